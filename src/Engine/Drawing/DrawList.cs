@@ -1,0 +1,124 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine.Drawing;
+
+/// <summary>One corner on its way to the graphics card.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex
+{
+    /// <summary>Window pixels, (0, 0) in the upper left corner.</summary>
+    public Vector2 Position;
+    public Vector2 Uv;
+
+    /// <summary>See <see cref="Color.Premultiplied"/>.</summary>
+    public uint Color;
+
+    /// <summary>See <see cref="Look.Packed"/>.</summary>
+    public uint Look;
+}
+
+/// <summary>How a quad's pixels are changed on their way to the screen. The default changes nothing.</summary>
+public record struct Look(float Flash = 0, float Grey = 0, float Dissolve = 0, bool Additive = false)
+{
+    public readonly bool IsPlain => Flash <= 0 && Grey <= 0 && Dissolve <= 0;
+
+    /// <summary>Four bytes: flash towards white, grey-out, part dissolved, 255 for light that adds up.</summary>
+    public readonly uint Packed() =>
+        Byte(Flash) | Byte(Grey) << 8 | Byte(Dissolve) << 16 | (Additive ? 255u << 24 : 0);
+
+    static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+}
+
+public enum MaskMode : byte { None, Write, Inside, Outside }
+
+/// <summary>Quads that share everything but their corners and are drawn in one go.</summary>
+public struct DrawCommand
+{
+    public Texture Texture;
+    public int FirstQuad;
+    public int QuadCount;
+
+    /// <summary>Some quads use flash, grey or dissolve: draw with the full shader.</summary>
+    public bool HasLook;
+
+    public MaskMode Mask;
+
+    /// <summary>Window pixels outside are left alone: x, y, width, height. Width 0: no clipping.</summary>
+    public (int X, int Y, int Width, int Height) Clip;
+}
+
+/// <summary>
+/// One picture as a list of quads in painting order, four vertices each (upper left, upper right, lower right,
+/// lower left), joined into as few commands as the order allows. Filled anew for each picture, never shrinks.
+/// </summary>
+public sealed class DrawList
+{
+    Vertex[] vertices = new Vertex[4096 * 4];
+    DrawCommand[] commands = new DrawCommand[256];
+    int quads;
+    int commandCount;
+
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+    public Color Background { get; set; } = Color.Black;
+
+    /// <summary>Apply to all quads added from now on.</summary>
+    public MaskMode Mask { get; set; }
+    public (int X, int Y, int Width, int Height) Clip { get; set; }
+
+    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
+    public ReadOnlySpan<DrawCommand> Commands => commands.AsSpan(0, commandCount);
+
+    public void Begin(int width, int height)
+    {
+        Width = width;
+        Height = height;
+        quads = 0;
+        commandCount = 0;
+        Mask = MaskMode.None;
+        Clip = default;
+    }
+
+    /// <summary>Adds a quad and gives its four corners to be filled by the caller, before the next call.</summary>
+    public Span<Vertex> AddQuad(Texture texture, bool hasLook = false)
+    {
+        if (commandCount == 0 || !Continues(ref commands[commandCount - 1], texture))
+            Open(texture);
+
+        ref var command = ref commands[commandCount - 1];
+        command.HasLook |= hasLook;
+        command.QuadCount++;
+
+        if ((quads + 1) * 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        return vertices.AsSpan(quads++ * 4, 4);
+    }
+
+    /// <summary>Adds a rectangle given in its own space (y down) and placed by a matrix that leads to window pixels.</summary>
+    public void AddQuad(Texture texture, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax,
+        in Matrix3x2 toWindow, Color color, Look look = default)
+    {
+        var corners = AddQuad(texture, !look.IsPlain);
+        var (rgba, effects) = (color.Premultiplied(), look.Packed());
+        corners[0] = new Vertex { Position = Vector2.Transform(min, toWindow), Uv = uvMin, Color = rgba, Look = effects };
+        corners[1] = new Vertex { Position = Vector2.Transform(new Vector2(max.X, min.Y), toWindow), Uv = new Vector2(uvMax.X, uvMin.Y), Color = rgba, Look = effects };
+        corners[2] = new Vertex { Position = Vector2.Transform(max, toWindow), Uv = uvMax, Color = rgba, Look = effects };
+        corners[3] = new Vertex { Position = Vector2.Transform(new Vector2(min.X, max.Y), toWindow), Uv = new Vector2(uvMin.X, uvMax.Y), Color = rgba, Look = effects };
+    }
+
+    /// <summary>Adds a sprite with its pivot at the matrix's origin, in drawing units, y down.</summary>
+    public void AddSprite(Sprite sprite, in Matrix3x2 toWindow, Color color, Look look = default)
+    {
+        var min = sprite.TrimOffset - sprite.Pivot;
+        AddQuad(sprite.Texture, min, min + sprite.TrimSize, sprite.UvMin, sprite.UvMax, toWindow, color, look);
+    }
+
+    bool Continues(ref DrawCommand last, Texture texture) =>
+        last.Texture == texture && last.Mask == Mask && last.Clip == Clip;
+
+    void Open(Texture texture)
+    {
+        if (commandCount == commands.Length) Array.Resize(ref commands, commandCount * 2);
+        commands[commandCount++] = new DrawCommand { Texture = texture, FirstQuad = quads, Mask = Mask, Clip = Clip };
+    }
+}

@@ -1,0 +1,25 @@
+namespace Engine.Sound;
+
+/// <summary>
+/// The device that makes sound audible. Voices are numbered from 1; voice 0 is silence, every call on it does nothing.
+/// A game without a sound card gets <see cref="SilentSpeakers"/>.
+/// </summary>
+public interface ISpeakers
+{
+    /// <summary>Starts a clip by its path below the packed sounds; a missing or broken clip gives 0. Music is streamed.</summary>
+    int Play(string clip, float volume, bool loop, bool music);
+
+    void Stop(int voice);
+    void SetVolume(int voice, float volume);
+    void Pause(int voice);
+    void Resume(int voice);
+
+    /// <summary>False while paused, and after the end.</summary>
+    bool IsPlaying(int voice);
+
+    /// <summary>Seconds from the clip's start.</summary>
+    float Position(int voice);
+
+    /// <summary>Called once per frame: feeds streams and frees voices that have ended.</summary>
+    void Update();
+}
