@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// Decides which part of the world is seen. The active camera with the highest priority counts; its half height is
+/// worked out from the scene width and the window's shape.
+/// </summary>
+public sealed class Camera : Component
+{
+    const float LeastHalfHeight = 6.5f;
+    const float MostHalfHeight = 9;
+
+    static readonly List<Camera> cameras = [];
+
+    public int priority;
+
+    /// <summary>World units that should fit beside each other.</summary>
+    public float sceneWidth = 10;
+
+    /// <summary>Above 1 shows more of the world.</summary>
+    [NotAuthored] public float Zoom { get; set; } = 1;
+
+    /// <summary>The one whose picture is shown; null before a scene has any.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            Camera? best = null;
+            foreach (var camera in cameras)
+                if (best is null || camera.priority > best.priority) best = camera;
+            return best;
+        }
+    }
+
+    /// <summary>Window shape, width by height.</summary>
+    public static float Aspect { get; internal set; } = 16 / 9f;
+
+    public float HalfHeight => Math.Clamp(0.5f * sceneWidth / Aspect, LeastHalfHeight, MostHalfHeight) * Zoom;
+    public Vector2 HalfSize => new(HalfHeight * Aspect, HalfHeight);
+
+    /// <summary>Leads from the world (y up) to window pixels (y down).</summary>
+    public Matrix3x2 ToWindow(int width, int height)
+    {
+        var pixels = height / (2 * HalfHeight);
+        var centre = Object.Position + Object.DrawOffset;
+        return new Matrix3x2(pixels, 0, 0, -pixels, width * 0.5f - centre.X * pixels, height * 0.5f + centre.Y * pixels);
+    }
+
+    protected internal override void OnEnabled() => cameras.Add(this);
+    protected internal override void OnDisabled() => cameras.Remove(this);
+
+    internal static void UpdateAll() { }
+}

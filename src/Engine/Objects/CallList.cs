@@ -1,0 +1,65 @@
+namespace Engine.Objects;
+
+/// <summary>
+/// Things that are called in order of joining, again and again. Members may leave and join from inside a call:
+/// nobody is skipped for it, nobody is called after leaving, newcomers wait for the next pass,
+/// and one member's failure is logged and does not end the pass.
+/// </summary>
+public sealed class CallList<T>(string what) where T : class
+{
+    T?[] members = new T?[64];
+    int count;
+    int passes;
+    bool hasGaps;
+
+    /// <summary>Joining twice changes nothing.</summary>
+    public void Add(T member)
+    {
+        if (IndexOf(member) >= 0) return;
+        if (count == members.Length) Array.Resize(ref members, count * 2);
+        members[count++] = member;
+    }
+
+    public void Remove(T member)
+    {
+        var index = IndexOf(member);
+        if (index < 0) return;
+        members[index] = null;
+        hasGaps = true;
+        if (passes == 0) CloseGaps();
+    }
+
+    public bool Contains(T member) => IndexOf(member) >= 0;
+
+    /// <summary>Calls every member once. Pass a static lambda, so that nothing is allocated.</summary>
+    public void Run(Action<T> call)
+    {
+        var end = count;
+        passes++;
+        for (var i = 0; i < end; i++)
+        {
+            if (members[i] is not { } member) continue;
+            try { call(member); }
+            catch (Exception error) { Log.Error(error, $"{what} of {member}"); }
+        }
+        passes--;
+        if (hasGaps && passes == 0) CloseGaps();
+    }
+
+    int IndexOf(T member)
+    {
+        for (var i = 0; i < count; i++)
+            if (ReferenceEquals(members[i], member)) return i;
+        return -1;
+    }
+
+    void CloseGaps()
+    {
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+            if (members[i] is { } member) members[kept++] = member;
+        Array.Clear(members, kept, count - kept);
+        count = kept;
+        hasGaps = false;
+    }
+}

@@ -1,0 +1,209 @@
+namespace Engine.Objects;
+
+/// <summary>
+/// A named place in the tree: whether it is shown, what it consists of, what hangs below it.
+/// Where it is lies in GameObject.Placement.cs.
+/// </summary>
+public sealed partial class GameObject : Thing
+{
+    readonly List<Component> components = [];
+    readonly List<GameObject> children = [];
+    bool shown;
+
+    /// <summary>Creates an empty object, active at once if it is shown and its parent is active.</summary>
+    public GameObject(string name, GameObject? parent = null, bool shown = true)
+    {
+        Name = name;
+        Parent = parent;
+        Layer = parent?.Layer ?? 0;
+        this.shown = shown;
+        Siblings.Add(this);
+        IsActive = ShouldBeActive;
+    }
+
+    public string Name { get; set; }
+    public int Layer { get; set; }
+    public string Tag { get; set; } = "";
+
+    /// <summary>Stays when scenes change, with everything below it. Only for objects without a parent.</summary>
+    public bool Survives { get; set; }
+
+    public GameObject? Parent { get; private set; }
+    public IReadOnlyList<GameObject> Children => children;
+    public IReadOnlyList<Component> Components => components;
+
+    internal List<Component> ComponentList => components;
+    internal List<GameObject> ChildList => children;
+
+    // Showing
+
+    /// <summary>The object's own switch. It is on screen only if all its ancestors are shown too: see <see cref="IsActive"/>.</summary>
+    public bool Shown
+    {
+        get => shown;
+        set
+        {
+            if (shown == value || IsDestroyed) return;
+            shown = value;
+            SetActive(ShouldBeActive);
+        }
+    }
+
+    /// <summary>The switches of the object and of all its ancestors are on.</summary>
+    public bool IsActive { get; private set; }
+
+    bool ShouldBeActive => shown && Parent is null or { IsActive: true };
+
+    public void Show() => Shown = true;
+    public void Hide() => Shown = false;
+
+    void SetActive(bool active)
+    {
+        if (IsActive == active) return;
+        MarkActive(active);
+        if (active) Lifetime.Show(this);
+        else Lifetime.Hide(this);
+    }
+
+    void MarkActive(bool active)
+    {
+        IsActive = active;
+        foreach (var child in children)
+            if (child.shown) child.MarkActive(active);
+    }
+
+    // Tree
+
+    public GameObject Child(int index) => children[index];
+
+    /// <summary>A child by name, or a later one by a path of names with slashes; null if there is none.</summary>
+    public GameObject? Find(string path)
+    {
+        var at = this;
+        foreach (var range in path.AsSpan().Split('/'))
+        {
+            var name = path.AsSpan()[range];
+            GameObject? next = null;
+            foreach (var child in at.children)
+                if (name.SequenceEqual(child.Name)) { next = child; break; }
+            if (next is null) return null;
+            at = next;
+        }
+        return at;
+    }
+
+    /// <summary>The nearest object of that name below this one, hidden ones included.</summary>
+    public GameObject? FindBelow(string name)
+    {
+        foreach (var child in children)
+            if (child.Name == name) return child;
+        foreach (var child in children)
+            if (child.FindBelow(name) is { } found) return found;
+        return null;
+    }
+
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            Siblings.Remove(this);
+            Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
+        }
+    }
+
+    List<GameObject> Siblings => Parent?.children ?? World.Current.RootList;
+
+    /// <summary>Hangs the object elsewhere, keeping its place in the world or else its numbers relative to the parent.</summary>
+    public void SetParent(GameObject? parent, bool keepWorld = true)
+    {
+        if (ReferenceEquals(parent, Parent)) return;
+        for (var above = parent; above is not null; above = above.Parent)
+            if (ReferenceEquals(above, this)) throw new ArgumentException($"\"{Name}\" cannot hang below itself");
+
+        var place = WorldMatrix;
+        Siblings.Remove(this);
+        Parent = parent;
+        Siblings.Add(this);
+        PlaceChanged();
+        if (keepWorld) SetWorldMatrix(place);
+        SetActive(ShouldBeActive);
+    }
+
+    // Components
+
+    /// <summary>Adds a component to a live object; its created and enabled hooks run inside the call if the object is active.</summary>
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    public T Add<T>(T component) where T : Component
+    {
+        component.Object = this;
+        components.Add(component);
+        if (IsActive) Lifetime.Refresh(component);
+        return component;
+    }
+
+    internal void Remove(Component component) => components.Remove(component);
+
+    /// <summary>The first component of that type on this object.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found && !component.IsDestroyed) return found;
+        return null;
+    }
+
+    /// <summary>The nearest component of that type on this object or its ancestors.</summary>
+    public T? Owner<T>() where T : class
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first component of that type on this object or below it, hidden ones included.</summary>
+    public T? Below<T>() where T : class
+    {
+        if (Get<T>() is { } own) return own;
+        foreach (var child in children)
+            if (child.Below<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>All components of that type on this object and below it, depth first in tree order.</summary>
+    public List<T> AllBelow<T>(bool includeHidden = false) where T : class
+    {
+        var found = new List<T>();
+        AllBelow(found, includeHidden);
+        return found;
+    }
+
+    public void AllBelow<T>(List<T> into, bool includeHidden = false) where T : class
+    {
+        if (!includeHidden && !IsActive) return;
+        foreach (var component in components)
+            if (component is T match) into.Add(match);
+        foreach (var child in children) child.AllBelow(into, includeHidden);
+    }
+
+    // End
+
+    /// <summary>Ends the object and everything below it now. Game code calls <see cref="Thing.Destroy"/>.</summary>
+    internal void End()
+    {
+        if (IsDestroyed) return;
+        SetActive(false);
+        Siblings.Remove(this);
+        EndTree();
+    }
+
+    void EndTree()
+    {
+        IsDoomed = true;
+        foreach (var child in children.ToArray()) child.EndTree();
+        foreach (var component in components.ToArray()) Lifetime.End(component);
+        IsDestroyed = true;
+    }
+
+    public override string ToString() => $"\"{Name}\"";
+}

@@ -1,0 +1,22 @@
+namespace Engine.Objects;
+
+// A component asks for the regular calls it needs by these interfaces. They come only while it is active,
+// and never before its start hook has run.
+
+/// <summary>Called once per frame, also at time scale 0.</summary>
+public interface IFrame { void Frame(); }
+
+/// <summary>Called once per physics step, before the bodies move.</summary>
+public interface IFixedStep { void Step(float seconds); }
+
+/// <summary>Called once per frame after everything has moved and been posed.</summary>
+public interface ILateFrame { void LateFrame(); }
+
+/// <summary>Called once per frame after the frame hooks: animation controllers, then timelines, then skeletons.</summary>
+public interface IAnimated
+{
+    AnimationPhase Phase { get; }
+    void Animate();
+}
+
+public enum AnimationPhase { Controllers, Timelines, Skeletons }

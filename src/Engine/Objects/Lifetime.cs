@@ -1,0 +1,108 @@
+namespace Engine.Objects;
+
+/// <summary>
+/// Decides which hook runs when. Showing runs "created" for the whole subtree, then "enabled"; hiding runs "disabled"
+/// for the whole subtree; both inside the call. Hooks may show, hide and destroy whatever they like meanwhile.
+/// </summary>
+static class Lifetime
+{
+    static readonly Stack<List<Component>> spare = new();
+
+    /// <summary>The object has just become active.</summary>
+    public static void Show(GameObject root)
+    {
+        var components = Take();
+        Collect(root, components, hiddenToo: false);
+        foreach (var component in components)
+            if (component.IsActive) Create(component);
+        foreach (var component in components) Refresh(component);
+        Give(components);
+    }
+
+    /// <summary>The object has just stopped being active.</summary>
+    public static void Hide(GameObject root)
+    {
+        var components = Take();
+        Collect(root, components, hiddenToo: true);
+        foreach (var component in components)
+        {
+            Refresh(component);
+            if (!component.Object.IsActive) component.StopAllRoutines();
+        }
+        Give(components);
+    }
+
+    /// <summary>Runs what the component's present state asks for: created, enabled or disabled.</summary>
+    public static void Refresh(Component component)
+    {
+        var active = component.IsActive && !component.IsDestroyed;
+        if (active == component.IsEnabled) return;
+
+        if (!active)
+        {
+            Disable(component);
+            return;
+        }
+
+        Create(component);
+        if (!component.IsActive || component.IsEnabled) return;
+        component.IsEnabled = true;
+        World.Current.Join(component);
+        Guard(component, "enabled hook", static c => c.OnEnabled());
+    }
+
+    public static void Start(Component component)
+    {
+        if (component.IsStarted || !component.IsEnabled) return;
+        component.IsStarted = true;
+        Guard(component, "start hook", static c => c.OnStart());
+    }
+
+    /// <summary>Ends a component for good, with its last hooks.</summary>
+    public static void End(Component component)
+    {
+        if (component.IsDestroyed) return;
+        component.IsDoomed = true;
+        if (component.IsEnabled) Disable(component);
+        component.StopAllRoutines();
+        component.CancelAllCalls();
+        if (component.IsCreated) Guard(component, "destroyed hook", static c => c.OnDestroyed());
+        component.IsDestroyed = true;
+        component.EndLifespan();
+    }
+
+    public static void Guard(Component component, string what, Action<Component> hook)
+    {
+        try { hook(component); }
+        catch (Exception error) { Log.Error(error, $"{what} of {component}"); }
+    }
+
+    static void Create(Component component)
+    {
+        if (component.IsCreated) return;
+        component.IsCreated = true;
+        Guard(component, "created hook", static c => c.OnCreated());
+    }
+
+    static void Disable(Component component)
+    {
+        component.IsEnabled = false;
+        World.Current.Leave(component);
+        Guard(component, "disabled hook", static c => c.OnDisabled());
+    }
+
+    static void Collect(GameObject from, List<Component> into, bool hiddenToo)
+    {
+        into.AddRange(from.ComponentList);
+        foreach (var child in from.ChildList)
+            if (hiddenToo || child.Shown) Collect(child, into, hiddenToo);
+    }
+
+    static List<Component> Take() => spare.Count > 0 ? spare.Pop() : [];
+
+    static void Give(List<Component> list)
+    {
+        list.Clear();
+        spare.Push(list);
+    }
+}

@@ -1,0 +1,62 @@
+using Engine.Objects;
+
+namespace Engine.Time;
+
+/// <summary>Operations of components that fire after some game time, whether their object is shown or not.</summary>
+sealed class DelayedCallList
+{
+    struct Call
+    {
+        public Component? Owner;
+        public Action Operation;
+        public double Due;
+        public float Every;
+        public long AskedIn;
+    }
+
+    readonly List<Call> calls = [];
+
+    public void Add(Component owner, Action operation, float seconds, float every)
+    {
+        if (owner.IsDestroyed) return;
+        calls.Add(new Call { Owner = owner, Operation = operation, Due = Clock.Now + seconds - 1e-6, Every = every, AskedIn = Clock.Frames });
+    }
+
+    public void Cancel(Component owner, Action operation)
+    {
+        for (var i = 0; i < calls.Count; i++)
+            if (ReferenceEquals(calls[i].Owner, owner) && calls[i].Operation == operation) Drop(i);
+    }
+
+    public void CancelAll(Component owner)
+    {
+        for (var i = 0; i < calls.Count; i++)
+            if (ReferenceEquals(calls[i].Owner, owner)) Drop(i);
+    }
+
+    public bool Has(Component owner, Action operation)
+    {
+        foreach (var call in calls)
+            if (ReferenceEquals(call.Owner, owner) && call.Operation == operation) return true;
+        return false;
+    }
+
+    public void Run()
+    {
+        var end = calls.Count;
+        for (var i = 0; i < end; i++)
+            while (calls[i].Owner is { } owner && Clock.Now >= calls[i].Due && Clock.Frames > calls[i].AskedIn && Clock.Scale > 0)
+            {
+                var call = calls[i];
+                if (call.Every > 0) calls[i] = call with { Due = call.Due + call.Every };
+                else Drop(i);
+
+                try { call.Operation(); }
+                catch (Exception error) { Log.Error(error, $"delayed {call.Operation.Method.Name} of {owner}"); }
+            }
+        calls.RemoveAll(static call => call.Owner is null);
+    }
+
+    // Entries stay in place until the end of a pass, so that nobody is skipped.
+    void Drop(int index) => calls[index] = calls[index] with { Owner = null };
+}

@@ -1,0 +1,24 @@
+namespace Engine.Time;
+
+/// <summary>What a routine yields: until when it sleeps. Even a wait of 0 seconds ends in a later frame.</summary>
+public readonly struct Wait
+{
+    internal enum Kind : byte { Frame, Step, Seconds, RealSeconds, Until, Routine }
+
+    internal Kind What { get; private init; }
+    internal float Amount { get; private init; }
+    internal object? On { get; private init; }
+
+    public static Wait Frame => default;
+    public static Wait Step => new() { What = Kind.Step };
+
+    /// <summary>Game time: stands still while the game does.</summary>
+    public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Amount = seconds };
+
+    public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Amount = seconds };
+
+    /// <summary>Tested once per frame, for as long as it takes.</summary>
+    public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, On = condition };
+
+    public static Wait For(Routine routine) => new() { What = Kind.Routine, On = routine };
+}

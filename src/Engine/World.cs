@@ -1,0 +1,172 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+
+namespace Engine;
+
+/// <summary>
+/// The running game: its tree of objects and the order of everything within one frame. It needs no window: a test
+/// calls <see cref="Frame"/> as often as it likes. There is one at a time, <see cref="Current"/>.
+/// </summary>
+public sealed class World : IDisposable
+{
+    const int MostFramesInOneGo = 5;
+
+    readonly CallList<IFrame> frames = new("frame hook");
+    readonly CallList<IFixedStep> steps = new("step hook");
+    readonly CallList<ILateFrame> lateFrames = new("late hook");
+    readonly CallList<IAnimated>[] animated = [new("controller"), new("timeline"), new("skeleton")];
+    readonly List<Component> starting = [];
+    readonly List<Thing> doomed = [];
+    readonly SynchronizationContext? outerContext;
+    double owedSeconds;
+    double owedSteps;
+
+    public World()
+    {
+        current = this;
+        Clock.Reset();
+        outerContext = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(Tasks);
+    }
+
+    static World? current;
+    public static World Current => current ?? throw new InvalidOperationException("no world is running");
+    public static bool IsRunning => current != null;
+
+    /// <summary>Objects without a parent.</summary>
+    public IReadOnlyList<GameObject> Roots => RootList;
+
+    public PhysicsWorld Physics { get; } = new();
+
+    /// <summary>Raised each frame when the camera has found its place; backgrounds move on it.</summary>
+    public event Action? CameraUpdated;
+
+    /// <summary>Raised when the window is being closed: the last moment to save.</summary>
+    public event Action? Closing;
+
+    internal List<GameObject> RootList { get; } = [];
+    internal RoutineList Routines { get; } = new();
+    internal DelayedCallList DelayedCalls { get; } = new();
+    internal TaskList Tasks { get; } = new();
+
+    // The road of one frame
+
+    /// <summary>Runs the frames that are due; the rest of a long stall is dropped. Answers how many ran.</summary>
+    public int Advance(double realSeconds)
+    {
+        owedSeconds += realSeconds;
+        var due = (int)(owedSeconds / Clock.RealFrameSeconds + 1e-6);
+        owedSeconds = due > MostFramesInOneGo ? 0 : Math.Max(0, owedSeconds - due * (double)Clock.RealFrameSeconds);
+        due = Math.Min(due, MostFramesInOneGo);
+        for (var i = 0; i < due; i++) Frame();
+        return due;
+    }
+
+    /// <summary>One frame of 1/60 s from the first hook to the last.</summary>
+    public void Frame()
+    {
+        Clock.BeginFrame();
+        RunStarts();
+        RunSteps();
+
+        Tasks.RunHandedOver();
+        Tasks.Run(step: false);
+
+        RunStarts();
+        frames.Run(static hook => { if (((Component)hook).IsStarted) hook.Frame(); });
+        DelayedCalls.Run();
+        Routines.Run(step: false);
+
+        foreach (var phase in animated)
+            phase.Run(static hook => { if (((Component)hook).IsStarted) hook.Animate(); });
+        lateFrames.Run(static hook => { if (((Component)hook).IsStarted) hook.LateFrame(); });
+        Physics.Blend((float)owedSteps);
+        Camera.UpdateAll();
+        CameraUpdated?.Invoke();
+        EndDoomed();
+    }
+
+    void RunStarts()
+    {
+        for (var i = 0; i < starting.Count; i++) Lifetime.Start(starting[i]);
+        starting.Clear();
+    }
+
+    void RunSteps()
+    {
+        owedSteps += Clock.FrameSeconds / Clock.StepSeconds;
+        while (owedSteps >= 1 - 1e-4)
+        {
+            owedSteps = Math.Max(0, owedSteps - 1);
+            steps.Run(static hook => { if (((Component)hook).IsStarted) hook.Step(Clock.StepSeconds); });
+            Routines.Run(step: true);
+            Tasks.Run(step: true);
+            Physics.Step(Clock.StepSeconds);
+        }
+    }
+
+    void EndDoomed()
+    {
+        for (var i = 0; i < doomed.Count; i++)
+            if (doomed[i] is GameObject whole) whole.End();
+            else if (doomed[i] is Component { IsDestroyed: false } part)
+            {
+                Lifetime.End(part);
+                part.Object.Remove(part);
+            }
+        doomed.Clear();
+    }
+
+    // Notices of the window
+
+    public void Paused(bool paused) => Tell(component => component.OnPaused(paused));
+    public void Focused(bool focused) => Tell(component => component.OnFocus(focused));
+
+    public void Close()
+    {
+        try { Closing?.Invoke(); }
+        catch (Exception error) { Log.Error(error, "closing"); }
+    }
+
+    internal void SceneLoaded(int index) => Tell(component => component.OnSceneLoaded(index), hiddenToo: true);
+
+    void Tell(Action<Component> hook, bool hiddenToo = false)
+    {
+        var listeners = new List<Component>();
+        foreach (var root in RootList) root.AllBelow(listeners, hiddenToo);
+        foreach (var listener in listeners)
+            if (!listener.IsDestroyed && (hiddenToo || listener.IsActive)) Lifetime.Guard(listener, "notice", hook);
+    }
+
+    // Membership
+
+    internal void Join(Component component)
+    {
+        if (!component.IsStarted) starting.Add(component);
+        if (component is IFrame frame) frames.Add(frame);
+        if (component is IFixedStep step) steps.Add(step);
+        if (component is ILateFrame late) lateFrames.Add(late);
+        if (component is IAnimated moving) animated[(int)moving.Phase].Add(moving);
+    }
+
+    internal void Leave(Component component)
+    {
+        if (component is IFrame frame) frames.Remove(frame);
+        if (component is IFixedStep step) steps.Remove(step);
+        if (component is ILateFrame late) lateFrames.Remove(late);
+        if (component is IAnimated moving) animated[(int)moving.Phase].Remove(moving);
+    }
+
+    internal void Doom(Thing thing) => doomed.Add(thing);
+
+    /// <summary>Ends all objects with their last hooks.</summary>
+    public void Dispose()
+    {
+        if (current != this) return;
+        foreach (var root in RootList.ToArray()) root.End();
+        SynchronizationContext.SetSynchronizationContext(outerContext);
+        current = null;
+    }
+}
