@@ -17,6 +17,7 @@ public sealed class World : IDisposable
     readonly CallList<IFixedStep> steps = new("step hook");
     readonly CallList<ILateFrame> lateFrames = new("late hook");
     readonly CallList<IAnimated>[] animated = [new("controller"), new("timeline"), new("skeleton")];
+    readonly Painter painter = new();
     readonly List<Component> starting = [];
     readonly List<Thing> doomed = [];
     readonly SynchronizationContext? outerContext;
@@ -117,6 +118,14 @@ public sealed class World : IDisposable
                 part.Object.Remove(part);
             }
         doomed.Clear();
+    }
+
+    /// <summary>Paints the present moment for a window of that many pixels.</summary>
+    public void Draw(DrawList list, int width, int height)
+    {
+        Camera.Aspect = width / (float)Math.Max(1, height);
+        list.Begin(width, height);
+        painter.Paint(RootList, list);
     }
 
     // Notices of the window

@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Engine.Drawing;
+
+/// <summary>Shows one sprite in the world. No sprite draws nothing.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    public Sprite? sprite;
+
+    /// <summary>Drawing units in one world unit.</summary>
+    public float unitsPerWorldUnit = 88.9f;
+
+    protected internal override void Paint(DrawList list, in PaintState state)
+    {
+        if (sprite == null) return;
+        var size = 1 / unitsPerWorldUnit;
+        list.AddSprite(sprite, Matrix3x2.CreateScale(size, -size) * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
+    }
+}
