@@ -20,6 +20,7 @@ public sealed class World : IDisposable
     readonly Painter painter = new();
     readonly List<Component> starting = [];
     readonly List<Thing> doomed = [];
+    readonly List<Action> atFrameEnd = [];
     readonly SynchronizationContext? outerContext;
     double owedSeconds;
     double owedSteps;
@@ -28,6 +29,7 @@ public sealed class World : IDisposable
     {
         current = this;
         Clock.Reset();
+        Scenes.Reset();
         outerContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Tasks);
     }
@@ -87,6 +89,9 @@ public sealed class World : IDisposable
         Camera.UpdateAll();
         CameraUpdated?.Invoke();
         EndDoomed();
+
+        foreach (var action in atFrameEnd) action();
+        atFrameEnd.Clear();
     }
 
     void RunStarts()
@@ -169,6 +174,8 @@ public sealed class World : IDisposable
     }
 
     internal void Doom(Thing thing) => doomed.Add(thing);
+
+    internal void AtFrameEnd(Action action) => atFrameEnd.Add(action);
 
     /// <summary>Ends all objects with their last hooks.</summary>
     public void Dispose()

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine.Objects;
 
 /// <summary>
@@ -63,6 +65,17 @@ public sealed partial class GameObject : Thing
         MarkActive(active);
         if (active) Lifetime.Show(this);
         else Lifetime.Hide(this);
+    }
+
+    /// <summary>Shows several at once: all created hooks run before the first enabled hook.</summary>
+    internal static void ShowTogether(List<GameObject> objects)
+    {
+        foreach (var one in objects)
+        {
+            one.shown = true;
+            if (one.ShouldBeActive) one.MarkActive(true);
+        }
+        Lifetime.Show(CollectionsMarshal.AsSpan(objects));
     }
 
     void MarkActive(bool active)

@@ -8,11 +8,11 @@ static class Lifetime
 {
     static readonly Stack<List<Component>> spare = new();
 
-    /// <summary>The object has just become active.</summary>
-    public static void Show(GameObject root)
+    /// <summary>The objects have just become active.</summary>
+    public static void Show(params ReadOnlySpan<GameObject> roots)
     {
         var components = Take();
-        Collect(root, components, hiddenToo: false);
+        foreach (var root in roots) Collect(root, components, hiddenToo: false);
         foreach (var component in components)
             if (component.IsActive) Create(component);
         foreach (var component in components) Refresh(component);

@@ -1,0 +1,74 @@
+using Engine.Templates;
+using Engine.Time;
+
+namespace Engine.Objects;
+
+/// <summary>
+/// The open scene. The next one loads in the background while this one runs; activating it ends all objects that are
+/// not marked to survive.
+/// </summary>
+public static class Scenes
+{
+    static SceneLoad? opening;
+
+    public static string ActiveName { get; private set; } = "";
+    public static int ActiveIndex { get; private set; }
+
+    /// <summary>Starts loading. Two requests for one scene in the same frame share one load. Throws for an unknown address.</summary>
+    public static SceneLoad Load(string address)
+    {
+        if (opening is { IsActivated: false } same && same.Address == address && same.AskedIn == Clock.Frames) return same;
+        return opening = new SceneLoad(address, Assets.Load(address));
+    }
+
+    /// <summary>Replaces the open scene. Called between frames.</summary>
+    internal static void Open(Template scene)
+    {
+        var world = World.Current;
+        foreach (var root in world.RootList.ToArray())
+            if (!root.Survives) root.End();
+
+        ActiveName = scene.Address;
+        ActiveIndex = (int?)scene.Root.Attribute("index") ?? -1;
+        Clock.BeginScene();
+
+        var shown = new List<GameObject>();
+        foreach (var element in scene.Root.Elements())
+        {
+            var root = new TemplateBuilder().BuildPart(scene, element, out var wantsToShow);
+            if (wantsToShow) shown.Add(root);
+        }
+        GameObject.ShowTogether(shown);
+        world.SceneLoaded(ActiveIndex);
+    }
+
+    internal static void Reset() => (opening, ActiveName, ActiveIndex) = (null, "", 0);
+}
+
+/// <summary>A scene on its way.</summary>
+public sealed class SceneLoad
+{
+    readonly AssetLoad<Template> load;
+
+    internal SceneLoad(string address, AssetLoad<Template> load) => (Address, this.load, AskedIn) = (address, load, Clock.Frames);
+
+    public string Address { get; }
+    internal long AskedIn { get; }
+
+    public float Progress => load.IsDone ? 1 : 0.5f;
+    public bool IsDone => load.IsDone;
+    public bool IsActivated { get; private set; }
+
+    /// <summary>Ends when the scene is ready to be activated; fails if it cannot be loaded.</summary>
+    public async Task Loaded() => await load;
+
+    /// <summary>Replaces the open scene at the end of this frame; the task ends in the next.</summary>
+    public async Task Activate()
+    {
+        var scene = await load;
+        if (IsActivated) return;
+        IsActivated = true;
+        World.Current.AtFrameEnd(() => Scenes.Open(scene));
+        await Tasks.NextFrame();
+    }
+}

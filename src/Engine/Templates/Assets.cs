@@ -1,0 +1,94 @@
+using System.Collections.Concurrent;
+using Engine.Objects;
+
+namespace Engine.Templates;
+
+/// <summary>
+/// Everything that is loaded by address: templates, scenes and data assets below content/templates. An address is the
+/// file's name; folders and endings around it are ignored, so that texts composed at run time may carry them.
+/// </summary>
+public static class Assets
+{
+    static readonly Dictionary<string, string> files = [];
+    static readonly ConcurrentDictionary<string, Template> templates = new();
+
+    /// <summary>Learns all addresses of a folder of templates, forgetting those of any other.</summary>
+    public static void Open(string folder)
+    {
+        files.Clear();
+        templates.Clear();
+        if (!Directory.Exists(folder)) return;
+        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            if (!files.TryAdd(Key(file), file)) Log.Error($"{file}: {files[Key(file)]} has the same name; one of them is never loaded");
+    }
+
+    /// <summary>Reads changed files anew; copies made before stay as they are.</summary>
+    public static void Reload() => templates.Clear();
+
+    public static bool Has(string address) => files.ContainsKey(Key(address));
+
+    /// <summary>All addresses in a folder of that name.</summary>
+    public static IEnumerable<string> Labelled(string folder) =>
+        files.Where(entry => Path.GetDirectoryName(entry.Value)!.Split('/', '\\').Contains(folder)).Select(entry => entry.Key);
+
+    /// <summary>The template itself, at once. Throws for an unknown address and for a file that is no XML.</summary>
+    public static Template Template(string address)
+    {
+        var key = Key(address);
+        if (templates.TryGetValue(key, out var known)) return known;
+        if (!files.TryGetValue(key, out var file)) throw new ArgumentException($"there is no template \"{address}\"");
+        return templates[key] = Templates.Template.Read(key, file);
+    }
+
+    public static AssetLoad<Template> Load(string address)
+    {
+        Require(address);
+        return new AssetLoad<Template>(() => Template(address));
+    }
+
+    /// <summary>Loads a template and makes a copy; releasing the handle destroys the copy.</summary>
+    public static AssetLoad<GameObject> Create(string address, GameObject? parent = null, bool keepWorld = false)
+    {
+        Require(address);
+        return new AssetLoad<GameObject>(() => Copy(Template(address), parent, keepWorld), static copy => copy.Destroy());
+    }
+
+    /// <summary>A configuration asset, read anew for each call.</summary>
+    public static T Data<T>(string address) where T : DataAsset =>
+        new TemplateBuilder().BuildData(Template(address)) as T
+        ?? throw new InvalidDataException($"template \"{address}\" is no {typeof(T).Name}");
+
+    /// <summary>Makes a copy at once; its created and enabled hooks run inside the call. It is named like the template plus "(Clone)".</summary>
+    public static GameObject Copy(Template template, GameObject? parent = null, bool keepWorld = false)
+    {
+        var copy = new TemplateBuilder().Build(template, keepWorld ? null : parent, out var shown);
+        copy.Name = template.Address + Copier.Suffix;
+        if (keepWorld && parent is not null) copy.SetParent(parent);
+        copy.Shown = shown;
+        return copy;
+    }
+
+    public static GameObject Copy(string address, GameObject? parent = null) => Copy(Template(address), parent);
+
+    /// <summary>Builds a template without showing it and reports every mistake in it: for the check when content is packed.</summary>
+    public static void Check(string address, Action<Place, string> problem)
+    {
+        var template = Template(address);
+        var builder = new TemplateBuilder { Problem = problem };
+        if (TypeNames.Find(template.Root.Name.LocalName) is { } type && type.IsSubclassOf(typeof(DataAsset))) builder.BuildData(template);
+        else builder.Build(template, null, out _).End();
+    }
+
+    static void Require(string address)
+    {
+        if (!Has(address)) throw new ArgumentException($"there is no template \"{address}\"");
+    }
+
+    static string Key(string address)
+    {
+        var name = address.AsSpan()[(address.AsSpan().LastIndexOfAny('/', '\\') + 1)..];
+        foreach (var ending in (ReadOnlySpan<string>)[".xml", ".prefab", ".asset"])
+            if (name.EndsWith(ending)) name = name[..^ending.Length];
+        return name.ToString();
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using Engine.Objects;
+
+namespace Engine.Templates;
+
+/// <summary>A public field or property that templates set and copies carry over.</summary>
+sealed class Member
+{
+    static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> known = new();
+
+    readonly FieldInfo? field;
+    readonly PropertyInfo? property;
+
+    Member(FieldInfo field) => (this.field, Name, Type) = (field, field.Name, field.FieldType);
+    Member(PropertyInfo property) => (this.property, Name, Type) = (property, property.Name, property.PropertyType);
+
+    public string Name { get; }
+    public Type Type { get; }
+
+    public object? Get(object target) => field != null ? field.GetValue(target) : property!.GetValue(target);
+
+    public void Set(object target, object? value)
+    {
+        if (field != null) field.SetValue(target, value);
+        else property!.SetValue(target, value);
+    }
+
+    /// <summary>All members of a class by name; names are found whatever the case of their first letter.</summary>
+    public static Dictionary<string, Member> Of(Type type) => known.GetOrAdd(type, static type =>
+    {
+        const BindingFlags Open = BindingFlags.Public | BindingFlags.Instance;
+        var found = new Dictionary<string, Member>(StringComparer.OrdinalIgnoreCase);
+        foreach (var property in type.GetProperties(Open))
+            if (property.GetSetMethod() != null && property.GetMethod != null && property.GetIndexParameters().Length == 0 && IsAuthored(property))
+                found[property.Name] = new Member(property);
+        foreach (var field in type.GetFields(Open))
+            if (!field.IsInitOnly && IsAuthored(field))
+                found[field.Name] = new Member(field);
+        return found;
+    });
+
+    static bool IsAuthored(MemberInfo member) => !member.IsDefined(typeof(NotAuthoredAttribute), true);
+}

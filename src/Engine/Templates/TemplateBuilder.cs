@@ -1,0 +1,264 @@
+using System.Reflection;
+using System.Xml.Linq;
+using Engine.Objects;
+
+namespace Engine.Templates;
+
+/// <summary>
+/// Makes objects from templates. The copy is built hidden, its fields are set and bound by name, then it is shown:
+/// no hook ever sees a half-built object. Mistakes go to <see cref="Problem"/> and leave the member as it is.
+/// </summary>
+sealed class TemplateBuilder
+{
+    const string InterfacePlacement = "Rect";
+
+    readonly record struct OpenBinding(Place Place, GameObject From, object Target, Member Member, string Text);
+
+    readonly List<OpenBinding> bindings = [];
+    readonly Stack<string> inside = new();
+    Template template = null!;
+
+    /// <summary>Called with the place and the reason of every mistake.</summary>
+    public Action<Place, string> Problem { get; init; } = static (place, reason) => Log.Error($"{place}: {reason}");
+
+    /// <summary>The copy is hidden and has run no hooks yet; "shown" says what its template wants.</summary>
+    public GameObject Build(Template from, GameObject? parent, out bool shown)
+    {
+        var copy = new GameObject(from.Address, parent, shown: false);
+        shown = Fill(copy, from, from.Root);
+        Bind(copy);
+        return copy;
+    }
+
+    /// <summary>Builds one object of a scene.</summary>
+    public GameObject BuildPart(Template from, XElement element, out bool shown)
+    {
+        var copy = new GameObject((string?)element.Attribute("name") ?? element.Name.LocalName, null, shown: false);
+        shown = Fill(copy, from, element);
+        Bind(copy);
+        return copy;
+    }
+
+    public DataAsset? BuildData(Template from)
+    {
+        template = from;
+        if (Create(from.Root, typeof(DataAsset)) is not DataAsset data) return null;
+        data.Address = from.Address;
+        Set(data, from.Root, null);
+        return data;
+    }
+
+    /// <summary>Fills an object from a template's element and answers whether it wants to be shown.</summary>
+    bool Fill(GameObject copy, Template from, XElement element)
+    {
+        var outer = template;
+        template = from;
+        var shown = true;
+        if (Base(element) is { } basis)
+        {
+            if (inside.Contains(basis.Address)) Report(element, $"template \"{basis.Address}\" holds itself");
+            else
+            {
+                inside.Push(basis.Address);
+                shown = Fill(copy, basis, basis.Root);
+                inside.Pop();
+                template = from;
+            }
+        }
+
+        foreach (var attribute in element.Attributes()) SetOnObject(copy, attribute, element, ref shown);
+        foreach (var part in element.Elements())
+            if (part.Name.LocalName == "Expose") continue;
+            else if (IsObject(part)) FillChild(copy, part);
+            else FillComponent(copy, part);
+        template = outer;
+        return shown;
+    }
+
+    Template? Base(XElement element)
+    {
+        var name = (string?)element.Attribute("template") ?? (element.Name.LocalName == "Object" ? null : element.Name.LocalName);
+        if (name == null || name == "Scene") return null;
+        if (Assets.Has(name)) return Assets.Template(name);
+        Report(element, $"there is no template \"{name}\"");
+        return null;
+    }
+
+    static bool IsObject(XElement element) =>
+        element.Name.LocalName == "Object" || TypeNames.Find(element.Name.LocalName) == null && Assets.Has(element.Name.LocalName);
+
+    void FillChild(GameObject parent, XElement element)
+    {
+        var name = (string?)element.Attribute("name") ?? element.Name.LocalName;
+        var child = parent.Children.FirstOrDefault(child => child.Name == name);
+        var isNew = child is null;
+        child ??= new GameObject(name, parent);
+        var shown = Fill(child, template, element);
+        if (isNew || element.Attribute("shown") != null) child.Shown = shown;
+    }
+
+    void FillComponent(GameObject copy, XElement element)
+    {
+        var type = TypeNames.Find(element.Name.LocalName);
+        var component = copy.Components.FirstOrDefault(component => component.GetType() == type && element.Attribute("another") == null);
+        component ??= Create(element, typeof(Component)) is Component created ? copy.Add(created) : null;
+        if (component is not null) Set(component, element, copy);
+    }
+
+    object? Create(XElement element, Type kind)
+    {
+        var name = element.Name.LocalName;
+        if (TypeNames.Find(name) is { } type && type.IsSubclassOf(kind)) return Activator.CreateInstance(type);
+        Report(element, $"there is no {(kind == typeof(Component) ? "component or template" : "data class")} \"{name}\"");
+        return null;
+    }
+
+    // Members
+
+    void SetOnObject(GameObject copy, XAttribute attribute, XElement element, ref bool shown)
+    {
+        var text = attribute.Value;
+        switch (attribute.Name.LocalName)
+        {
+            case "template" or "name" when element == template.Root: return;
+            case "template": return;
+            case "name": copy.Name = text; return;
+            case "shown": shown = Value(attribute, typeof(bool)) is not false; return;
+            case "at": if (Value(attribute, typeof(System.Numerics.Vector2)) is System.Numerics.Vector2 at) copy.LocalPosition = at; return;
+            case "layer": copy.Layer = Physics.Layers.Number(text, reason => Report(attribute, reason)); return;
+            case "tag": copy.Tag = text; return;
+        }
+        if (Exposed(copy, attribute, element)) return;
+
+        var name = attribute.Name.LocalName;
+        if (name is "scale" or "rotation" or "mirrored" or "survives")
+        {
+            SetMember(copy, Member.Of(typeof(GameObject))[name], attribute, copy);
+            return;
+        }
+        if (TypeNames.Find(InterfacePlacement) is { } placement && Member.Of(placement).TryGetValue(name, out var member))
+        {
+            var rect = copy.Components.FirstOrDefault(component => component.GetType() == placement) ?? copy.Add((Component)Activator.CreateInstance(placement)!);
+            SetMember(rect, member, attribute, copy);
+            return;
+        }
+        Report(attribute, $"an object has no \"{name}\"");
+    }
+
+    /// <summary>A template may offer members of inner objects under names of its own: Expose name="text" to="Word/Label.text".</summary>
+    bool Exposed(GameObject copy, XAttribute attribute, XElement element)
+    {
+        for (var basis = Base(element); basis != null; basis = Base(basis.Root))
+            foreach (var offer in basis.Root.Elements("Expose"))
+            {
+                if ((string?)offer.Attribute("name") != attribute.Name.LocalName) continue;
+
+                var to = (string?)offer.Attribute("to") ?? "";
+                var dot = to.LastIndexOf('.');
+                var slash = to.LastIndexOf('/');
+                var holder = slash < 0 ? copy : copy.Find(to[..slash]);
+                var type = dot > slash ? TypeNames.Find(to[(slash + 1)..dot]) : null;
+                var target = holder?.Components.FirstOrDefault(component => component.GetType() == type);
+                if (target is null || !Member.Of(type!).TryGetValue(to[(dot + 1)..], out var member))
+                    Report(attribute, $"template \"{basis.Address}\" offers \"{to}\", which it does not have");
+                else SetMember(target, member, attribute, holder);
+                return true;
+            }
+        return false;
+    }
+
+    /// <summary>Sets members from attributes, and lists or inner objects from elements named like the member.</summary>
+    void Set(object target, XElement element, GameObject? at)
+    {
+        var members = Member.Of(target.GetType());
+        foreach (var attribute in element.Attributes())
+            if (members.TryGetValue(attribute.Name.LocalName, out var member)) SetMember(target, member, attribute, at);
+            else if (attribute.Name.LocalName != "another") Report(attribute, $"{target.GetType().Name} has no \"{attribute.Name.LocalName}\"");
+
+        foreach (var part in element.Elements())
+            if (members.TryGetValue(part.Name.LocalName, out var member)) SetFromElement(target, member, part, at);
+            else Report(part, $"{target.GetType().Name} has no \"{part.Name.LocalName}\"");
+    }
+
+    void SetFromElement(object target, Member member, XElement element, GameObject? at)
+    {
+        if (ValueReader.ItemType(member.Type) is { } item)
+            member.Set(target, ValueReader.ListOf(member.Type, item, element.Elements().Select(part => Inner(item, part, at)).ToList()));
+        else if (Inner(member.Type, element, at) is { } value) member.Set(target, value);
+    }
+
+    object? Inner(Type type, XElement element, GameObject? at)
+    {
+        if (ValueReader.CanRead(type))
+            try { return ValueReader.Read(type, element.Value.Trim()); }
+            catch (Exception error) when (error is not OutOfMemoryException) { Report(element, error.Message); return null; }
+
+        if (type.IsAbstract) type = type.Assembly.GetTypes().FirstOrDefault(known => known.Name == element.Name.LocalName && known.IsSubclassOf(type)) ?? type;
+        if (type.IsAbstract) { Report(element, $"there is no {type.Name} called \"{element.Name.LocalName}\""); return null; }
+        var value = Activator.CreateInstance(type)!;
+        Set(value, element, at);
+        return value;
+    }
+
+    void SetMember(object target, Member member, XAttribute attribute, GameObject? at)
+    {
+        if (at is not null && IsBound(member.Type))
+            bindings.Add(new OpenBinding(template.PlaceOf(attribute), at, target, member, attribute.Value));
+        else if (Value(attribute, member.Type) is { } value)
+            member.Set(target, value);
+    }
+
+    object? Value(XAttribute attribute, Type type)
+    {
+        try { return ValueReader.Read(type, attribute.Value); }
+        catch (Exception error) when (error is FormatException or OverflowException or ArgumentException or KeyNotFoundException)
+        {
+            Report(attribute, $"{attribute.Name.LocalName}=\"{attribute.Value}\" is no {type.Name}: {error.Message}");
+            return null;
+        }
+    }
+
+    // Binding by name
+
+    static bool IsBound(Type type)
+    {
+        type = ValueReader.ItemType(type) ?? type;
+        return type == typeof(GameObject) || type.IsSubclassOf(typeof(Component)) || type == typeof(Component)
+            || type.IsInterface && !type.IsGenericType;
+    }
+
+    void Bind(GameObject root)
+    {
+        foreach (var (place, from, target, member, text) in bindings)
+        {
+            if (ValueReader.ItemType(member.Type) is { } item)
+                member.Set(target, ValueReader.ListOf(member.Type, item, ValueReader.Split(text).Select(name => Named(root, from, name, item, place)).ToList()));
+            else if (Named(root, from, text, member.Type, place) is { } found)
+                member.Set(target, found);
+        }
+        bindings.Clear();
+    }
+
+    /// <summary>Looks below the object first, then below each of its ancestors up to the copy's root; "." is the object itself.</summary>
+    object? Named(GameObject root, GameObject from, string name, Type type, Place place)
+    {
+        GameObject? found = name == "." ? from : null;
+        for (var at = from; found is null; at = at.Parent!)
+        {
+            found = at.Name == name ? at : at.Find(name) ?? (name.Contains('/') ? null : at.FindBelow(name));
+            if (ReferenceEquals(at, root)) break;
+        }
+        if (found is null)
+        {
+            Problem(place, $"there is no object \"{name}\" here");
+            return null;
+        }
+        if (type == typeof(GameObject)) return found;
+
+        var component = found.Components.FirstOrDefault(type.IsInstanceOfType);
+        if (component is null) Problem(place, $"object \"{name}\" has no {type.Name}");
+        return component;
+    }
+
+    void Report(XObject part, string reason) => Problem(template.PlaceOf(part), reason);
+}

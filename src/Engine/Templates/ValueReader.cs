@@ -1,0 +1,68 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Engine.Templates;
+
+/// <summary>Turns the text of an attribute into the value of a member. Objects and components are bound later, by name.</summary>
+public static class ValueReader
+{
+    static readonly Dictionary<Type, Func<string, object?>> readers = new()
+    {
+        [typeof(string)] = text => text,
+        [typeof(bool)] = text => text switch { "true" => true, "false" => false, _ => throw new FormatException("write true or false") },
+        [typeof(int)] = text => int.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(long)] = text => long.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(float)] = text => float.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(double)] = text => double.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(Vector2)] = text => Numbers(text) is [var x, var y] ? new Vector2(x, y) : throw new FormatException("write x,y"),
+        [typeof(Vector4)] = text => Numbers(text) switch
+        {
+            [var all] => new Vector4(all),
+            [var x, var y, var z, var w] => new Vector4(x, y, z, w),
+            _ => throw new FormatException("write one number or four"),
+        },
+        [typeof(Color)] = text => Color.Parse(text),
+    };
+
+    /// <summary>Teaches a further type. Called once, from a static constructor or at start.</summary>
+    public static void Teach<T>(Func<string, T> read) => readers[typeof(T)] = text => read(text);
+
+    internal static bool CanRead(Type type) =>
+        readers.ContainsKey(Plain(type)) || Plain(type).IsEnum || ItemType(type) is { } item && CanRead(item);
+
+    /// <summary>Lists are separated by commas, lists of values that hold commas themselves by semicolons.</summary>
+    internal static object? Read(Type type, string text)
+    {
+        type = Plain(type);
+        if (readers.TryGetValue(type, out var read)) return read(text);
+        if (type.IsEnum) return Enum.Parse(type, text.Replace('|', ','), ignoreCase: true);
+        if (ItemType(type) is { } item)
+            return ListOf(type, item, Split(text, item == typeof(Vector2) || item == typeof(Vector4) ? ';' : ',').Select(part => Read(item, part)));
+        throw new FormatException($"a {type.Name} cannot be written as a text");
+    }
+
+    internal static string[] Split(string text, char separator = ',') =>
+        text.Split(separator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    internal static Type? ItemType(Type type) =>
+        type.IsArray ? type.GetElementType()
+        : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
+        : null;
+
+    internal static object ListOf(Type type, Type item, IEnumerable<object?> values)
+    {
+        var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(item))!;
+        foreach (var value in values) list.Add(value);
+        if (!type.IsArray) return list;
+        var array = Array.CreateInstance(item, list.Count);
+        list.CopyTo(array, 0);
+        return array;
+    }
+
+    static Type Plain(Type type) => Nullable.GetUnderlyingType(type) ?? type;
+
+    static float[] Numbers(string text) =>
+        [.. Split(text).Select(part => float.Parse(part, CultureInfo.InvariantCulture))];
+}

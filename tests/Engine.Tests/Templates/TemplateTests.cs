@@ -1,0 +1,177 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Templates;
+
+namespace Engine.Tests.Templates;
+
+public sealed class Lamp : Component
+{
+    public float brightness = 1;
+    public Vector2 size;
+    public List<GameObject> hooks = [];
+    public Lamp? neighbour;
+    public List<Spark> sparks = [];
+    [NotAuthored] public int seenBrightness;
+
+    protected override void OnCreated() => seenBrightness = (int)brightness;
+}
+
+public sealed class Spark
+{
+    public string name = "";
+    public int heat;
+}
+
+public sealed class LampStyle : DataAsset
+{
+    public string colour = "";
+    public int[] steps = [];
+}
+
+public sealed class TemplateTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("templates").FullName;
+    readonly TestWorld world = new();
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    void Write(string name, string text)
+    {
+        File.WriteAllText(Path.Combine(folder, name + ".xml"), text);
+        Assets.Open(folder);
+    }
+
+    const string LampPost = """
+        <Object tag="Post" at="1,2" layer="Enemy">
+          <Expose name="light" to="Head/Lamp.brightness" />
+          <Lamp brightness="2" hooks="Hook, Head" neighbour="Head">
+            <sparks><Spark name="red" heat="7" /><Spark name="blue" /></sparks>
+          </Lamp>
+          <Object name="Head" at="0,3"><Lamp brightness="5" neighbour="." /></Object>
+          <Object name="Hook" shown="false" />
+        </Object>
+        """;
+
+    [Fact]
+    public void A_copy_has_its_fields_and_bindings_before_its_first_hook()
+    {
+        Write("LampPost", LampPost);
+
+        var post = Assets.Copy("Assets/Any/LampPost.prefab");
+        var lamp = post.Get<Lamp>()!;
+
+        Assert.Equal(("LampPost(Clone)", "Post", 12, 2), (post.Name, post.Tag, post.Layer, lamp.seenBrightness));
+        Assert.Equal(["Hook", "Head"], lamp.hooks.Select(hook => hook.Name));
+        Assert.Same(post.Child(0).Get<Lamp>(), lamp.neighbour);
+        Assert.Equal([("red", 7), ("blue", 0)], lamp.sparks.Select(spark => (spark.name, spark.heat)));
+        Assert.Equal((true, false), (post.Child(0).IsActive, post.Child(1).IsActive));
+    }
+
+    [Fact]
+    public void A_template_can_be_used_inside_another_with_changes()
+    {
+        Write("LampPost", LampPost);
+        Write("Street", """
+            <Object>
+              <LampPost name="First" light="9" at="4,0"><Object name="Hook" shown="true" /></LampPost>
+              <LampPost name="Second" />
+            </Object>
+            """);
+
+        var street = Assets.Copy("Street");
+        var first = street.Find("First")!;
+
+        Assert.Equal((9f, 5f), (first.Find("Head")!.Get<Lamp>()!.brightness, street.Find("Second/Head")!.Get<Lamp>()!.brightness));
+        Assert.Equal((new Vector2(4, 0), true, 2), (first.LocalPosition, first.Find("Hook")!.IsActive, first.Children.Count));
+    }
+
+    [Theory]
+    [InlineData("""<Object><Lantern /></Object>""", "Lantern")]
+    [InlineData("""<Object><Lamp brigthness="3" /></Object>""", "brigthness")]
+    [InlineData("""<Object><Lamp brightness="much" /></Object>""", "much")]
+    [InlineData("""<Object><Lamp neighbour="Nobody" /></Object>""", "Nobody")]
+    [InlineData("""<Object colour="red" />""", "colour")]
+    [InlineData("""<Bad />""", "itself")]
+    public void A_mistake_is_answered_with_its_line_and_the_rest_still_works(string text, string named)
+    {
+        Write("Bad", "<!-- first line -->\n" + text);
+        var problems = new List<(Place Place, string Reason)>();
+
+        Assets.Check("Bad", (place, reason) => problems.Add((place, reason)));
+
+        var (place, reason) = Assert.Single(problems);
+        Assert.Equal(2, place.Line);
+        Assert.Contains(named, reason);
+    }
+
+    [Fact]
+    public void A_data_asset_is_read_by_address()
+    {
+        Write("Warm", """<LampStyle colour="amber" steps="1, 2, 3" />""");
+
+        var style = Assets.Data<LampStyle>("Warm");
+
+        Assert.Equal(("amber", 3), (style.colour, style.steps.Length));
+    }
+
+    [Fact]
+    public void A_copy_of_a_live_object_has_its_present_values_and_points_into_itself()
+    {
+        Write("LampPost", LampPost);
+        var post = Assets.Copy("LampPost");
+        post.Get<Lamp>()!.brightness = 3;
+
+        var copy = post.Copy();
+
+        Assert.Equal(3, copy.Get<Lamp>()!.brightness);
+        Assert.Same(copy.Child(0).Get<Lamp>(), copy.Get<Lamp>()!.neighbour);
+        Assert.Same(copy.Child(1), copy.Get<Lamp>()!.hooks[0]);
+        Assert.Equal((true, false), (copy.Child(0).IsActive, copy.Child(1).IsActive));
+    }
+
+    [Fact]
+    public void Several_waiters_for_one_pool_each_get_their_own_copy()
+    {
+        Write("LampPost", LampPost);
+        var pool = new Pool("LampPost");
+        var taken = new List<GameObject>();
+
+        async Task Take()
+        {
+            var copy = await pool.Take();
+            copy.Show();
+            taken.Add(copy);
+        }
+        for (var i = 0; i < 3; i++) _ = Take();
+        Assert.Empty(taken);
+        world.Run(frames: 1);
+        Assert.Equal(3, taken.Distinct().Count());
+
+        taken[1].Hide();
+        _ = Take();
+        Assert.Same(taken[1], taken[3]);
+    }
+
+    [Fact]
+    public void Activating_a_scene_ends_all_objects_but_the_survivors()
+    {
+        Write("Night", """<Scene index="4"><Object name="Moon"><Lamp /></Object><Object name="Cloud" shown="false" /></Scene>""");
+        var old = world.Probe("old");
+        var service = world.Probe("service");
+        service.Object.Survives = true;
+
+        var load = Scenes.Load("Night");
+        Assert.Same(load, Scenes.Load("Night"));
+        _ = load.Activate();
+        world.Run(frames: 2);
+
+        Assert.True(old == null && service != null);
+        Assert.Equal(("Night", 4), (Scenes.ActiveName, Scenes.ActiveIndex));
+        Assert.Equal(["service", "Moon", "Cloud"], World.Current.Roots.Select(root => root.Name));
+        Assert.Throws<ArgumentException>(() => Scenes.Load("Nowhere"));
+    }
+}

@@ -1,0 +1,156 @@
+using Engine.Objects;
+using Engine.Time;
+
+namespace Engine.Tests.Time;
+
+public class WaitTests
+{
+    /// <summary>The three ways of waiting differ in what hiding, destroying and standing still do to them.</summary>
+    [Theory]
+    [InlineData("nothing", "routine call task")]
+    [InlineData("hide", "call task")]
+    [InlineData("destroy", "task")]
+    [InlineData("stand still", "")]
+    [InlineData("component off", "routine call task")]
+    public void Half_a_second_later(string event_, string expected)
+    {
+        using var world = new TestWorld();
+        var probe = world.Probe("a");
+        var done = new List<string>();
+        probe.StartRoutine(Later(() => done.Add("routine")));
+        probe.CallLater(() => done.Add("call"), 0.5f);
+        LaterTask(() => done.Add("task")).Forget();
+
+        world.Run(frames: 3);
+        if (event_ == "hide") probe.Object.Hide();
+        if (event_ == "destroy") probe.Object.Destroy();
+        if (event_ == "stand still") Clock.Scale = 0;
+        if (event_ == "component off") probe.IsOn = false;
+        world.Run(seconds: 1);
+
+        Assert.Equal(expected, string.Join(" ", done.OrderBy(word => "rct".IndexOf(word[0]))));
+    }
+
+    static IEnumerator<Wait> Later(Action done)
+    {
+        yield return Wait.Seconds(0.5f);
+        done();
+    }
+
+    static async Task LaterTask(Action done)
+    {
+        await Tasks.Delay(500);
+        done();
+    }
+
+    [Fact]
+    public void While_the_game_stands_still_frames_conditions_and_real_time_go_on()
+    {
+        using var world = new TestWorld();
+        var real = 0.0;
+        Clock.RealTime = () => real;
+        var probe = world.Probe("a");
+        var done = new List<string>();
+        Clock.Scale = 0;
+
+        IEnumerator<Wait> Routine()
+        {
+            yield return Wait.Frame;
+            done.Add("frame");
+            yield return Wait.Until(() => done.Count > 2);
+            done.Add("condition");
+            yield return Wait.RealSeconds(1);
+            done.Add("real");
+        }
+        async Task Task()
+        {
+            await Tasks.Frames(2);
+            done.Add("frames");
+            await Tasks.Until(() => done.Count >= 2);
+            done.Add("until");
+        }
+        probe.StartRoutine(Routine());
+        Task().Forget();
+
+        world.Run(frames: 6);
+        Assert.Equal("frame frames until condition", string.Join(" ", done));
+        real += 1;
+        world.Run(frames: 1);
+        Assert.Equal("real", done[^1]);
+    }
+
+    [Fact]
+    public void A_routine_runs_its_first_section_at_once_and_is_refused_on_a_hidden_object()
+    {
+        using var world = new TestWorld();
+        var probe = world.Probe("a");
+        var sections = 0;
+
+        IEnumerator<Wait> Count()
+        {
+            while (true)
+            {
+                sections++;
+                yield return Wait.Seconds(0);
+            }
+        }
+
+        var routine = probe.StartRoutine(Count(), "count");
+        Assert.Equal(1, sections);
+        world.Run(frames: 2);
+        Assert.Equal(3, sections);
+
+        probe.StopRoutines("count");
+        routine.Stop();
+        world.Run(frames: 2);
+        Assert.Equal(3, sections);
+
+        probe.Object.Hide();
+        Assert.False(probe.StartRoutine(Count()).IsRunning);
+        Assert.Equal(3, sections);
+    }
+
+    [Fact]
+    public void Cancelling_one_delayed_operation_leaves_the_others()
+    {
+        using var world = new TestWorld();
+        var probe = world.Probe("a");
+        var (energy, tickets) = (0, 0);
+        void Energy() => energy++;
+        void Tickets() { if (++tickets == 3) probe.CancelCall(Tickets); }
+
+        probe.CallLater(Energy, 0.1f, every: 0.1f);
+        probe.CallLater(Tickets, 0.1f, every: 0.1f);
+        world.Run(seconds: 1.05);
+
+        Assert.Equal((10, 3), (energy, tickets));
+    }
+
+    [Fact]
+    public void What_ends_on_another_thread_goes_on_in_the_games_own()
+    {
+        using var world = new TestWorld();
+        var game = Environment.CurrentManagedThreadId;
+        var after = 0;
+
+        async Task Load()
+        {
+            await Task.Run(() => Thread.Sleep(5));
+            after = Environment.CurrentManagedThreadId;
+        }
+        Load().Forget();
+        for (var i = 0; i < 500 && after == 0; i++) { Thread.Sleep(1); world.Run(frames: 1); }
+
+        Assert.Equal(game, after);
+    }
+
+    [Fact]
+    public void A_late_machine_makes_up_for_at_most_five_frames()
+    {
+        using var world = new World();
+        Assert.Equal(0, world.Advance(0.01));
+        Assert.Equal(1, world.Advance(0.01));
+        Assert.Equal(5, world.Advance(3));
+        Assert.Equal(0, world.Advance(0.001));
+    }
+}
