@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace ContentBuilder.Art;
+
+/// <summary>
+/// A drawing made of paper pieces that turn around joints: every group with data-pivot is a piece, placed in its
+/// parent by translate(pivot) rotate(angle). Groups with data-point are markers without a drawing.
+/// </summary>
+sealed class PuppetFile
+{
+    static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+
+    readonly List<PuppetPiece> pieces = [];
+    readonly List<PuppetPoint> points = [];
+    readonly string prefix;
+    int sheets;
+
+    PuppetFile(string path, XElement root)
+    {
+        Path = path;
+        Root = root;
+        prefix = FigurePrefix(path, root);
+        if (!root.Descendants().Any(IsPiece)) return;
+
+        var top = root.Elements().Where(IsPainted).ToList();
+        if (top is [var only] && IsPiece(only)) ReadPiece(only, null);
+        else ReadChildren(AddPiece("root", null, root), top);
+    }
+
+    public string Path { get; }
+
+    /// <summary>Parents stand before their children. Empty for a drawing without moving parts.</summary>
+    public IReadOnlyList<PuppetPiece> Pieces => pieces;
+
+    public IReadOnlyList<PuppetPoint> Points => points;
+
+    internal XElement Root { get; }
+
+    /// <summary>Reads a drawing; a file that is no XML throws <see cref="System.Xml.XmlException"/> with its line.</summary>
+    public static PuppetFile Read(string path) =>
+        new(path, XDocument.Load(path, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root!);
+
+    public PuppetPiece? Find(string name) => pieces.Find(piece => piece.Name == name);
+
+    void ReadPiece(XElement element, PuppetPiece? parent) =>
+        ReadChildren(AddPiece(NameOf(element), parent, element), element.Elements().Where(IsPainted));
+
+    /// <summary>
+    /// A piece's own sheet is painted in one go. Where children lie in the middle of it, what is painted after them
+    /// becomes a piece of its own that never turns: "head", then "head.2".
+    /// </summary>
+    void ReadChildren(PuppetPiece piece, IEnumerable<XElement> children)
+    {
+        var sheet = piece;
+        var interrupted = false;
+        foreach (var child in children)
+        {
+            if (child.Attribute("data-point") != null)
+            {
+                ReadPoint(child, piece, null);
+                continue;
+            }
+            if (IsPiece(child))
+            {
+                interrupted = sheet.Drawing.Count > 0;
+                ReadPiece(child, piece);
+                continue;
+            }
+            if (interrupted)
+            {
+                var number = pieces.Count(other => other.Parent == piece && other.Name.StartsWith(piece.Name + ".", StringComparison.Ordinal)) + 2;
+                sheet = AddPiece($"{piece.Name}.{number}", piece, null);
+                interrupted = false;
+            }
+            if (sheet.Drawing.Count == 0) sheet.PaintOrder = sheets++;
+            sheet.Drawing.Add(child);
+        }
+    }
+
+    void ReadPoint(XElement element, PuppetPiece piece, PuppetPoint? parent)
+    {
+        var (place, angle) = Placement(element);
+        var point = new PuppetPoint(element.Attribute("data-point")!.Value, piece, parent, place, angle);
+        points.Add(point);
+        foreach (var child in element.Elements().Where(child => child.Attribute("data-point") != null)) ReadPoint(child, piece, point);
+    }
+
+    PuppetPiece AddPiece(string name, PuppetPiece? parent, XElement? element)
+    {
+        var (pivot, angle) = element == null || element == Root ? default : Placement(element);
+        var piece = new PuppetPiece
+        {
+            Name = name,
+            Parent = parent,
+            Pivot = pivot,
+            Angle = angle,
+            Hidden = element?.Attribute("display")?.Value == "none",
+            Line = ((System.Xml.IXmlLineInfo)(element ?? parent!.Drawing[0])).LineNumber,
+            Marks = element?.Attributes().Where(mark => mark.Name.LocalName.StartsWith("data-", StringComparison.Ordinal))
+                .ToDictionary(mark => mark.Name.LocalName[5..], mark => mark.Value) ?? [],
+        };
+        pieces.Add(piece);
+        return piece;
+    }
+
+    string NameOf(XElement element)
+    {
+        var id = element.Attribute("id")?.Value ?? throw new InvalidDataException("a piece has no id");
+        return id.StartsWith(prefix, StringComparison.Ordinal) ? id[prefix.Length..] : id;
+    }
+
+    /// <summary>Figures put their own name before every id: "zeduz-head" is the head, in an outfit's file as well.</summary>
+    static string FigurePrefix(string path, XElement root)
+    {
+        var first = root.Elements().FirstOrDefault(IsPiece)?.Attribute("id")?.Value ?? "";
+        if (first.EndsWith("-root", StringComparison.Ordinal)) return first[..^4];
+        return System.IO.Path.GetFileNameWithoutExtension(path) + "-";
+    }
+
+    static bool IsPiece(XElement element) => element.Attribute("data-pivot") != null;
+
+    static bool IsPainted(XElement element) =>
+        element.Name.Namespace == Svg && element.Name.LocalName is not ("defs" or "clipPath" or "filter" or "linearGradient" or "radialGradient" or "mask" or "title");
+
+    /// <summary>Reads "translate(x,y) rotate(degrees)", the only placement that a piece may have.</summary>
+    static (Vector2 Place, float Angle) Placement(XElement element)
+    {
+        var text = element.Attribute("transform")?.Value ?? "";
+        var numbers = text.Split(["translate", "rotate", "(", ")", ",", " "], StringSplitOptions.RemoveEmptyEntries);
+        var values = new float[3];
+        for (var i = 0; i < numbers.Length; i++)
+            if (i > 2 || !float.TryParse(numbers[i], CultureInfo.InvariantCulture, out values[i]))
+                throw new InvalidDataException($"a piece is placed by translate(x,y) rotate(degrees) only, not by \"{text}\"");
+        return (new Vector2(values[0], values[1]), values[2]);
+    }
+}
+
+/// <summary>One sheet of paper, drawn upright around its joint at 0,0. Degrees, clockwise.</summary>
+sealed class PuppetPiece
+{
+    public required string Name { get; init; }
+    public required PuppetPiece? Parent { get; init; }
+
+    /// <summary>The joint in the parent's space, y down.</summary>
+    public Vector2 Pivot { get; init; }
+
+    /// <summary>How it is turned at rest.</summary>
+    public float Angle { get; init; }
+
+    /// <summary>Not shown unless chosen: the other hand, the other face, a weapon put away.</summary>
+    public bool Hidden { get; init; }
+
+    /// <summary>Marks that say more, without their "data-": follows, build, scale, spin, slide, grow, bob, scroll, choice.</summary>
+    public required IReadOnlyDictionary<string, string> Marks { get; init; }
+
+    public int Line { get; init; }
+
+    /// <summary>Place of the piece's own sheet from back to front; -1 for a joint without a drawing, which has no sprite either.</summary>
+    public int PaintOrder { get; internal set; } = -1;
+
+    internal List<XElement> Drawing { get; } = [];
+}
+
+/// <summary>A named place on a piece; its direction is up, turned by the angle.</summary>
+sealed record PuppetPoint(string Name, PuppetPiece Piece, PuppetPoint? Parent, Vector2 Place, float Angle);
