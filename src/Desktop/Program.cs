@@ -1,6 +1,37 @@
+using Desktop.Drawing;
+
 namespace Desktop;
 
 static class Program
 {
-    static int Main() => 0;
+    const int Fine = 0, CannotPlay = 1, WrongArguments = 2;
+
+    static int Main(string[] arguments)
+    {
+        Options options;
+        try { options = Options.Parse(arguments); }
+        catch (ArgumentException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            return WrongArguments;
+        }
+        if (options.WantsHelp)
+        {
+            Console.WriteLine(Options.Help);
+            return Fine;
+        }
+
+        try
+        {
+            using var window = new Window(options.Width, options.Height, waitsForScreen: !options.NoLimit);
+            using var loop = new GameLoop(window, options);
+            loop.Run();
+            return Fine;
+        }
+        catch (NoGraphicsException error)
+        {
+            Console.Error.WriteLine($"Zeduz & Rovo cannot open its window: {error.Message}.");
+            return CannotPlay;
+        }
+    }
 }

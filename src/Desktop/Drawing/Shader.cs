@@ -1,0 +1,126 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+/// <summary>A program of the graphics card for quads, with the places of its settings.</summary>
+sealed unsafe class Shader
+{
+    /// <summary>Where the parts of a vertex go; the same in all shaders.</summary>
+    public const uint Position = 0, Uv = 1, Color = 2, Look = 3;
+
+    const string Vertex = """
+        #version 330
+        layout(location = 0) in vec2 position;
+        layout(location = 1) in vec2 uv;
+        layout(location = 2) in vec4 color;
+        layout(location = 3) in vec4 look;
+        uniform vec2 window;
+        out vec2 place;
+        out vec4 tint;
+        #ifdef FULL
+        flat out vec3 change;
+        #endif
+        void main()
+        {
+            gl_Position = vec4(position.x * window.x - 1.0, 1.0 - position.y * window.y, 0.0, 1.0);
+            place = uv;
+            tint = vec4(color.rgb, color.a * (1.0 - look.a));   // light without alpha adds up
+        #ifdef FULL
+            change = look.rgb;
+        #endif
+        }
+        """;
+
+    const string Plain = """
+        #version 330
+        in vec2 place;
+        in vec4 tint;
+        uniform sampler2D picture;
+        out vec4 pixel;
+        void main()
+        {
+            pixel = texture(picture, place) * tint;
+        }
+        """;
+
+    /// <summary>Flash towards white, grey-out, and dissolving along a noise with a glowing edge.</summary>
+    const string Full = """
+        #version 330
+        in vec2 place;
+        in vec4 tint;
+        flat in vec3 change;
+        uniform sampler2D picture;
+        uniform sampler2D noise;
+        out vec4 pixel;
+        void main()
+        {
+            vec4 paint = texture(picture, place);
+            float grey = dot(paint.rgb, vec3(0.30, 0.59, 0.11));
+            paint.rgb = mix(paint.rgb, vec3(grey), change.y);
+            paint.rgb = mix(paint.rgb, vec3(paint.a), change.x);
+            paint *= tint;
+            if (change.z > 0.0)
+            {
+                float grain = texture(noise, place * vec2(textureSize(picture, 0)) / 256.0).r;
+                float left = grain - change.z * 1.08 + 0.04;     // the edge starts before the first grain and ends after the last
+                float ember = 1.0 - smoothstep(0.0, 0.09, left);
+                vec3 glow = mix(vec3(1.0, 0.36, 0.08), vec3(1.0, 0.93, 0.62), ember * ember);
+                paint.rgb = mix(paint.rgb, glow * paint.a, ember * step(0.004, change.z));
+                paint *= smoothstep(-0.02, 0.0, left);
+            }
+            pixel = paint;
+        }
+        """;
+
+    /// <summary>Leaves a mark where the picture covers at least half; colours are not written.</summary>
+    const string Mask = """
+        #version 330
+        in vec2 place;
+        in vec4 tint;
+        uniform sampler2D picture;
+        out vec4 pixel;
+        void main()
+        {
+            pixel = texture(picture, place) * tint;
+            if (pixel.a < 0.5) discard;
+        }
+        """;
+
+    readonly uint id;
+    readonly int window;
+    (int Width, int Height) knownWindow;
+
+    Shader(string fragment, bool full = false)
+    {
+        var vertex = full ? Vertex.Replace("#version 330", "#version 330\n#define FULL") : Vertex;
+        fixed (byte* v = Encoding.ASCII.GetBytes(vertex + '\0'), f = Encoding.ASCII.GetBytes(fragment + '\0'))
+            id = Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
+        if (id == Rlgl.GetShaderIdDefault()) throw new NoGraphicsException("the graphics driver refuses the game's shaders (OpenGL 3.3 is needed)");
+
+        window = Find("window");
+        Rlgl.EnableShader(id);
+        Set("picture", 0);
+        if (full) Set("noise", 1);
+    }
+
+    public static Shader CreatePlain() => new(Plain);
+    public static Shader CreateFull() => new(Full, full: true);
+    public static Shader CreateMask() => new(Mask);
+
+    public void Use(int width, int height)
+    {
+        Rlgl.EnableShader(id);
+        if (knownWindow == (width, height)) return;
+        knownWindow = (width, height);
+        var scale = stackalloc float[] { 2f / width, 2f / height };
+        Rlgl.SetUniform(window, scale, (int)ShaderUniformDataType.Vec2, 1);
+    }
+
+    void Set(string name, int value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Int, 1);
+
+    int Find(string name)
+    {
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return Rlgl.GetLocationUniform(id, (sbyte*)text);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+
+namespace Desktop;
+
+/// <summary>What can be asked of the program on its command line. Players need none of it.</summary>
+sealed class Options
+{
+    public const string Help = """
+        Zeduz & Rovo
+
+          --scene NAME          opens this scene instead of the title
+          --size WIDTHxHEIGHT   the window's size, 1280x720 if not given
+          --full-screen         starts in full screen
+          --content FOLDER      packed content to play with
+          --save-folder FOLDER  where progress and settings are kept
+          --silent              plays no sound
+          --picture FILE        writes a picture of the window as a PNG file, then quits
+          --after SECONDS       how long to play before the picture or before quitting
+          --no-limit            draws as many pictures as the machine can and tells how many
+        """;
+
+    public string? Scene { get; private set; }
+    public int Width { get; private set; } = 1280;
+    public int Height { get; private set; } = 720;
+    public bool FullScreen { get; private set; }
+    public string? Content { get; private set; }
+    public string? SaveFolder { get; private set; }
+    public bool Silent { get; private set; }
+    public string? Picture { get; private set; }
+    public double? After { get; private set; }
+    public bool NoLimit { get; private set; }
+    public bool WantsHelp { get; private set; }
+
+    public static Options Parse(string[] arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var name = arguments[i];
+            string Value() => ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value");
+            switch (name)
+            {
+                case "--scene": options.Scene = Value(); break;
+                case "--size": (options.Width, options.Height) = Size(Value()); break;
+                case "--full-screen": options.FullScreen = true; break;
+                case "--content": options.Content = Value(); break;
+                case "--save-folder": options.SaveFolder = Value(); break;
+                case "--silent": options.Silent = true; break;
+                case "--picture": options.Picture = Value(); break;
+                case "--after": options.After = Seconds(Value()); break;
+                case "--no-limit": options.NoLimit = true; break;
+                case "--help" or "-h": options.WantsHelp = true; break;
+                default: throw new ArgumentException($"{name} is unknown; --help lists what can be asked");
+            }
+        }
+        return options;
+    }
+
+    static (int, int) Size(string text)
+    {
+        var parts = text.Split('x');
+        if (parts.Length == 2 && int.TryParse(parts[0], out var width) && int.TryParse(parts[1], out var height)
+            && width is > 0 and <= 16384 && height is > 0 and <= 16384) return (width, height);
+        throw new ArgumentException($"--size {text}: write it like 1280x720");
+    }
+
+    static double Seconds(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0
+            ? seconds
+            : throw new ArgumentException($"--after {text}: write seconds like 2.5");
+}
