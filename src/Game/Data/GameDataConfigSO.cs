@@ -1,9 +1,51 @@
+using Engine.Templates;
+using Game.Blacksmith;
+using Game.Campaign;
+using Game.Combat;
+using Game.Data.Localization;
+using Game.Dungeon;
+using Game.DungeonModes;
+using Game.Enemies;
+using Game.EnemyMoves;
+using Game.Progression;
+using Game.Shop;
+
 namespace Game.Data;
 
-/// <summary>Every configuration object of the game.</summary>
-public class GameDataConfigSO
+/// <summary>Every configuration object. Those with authored fields begin as a copy of their asset, then the tables fill them.</summary>
+public sealed class GameDataConfigSO
 {
-    public GameInfo gameInfo = new();
+    public GameInfo gameInfo = Asset<GameInfo>();
+    public FunctionUnlockDataSO functionUnlockData = Asset<FunctionUnlockDataSO>();
     public ItemDictionaryDataSO itemDictionaryData = new();
-    public FunctionUnlockDataSO functionUnlockData = new();
+    public LocalizationCollectionSO localizationData = new();
+
+    public ComboConfigSO comboData = Asset<ComboConfigSO>();
+    public BattleEffectDataSO battleEffectData = new();
+    public DungeonEnemyStatDataSO dataStat = new();
+    public EnemyAttackDataHolder enemyAttackHolder = Asset<EnemyAttackDataHolder>();
+
+    public ChapterDataSO chapterData = Asset<ChapterDataSO>();
+    public DungeonMapData dungeonMapData = new();
+    public DungeonPlatformDataSO dungeonPlatformDataSO = new();
+    public BuffCollection buffCardCollectionData = Asset<BuffCollection>();
+    public DungeonConfigDataSO dungeonConfigData = Asset<DungeonConfigDataSO>();
+    public ChallengeDungeonDataSO challengeDungeonDataSO = new();
+
+    public CraftingRecipeCollectionSO craftingRecipeCollection = new();
+    public BlackSmithEnhanceConfigDataSO enhanceData = new();
+    public BlackSmithConvertConfigDataSO convertData = new();
+    public BlackSmithCostDataSO combineData = new(), evolutionData = new(), rerollData = new();
+
+    public ShopItemScriptableObject shopItemData = new();
+    public BattlePassCollectionDataSO battlePassCollectionData = Asset<BattlePassCollectionDataSO>();
+    public LuckyWheelDataSO luckyWheelDataSO = new();
+
+    public DiduzaRankCollectionSO rankCollection = new();
+    public DiduzaClanDataSO diduzaClanData = new();
+    public DailyGiftDataSO dailyGiftData = new();
+    public ConquestDataSO conquestDataSO = new();
+    public OfflineRewardDataSO offlineRewardDataSO = new();
+
+    static T Asset<T>() where T : DataAsset, new() => Assets.Has(typeof(T).Name) ? Assets.Data<T>(typeof(T).Name) : new T();
 }

@@ -1,5 +1,6 @@
 using Engine.Templates;
 using Game.Combat;
+using Game.Moves;
 
 namespace Game.Data;
 
@@ -120,6 +121,9 @@ public sealed class GameInfo : DataAsset
 
     // Weapons in play
 
+    /// <summary>The move sets by <see cref="WeaponName"/>.</summary>
+    public List<AttackPlayerScriptable> listAttackPlayerHolders = [];
+
     public List<string> listWeaponActivedId = ["00", "03"];
     public List<WeaponName> listWeaponActivedName = [WeaponName.katana, WeaponName.bow];
     public WeaponCanbeEquipPerChar[] weaponCanEquipPerChars = [new([WeaponName.katana]), new([WeaponName.bow])];
@@ -147,6 +151,9 @@ public sealed class GameInfo : DataAsset
 
     public void ApplyAutoLimit(List<RowData> rows) => autoLimit = ByRank(rows);
     public void ApplyBonusEXPRate(List<RowData> rows) => bonusEXPRates = ByRank(rows);
+
+    /// <summary>The account level opens the weapon's skill.</summary>
+    public bool IsUnlockSkill(int id, WeaponName weapon, int level) => level >= listAttackPlayerHolders[(int)weapon].listSkills[id].unlockLevel;
 
     void ReadHunters(List<RowData> rows)
     {

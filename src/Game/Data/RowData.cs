@@ -18,6 +18,8 @@ public sealed class RowData(IReadOnlyList<string> cells, int number = 0, string 
     /// <summary>The cell is empty, or the row ends before it.</summary>
     public bool IsBlank(int column) => column >= list.Count || list[column].Length == 0;
 
+    public string this[Index column] => this[column.GetOffset(Count)];
+
     public int Int(int column) => ParseInt(this[column], column);
 
     /// <summary>The cell's number, or another one if the cell is blank.</summary>

@@ -1,4 +1,15 @@
+using Engine;
 using Engine.Objects;
+using Game.Blacksmith;
+using Game.Campaign;
+using Game.Combat;
+using Game.Data.Localization;
+using Game.Dungeon;
+using Game.DungeonModes;
+using Game.Enemies;
+using Game.EnemyMoves;
+using Game.Progression;
+using Game.Shop;
 
 namespace Game.Data;
 
@@ -10,14 +21,45 @@ public sealed class SheetDataManager : Component
 {
     public static SheetDataManager Instance { get; private set; } = null!;
 
-    GameDataConfigSO gameData = new();
+    /// <summary>The packed tables. Whoever starts the game says where they lie.</summary>
+    public static string PackageFile { get; set; } = "";
+
+    readonly GameDataConfigSO gameData = new();
 
     /// <summary>Every configuration object has been built.</summary>
     [NotAuthored] public bool isReady;
 
+    /// <summary>Why the tables cannot be read; null while all is well. The player must be told, and the game cannot go on.</summary>
+    [NotAuthored] public string? failure;
+
     public GameInfo gameInfo => gameData.gameInfo;
-    public ItemDictionaryDataSO itemDictionaryData => gameData.itemDictionaryData;
     public FunctionUnlockDataSO functionUnlockData => gameData.functionUnlockData;
+    public ItemDictionaryDataSO itemDictionaryData => gameData.itemDictionaryData;
+    public LocalizationCollectionSO localizationData => gameData.localizationData;
+    public ComboConfigSO comboData => gameData.comboData;
+    public BattleEffectDataSO battleEffectData => gameData.battleEffectData;
+    public DungeonEnemyStatDataSO dataStat => gameData.dataStat;
+    public EnemyAttackDataHolder enemyAttackHolder => gameData.enemyAttackHolder;
+    public ChapterDataSO chapterData => gameData.chapterData;
+    public DungeonMapData dungeonMapData => gameData.dungeonMapData;
+    public DungeonPlatformDataSO dungeonPlatformDataSO => gameData.dungeonPlatformDataSO;
+    public BuffCollection buffCardCollectionData => gameData.buffCardCollectionData;
+    public DungeonConfigDataSO dungeonConfigData => gameData.dungeonConfigData;
+    public ChallengeDungeonDataSO challengeDungeonDataSO => gameData.challengeDungeonDataSO;
+    public CraftingRecipeCollectionSO craftingRecipeCollection => gameData.craftingRecipeCollection;
+    public BlackSmithEnhanceConfigDataSO enhanceData => gameData.enhanceData;
+    public BlackSmithConvertConfigDataSO convertData => gameData.convertData;
+    public BlackSmithCostDataSO combineData => gameData.combineData;
+    public BlackSmithCostDataSO evolutionData => gameData.evolutionData;
+    public BlackSmithCostDataSO rerollData => gameData.rerollData;
+    public ShopItemScriptableObject shopItemData => gameData.shopItemData;
+    public BattlePassCollectionDataSO battlePassCollectionData => gameData.battlePassCollectionData;
+    public LuckyWheelDataSO luckyWheelDataSO => gameData.luckyWheelDataSO;
+    public DiduzaRankCollectionSO rankCollection => gameData.rankCollection;
+    public DiduzaClanDataSO diduzaClanData => gameData.diduzaClanData;
+    public DailyGiftDataSO dailyGiftData => gameData.dailyGiftData;
+    public ConquestDataSO conquestDataSO => gameData.conquestDataSO;
+    public OfflineRewardDataSO offlineRewardDataSO => gameData.offlineRewardDataSO;
 
     protected override void OnCreated()
     {
@@ -28,5 +70,21 @@ public sealed class SheetDataManager : Component
         }
         Instance = this;
         Object.Survives = true;
+    }
+
+    /// <summary>Reads the package and builds everything in one go. Faulty cells are logged, a damaged package is a <see cref="failure"/>.</summary>
+    public void InitData()
+    {
+        try
+        {
+            var sheets = GameConfigPackage.Read(PackageFile).Unpack();
+            new ConfigurationBuilder(gameData, sheets, static (what, error) => Log.Error(error, "building " + what)).Build();
+            isReady = true;
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error(error, "reading the tables");
+            failure = error.Message;
+        }
     }
 }

@@ -1,0 +1,4 @@
+namespace Game.EnemyMoves;
+
+/// <summary>One slash on the spot.</summary>
+public sealed class GoblinSoldierAttack : EnemyAttackSriptable;

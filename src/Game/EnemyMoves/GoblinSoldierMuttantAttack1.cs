@@ -1,0 +1,11 @@
+using Game.Data;
+
+namespace Game.EnemyMoves;
+
+/// <summary>A breath of fire.</summary>
+public sealed class GoblinSoldierMuttantAttack1 : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeFlameThrow = 1.5f;
+    [Cell(1, 9)] public float timeDelay = 0.3f;
+    [Cell(1, 10)] public float timeRest;
+}

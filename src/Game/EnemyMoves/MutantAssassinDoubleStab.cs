@@ -1,0 +1,4 @@
+namespace Game.EnemyMoves;
+
+/// <summary>Two stabs.</summary>
+public sealed class MutantAssassinDoubleStab : MutantAttackScriptable;

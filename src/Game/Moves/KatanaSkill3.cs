@@ -1,0 +1,4 @@
+namespace Game.Moves;
+
+/// <summary>Zeduz' ultimate: one cut through everything in front.</summary>
+public sealed class KatanaSkill3 : SkillScriptableObject;

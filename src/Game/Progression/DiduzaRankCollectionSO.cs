@@ -1,0 +1,23 @@
+using Engine.Templates;
+using Game.Data;
+
+namespace Game.Progression;
+
+/// <summary>One hunter rank and what it takes to reach it.</summary>
+public sealed class DiduzaRankSO
+{
+    public int rank;
+    public string rankName = "Unranked";
+    public int requiredLevel, requiredHonorPoint;
+}
+
+/// <summary>The hunter ranks, lowest first.</summary>
+public sealed class DiduzaRankCollectionSO : DataAsset
+{
+    public List<DiduzaRankSO> list = [];
+
+    public DiduzaRankSO Get(int rank) => list[rank];
+
+    public void Apply(List<RowData> rows) =>
+        list = [.. rows.Skip(1).Select(static row => new DiduzaRankSO { rank = row.Int(0), rankName = row[1], requiredHonorPoint = row.Int(2), requiredLevel = row.Int(3) })];
+}
