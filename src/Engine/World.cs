@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
@@ -30,6 +31,7 @@ public sealed class World : IDisposable
         current = this;
         Clock.Reset();
         Scenes.Reset();
+        Devices.Reset();
         outerContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Tasks);
     }
@@ -71,6 +73,7 @@ public sealed class World : IDisposable
     public void Frame()
     {
         Clock.BeginFrame();
+        Devices.BeginFrame();
         RunStarts();
         RunSteps();
 

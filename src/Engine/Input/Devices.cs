@@ -1,0 +1,75 @@
+using System.Numerics;
+using System.Text;
+
+namespace Engine.Input;
+
+/// <summary>
+/// What the player's hands do in this frame. Whoever needs moves and skills asks <see cref="Controls"/> instead.
+/// Filled through <see cref="DeviceFeed"/>.
+/// </summary>
+public static class Devices
+{
+    static readonly int KeyCount = Enum.GetValues<Key>().Length;
+    static readonly int PadButtonCount = Enum.GetValues<PadButton>().Length;
+
+    internal static readonly Switches Keys = new(KeyCount), Repeats = new(KeyCount), Pad = new(PadButtonCount);
+    internal static readonly TouchList Fingers = new();
+    internal static readonly StringBuilder ComingText = new();
+    internal static float ComingWheel;
+    internal static Vector2 ComingPointer;
+
+    /// <summary>Fingers on the window; the mouse is one while its left button is down.</summary>
+    public static IReadOnlyList<Touch> Touches => Fingers.All;
+
+    /// <summary>Where the mouse is, pressed or not, in window pixels. Only for what the wheel turns: hovering does nothing.</summary>
+    public static Vector2 Pointer { get; private set; }
+
+    /// <summary>Notches turned in this frame, up is positive.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>What was typed in this frame, for text fields.</summary>
+    public static string Typed { get; private set; } = "";
+
+    /// <summary>A text field has the keyboard: keys then do not move fighters.</summary>
+    public static bool IsTyping { get; set; }
+
+    public static bool IsDown(Key key) => Keys.IsDown((int)key);
+    public static bool WentDown(Key key) => Keys.WentDown((int)key);
+    public static bool WentUp(Key key) => Keys.WentUp((int)key);
+
+    public static bool IsDown(PadButton button) => Pad.IsDown((int)button);
+    public static bool WentDown(PadButton button) => Pad.WentDown((int)button);
+    public static bool WentUp(PadButton button) => Pad.WentUp((int)button);
+
+    /// <summary>Went down, or repeats because it is held: for deleting and moving within a text.</summary>
+    public static bool Strikes(Key key) => WentDown(key) || Repeats.WentDown((int)key);
+
+    /// <summary>The player is here: a key, a mouse button, the wheel, a finger or the pad is in use.</summary>
+    public static bool AnyActivity => Keys.Active || Pad.Active || Wheel != 0 || Touches.Count > 0;
+
+    /// <summary>Takes in what has happened since the last frame. First thing in every frame.</summary>
+    internal static void BeginFrame()
+    {
+        Keys.BeginFrame();
+        Repeats.BeginFrame();
+        Pad.BeginFrame();
+        Fingers.BeginFrame();
+
+        (Wheel, ComingWheel) = (ComingWheel, 0);
+        Pointer = ComingPointer;
+        Typed = ComingText.Length == 0 ? "" : ComingText.ToString();
+        ComingText.Clear();
+        Controls.BeginFrame();
+    }
+
+    internal static void Reset()
+    {
+        Keys.Clear();
+        Repeats.Clear();
+        Pad.Clear();
+        Fingers.Clear();
+        ComingText.Clear();
+        (Wheel, ComingWheel, Pointer, ComingPointer, Typed, IsTyping) = (0, 0, default, default, "", false);
+        Controls.Reset();
+    }
+}

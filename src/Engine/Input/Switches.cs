@@ -1,0 +1,51 @@
+namespace Engine.Input;
+
+/// <summary>
+/// Keys or buttons that go down and up. Each changes at most once per frame: a press and release that come together
+/// are seen in two frames, so that no tap is lost.
+/// </summary>
+sealed class Switches(int count)
+{
+    readonly bool[] down = new bool[count];
+    readonly bool[] changed = new bool[count];
+    readonly List<(int Number, bool Down)> coming = [];
+
+    /// <summary>Something was pressed, released or is held in this frame.</summary>
+    public bool Active { get; private set; }
+
+    public bool IsDown(int number) => down[number];
+    public bool WentDown(int number) => changed[number] && down[number];
+    public bool WentUp(int number) => changed[number] && !down[number];
+
+    public void Feed(int number, bool goesDown) => coming.Add((number, goesDown));
+
+    public void BeginFrame()
+    {
+        Array.Clear(changed);
+        var later = 0;
+        for (var i = 0; i < coming.Count; i++)
+        {
+            var (number, goesDown) = coming[i];
+            if (changed[number]) coming[later++] = coming[i];
+            else if (down[number] != goesDown) (down[number], changed[number]) = (goesDown, true);
+        }
+        coming.RemoveRange(later, coming.Count - later);
+        Active = Array.IndexOf(changed, true) >= 0 || Array.IndexOf(down, true) >= 0;
+    }
+
+    /// <summary>Lets go of everything that is held or about to be.</summary>
+    public void ReleaseAll()
+    {
+        coming.Clear();
+        for (var i = 0; i < down.Length; i++)
+            if (down[i]) coming.Add((i, false));
+    }
+
+    public void Clear()
+    {
+        coming.Clear();
+        Array.Clear(down);
+        Array.Clear(changed);
+        Active = false;
+    }
+}

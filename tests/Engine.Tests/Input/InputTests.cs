@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine.Input;
+
+namespace Engine.Tests.Input;
+
+public class InputTests
+{
+    /// <summary>Each frame writes what the game sees of the attack key: D went down, U went up, h held.</summary>
+    [Theory]
+    [InlineData("+", "Dh h h")]
+    [InlineData("+-", "Dh U .")]
+    [InlineData("+-+", "Dh U Dh")]
+    [InlineData("++", "Dh h h")]
+    [InlineData("-", ". . .")]
+    public void A_press_and_its_release_are_both_seen_however_fast_they_come(string changes, string seen)
+    {
+        using var world = new TestWorld();
+        foreach (var change in changes)
+            if (change == '+') DeviceFeed.Press(Key.J);
+            else DeviceFeed.Release(Key.J);
+
+        var frames = Enumerable.Range(0, 3).Select(_ =>
+        {
+            world.Run(frames: 1);
+            var text = (Controls.WentDown(Control.Attack) ? "D" : "") + (Controls.WentUp(Control.Attack) ? "U" : "")
+                + (Controls.IsDown(Control.Attack) ? "h" : "");
+            return text == "" ? "." : text;
+        });
+
+        Assert.Equal(seen, string.Join(" ", frames));
+    }
+
+    [Fact]
+    public void A_tap_begins_and_ends_in_two_frames_and_a_drag_adds_up()
+    {
+        using var world = new TestWorld();
+        DeviceFeed.TouchDown(0, new Vector2(10, 10));
+        DeviceFeed.TouchUp(0, new Vector2(12, 10));
+        world.Run(frames: 1);
+        Assert.Equal(new Touch(0, TouchPhase.Began, new Vector2(10, 10), Vector2.Zero), Assert.Single(Devices.Touches));
+        world.Run(frames: 1);
+        Assert.Equal(TouchPhase.Ended, Assert.Single(Devices.Touches).Phase);
+        world.Run(frames: 1);
+        Assert.Empty(Devices.Touches);
+
+        DeviceFeed.TouchDown(0, Vector2.Zero);
+        world.Run(frames: 1);
+        DeviceFeed.TouchMove(0, new Vector2(3, 0));
+        DeviceFeed.TouchMove(0, new Vector2(5, 1));
+        world.Run(frames: 1);
+        Assert.Equal(new Touch(0, TouchPhase.Moved, new Vector2(5, 1), new Vector2(5, 1)), Assert.Single(Devices.Touches));
+        world.Run(frames: 1);
+        Assert.Equal(TouchPhase.Held, Assert.Single(Devices.Touches).Phase);
+    }
+
+    [Fact]
+    public void Of_two_directions_the_one_pressed_last_counts_and_each_change_is_fresh()
+    {
+        using var world = new TestWorld();
+        string Frame()
+        {
+            world.Run(frames: 1);
+            return Controls.Move + (Controls.MoveIsFresh ? "!" : "");
+        }
+
+        DeviceFeed.Press(Key.D);
+        Assert.Equal("1! 1", $"{Frame()} {Frame()}");
+        DeviceFeed.Press(PadButton.StickLeft);
+        Assert.Equal("-1! -1", $"{Frame()} {Frame()}");
+        DeviceFeed.Release(PadButton.StickLeft);
+        Assert.Equal("1! 1", $"{Frame()} {Frame()}");
+        DeviceFeed.ReleaseAll();
+        Assert.Equal("0", Frame());
+    }
+
+    [Fact]
+    public void Typing_into_a_field_does_not_move_the_hunter()
+    {
+        using var world = new TestWorld();
+        Devices.IsTyping = true;
+        DeviceFeed.Press(Key.D);
+        foreach (var letter in "đ🏮".EnumerateRunes()) DeviceFeed.Type(letter);
+        world.Run(frames: 1);
+
+        Assert.Equal((0, "đ🏮", true), (Controls.Move, Devices.Typed, Devices.AnyActivity));
+    }
+}
