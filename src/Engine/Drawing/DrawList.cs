@@ -59,6 +59,9 @@ public sealed class DrawList
     int quads;
     int commandCount;
 
+    /// <summary>Counts the pictures.</summary>
+    public int Number { get; private set; }
+
     public int Width { get; private set; }
     public int Height { get; private set; }
     public Color Background { get; set; } = Color.Black;
@@ -72,6 +75,7 @@ public sealed class DrawList
 
     public void Begin(int width, int height)
     {
+        Number++;
         Width = width;
         Height = height;
         quads = 0;

@@ -1,0 +1,21 @@
+using System.Globalization;
+
+namespace Engine.Text;
+
+/// <summary>What kinds of characters there are, as far as typefaces and line breaks care.</summary>
+static class Characters
+{
+    public static bool IsThai(int character) => character is >= 0x0E00 and <= 0x0E7F;
+
+    /// <summary>Chinese, Japanese and Korean signs with their punctuation and wide forms.</summary>
+    public static bool IsEastAsian(int character) =>
+        character is >= 0x1100 and <= 0x11FF or >= 0x2E80 and <= 0xA4CF or >= 0xAC00 and <= 0xD7FF
+            or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F or >= 0xFF00 and <= 0xFFEF or >= 0x20000 and <= 0x3FFFF;
+
+    /// <summary>Korean is written with blanks between its words and breaks only there.</summary>
+    public static bool IsKorean(int character) => character is >= 0x1100 and <= 0x11FF or >= 0x3130 and <= 0x318F or >= 0xAC00 and <= 0xD7FF;
+
+    public static bool IsMark(int character) =>
+        character is 0x200D or >= 0xFE00 and <= 0xFE0F
+        || character > 0x2FF && CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
+}

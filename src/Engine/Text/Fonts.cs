@@ -1,0 +1,119 @@
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>
+/// Finds the typeface for every character. Latin, Vietnamese, Cyrillic and Thai are part of the game; Chinese, Japanese
+/// and Korean come from the system, and are looked up when the first such text appears.
+/// </summary>
+public static class Fonts
+{
+    static readonly Lock gate = new();
+    static readonly FontFace?[] own = new FontFace?[2];
+    static readonly FontFace?[] thai = new FontFace?[2];
+    static readonly Dictionary<(string Language, FontWeight Weight), FontFace?> eastAsian = [];
+    static readonly Dictionary<int, FontFace?> others = [];
+
+    static string language = "en";
+
+    /// <summary>
+    /// The language that texts are in, as "ja" or "zh-Hant": the same sign is drawn differently in Japan and in Taiwan.
+    /// All texts follow at their next look.
+    /// </summary>
+    public static string Language
+    {
+        get => language;
+        set
+        {
+            if (language == value) return;
+            language = value;
+            Version++;
+        }
+    }
+
+    /// <summary>Grows when texts must be laid out again.</summary>
+    internal static int Version { get; private set; }
+
+    /// <summary>Reads the typefaces of a language in the background, so that its first text does not wait for them.</summary>
+    public static Task Prepare(string forLanguage) => Task.Run(() =>
+    {
+        foreach (var weight in Enum.GetValues<FontWeight>())
+        {
+            Own(weight).Has('a');
+            if (forLanguage == "th") Thai(weight).Has('ก');
+            if (IsEastAsian(forLanguage)) EastAsian(forLanguage, weight)?.Has('一');
+        }
+    });
+
+    /// <summary>The typeface for a character; marks stay with the typeface of the letter before them.</summary>
+    internal static FontFace For(int character, FontWeight weight, FontFace? previous)
+    {
+        var latin = own[(int)weight] ?? Own(weight);
+        if (character < 0x250) return latin;
+        if (previous != null && Characters.IsMark(character) && previous.Has(character)) return previous;
+        if (Characters.IsThai(character)) return Thai(weight);
+        if (Characters.IsEastAsian(character) && EastAsian(language, weight) is { } asian && asian.Has(character)) return asian;
+        if (latin.Has(character)) return latin;
+        return Other(character) ?? latin;
+    }
+
+    static FontFace Own(FontWeight weight)
+    {
+        lock (gate) return own[(int)weight] ??= new FontFace(ReadOwn(weight == FontWeight.Black ? "NotoSans-Black" : "NotoSans-SemiBold"));
+    }
+
+    static FontFace Thai(FontWeight weight)
+    {
+        lock (gate) return thai[(int)weight] ??= new FontFace(ReadOwn("NotoSansThai-Bold"), weight == FontWeight.Black ? 0.02f : 0);
+    }
+
+    static unsafe SKTypeface ReadOwn(string name)
+    {
+        using var stream = (UnmanagedMemoryStream?)typeof(Fonts).Assembly.GetManifestResourceStream(name + ".ttf")
+            ?? throw new InvalidOperationException($"the typeface {name} is missing from the program");
+        using var data = SKData.Create((nint)stream.PositionPointer, (int)stream.Length);   // stays in the program's memory, nothing is copied
+        return SKTypeface.FromData(data);
+    }
+
+    static bool IsEastAsian(string language) => Families(language).Length > 0;
+
+    static FontFace? EastAsian(string language, FontWeight weight)
+    {
+        if (!IsEastAsian(language)) language = "ja";
+        lock (gate)
+        {
+            if (eastAsian.TryGetValue((language, weight), out var known)) return known;
+            var found = Families(language).Select(family => Named(family)).FirstOrDefault(face => face != null)
+                ?? SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [language], language == "ko" ? '한' : '一');
+            if (found == null) Log.Warning($"no typeface for texts in '{language}' is installed");
+            return eastAsian[(language, weight)] = found == null ? null : new FontFace(found, weight == FontWeight.Black ? 0.02f : 0);
+        }
+    }
+
+    /// <summary>Good typefaces by taste, for Linux, macOS and Windows. What else is installed comes after them.</summary>
+    static string[] Families(string language) => language switch
+    {
+        "ja" => ["Noto Sans CJK JP", "Noto Sans JP", "Hiragino Sans", "Yu Gothic UI", "Meiryo"],
+        "ko" => ["Noto Sans CJK KR", "Noto Sans KR", "Apple SD Gothic Neo", "Malgun Gothic"],
+        "zh-Hant" => ["Noto Sans CJK TC", "Noto Sans TC", "PingFang TC", "Microsoft JhengHei UI"],
+        _ => [],
+    };
+
+    static SKTypeface? Named(string family)
+    {
+        var face = SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold);
+        return face != null && face.FamilyName.Equals(family, StringComparison.OrdinalIgnoreCase) ? face : null;
+    }
+
+    static FontFace? Other(int character)
+    {
+        lock (gate)
+        {
+            if (others.TryGetValue(character, out var known)) return known;
+            foreach (var face in others.Values)
+                if (face != null && face.Has(character)) return others[character] = face;
+            var found = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [language], character);
+            return others[character] = found == null ? null : new FontFace(found);
+        }
+    }
+}

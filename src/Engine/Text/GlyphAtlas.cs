@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine.Drawing;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>A letter's picture in the atlas. Offset leads from the letter's place on the baseline to the upper left corner.</summary>
+readonly record struct GlyphImage(Texture? Texture, Vector2 UvMin, Vector2 UvMax, Vector2 Offset, Vector2 Size);
+
+/// <summary>
+/// Keeps every letter that was drawn, at the size it had in pixels, as white paint that is tinted when drawn. Pixels are
+/// painted when a device asks for them, so a game without a window never paints any.
+/// </summary>
+sealed class GlyphAtlas
+{
+    public static readonly GlyphAtlas Shared = new();
+
+    const int KeepsCalm = 300;   // pictures; an atlas that fills up again so soon is too small
+
+    readonly Dictionary<(int Face, ushort Glyph, short Size, short Outline, byte Phase), GlyphImage> images = [];
+    readonly List<AtlasPage> pages = [new()];
+    readonly SKFont font = new() { Subpixel = true, Hinting = SKFontHinting.None, LinearMetrics = true };
+
+    int page;
+    int mostPages = 2;
+    (DrawList? List, int Number) picture;
+    int picturesSinceClear;
+
+    /// <summary>Must be called before a text adds its letters: a full atlas begins anew, but never within one picture.</summary>
+    public void Begin(DrawList list)
+    {
+        if (picture == (list, list.Number)) return;
+        picture = (list, list.Number);
+        picturesSinceClear++;
+        if (page < mostPages) return;
+
+        if (picturesSinceClear < KeepsCalm) mostPages++;
+        else Clear();
+    }
+
+    /// <summary>A pixel that is fully painted, for lines.</summary>
+    public (Texture Texture, Vector2 Uv) Solid => (pages[0].Texture, AtlasPage.SolidUv);
+
+    /// <param name="size">Pixels, kept in quarters.</param>
+    /// <param name="outline">Pixels around the letter, kept in quarters; 0 gives the letter itself.</param>
+    /// <param name="phase">Quarters of a pixel that the letter stands to the right of a whole one.</param>
+    public GlyphImage Find(FontFace face, ushort glyph, float size, float outline, int phase)
+    {
+        var key = (face.Number, glyph, (short)Math.Clamp(size * 4 + 0.5f, 1, short.MaxValue), (short)Math.Clamp(outline * 4 + 0.5f, 0, short.MaxValue), (byte)phase);
+        if (images.TryGetValue(key, out var known)) return known;
+        return images[key] = Make(face, glyph, key.Item3 / 4f, key.Item4 / 4f, phase / 4f);
+    }
+
+    GlyphImage Make(FontFace face, ushort glyph, float size, float outline, float shift)
+    {
+        font.Typeface = face.Typeface;
+        font.Size = size;
+        var path = font.GetGlyphPath(glyph);
+        if (path == null || path.IsEmpty) return default;
+
+        var stroke = 2 * outline + face.ExtraWeight * size;
+        var bounds = path.TightBounds;
+        bounds.Inflate(stroke / 2, stroke / 2);
+        var (left, top) = ((int)MathF.Floor(bounds.Left + shift) - 1, (int)MathF.Floor(bounds.Top) - 1);
+        var (width, height) = ((int)MathF.Ceiling(bounds.Right + shift) + 1 - left, (int)MathF.Ceiling(bounds.Bottom) + 1 - top);
+        if (width > AtlasPage.Width || height > AtlasPage.Height) return default;
+
+        var paint = new GlyphPaint(path, stroke, shift - left, -top, width, height);
+        if (!pages[page].TryAdd(paint, out var place))
+        {
+            if (++page == pages.Count) pages.Add(new AtlasPage());
+            pages[page].TryAdd(paint, out place);
+        }
+        var pixel = new Vector2(1f / AtlasPage.Width, 1f / AtlasPage.Height);
+        return new GlyphImage(pages[page].Texture, place * pixel, (place + new Vector2(width, height)) * pixel, new Vector2(left, top), new Vector2(width, height));
+    }
+
+    void Clear()
+    {
+        images.Clear();
+        foreach (var full in pages) full.Clear();
+        page = 0;
+        picturesSinceClear = 0;
+    }
+}

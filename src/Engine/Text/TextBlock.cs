@@ -1,0 +1,101 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Engine.Text;
+
+/// <summary>
+/// A text on the screen or in the world: say what it is, how it looks and how much room it has; read its size; draw it
+/// with any matrix. It is laid out again only when one of these changed. Its space has y down and begins in the room's
+/// upper left corner; without a room the text is aligned to the origin.
+/// </summary>
+public sealed class TextBlock
+{
+    readonly TextLayout layout = new();
+    readonly TextPainter painter = new();
+    char[] characters = [];
+    int length;
+    string? text = "";
+    TextStyle style = new();
+    Vector2 room;
+    bool hasTags = true;
+    int laidOutFor = -1;
+
+    public string Text
+    {
+        get => text ??= new string(characters, 0, length);
+        set
+        {
+            SetText(value);
+            text = value;
+        }
+    }
+
+    /// <summary>For texts that change all the time, as numbers do: nothing is kept of the given characters.</summary>
+    public void SetText(ReadOnlySpan<char> value)
+    {
+        if (value.SequenceEqual(characters.AsSpan(0, length))) return;
+        if (characters.Length < value.Length) characters = new char[value.Length];
+        value.CopyTo(characters);
+        length = value.Length;
+        text = null;
+        Refresh();
+    }
+
+    public TextStyle Style
+    {
+        get => style;
+        set
+        {
+            if (style == value) return;
+            if (style with { Color = value.Color } != value) Refresh();
+            style = value;
+        }
+    }
+
+    /// <summary>Width and height to align to, to wrap in and to shrink into. 0 is no limit.</summary>
+    public Vector2 Room
+    {
+        get => room;
+        set
+        {
+            if (room == value) return;
+            room = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Switch off for what players write: their tags are shown, not obeyed.</summary>
+    public bool HasTags
+    {
+        get => hasTags;
+        set
+        {
+            if (hasTags == value) return;
+            hasTags = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Width and height that the text takes.</summary>
+    public Vector2 Size => Layout.Size;
+
+    /// <summary>Lays the text out again at its next look, even if nothing changed.</summary>
+    public void Refresh() => laidOutFor = -1;
+
+    /// <summary>Adds the text to a picture. The matrix leads from its space to window pixels.</summary>
+    public void Draw(DrawList list, in Matrix3x2 toWindow, Color tint, Look look = default)
+    {
+        if (length > 0 && tint.A > 0) painter.Paint(list, Layout, style, toWindow, tint, look);
+    }
+
+    TextLayout Layout
+    {
+        get
+        {
+            if (laidOutFor == Fonts.Version) return layout;
+            layout.Fill(characters.AsSpan(0, length), hasTags, style, room);
+            laidOutFor = Fonts.Version;
+            return layout;
+        }
+    }
+}

@@ -1,0 +1,210 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Engine.Text;
+
+struct PlacedLetter
+{
+    public FontFace? Face;
+    public ushort Glyph;
+    public int Icon;
+    public int Index;
+
+    /// <summary>Where it stands, relative to the beginning of its line.</summary>
+    public float X, Y;
+    public Color? Color;
+}
+
+struct Line
+{
+    public int First, End;
+    public float X, Baseline, Width;
+}
+
+/// <summary>
+/// A text's letters at their places. Line height and baseline are the same for every language, so that nothing jumps when
+/// the language changes.
+/// </summary>
+sealed class TextLayout
+{
+    const float Ascent = 1.0f;      // holds a capital with two marks above it
+    const float LineHeight = 1.3f;
+    const int ShrinkSteps = 7;
+
+    static readonly Markup markup = new();
+    static readonly Shaper shaper = new();
+    static Break[] breaks = new Break[256];
+
+    PlacedLetter[] letters = [];
+    int letterCount;
+    Line[] lines = new Line[1];
+    int lineCount;
+    bool splitWord;
+
+    public ReadOnlySpan<PlacedLetter> Letters => letters.AsSpan(0, letterCount);
+    public ReadOnlySpan<Line> Lines => lines.AsSpan(0, lineCount);
+
+    /// <summary>Size of the letters, after shrinking.</summary>
+    public float FontSize { get; private set; }
+
+    /// <summary>What the text covers.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <param name="room">Width and height to stay within and to align to; 0 is no limit.</param>
+    public void Fill(ReadOnlySpan<char> text, bool withTags, in TextStyle style, Vector2 room)
+    {
+        markup.Read(text, withTags);
+        if (breaks.Length < markup.Length) breaks = new Break[markup.Length * 2];
+        LineBreaks.Find(markup.Plain, breaks);
+        shaper.Shape(markup, style.Weight);
+
+        FontSize = style.Size;
+        if (!Fits(style, room, style.Size) && style.LeastSize > 0 && style.LeastSize < style.Size) Shrink(style, room);
+        Place(style, room);
+    }
+
+    void Shrink(in TextStyle style, Vector2 room)
+    {
+        var (fits, tooLarge) = (style.LeastSize, style.Size);
+        for (var i = 0; i < ShrinkSteps; i++)
+        {
+            var middle = (fits + tooLarge) / 2;
+            if (Fits(style, room, middle)) fits = middle;
+            else tooLarge = middle;
+        }
+        FontSize = fits;
+        Fits(style, room, fits);
+    }
+
+    bool Fits(in TextStyle style, Vector2 room, float size)
+    {
+        var limit = room.X > 0 ? room.X / size + 0.001f : float.MaxValue;
+        BreakLines(style.Wraps ? limit : float.MaxValue);
+        if (splitWord || room.Y > 0 && Height(lineCount, style, size) > room.Y + 0.01f) return false;
+        foreach (var line in Lines)
+            if (line.Width > limit) return false;
+        return true;
+    }
+
+    static float Height(int lines, in TextStyle style, float size) =>
+        size * LineHeight * (1 + (Math.Max(lines, 1) - 1) * style.LineSpacing);
+
+    /// <summary>Lines as ranges of shaped letters, with widths in parts of the size.</summary>
+    void BreakLines(float limit)
+    {
+        var shaped = shaper.Letters;
+        var text = markup.Plain;
+        lineCount = 0;
+        splitWord = false;
+
+        var (start, breakAt) = (0, 0);
+        float x = 0, width = 0, widthAtBreak = 0;
+        for (var i = 0; i < shaped.Length; i++)
+        {
+            ref readonly var letter = ref shaped[i];
+            var beginsCluster = i > start && letter.Index != shaped[i - 1].Index;
+            var kind = beginsCluster ? breaks[letter.Index] : Break.No;
+            if (kind == Break.Must)
+            {
+                AddLine(start, i, width);
+                (start, breakAt, x, width) = (i, i, 0, 0);
+            }
+            else if (kind == Break.Allowed) (breakAt, widthAtBreak) = (i, width);
+
+            if (text[letter.Index] is not (' ' or '\n'))
+            {
+                if (x + letter.Advance > limit && i > start && (breakAt > start || beginsCluster))
+                {
+                    if (breakAt == start)
+                    {
+                        splitWord = true;
+                        (breakAt, widthAtBreak) = (i, width);
+                    }
+                    AddLine(start, breakAt, widthAtBreak);
+                    (start, x, width) = (breakAt, 0, 0);
+                    i = start - 1;
+                    continue;
+                }
+                width = x + letter.Advance;
+            }
+            x += letter.Advance;
+        }
+        AddLine(start, shaped.Length, width);
+    }
+
+    void AddLine(int first, int end, float width)
+    {
+        if (lineCount == lines.Length) Array.Resize(ref lines, lineCount * 2);
+        lines[lineCount++] = new Line { First = first, End = end, Width = width };
+    }
+
+    void Place(in TextStyle style, Vector2 room)
+    {
+        var cutBelow = false;
+        if (style.CutsOff && room.Y > 0)
+            while (lineCount > 1 && Height(lineCount, style, FontSize) > room.Y + 0.01f) (lineCount, cutBelow) = (lineCount - 1, true);
+
+        var height = Height(lineCount, style, FontSize);
+        var top = Part((int)style.Anchor) * (room.Y - height);
+        letterCount = 0;
+        var widest = 0f;
+        for (var i = 0; i < lineCount; i++)
+        {
+            ref var line = ref lines[i];
+            var first = letterCount;
+            var tooWide = room.X > 0 && line.Width * FontSize > room.X + 0.01f;
+            if (style.CutsOff && (tooWide || cutBelow && i == lineCount - 1)) PlaceCut(ref line, style, room.X > 0 ? room.X / FontSize : float.MaxValue);
+            else PlaceLetters(line.First, line.End, float.MaxValue);
+
+            (line.First, line.End) = (first, letterCount);
+            line.Width *= FontSize;
+            line.X = Part((int)style.Align) * (room.X - line.Width);
+            line.Baseline = top + FontSize * (Ascent + i * LineHeight * style.LineSpacing);
+            widest = Math.Max(widest, line.Width);
+        }
+        Size = new Vector2(widest, height);
+    }
+
+    static float Part(int alignment) => alignment * 0.5f;
+
+    float PlaceLetters(int first, int end, float limit)
+    {
+        var shaped = shaper.Letters;
+        var x = 0f;
+        for (var i = first; i < end; i++)
+        {
+            ref readonly var letter = ref shaped[i];
+            if (x + letter.Advance > limit) break;
+            if (letter.Face != null || letter.Icon >= 0) Add(letter, x);
+            x += letter.Advance;
+        }
+        return x;
+    }
+
+    void PlaceCut(ref Line line, in TextStyle style, float limit)
+    {
+        var face = Fonts.For('…', style.Weight, null);
+        var dots = new Letter { Face = face, Icon = -1 };
+        (dots.Glyph, dots.Advance) = face.Find('…');
+        dots.Index = line.End > line.First ? shaper.Letters[line.End - 1].Index : 0;
+
+        var x = PlaceLetters(line.First, line.End, limit - dots.Advance);
+        Add(dots, x);
+        line.Width = x + dots.Advance;
+    }
+
+    void Add(in Letter letter, float x)
+    {
+        if (letterCount == letters.Length) Array.Resize(ref letters, Math.Max(8, letterCount * 2));
+        letters[letterCount++] = new PlacedLetter
+        {
+            Face = letter.Face,
+            Glyph = letter.Glyph,
+            Icon = letter.Icon,
+            Index = letter.Index,
+            X = (x + letter.X) * FontSize,
+            Y = letter.Y * FontSize,
+            Color = letter.Color,
+        };
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Text;
+
+namespace Engine.Tests.Text;
+
+public class TextTests
+{
+    static readonly TextStyle Plain = new() { Size = 30 };
+
+    [Theory]
+    [InlineData("<color=#FF1F1F>3</color>/5", true, "3/5")]
+    [InlineData("<color=#FF1F1F>3</color>/5", false, "<color=#FF1F1F>3</color>/5")]
+    [InlineData("2 < 3 </color> <color=red> <sprite=x> <", true, "2 < 3 </color> <color=red> <sprite=x> <")]
+    public void Only_whole_and_known_tags_are_obeyed(string text, bool hasTags, string shown)
+    {
+        var block = new TextBlock { Text = text, Style = Plain, HasTags = hasTags };
+        var expected = new TextBlock { Text = shown, Style = Plain, HasTags = false };
+        Assert.Equal(expected.Size.X, block.Size.X, 0.1f);
+    }
+
+    [Theory]
+    [InlineData("Not enough |energy")]
+    [InlineData("Lv 10-12, self-|made")]
+    [InlineData("名誉を|（もっと）。|集めなさい")]
+    [InlineData("연결이 |안 돼요")]
+    [InlineData("พลังงาน|ไม่พอ")]
+    public void Lines_break_where_a_reader_expects_it(string text)
+    {
+        var expected = new TextBlock { Text = text.Replace('|', '\n'), Style = Plain };
+        var wrapped = new TextBlock { Text = text.Replace("|", ""), Style = Plain with { Wraps = true } };
+        wrapped.Room = new Vector2(expected.Size.X + 12, 0);   // part of one more letter would fit
+
+        Assert.Equal(expected.Size, wrapped.Size);
+    }
+
+    [Fact]
+    public void Marks_stand_on_their_letters()
+    {
+        var bare = new TextBlock { Text = "ทน", Style = Plain };
+        var marked = new TextBlock { Text = "ที่นี่", Style = Plain };   // the same two letters, two marks on each
+        var composed = new TextBlock { Text = "Miễn phí", Style = Plain };
+        var apart = new TextBlock { Text = "Miê\u0303n phi\u0301", Style = Plain };
+
+        Assert.Equal(bare.Size.X, marked.Size.X, 0.5f);
+        Assert.Equal(composed.Size.X, apart.Size.X, 0.5f);
+    }
+
+    [Fact]
+    public void A_text_wraps_then_shrinks_then_is_cut()
+    {
+        const string Long = "You need to reach the required level and earn more honour";
+        var room = new Vector2(300, 80);
+        var wrapped = new TextBlock { Text = Long, Style = Plain with { Wraps = true }, Room = room };
+        var shrunk = new TextBlock { Text = Long, Style = Plain with { Wraps = true, LeastSize = 10 }, Room = room };
+        var cut = new TextBlock { Text = Long, Style = Plain with { CutsOff = true }, Room = room };
+
+        Assert.True(wrapped.Size.X <= room.X && wrapped.Size.Y > room.Y);
+        Assert.True(shrunk.Size.X <= room.X && shrunk.Size.Y <= room.Y && shrunk.Size.Y > 40);
+        Assert.InRange(cut.Size.X, room.X - 30, room.X);
+    }
+
+    [Fact]
+    public void A_text_at_rest_allocates_nothing_and_shares_one_command()
+    {
+        var list = new DrawList();
+        var labels = new[] { "Daily", "Вход", "Miễn phí" }.Select(text => new TextBlock { Text = text, Style = Plain with { OutlineWidth = 3 } }).ToArray();
+        void Paint()
+        {
+            list.Begin(1280, 720);
+            foreach (var label in labels) label.Draw(list, Matrix3x2.CreateScale(0.667f), Color.White);
+        }
+        for (var i = 0; i < 5; i++) Paint();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Paint();
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(1, list.Commands.Length);
+        Assert.Contains(list.Commands[0].Texture.ReadPixels(), part => part == 255);
+    }
+}
