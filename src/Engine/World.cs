@@ -131,9 +131,18 @@ public sealed class World : IDisposable
     /// <summary>Paints the present moment for a window of that many pixels.</summary>
     public void Draw(DrawList list, int width, int height)
     {
-        Camera.Aspect = width / (float)Math.Max(1, height);
+        Resize(width, height);
+        Camera.Aspect = Screen.Aspect;
         list.Begin(width, height);
         painter.Paint(RootList, list);
+    }
+
+    /// <summary>The window has that many pixels from now on.</summary>
+    public void Resize(int width, int height)
+    {
+        if (Screen.Width == width && Screen.Height == height) return;
+        Screen.Resize(width, height);
+        foreach (var root in RootList) root.OuterChanged();
     }
 
     // Notices of the window

@@ -37,6 +37,9 @@ public abstract class Component : Thing
 
     // Hooks
 
+    /// <summary>Inside the call that adds it to its object, before a template sets its fields. For engine parts that others rely on while hidden.</summary>
+    internal virtual void OnAdded() { }
+
     /// <summary>Once, inside the call that first makes the object active.</summary>
     protected internal virtual void OnCreated() { }
 

@@ -16,8 +16,26 @@ public sealed partial class GameObject
 
     public Vector2 LocalPosition
     {
-        get => localPosition;
-        set { if (localPosition != value) { localPosition = value; PlaceChanged(); } }
+        get
+        {
+            Placement?.Place();
+            return localPosition;
+        }
+        set
+        {
+            if (Placement is not null) Placement.MoveTo(value);
+            else Put(value);
+        }
+    }
+
+    /// <summary>Decides about the position if there is one.</summary>
+    public Placement? Placement { get; private set; }
+
+    internal void Put(Vector2 position)
+    {
+        if (localPosition == position) return;
+        localPosition = position;
+        PlaceChanged();
     }
 
     /// <summary>0 and negative values are legal.</summary>
@@ -78,6 +96,7 @@ public sealed partial class GameObject
         get
         {
             if (isWorldKnown) return world;
+            Placement?.Place();
             world = Parent is null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
             isWorldKnown = true;
             return world;
@@ -133,11 +152,18 @@ public sealed partial class GameObject
         if (mirrored) right.X = -right.X;
         if (right != Vector2.Zero) rotation = MathF.Atan2(right.Y * signX, right.X * signX) / Degrees;
         scale = new Vector2(right.Length() * signX, up.Length() * signY);
-        localPosition = local.Translation;
         PlaceChanged();
+        LocalPosition = local.Translation;
     }
 
-    void PlaceChanged()
+    /// <summary>See <see cref="Placement.OuterChanged"/>; an object without a placement hands it on.</summary>
+    internal void OuterChanged()
+    {
+        if (Placement is not null) Placement.OuterChanged();
+        else foreach (var child in children) child.OuterChanged();
+    }
+
+    internal void PlaceChanged()
     {
         // Who has never been read below an unread parent cannot know its place either.
         if (!isWorldKnown) return;

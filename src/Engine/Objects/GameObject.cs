@@ -47,6 +47,7 @@ public sealed partial class GameObject : Thing
         {
             if (shown == value || IsDestroyed) return;
             shown = value;
+            Parent?.Placement?.ChildrenChanged();
             SetActive(ShouldBeActive);
         }
     }
@@ -122,6 +123,7 @@ public sealed partial class GameObject : Thing
         {
             Siblings.Remove(this);
             Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
+            Parent?.Placement?.ChildrenChanged();
         }
     }
 
@@ -136,9 +138,12 @@ public sealed partial class GameObject : Thing
 
         var place = WorldMatrix;
         Siblings.Remove(this);
+        Parent?.Placement?.ChildrenChanged();
         Parent = parent;
         Siblings.Add(this);
         PlaceChanged();
+        OuterChanged();
+        Parent?.Placement?.ChildrenChanged();
         if (keepWorld) SetWorldMatrix(place);
         SetActive(ShouldBeActive);
     }
@@ -152,11 +157,17 @@ public sealed partial class GameObject : Thing
     {
         component.Object = this;
         components.Add(component);
+        if (component is Placement placement) Placement = placement;
+        component.OnAdded();
         if (IsActive) Lifetime.Refresh(component);
         return component;
     }
 
-    internal void Remove(Component component) => components.Remove(component);
+    internal void Remove(Component component)
+    {
+        components.Remove(component);
+        if (ReferenceEquals(component, Placement)) Placement = null;
+    }
 
     /// <summary>The first component of that type on this object.</summary>
     public T? Get<T>() where T : class
@@ -207,6 +218,7 @@ public sealed partial class GameObject : Thing
         if (IsDestroyed) return;
         SetActive(false);
         Siblings.Remove(this);
+        Parent?.Placement?.ChildrenChanged();
         EndTree();
     }
 

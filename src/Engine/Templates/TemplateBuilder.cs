@@ -124,7 +124,11 @@ sealed class TemplateBuilder
             case "template": return;
             case "name": copy.Name = text; return;
             case "shown": shown = Value(attribute, typeof(bool)) is not false; return;
-            case "at": if (Value(attribute, typeof(System.Numerics.Vector2)) is System.Numerics.Vector2 at) copy.LocalPosition = at; return;
+            case "at":
+                if (Value(attribute, typeof(System.Numerics.Vector2)) is not System.Numerics.Vector2 at) return;
+                if (copy.Placement is not null) copy.Placement.At = at;
+                else copy.LocalPosition = at;
+                return;
             case "layer": copy.Layer = Physics.Layers.Number(text, reason => Report(attribute, reason)); return;
             case "tag": copy.Tag = text; return;
         }
@@ -138,7 +142,7 @@ sealed class TemplateBuilder
         }
         if (TypeNames.Find(InterfacePlacement) is { } placement && Member.Of(placement).TryGetValue(name, out var member))
         {
-            var rect = copy.Components.FirstOrDefault(component => component.GetType() == placement) ?? copy.Add((Component)Activator.CreateInstance(placement)!);
+            var rect = copy.Placement ?? copy.Add((Component)Activator.CreateInstance(placement)!);
             SetMember(rect, member, attribute, copy);
             return;
         }

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// The sheet on which an interface lies: 1920 x 1080 units in a 16:9 window, more in height or width in others, never
+/// stretched. It is painted over the whole window wherever it stands in the world. Its object is scaled by 0.01, so that
+/// bodies inside the interface move in the usual numbers.
+/// </summary>
+public sealed class Canvas : Component, IPaintScope
+{
+    const double UnitsWide = 1920, UnitsHigh = 1080;
+    const float WorldScale = 0.01f;
+
+    public SortingLayer layer = SortingLayer.UI;
+
+    /// <summary>Canvases of a higher order cover those below.</summary>
+    public int order;
+
+    /// <summary>Width and height of every canvas in its own units. Nothing of a desktop window is unsafe to use.</summary>
+    public static Vector2 Size
+    {
+        get
+        {
+            var unitsPerPixel = Math.Max(UnitsWide / Screen.Width, UnitsHigh / Screen.Height);
+            return new Vector2((float)(Screen.Width * unitsPerPixel), (float)(Screen.Height * unitsPerPixel));
+        }
+    }
+
+    public static float PixelsPerUnit => (float)Math.Min(Screen.Width / UnitsWide, Screen.Height / UnitsHigh);
+
+    /// <summary>Leads from the world, in which this canvas stands, to window pixels.</summary>
+    public Matrix3x2 ToWindow
+    {
+        get
+        {
+            var pixels = PixelsPerUnit;
+            Matrix3x2.Invert(Object.WorldMatrix, out var back);
+            return back * new Matrix3x2(pixels, 0, 0, -pixels, Screen.Width * 0.5f, Screen.Height * 0.5f);
+        }
+    }
+
+    /// <summary>Where in the world this canvas has a window pixel.</summary>
+    public Vector2 FromWindow(Vector2 pixel) =>
+        Matrix3x2.Invert(ToWindow, out var back) ? Vector2.Transform(pixel, back) : Object.Position;
+
+    /// <summary>Where on this canvas a point of the scene is seen.</summary>
+    public Vector2 FromScene(Vector2 point) =>
+        Camera.Main is { } camera ? FromWindow(Vector2.Transform(point, camera.ToWindow(Screen.Width, Screen.Height))) : point;
+
+    public void Enter(ref PaintState state)
+    {
+        state.ToWindow = ToWindow;
+        state.Layer = layer;
+        state.Order = order;
+    }
+
+    internal override void OnAdded() => Object.Scale = new Vector2(WorldScale);
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>Puts the shown children of a rectangle in order, by their place in the tree. Hidden ones leave no gap.</summary>
+public abstract class Layout : Component, IMeasured
+{
+    Vector4 padding;
+    Vector2 spacing;
+    Dock align = Dock.TopLeft;
+
+    /// <summary>Room kept free at the edges: left, top, right, bottom.</summary>
+    public Vector4 Padding { get => padding; set => Set(ref padding, value); }
+
+    /// <summary>Room between the children.</summary>
+    public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
+
+    /// <summary>Where the children stand when they do not fill the rectangle.</summary>
+    public Dock Align { get => align; set => Set(ref align, value); }
+
+    /// <summary>Gives every arranged child its place, measured from the rectangle's lower left corner.</summary>
+    internal abstract void Arrange(Vector2 size);
+
+    /// <summary>The size of the children alone.</summary>
+    private protected abstract Vector2 MeasureChildren(Vector2 room);
+
+    Vector2 IMeasured.Measure(Vector2 room) => MeasureChildren(room - Edges) + Edges;
+
+    private protected Vector2 Edges => new(padding.X + padding.Z, padding.Y + padding.W);
+
+    /// <summary>Upper left corner of a block of that size, y down from the rectangle's upper left corner.</summary>
+    private protected Vector2 Start(Vector2 inner, Vector2 block)
+    {
+        var part = Docks.Anchors(align).Pivot;
+        return new Vector2(padding.X + (inner.X - block.X) * part.X, padding.Y + (inner.Y - block.Y) * (1 - part.Y));
+    }
+
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        (Object?.Placement as Rect)?.ContentChanged();
+    }
+
+    internal override void OnAdded() => (Object.Placement as Rect)?.ContentChanged();
+
+    /// <summary>Walks over the arranged children without allocating.</summary>
+    private protected bool Next(ref int index, out Rect child)
+    {
+        var children = Object.ChildList;
+        while (++index < children.Count)
+            if (children[index].Placement is Rect { Arranged: true } found)
+            {
+                child = found;
+                return true;
+            }
+        child = null!;
+        return false;
+    }
+}

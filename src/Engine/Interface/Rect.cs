@@ -1,0 +1,270 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>Anchors and pivot in one word. Fill, and the four sides with Fill in front, follow the parent's size.</summary>
+public enum Dock
+{
+    Centre, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight,
+    Fill, FillLeft, FillRight, FillTop, FillBottom,
+}
+
+[Flags]
+public enum Fit { None, Width, Height, Both }
+
+/// <summary>
+/// An object's rectangle in the interface, in canvas units, y up. It hangs at its anchors, two points given as parts of
+/// the parent's size; its position is measured from there to its pivot. Everything can be read at any time, also while
+/// hidden: what is out of date is worked out by the reading itself. An object without a rectangle counts as one that
+/// fills its parent.
+/// </summary>
+public sealed class Rect : Placement
+{
+    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
+    Vector2 at, delta;
+    Vector2 size, home;
+    Vector2 slotMin, slotSize;
+    bool isKnown, isArranged, hasSlot, isFree;
+    Dock dock;
+    Fit fit;
+    float grow;
+
+    // What is worked out of others stands first: copies carry members over in this order, and the plain ones win.
+
+    public Dock Dock
+    {
+        get => dock;
+        set
+        {
+            dock = value;
+            (anchorMin, anchorMax, pivot) = Docks.Anchors(value);
+            Changed();
+        }
+    }
+
+    /// <summary>The real size. Setting it keeps anchors and pivot.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            Place();
+            return size;
+        }
+        set => SizeDelta = value - Span;
+    }
+
+    public float Width
+    {
+        get => Size.X;
+        set => SizeDelta = delta with { X = value - Span.X };
+    }
+
+    public float Height
+    {
+        get => Size.Y;
+        set => SizeDelta = delta with { Y = value - Span.Y };
+    }
+
+    /// <summary>How far its edges stand inside its anchors: left, top, right, bottom.</summary>
+    public Vector4 Margin
+    {
+        get => new(OffsetMin.X, -OffsetMax.Y, -OffsetMax.X, OffsetMin.Y);
+        set
+        {
+            delta = new Vector2(-value.X - value.Z, -value.Y - value.W);
+            at = new Vector2(value.X, value.W) + delta * pivot;
+            Changed();
+        }
+    }
+
+    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
+
+    /// <summary>The point that is positioned, turned and scaled about, in parts of the own size.</summary>
+    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
+
+    /// <summary>The own size, to which the distance between the anchors is added.</summary>
+    public Vector2 SizeDelta { get => delta; set => Set(ref delta, value); }
+
+    /// <summary>From the anchors to the pivot.</summary>
+    public override Vector2 At
+    {
+        get => at;
+        set
+        {
+            if (at == value) return;
+            at = value;
+            if (isKnown && !hasSlot) Object.Put(home + at);
+        }
+    }
+
+    /// <summary>Takes the size of what it holds: a text, a picture, a row of children.</summary>
+    public Fit Fit { get => fit; set => Set(ref fit, value); }
+
+    /// <summary>Its share in the room that a row or column has left over; 0 keeps its own size.</summary>
+    public float Grow { get => grow; set => Set(ref grow, value); }
+
+    /// <summary>Rows, columns and grids leave it where its anchors say.</summary>
+    public bool Free { get => isFree; set => Set(ref isFree, value); }
+
+    /// <summary>From the lower left anchor to the lower left corner.</summary>
+    [NotAuthored]
+    public Vector2 OffsetMin
+    {
+        get => at - delta * pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>From the upper right anchor to the upper right corner.</summary>
+    [NotAuthored]
+    public Vector2 OffsetMax
+    {
+        get => at + delta * (Vector2.One - pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    // Corners and points in its own space, whose origin is the pivot
+
+    public Vector2 Min => -pivot * Size;
+    public Vector2 Max => (Vector2.One - pivot) * Size;
+    public Vector2 Centre => (new Vector2(0.5f) - pivot) * Size;
+
+    public bool Contains(Vector2 local)
+    {
+        var (min, max) = (Min, Max);
+        return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
+    }
+
+    /// <summary>Works everything below it out now instead of when it is read.</summary>
+    public void LayOut()
+    {
+        foreach (var below in AllBelow<Rect>(includeHidden: true)) below.Place();
+    }
+
+    // Working it out
+
+    internal override void Place()
+    {
+        if (isKnown) return;
+        var (outer, outerPivot) = Outer(Object);
+        if (Arranged && Object.Parent?.Placement is Rect above && above.Layout is { } layout) above.Arrange(layout);
+        else hasSlot = false;
+
+        if (hasSlot)
+        {
+            size = slotSize;
+            home = slotMin + size * pivot - outer * outerPivot;
+        }
+        else
+        {
+            size = Object.Get<Canvas>() is null ? outer * (anchorMax - anchorMin) + delta : outer;
+            if (fit != Fit.None) size = Fitted(size, size);
+            home = outer * (anchorMin + (anchorMax - anchorMin) * pivot - outerPivot);
+        }
+        isKnown = true;
+        Object.Put(hasSlot ? home : home + at);
+    }
+
+    void Arrange(Layout layout)
+    {
+        if (isArranged) return;
+        isArranged = true;
+        layout.Arrange(size);
+    }
+
+    /// <summary>The size that it would like to have in a row, column or grid with that much room.</summary>
+    internal Vector2 Wanted(Vector2 room) => fit == Fit.None ? delta : Fitted(delta, room);
+
+    /// <summary>Takes part in the order of its parent.</summary>
+    internal bool Arranged => Object.Shown && !isFree;
+
+    internal void SetSlot(Vector2 min, Vector2 slot) => (slotMin, slotSize, hasSlot) = (min, slot, true);
+
+    /// <summary>A text, picture or row on the same object wants another size.</summary>
+    internal void ContentChanged()
+    {
+        if (fit != Fit.None || Layout is not null) Changed();
+    }
+
+    Layout? Layout => Object.Get<Layout>() is { IsOn: true } layout ? layout : null;
+
+    Vector2 Span => anchorMin == anchorMax ? Vector2.Zero : Outer(Object).Size * (anchorMax - anchorMin);
+
+    Vector2 Fitted(Vector2 own, Vector2 room)
+    {
+        if (fit.HasFlag(Fit.Width)) room.X = float.PositiveInfinity;
+        if (fit.HasFlag(Fit.Height)) room.Y = float.PositiveInfinity;
+        var content = Vector2.Zero;
+        foreach (var component in Object.ComponentList)
+            if (component is IMeasured { } measured && component.IsOn) content = Vector2.Max(content, measured.Measure(room));
+        return new Vector2(fit.HasFlag(Fit.Width) ? content.X : own.X, fit.HasFlag(Fit.Height) ? content.Y : own.Y);
+    }
+
+    static (Vector2 Size, Vector2 Pivot) Outer(GameObject from)
+    {
+        if (from.Get<Canvas>() is not null) return (Canvas.Size, new Vector2(0.5f));
+        for (var above = from.Parent; above is not null; above = above.Parent)
+            if (above.Placement is Rect rect) return (rect.Size, rect.pivot);
+            else if (above.Get<Canvas>() is not null) return (Canvas.Size, new Vector2(0.5f));
+        return default;
+    }
+
+    // Going out of date
+
+    internal override void OnAdded()
+    {
+        at = Object.LocalPosition;
+        Object.PlaceChanged();
+        ForgetBelow();
+        Changed();
+    }
+
+    internal override void MoveTo(Vector2 localPosition)
+    {
+        Place();
+        if (hasSlot) Object.Put(localPosition);
+        else At = localPosition - home;
+    }
+
+    internal override void OuterChanged() => Forget();
+
+    internal override void ChildrenChanged()
+    {
+        if (Layout is not null) Changed();
+    }
+
+    void Set<T>(ref T field, T value) where T : struct
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Changed();
+    }
+
+    void SetOffsets(Vector2 min, Vector2 max)
+    {
+        delta = max - min;
+        at = min + delta * pivot;
+        Changed();
+    }
+
+    void Changed()
+    {
+        Forget();
+        if (Object.Parent?.Placement is Rect above && (above.fit != Fit.None || above.Layout is not null)) above.Changed();
+    }
+
+    // Whoever is known has read all its ancestors: below an unknown rectangle nobody is known.
+    void Forget()
+    {
+        if (!isKnown) return;
+        isKnown = isArranged = false;
+        Object.PlaceChanged();
+        ForgetBelow();
+    }
+
+    void ForgetBelow()
+    {
+        foreach (var child in Object.ChildList) child.OuterChanged();
+    }
+}

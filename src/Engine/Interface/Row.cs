@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+/// <summary>Children beside each other, from left to right.</summary>
+public sealed class Row : Line
+{
+    private protected override bool IsColumn => false;
+}
+
+/// <summary>Children below each other.</summary>
+public sealed class Column : Line
+{
+    private protected override bool IsColumn => true;
+}
+
+/// <summary>Children one after the other. Those that grow share the room left over.</summary>
+public abstract class Line : Layout
+{
+    bool stretches;
+
+    /// <summary>Children get the full height of a row, or width of a column.</summary>
+    public bool Stretches { get => stretches; set => Set(ref stretches, value); }
+
+    private protected abstract bool IsColumn { get; }
+
+    internal override void Arrange(Vector2 outer)
+    {
+        var inner = outer - Edges;
+        var block = MeasureChildren(inner);
+        var shares = 0f;
+        for (var i = -1; Next(ref i, out var child);) shares += child.Grow;
+        var left = shares > 0 ? Math.Max(0, Along(inner) - Along(block)) : 0;
+        if (left > 0) block = IsColumn ? block with { Y = inner.Y } : block with { X = inner.X };
+
+        var align = Docks.Anchors(Align).Pivot;
+        var pen = Start(inner, block);
+        for (var i = -1; Next(ref i, out var child);)
+        {
+            var size = Wanted(child, inner);
+            var more = shares > 0 ? left * child.Grow / shares : 0;
+            size = IsColumn ? new Vector2(stretches ? inner.X : size.X, size.Y + more) : new Vector2(size.X + more, stretches ? inner.Y : size.Y);
+            var corner = IsColumn
+                ? new Vector2(Padding.X + (inner.X - size.X) * align.X, pen.Y)
+                : new Vector2(pen.X, Padding.Y + (inner.Y - size.Y) * (1 - align.Y));
+            child.SetSlot(new Vector2(corner.X, outer.Y - corner.Y - size.Y), size);
+            pen += size + Spacing;
+        }
+    }
+
+    private protected override Vector2 MeasureChildren(Vector2 room)
+    {
+        var (along, across) = (0f, 0f);
+        var isFirst = true;
+        for (var i = -1; Next(ref i, out var child);)
+        {
+            var size = Wanted(child, room);
+            along += Along(size) + (isFirst ? 0 : Along(Spacing));
+            across = Math.Max(across, IsColumn ? size.X : size.Y);
+            isFirst = false;
+        }
+        return IsColumn ? new Vector2(across, along) : new Vector2(along, across);
+    }
+
+    Vector2 Wanted(Rect child, Vector2 room) => child.Wanted(stretches ? room : child.SizeDelta);
+
+    float Along(Vector2 size) => IsColumn ? size.Y : size.X;
+}
