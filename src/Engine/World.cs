@@ -171,6 +171,7 @@ public sealed class World : IDisposable
     internal void Join(Component component)
     {
         if (!component.IsStarted) starting.Add(component);
+        if (component is IContactHook && !component.IsStarted) Physics.KinChanged(component.Object);
         if (component is IFrame frame) frames.Add(frame);
         if (component is IFixedStep step) steps.Add(step);
         if (component is ILateFrame late) lateFrames.Add(late);

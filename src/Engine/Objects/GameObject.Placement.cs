@@ -103,6 +103,9 @@ public sealed partial class GameObject
         }
     }
 
+    /// <summary>Raised when the layer or the place in the world has changed; for the place, once until it is read again.</summary>
+    internal event Action? Changed;
+
     /// <summary>Grows whenever the place in the world has changed since it was last read.</summary>
     public int PlaceVersion { get; private set; }
 
@@ -169,6 +172,7 @@ public sealed partial class GameObject
         if (!isWorldKnown) return;
         isWorldKnown = false;
         PlaceVersion++;
+        Changed?.Invoke();
         foreach (var child in children) child.PlaceChanged();
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class GameObject : Thing
     readonly List<Component> components = [];
     readonly List<GameObject> children = [];
     bool shown;
+    int layer;
 
     /// <summary>Creates an empty object, active at once if it is shown and its parent is active.</summary>
     public GameObject(string name, GameObject? parent = null, bool shown = true)
@@ -24,7 +25,18 @@ public sealed partial class GameObject : Thing
     }
 
     public string Name { get; set; }
-    public int Layer { get; set; }
+
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            if (layer == value) return;
+            layer = value;
+            Changed?.Invoke();
+        }
+    }
+
     public string Tag { get; set; } = "";
 
     /// <summary>Stays when scenes change, with everything below it. Only for objects without a parent.</summary>
@@ -146,6 +158,7 @@ public sealed partial class GameObject : Thing
         Parent?.Placement?.ChildrenChanged();
         if (keepWorld) SetWorldMatrix(place);
         SetActive(ShouldBeActive);
+        World.Current.Physics.KinChanged(this);
     }
 
     // Components

@@ -1,11 +1,143 @@
+using Engine.Objects;
+
 namespace Engine.Physics;
 
-/// <summary>All bodies and colliders of a world.</summary>
+/// <summary>
+/// All bodies and colliders of a world. Colliders report when they have changed; nothing else is looked at, so what
+/// stands still costs nothing. Game code asks by <see cref="Physics"/>.
+/// </summary>
 public sealed class PhysicsWorld
 {
+    readonly List<Body> bodies = [];
+    readonly List<Collider> moved = [];
+    readonly List<Collider> changed = [];
+    readonly List<Collider> below = [];
+    readonly ContactBook contacts;
+    int kin;
+
+    internal PhysicsWorld()
+    {
+        contacts = new ContactBook(Tree);
+        Solver = new Solver(contacts.Solved);
+    }
+
+    internal Solver Solver { get; }
+    internal ColliderTree Tree { get; } = new();
+
     /// <summary>Moves the bodies, then raises the contacts.</summary>
-    internal void Step(float seconds) { }
+    public void Step(float seconds)
+    {
+        Settle();
+        contacts.BeginStep();
+        foreach (var body in bodies) body.BeforeStep(seconds);
+        Solver.Step(seconds);
+        foreach (var body in bodies) body.AfterStep();
+
+        Settle();
+        contacts.Update(changed);
+        foreach (var collider in changed) collider.IsChanged = false;
+        changed.Clear();
+        contacts.Tell();
+    }
 
     /// <summary>Places the pictures of moving bodies between their last two steps; 0 = at the last but one, 1 = at the last.</summary>
-    internal void Blend(float part) { }
+    internal void Blend(float part)
+    {
+        foreach (var body in bodies) body.Blend(part);
+    }
+
+    /// <summary>Takes over what has changed since the last look.</summary>
+    internal void Settle()
+    {
+        if (moved.Count == 0) return;
+        foreach (var collider in moved)
+        {
+            collider.IsMoved = false;
+            if (!collider.IsShown) continue;
+
+            if (collider.KnowsKin != kin) FindKin(collider);
+            collider.Shape.Place(collider.Form, collider.Object.WorldMatrix);
+            Tree.Place(collider);
+            collider.Solid.Update(Solver);
+            if (collider.IsChanged) continue;
+            collider.IsChanged = true;
+            changed.Add(collider);
+        }
+        moved.Clear();
+    }
+
+    internal void Moved(Collider collider)
+    {
+        if (collider.IsMoved) return;
+        collider.IsMoved = true;
+        moved.Add(collider);
+    }
+
+    internal void Join(Collider collider) => Moved(collider);
+
+    internal void Leave(Collider collider)
+    {
+        Tree.Remove(collider);
+        collider.Solid.Mute();
+    }
+
+    internal void Join(Body body)
+    {
+        bodies.Add(body);
+        KinChanged(body.Object);
+    }
+
+    internal void Leave(Body body)
+    {
+        bodies.Remove(body);
+        KinChanged(body.Object);
+    }
+
+    /// <summary>Who carries the colliders from here down, or who listens to them, may have changed.</summary>
+    internal void KinChanged(GameObject from)
+    {
+        kin++;
+        below.Clear();
+        from.AllBelow(below);
+        foreach (var collider in below)
+            if (collider.IsShown) Moved(collider);
+    }
+
+    void FindKin(Collider collider)
+    {
+        collider.KnowsKin = kin;
+        var body = BodyOf(collider.Object);
+        if (!ReferenceEquals(body, collider.Body))
+        {
+            collider.Body?.Colliders.Remove(collider);
+            collider.Body = body;
+            body?.Colliders.Add(collider);
+        }
+        FindHooks(collider);
+    }
+
+    static Body? BodyOf(GameObject from)
+    {
+        for (var at = from; at is not null; at = at.Parent)
+            foreach (var component in at.ComponentList)
+                if (component is Body { IsActive: true } body) return body;
+        return null;
+    }
+
+    readonly List<IContactHook> hooks = [];
+
+    /// <summary>A new array only if something is different: a handler may be walking the old one.</summary>
+    void FindHooks(Collider collider)
+    {
+        hooks.Clear();
+        AddHooks(collider.Object);
+        if (collider.Body is { } body && !ReferenceEquals(body.Object, collider.Object)) AddHooks(body.Object);
+        if (!hooks.SequenceEqual(collider.Hooks)) collider.Hooks = [.. hooks];
+    }
+
+    void AddHooks(GameObject from)
+    {
+        foreach (var component in from.ComponentList)
+            if (component is IContactHook hook) hooks.Add(hook);
+    }
 }

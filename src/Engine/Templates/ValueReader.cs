@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Physics;
 
 namespace Engine.Templates;
 
@@ -24,6 +25,7 @@ public static class ValueReader
             _ => throw new FormatException("write one number or four"),
         },
         [typeof(Color)] = text => Color.Parse(text),
+        [typeof(LayerMask)] = text => LayerMask.Parse(text),
     };
 
     /// <summary>Teaches a further type. Called once, from a static constructor or at start.</summary>

@@ -1,0 +1,118 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Dynamics;
+using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
+
+namespace Engine.Physics;
+
+// How a body takes part in the steps: what game code has set goes into the solver, what comes out goes to the object.
+public sealed partial class Body
+{
+    const float Degrees = MathF.PI / 180;
+
+    Vector2 lastPosition;
+    Vector2 lastUp;
+
+    internal List<Collider> Colliders { get; } = [];
+
+    /// <summary>Its counterpart in the solver, from the first showing to the end.</summary>
+    internal Rigid? Rigid { get; private set; }
+
+    /// <summary>How far the last step carried it.</summary>
+    internal Vector2 Way { get; private set; }
+
+    internal float Angle => MathF.Atan2(-lastUp.X, lastUp.Y);
+
+    Vector2 Centre => Rigid is null ? Object.Position : Object.Position + Solver.ToWorld(Rigid.WorldCenter) - Solver.ToWorld(Rigid.Position);
+
+    /// <summary>Its resistance to being spun about its centre.</summary>
+    float Inertia
+    {
+        get
+        {
+            World.Current.Physics.Settle();
+            if (Rigid is null || Rigid.Mass <= 0) return 0;
+            var perMass = Rigid.Inertia / Rigid.Mass - Rigid.LocalCenter.LengthSquared();
+            return perMass * Mass / (Solver.Scale * Solver.Scale);
+        }
+    }
+
+    protected internal override void OnCreated() => Rigid = World.Current.Physics.Solver.Add();
+
+    protected internal override void OnEnabled()
+    {
+        (Way, target) = (Vector2.Zero, null);
+        Rigid!.Enabled = true;
+        Place();
+        World.Current.Physics.Join(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Object.DrawOffset = Vector2.Zero;
+        Rigid!.Enabled = false;
+        World.Current.Physics.Leave(this);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        World.Current.Physics.Solver.Remove(Rigid!);
+        Rigid = null;
+    }
+
+    /// <summary>Takes over where the object was put.</summary>
+    internal void Place()
+    {
+        var (position, up) = (Object.Position, Object.Up);
+        if (position == lastPosition && up == lastUp) return;
+        (lastPosition, lastUp) = (position, up);
+        Rigid!.SetTransform(Solver.ToSolver(position), Angle);
+    }
+
+    internal void BeforeStep(float seconds)
+    {
+        Place();
+        var rigid = Rigid!;
+        var type = IsKinematic ? BodyType.Kinematic : BodyType.Dynamic;
+        if (rigid.BodyType != type) rigid.BodyType = type;
+        if (rigid.FixedRotation != FixedRotation) rigid.FixedRotation = FixedRotation;
+        if (!IsKinematic)
+        {
+            if (rigid.Mass != Mass) SetMass(rigid);
+            Velocity += Physics.Gravity * (GravityScale * seconds);
+            Velocity /= 1 + Damping * seconds;
+        }
+        rigid.LinearVelocity = Solver.ToSolver(target is { } to ? (to - lastPosition) / seconds : Velocity);
+        rigid.AngularVelocity = AngularVelocity * Degrees;
+    }
+
+    void SetMass(Rigid rigid)
+    {
+        var perMass = rigid.Mass > 0 ? rigid.Inertia / rigid.Mass : 0;
+        rigid.Mass = Mass;
+        if (!FixedRotation && perMass > 0) rigid.Inertia = perMass * Mass;
+    }
+
+    internal void AfterStep()
+    {
+        var rigid = Rigid!;
+        var position = Solver.ToWorld(rigid.Position);
+        if (target is { } to)
+        {
+            // A way too long for one step of the solver is still gone in one.
+            if (IsKinematic) position = to;
+            target = null;
+        }
+        else Velocity = Solver.ToWorld(rigid.LinearVelocity);
+        if (!FixedRotation) AngularVelocity = rigid.AngularVelocity / Degrees;
+
+        var wasMoving = Way != Vector2.Zero;
+        Way = position - lastPosition;
+        if (Way != Vector2.Zero) Object.Position = position;
+        else if (wasMoving) foreach (var collider in Colliders) World.Current.Physics.Moved(collider);
+
+        if (!FixedRotation && rigid.AngularVelocity != 0) Object.WorldRotation = rigid.Rotation / Degrees;
+        (lastPosition, lastUp) = (Object.Position, Object.Up);
+    }
+
+    internal void Blend(float part) => Object.DrawOffset = Way * (part - 1);
+}

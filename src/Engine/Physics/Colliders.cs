@@ -1,0 +1,101 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Common.Decomposition;
+using Vertices = nkast.Aether.Physics2D.Common.Vertices;
+
+namespace Engine.Physics;
+
+public sealed class BoxCollider : Collider
+{
+    Vector2 size = Vector2.One;
+
+    public Vector2 Size { get => size; set => Change(ref size, value); }
+
+    private protected override Form Build()
+    {
+        var half = size / 2;
+        return new Form([Offset - half, Offset + half with { Y = -half.Y }, Offset + half, Offset + half with { X = -half.X }], [4]);
+    }
+}
+
+public sealed class CircleCollider : Collider
+{
+    float radius = 0.5f;
+
+    public float Radius { get => radius; set => Change(ref radius, value); }
+
+    private protected override Form Build() => new([Offset], [1], radius);
+}
+
+/// <summary>A box with half a circle at both of its short ends; upright if it is higher than wide.</summary>
+public sealed class CapsuleCollider : Collider
+{
+    Vector2 size = new(1, 2);
+
+    public Vector2 Size { get => size; set => Change(ref size, value); }
+
+    private protected override Form Build()
+    {
+        var core = Vector2.Max(size - new Vector2(Math.Min(size.X, size.Y)), Vector2.Zero) / 2;
+        return new Form([Offset - core, Offset + core], [2], Math.Min(size.X, size.Y) / 2)
+        {
+            RadiusAxis = size.Y >= size.X ? Vector2.UnitX : Vector2.UnitY,
+        };
+    }
+}
+
+/// <summary>A filled outline of any form that does not cross itself.</summary>
+public sealed class PolygonCollider : Collider
+{
+    const int MostCorners = 8;
+
+    Vector2[] points = [new(-0.5f, -0.5f), new(0.5f, -0.5f), new(0, 0.5f)];
+
+    public Vector2[] Points { get => points; set => Change(ref points, value); }
+
+    private protected override Form Build()
+    {
+        var outline = new Vertices(points.Select(point => Solver.Convert(point + Offset)));
+        if (outline.Count < 3) return new Form([.. points.Select(point => point + Offset)], [points.Length]);
+        outline.ForceCounterClockWise();
+        if (outline.IsConvex() && outline.Count <= MostCorners) return FromPieces([outline]);
+        return FromPieces(Triangulate.ConvexPartition(outline, TriangulationAlgorithm.Bayazit));
+    }
+
+    static Form FromPieces(List<Vertices> pieces)
+    {
+        var ends = new int[pieces.Count];
+        var corners = new List<Vector2>();
+        for (var i = 0; i < ends.Length; i++)
+        {
+            corners.AddRange(pieces[i].Select(Solver.Convert));
+            ends[i] = corners.Count;
+        }
+        return new Form([.. corners], ends);
+    }
+}
+
+/// <summary>A line of ground or wall through some points. Bodies glide over its corners.</summary>
+public sealed class EdgeCollider : Collider
+{
+    /// <summary>Feet that stand on the line count as touching it.</summary>
+    const float Thickness = 0.05f;
+
+    Vector2[] points = [new(-0.5f, 0), new(0.5f, 0)];
+
+    public Vector2[] Points { get => points; set => Change(ref points, value); }
+
+    private protected override Form Build()
+    {
+        // Each piece is one stretch of the line, so inner points stand twice.
+        var stretches = Math.Max(1, points.Length - 1);
+        var corners = new Vector2[stretches * 2];
+        var ends = new int[stretches];
+        for (var i = 0; i < stretches; i++)
+        {
+            corners[i * 2] = points[i] + Offset;
+            corners[i * 2 + 1] = points[Math.Min(i + 1, points.Length - 1)] + Offset;
+            ends[i] = i * 2 + 2;
+        }
+        return new Form(corners, ends, Thickness) { IsLine = true };
+    }
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Engine.Physics;
+
+/// <summary>
+/// What a collider looks like in its own space: convex pieces of points, each piece ending before its entry in
+/// <paramref name="Ends"/>, all rounded by a radius.
+/// </summary>
+sealed record Form(Vector2[] Points, int[] Ends, float Radius = 0)
+{
+    /// <summary>The direction in which the radius is measured when the object is stretched; none = the larger of both.</summary>
+    public Vector2 RadiusAxis { get; init; }
+
+    /// <summary>A line without an inside.</summary>
+    public bool IsLine { get; init; }
+}

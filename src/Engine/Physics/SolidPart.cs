@@ -1,0 +1,181 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision.Shapes;
+using nkast.Aether.Physics2D.Dynamics;
+using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
+using Vertices = nkast.Aether.Physics2D.Common.Vertices;
+
+namespace Engine.Physics;
+
+/// <summary>
+/// The part of a solid collider in the solver. It is made when first needed and made anew only when the outline has
+/// changed relative to what carries it; hiding merely mutes it.
+/// </summary>
+sealed class SolidPart(Collider owner)
+{
+    const float SameWithin = 0.002f;
+    const float LeastArea = 1e-5f;
+
+    readonly List<Fixture> fixtures = [];
+    Vector2[] corners = [];
+    Form? form;
+    Rigid? carrier;
+    Body? body;
+    bool isAlone;
+
+    /// <summary>Brings it up to date with the collider, which has just been placed.</summary>
+    public void Update(Solver solver)
+    {
+        if (owner.IsTrigger)
+        {
+            Remove();
+            return;
+        }
+        if (carrier != null && !ReferenceEquals(body, owner.Body)) Remove();
+        if (carrier == null)
+        {
+            body = owner.Body;
+            carrier = body?.Rigid ?? solver.Ground(owner.Shape.Bounds.Centre);
+        }
+        if (isAlone) PlaceCarrier();
+        if (!IsSame())
+        {
+            if (body is null && !isAlone && fixtures.Count > 0) StandAlone(solver);
+            Make();
+        }
+        SetLayers(owner.Object.Layer);
+    }
+
+    public void Mute() => SetLayers(-1);
+
+    public void Remove()
+    {
+        Clear();
+        if (isAlone) World.Current.Physics.Solver.Remove(carrier!);
+        (carrier, body, isAlone) = (null, null, false);
+    }
+
+    public void UpdateSurface()
+    {
+        foreach (var fixture in fixtures)
+        {
+            fixture.Friction = body?.Material?.Friction ?? owner.Friction;
+            fixture.Restitution = body?.Material?.Bounce ?? owner.Bounce;
+        }
+        for (var edge = carrier?.ContactList; edge != null; edge = edge.Next)
+        {
+            edge.Contact.ResetFriction();
+            edge.Contact.ResetRestitution();
+        }
+    }
+
+    /// <summary>Ground that moves after all gets a carrier of its own, which can be moved without making anything anew.</summary>
+    void StandAlone(Solver solver)
+    {
+        Clear();
+        carrier = solver.Add(BodyType.Static);
+        isAlone = true;
+        PlaceCarrier();
+    }
+
+    void PlaceCarrier()
+    {
+        var place = Solver.ToSolver(owner.Object.Position);
+        if (carrier!.Position != place) carrier.SetTransform(place, 0);
+    }
+
+    void SetLayers(int layer)
+    {
+        var own = layer < 0 ? Category.None : (Category)(1 << layer);
+        var others = layer < 0 ? Category.None : (Category)Layers.BlockedBy(layer).Bits;
+        foreach (var fixture in fixtures)
+        {
+            if (fixture.CollisionCategories != own) fixture.CollisionCategories = own;
+            if (fixture.CollidesWith != others) fixture.CollidesWith = others;
+        }
+    }
+
+    Vector2 ToCarrier(Vector2 point)
+    {
+        if (isAlone) return point - owner.Object.Position;
+        if (body is null) return point;
+        var (sin, cos) = MathF.SinCos(-body.Angle);
+        var arm = point - body.Object.Position;
+        return new Vector2(arm.X * cos - arm.Y * sin, arm.X * sin + arm.Y * cos);
+    }
+
+    /// <summary>A symmetrical outline that was mirrored counts as the same: its corners only changed places.</summary>
+    bool IsSame()
+    {
+        var points = owner.Shape.Points;
+        if (!ReferenceEquals(form, owner.Form) || corners.Length != points.Length) return false;
+        foreach (var point in points)
+        {
+            var there = ToCarrier(point);
+            var isKnown = false;
+            foreach (var corner in corners)
+                if (Vector2.DistanceSquared(there, corner) < SameWithin * SameWithin) { isKnown = true; break; }
+            if (!isKnown) return false;
+        }
+        return true;
+    }
+
+    void Clear()
+    {
+        foreach (var fixture in fixtures) carrier!.Remove(fixture);
+        fixtures.Clear();
+    }
+
+    void Make()
+    {
+        Clear();
+        form = owner.Form;
+        var points = owner.Shape.Points;
+        if (corners.Length != points.Length) corners = new Vector2[points.Length];
+        for (var i = 0; i < corners.Length; i++) corners[i] = ToCarrier(points[i]);
+
+        if (form.IsLine) AddLine();
+        else
+            for (var (i, start) = (0, 0); i < form.Ends.Length; start = form.Ends[i++])
+                AddPiece(corners.AsSpan(start, form.Ends[i] - start), owner.Shape.Radius);
+        UpdateSurface();
+    }
+
+    void AddLine()
+    {
+        var line = new Vertices { Solver.ToSolver(corners[0]) };
+        for (var i = 1; i < corners.Length; i += 2)
+            if (Vector2.DistanceSquared(corners[i], corners[i - 1]) > LeastArea) line.Add(Solver.ToSolver(corners[i]));
+        if (line.Count > 1) Add(new ChainShape(line));
+    }
+
+    void AddPiece(ReadOnlySpan<Vector2> piece, float radius)
+    {
+        if (piece.Length == 1 || piece.Length == 2 && piece[0] == piece[1])
+        {
+            if (radius > 0) Add(new CircleShape(radius * Solver.Scale, 1) { Position = Solver.ToSolver(piece[0]) });
+            return;
+        }
+        var outline = new Vertices();
+        if (piece.Length == 2) AddCapsule(outline, piece[0], piece[1], radius);
+        else foreach (var corner in piece) outline.Add(Solver.ToSolver(corner));
+        if (outline.GetArea() > LeastArea) Add(new PolygonShape(outline, 1));
+    }
+
+    /// <summary>Eight corners: flat ends nearly as wide as the capsule stand even on the edge of a platform, their slanted rims slip over joints.</summary>
+    static void AddCapsule(Vertices outline, Vector2 from, Vector2 to, float radius)
+    {
+        var along = Vector2.Normalize(to - from) * radius;
+        var aside = new Vector2(along.Y, -along.X);
+        var foot = aside * 0.8f;
+        foreach (var corner in (ReadOnlySpan<Vector2>)[from - along / 2 - aside, from - along - foot, from - along + foot, from - along / 2 + aside,
+                     to + along / 2 + aside, to + along + foot, to + along - foot, to + along / 2 - aside])
+            outline.Add(Solver.ToSolver(corner));
+    }
+
+    void Add(nkast.Aether.Physics2D.Collision.Shapes.Shape shape)
+    {
+        var fixture = new Fixture(shape) { Tag = owner };
+        carrier!.Add(fixture);
+        fixtures.Add(fixture);
+    }
+}

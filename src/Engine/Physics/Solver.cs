@@ -1,0 +1,100 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Collision.Shapes;
+using nkast.Aether.Physics2D.Common;
+using nkast.Aether.Physics2D.Dynamics;
+using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
+using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
+using RigidWorld = nkast.Aether.Physics2D.Dynamics.World;
+using Vector2 = System.Numerics.Vector2;
+using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
+
+namespace Engine.Physics;
+
+/// <summary>
+/// Moves bodies and keeps solid colliders apart, with the physics library behind it. Triggers and queries are none of
+/// its business.
+/// </summary>
+sealed class Solver
+{
+    /// <summary>The library moves nothing further than 2 of its units per step: at half size, 200 units per second stay possible.</summary>
+    public const float Scale = 0.5f;
+
+    const float GroundWidth = 32;
+    const float LeastSlope = 0.5f;
+    const float MostSunk = 0.05f;
+
+    readonly RigidWorld world = new(SolverVector.Zero);
+    readonly Dictionary<int, Rigid> grounds = [];
+    readonly Action<Collider, Collider> touched;
+
+    /// <param name="touched">Called for every pair that holds each other up in a step.</param>
+    public Solver(Action<Collider, Collider> touched)
+    {
+        this.touched = touched;
+        world.ContactManager.PreSolve = BeforeSolving;
+    }
+
+    public static SolverVector Convert(Vector2 vector) => new(vector.X, vector.Y);
+    public static Vector2 Convert(SolverVector vector) => new(vector.X, vector.Y);
+    public static SolverVector ToSolver(Vector2 vector) => new(vector.X * Scale, vector.Y * Scale);
+    public static Vector2 ToWorld(SolverVector vector) => new(vector.X / Scale, vector.Y / Scale);
+
+    public Rigid Add(BodyType type = BodyType.Dynamic)
+    {
+        var rigid = new Rigid { BodyType = type, IgnoreGravity = true, SleepingAllowed = false };
+        world.Add(rigid);
+        return rigid;
+    }
+
+    public void Remove(Rigid rigid) => world.Remove(rigid);
+
+    /// <summary>What never moves shares one body per stretch of the stage, so that a large stage costs nothing per step.</summary>
+    public Rigid Ground(Vector2 at)
+    {
+        var stretch = (int)MathF.Floor(at.X / GroundWidth);
+        if (!grounds.TryGetValue(stretch, out var ground)) grounds[stretch] = ground = Add(BodyType.Static);
+        return ground;
+    }
+
+    public void Step(float seconds) => world.Step(seconds);
+
+    void BeforeSolving(SolverContact contact, ref Manifold oldManifold)
+    {
+        // The library also asks about those that are merely close.
+        if (!contact.IsTouching) return;
+
+        var (a, b) = ((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
+        if (a.IsOneWay && LetsThrough(contact, contact.FixtureB, b, 1) || b.IsOneWay && LetsThrough(contact, contact.FixtureA, a, -1))
+            contact.Enabled = false;
+        else
+            touched(a, b);
+    }
+
+    /// <summary>A one-way platform carries only what stands on top of it or has sunk in by no more than a hair.</summary>
+    static bool LetsThrough(SolverContact contact, Fixture visitor, Collider collider, int side)
+    {
+        if (collider.Body is { DropsThrough: true }) return true;
+
+        contact.GetWorldManifold(out var normal, out var points);
+        var up = Convert(normal) * side;
+        if (up.Y < LeastSlope) return true;
+
+        // The reported point lies halfway between both surfaces.
+        var lowest = Lowest(visitor, up);
+        var sunk = 2 * (Vector2.Dot(Convert(points[0]), up) - lowest);
+        return sunk > MostSunk;
+    }
+
+    static float Lowest(Fixture fixture, Vector2 up)
+    {
+        fixture.Body.GetTransform(out var place);
+        if (fixture.Shape is CircleShape circle)
+            return Vector2.Dot(Convert(Transform.Multiply(circle.Position, ref place)), up) - circle.Radius;
+
+        var lowest = float.MaxValue;
+        foreach (var corner in ((PolygonShape)fixture.Shape).Vertices)
+            lowest = Math.Min(lowest, Vector2.Dot(Convert(Transform.Multiply(corner, ref place)), up));
+        return lowest - fixture.Shape.Radius;
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Tests.Physics;
+
+using Engine.Physics;
+
+public class BodyTests
+{
+    const float Hair = 0.05f;
+
+    static Body Fighter(Stage stage, Vector2 at, int layer = Layers.Enemy)
+    {
+        var home = new GameObject("fighter", null, shown: false) { LocalPosition = at, Layer = layer };
+        home.Add(new CapsuleCollider { Size = new Vector2(1, 2) });
+        var body = home.Add(new Body { FixedRotation = true });
+        home.Show();
+        return body;
+    }
+
+    [Fact]
+    public void An_impulse_is_felt_at_once_and_beside_the_centre_it_spins()
+    {
+        using var stage = new Stage();
+        var mace = stage.Box("mace").Object.Add(new Body { Mass = 2 });
+
+        mace.AddImpulse(new Vector2(10, 0), at: mace.Position + new Vector2(0, 0.1f));
+
+        Assert.Equal(new Vector2(5, 0), mace.Velocity);
+        // A square of side 1 and mass 2 resists with 1/3: 10 x 0.1 / (1/3) = 3 radians per second.
+        Assert.Equal(-3 * 180 / MathF.PI, mace.AngularVelocity, 0.5f);
+    }
+
+    [Fact]
+    public void A_body_flies_as_the_launch_formulas_say()
+    {
+        using var stage = new Stage();
+        var light = Fighter(stage, Vector2.Zero);
+        var heavy = Fighter(stage, new Vector2(5, 0));
+        heavy.GravityScale = 5;
+        light.Velocity = heavy.Velocity = new Vector2(10, 30);
+
+        stage.Step(50);
+
+        Assert.Equal(30 - 9.81f, light.Velocity.Y, 0.01f);
+        Assert.Equal(30 - 5 * 9.81f, heavy.Velocity.Y, 0.01f);
+        Assert.Equal(10, light.Position.X, 0.01f);
+        Assert.Equal(30 - 9.81f / 2, light.Position.Y, 0.15f);
+    }
+
+    [Theory]
+    [InlineData(0, -80)]
+    [InlineData(0, -190)]
+    [InlineData(80, -80)]
+    public void Nothing_is_so_fast_that_it_gets_through_thin_ground_or_a_thin_wall(float x, float y)
+    {
+        using var stage = new Stage();
+        stage.Box("floor", size: new Vector2(100, 0.1f), layer: Layers.Platform);
+        stage.Box("wall", at: new Vector2(20, 10), size: new Vector2(0.1f, 30), layer: Layers.Wall);
+        var fighter = Fighter(stage, new Vector2(0, 15.3f));
+
+        for (var i = 0; i < 60; i++)
+        {
+            fighter.Velocity = new Vector2(x, y);
+            stage.Step();
+        }
+
+        Assert.InRange(fighter.Position.Y, 1, 1.05f + Hair);
+        Assert.InRange(fighter.Position.X, -Hair, 19.5f);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.9f)]
+    [InlineData(-2.3f)]
+    public void A_one_way_platform_lets_a_jump_through_and_carries_the_landing(float x)
+    {
+        using var stage = new Stage();
+        stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
+        stage.Box("platform", at: new Vector2(0, 4), size: new Vector2(4, 0.5f), layer: Layers.Platform).IsOneWay = true;
+        var fighter = Fighter(stage, new Vector2(x, 1.5f));
+        fighter.GravityScale = 5;
+        fighter.Velocity = new Vector2(0, 30);
+
+        var top = 0f;
+        for (var i = 0; i < 150; i++)
+        {
+            stage.Step();
+            top = Math.Max(top, fighter.Position.Y);
+        }
+        Assert.InRange(top, 10, 11);
+        Assert.InRange(fighter.Position.Y, 5.25f - Hair, 5.25f + Hair);
+        Assert.Equal(x, fighter.Position.X, 0.01f);
+
+        fighter.DropsThrough = true;
+        stage.Step(10);
+        fighter.DropsThrough = false;
+        stage.Step(50);
+        Assert.InRange(fighter.Position.Y, 1.5f, 1.5f + Hair);
+    }
+
+    [Fact]
+    public void A_jump_that_ends_halfway_through_a_platform_falls_back()
+    {
+        using var stage = new Stage();
+        stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
+        var platform = new GameObject("platform") { LocalPosition = new Vector2(0, 4), Layer = Layers.Platform };
+        platform.Add(new EdgeCollider { Points = [new(-5, 0), new(0, 0), new(5, 1)], IsOneWay = true });
+        var fighter = Fighter(stage, new Vector2(-1, 1.5f));
+        fighter.Velocity = new Vector2(0, 7.5f);
+
+        stage.Step(30);
+        Assert.InRange(fighter.Position.Y, 3.5f, 4.8f);
+        stage.Step(70);
+        Assert.InRange(fighter.Position.Y, 1.5f, 1.5f + Hair);
+    }
+
+    [Fact]
+    public void Fighters_run_through_each_other_and_over_the_joints_of_the_ground()
+    {
+        using var stage = new Stage();
+        var ground = new GameObject("ground") { Layer = Layers.Platform };
+        ground.Add(new EdgeCollider { Points = [.. Enumerable.Range(-10, 40).Select(x => new Vector2(x, 0))] });
+        var runner = Fighter(stage, new Vector2(-5, 1), Layers.Player);
+        var enemy = Fighter(stage, new Vector2(0, 1));
+
+        for (var i = 0; i < 75; i++)
+        {
+            runner.Velocity = runner.Velocity with { X = 10 };
+            stage.Step();
+        }
+
+        Assert.Equal(10, runner.Position.X, 0.2f);
+        Assert.Equal(0, enemy.Position.X, 0.01f);
+        Assert.InRange(runner.Position.Y, 1, 1 + Hair);
+    }
+
+    [Fact]
+    public void A_slippery_body_slides_on_and_a_rough_one_stops()
+    {
+        using var stage = new Stage();
+        stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
+        var fighter = Fighter(stage, new Vector2(0, 1.53f));
+        fighter.Material = Material.Slippery;
+        stage.Step(10);
+        fighter.Velocity = new Vector2(5, 0);
+        stage.Step(50);
+        Assert.Equal(5, fighter.Velocity.X, 0.1f);
+
+        fighter.Material = null;
+        stage.Step(100);
+        Assert.Equal(0, fighter.Velocity.X, 0.1f);
+    }
+
+    [Fact]
+    public void Under_a_scaled_and_mirrored_parent_a_body_stands_on_what_is_seen_there()
+    {
+        using var stage = new Stage();
+        var window = new GameObject("window") { LocalPosition = new Vector2(3, 2), Scale = new Vector2(0.5f, 0.5f), Facing = -1 };
+        var floor = stage.Box("floor", size: new Vector2(10, 1), layer: Layers.Platform, parent: window);
+        var fighter = Fighter(stage, Vector2.Zero);
+        fighter.Object.SetParent(window, keepWorld: false);
+        fighter.Object.LocalPosition = new Vector2(2, 3);
+
+        stage.Step(100);
+
+        Assert.Equal(2, fighter.Object.LocalPosition.X, 0.01f);
+        Assert.InRange(fighter.Object.LocalPosition.Y, 1.5f, 1.5f + 2 * Hair);
+        Assert.InRange(fighter.Get<Collider>()!.Bounds.Min.Y, floor.Bounds.Max.Y, floor.Bounds.Max.Y + Hair);
+    }
+
+    [Fact]
+    public void Pictures_lie_between_the_last_two_steps_while_positions_are_true()
+    {
+        using var stage = new Stage();
+        var arrow = Fighter(stage, Vector2.Zero);
+        (arrow.GravityScale, arrow.Velocity) = (0, new Vector2(60, 0));
+        stage.Run(6);
+
+        var drawn = new List<float>();
+        for (var i = 0; i < 12; i++)
+        {
+            stage.Run(1);
+            drawn.Add(arrow.Position.X + arrow.Object.DrawOffset.X);
+        }
+
+        for (var i = 1; i < drawn.Count; i++) Assert.Equal(1, drawn[i] - drawn[i - 1], 0.01f);
+    }
+}
