@@ -6,6 +6,7 @@ namespace Game.Data;
 /// </summary>
 public sealed class ConfigurationBuilder(GameDataConfigSO data, Dictionary<string, GSheetData[]> sheets, Action<string, Exception> onFault)
 {
+    const int EquipmentSlots = 6;
     const int KatanaSkills = 2, BowSkills = 5;   // first tabs of dataPlayerConfig
 
     public void Build()
@@ -22,7 +23,9 @@ public sealed class ConfigurationBuilder(GameDataConfigSO data, Dictionary<strin
         Step("enemy stats", () => data.dataStat.ApplyData(sheets["dataEnemyConfig"]));
         Step("global numbers", () => data.gameInfo.ApplyData(sheets["dataPlayerConfig"], sheets["dataGameConfig"]));
         Step("idle reward", () => data.offlineRewardDataSO.ApplyData(Rows("dataGameConfig", 10)));
+        Step("equipment", () => data.equipmentData.ApplyData([.. Enumerable.Range(0, EquipmentSlots).Select(slot => Rows("dataGameInfo", slot))]));
         Step("items", () => data.itemDictionaryData.Apply(Rows("dataItemDictionary", 0)));
+        Step("sub-stats", () => data.substatBonusData.ApplyData(Rows("dataGameInfo", EquipmentSlots)));
         Step("campaign", () => data.chapterData.ApplyData(
             Rows("dataChapterLevel", 0), Rows("dataChapterLevel", 1), Rows("dataChapterLevel", 2), Rows("dataChapterLevel", 3), data.itemDictionaryData));
         Step("enemy moves", () => data.enemyAttackHolder.UpdateData(sheets["dataEnemyAttack"]));

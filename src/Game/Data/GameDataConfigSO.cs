@@ -2,6 +2,7 @@ using Engine.Templates;
 using Game.Blacksmith;
 using Game.Campaign;
 using Game.Combat;
+using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Dungeon;
 using Game.DungeonModes;
@@ -18,6 +19,8 @@ public sealed class GameDataConfigSO
     public GameInfo gameInfo = Asset<GameInfo>();
     public FunctionUnlockDataSO functionUnlockData = Asset<FunctionUnlockDataSO>();
     public ItemDictionaryDataSO itemDictionaryData = new();
+    public EquipmentDataSO equipmentData = new();
+    public SubstatBonusSO substatBonusData = new();
     public LocalizationCollectionSO localizationData = new();
 
     public ComboConfigSO comboData = Asset<ComboConfigSO>();

@@ -1,10 +1,12 @@
+using Game.Data.Items;
+
 namespace Game.Data;
 
 /// <summary>
 /// What the item dictionary knows of an item. Its id is TTSSRRKK (type, set, rank, kind), or one of the short ids
 /// "100" to "108" that stand for a currency.
 /// </summary>
-public sealed class ItemData
+public sealed class ItemData : IconInf
 {
     const int Currency = 9;
 
@@ -16,8 +18,6 @@ public sealed class ItemData
     /// <summary>The picture's name.</summary>
     public string? icon;
 
-    public int id1, id2, id3, id4;
-
     public ItemData(string id)
     {
         this.id = id;
@@ -27,10 +27,17 @@ public sealed class ItemData
         quality = GetEquipRank();
     }
 
-    public int GetTypeID() => id1;
-    public int GetSetID() => id2;
-    public int GetRankID() => id3;
-    public int GetItemTypeID() => id4;
+    public override int GetTypeID() => id1;
+    public override int GetSetID() => id2;
+    public override int GetRankID() => id3;
+    public override int GetItemTypeID() => id4;
+
+    public override ItemData GetItem() => this;
+    public override void Init() { }
+    public override string? ToIcon() => icon;
+
+    /// <summary>The same id, read anew.</summary>
+    public override IconInf Clone() => new ItemData(id);
 
     /// <summary>The number formed by the id's first two characters: 10 for the short ids.</summary>
     public int GetItemType() => Part(0, 2);

@@ -1,7 +1,12 @@
 namespace Game.Data;
 
 /// <summary>A reward as tables and save records hold it: an item id or one of the short ids "100" to "108", and how many.</summary>
-public record struct RewardInfo(string id, int amount);
+public record struct RewardInfo(string id, int amount)
+{
+    // Fields, since saves hold fields.
+    public string id = id;
+    public int amount = amount;
+}
 
 /// <summary>One line of a reward that can be granted and shown.</summary>
 public sealed class RewardPackage

@@ -3,6 +3,7 @@ using Engine.Objects;
 using Game.Blacksmith;
 using Game.Campaign;
 using Game.Combat;
+using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Dungeon;
 using Game.DungeonModes;
@@ -35,6 +36,8 @@ public sealed class SheetDataManager : Component
     public GameInfo gameInfo => gameData.gameInfo;
     public FunctionUnlockDataSO functionUnlockData => gameData.functionUnlockData;
     public ItemDictionaryDataSO itemDictionaryData => gameData.itemDictionaryData;
+    public EquipmentDataSO equipmentData => gameData.equipmentData;
+    public SubstatBonusSO substatBonusData => gameData.substatBonusData;
     public LocalizationCollectionSO localizationData => gameData.localizationData;
     public ComboConfigSO comboData => gameData.comboData;
     public BattleEffectDataSO battleEffectData => gameData.battleEffectData;

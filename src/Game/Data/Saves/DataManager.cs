@@ -1,0 +1,124 @@
+using Engine;
+using Engine.Objects;
+using Engine.Time;
+using Game.Campaign;
+using Game.Combat;
+using Game.Data.Items;
+using Game.Data.Wallet;
+using Game.DungeonModes;
+using Game.Progression;
+using Game.Shell;
+using Game.Shop;
+
+namespace Game.Data.Saves;
+
+/// <summary>
+/// Owns the player's save: loads it or makes a new one, hands out its parts, and writes it from time to time. It stands
+/// on an object that survives scene changes.
+/// </summary>
+public sealed partial class DataManager : Component
+{
+    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, BattlePassSeconds = 5;
+
+    public static DataManager Instance { get; private set; } = null!;
+
+    /// <summary>Set bonuses and combat power of equipment.</summary>
+    public EquipInfo eInfo = new();
+
+    [NotAuthored] public FullSavePackage fullSavePackage = new();
+
+    /// <summary>The save is loaded and every part of it ready.</summary>
+    [NotAuthored] public bool isInit;
+
+    /// <summary>The player has touched something since the last autosave.</summary>
+    [NotAuthored] public bool isAlive;
+
+    /// <summary>Tells whether a stage is being played: the autosave waits for its end.</summary>
+    [NotAuthored] public Func<bool> isProcessing = static () => false;
+
+    double lastSaveTime;
+
+    public PlayerInventory playerInventory => fullSavePackage.playerInventory;
+    public List<RewardInfo> miracleList => fullSavePackage.miracleList;
+    public List<RewardInfo>? premiumGachaPools => fullSavePackage.premiumGachaPools;
+    public CharacterInfos cis => fullSavePackage.cis;
+    public CampaignSaveData campaignSaveData => fullSavePackage.campaignSaveData;
+    public UserData userSaveData => fullSavePackage.userSaveData;
+    public DungeonGroupSaveData dungeonSave => fullSavePackage.dungeonSave;
+    public List<BattlePassSaveData> BPSaveData => fullSavePackage.BPSaveData;
+    public DiduzaClanSaveData diduzaClanSaveData => fullSavePackage.diduzaClanSaveData;
+    public Currency currency => fullSavePackage.currency;
+    public UserProgressSaveData userProgressSaveData => fullSavePackage.userProgressSaveData;
+    public DailyGiftSaveData dailyGiftSaveData => fullSavePackage.dailyGiftData;
+    public AchievementSaveData achievementSaveData => fullSavePackage.achievementSaveData;
+    public OfflineRewardControl offlineRewardControl => fullSavePackage.offlineRewardControl;
+    public GrowPackGroupData growPackSaveData => fullSavePackage.growPackSaveData;
+    public TowerSaveData towerSaveData => fullSavePackage.towerSaveData;
+
+    protected override void OnCreated()
+    {
+        if (Instance != null) return;
+        Instance = this;
+        World.Current.Closing += SaveOnClosing;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (World.IsRunning) World.Current.Closing -= SaveOnClosing;
+        TimeManager.onDailyRefresh -= OnCheckNewDay;
+    }
+
+    /// <summary>Once, at the start of the game: afterwards every part can be used.</summary>
+    public async Task SetUpData()
+    {
+        if (isInit) return;
+        TimeManager.onDailyRefresh -= OnCheckNewDay;
+        TimeManager.onDailyRefresh += OnCheckNewDay;
+
+        Load();
+        MakeMissingParts();
+        PrepareParts();
+        isInit = true;
+
+        var written = new TaskCompletionSource();
+        fullSavePackage.Save(_ => written.SetResult());
+        await written.Task;
+
+        lastSaveTime = Clock.RealNow;
+        CallLater(AutoSave, AutoSaveSeconds, every: AutoSaveSeconds);
+        CallLater(UpdateBattlePass, BattlePassSeconds, every: BattlePassSeconds);
+        if (CurrencyManager.Instance != null) CurrencyManager.Instance.Init();
+    }
+
+    // When the file is written without being asked
+
+    /// <summary>Every 30 seconds if the player was there and no stage is being played.</summary>
+    public void AutoSave()
+    {
+        if (!isInit || !isAlive || isProcessing()) return;
+        isAlive = false;
+        fullSavePackage.Save(static _ => { });
+    }
+
+    protected override void OnFocus(bool focused)
+    {
+        if (focused || !isInit || Clock.RealNow - lastSaveTime <= FocusSaveSeconds) return;
+        lastSaveTime = Clock.RealNow;
+        fullSavePackage.Save(static _ => { });
+    }
+
+    /// <summary>Much of what players do asks for no write of its own; closing the window must not lose it.</summary>
+    void SaveOnClosing()
+    {
+        if (isInit) fullSavePackage.SaveNow();
+    }
+
+    // The periodic looks
+
+    public void UpdateBattlePass()
+    {
+        foreach (var pass in BPSaveData) pass.UpdateStatus();
+    }
+
+    public void OnCheckNewDay() => userProgressSaveData.dailyGiftReclaimAd = userProgressSaveData.autoCountOfDay = 0;
+}

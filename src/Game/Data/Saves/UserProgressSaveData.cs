@@ -1,0 +1,86 @@
+using Engine;
+using Game.Data.Wallet;
+
+namespace Game.Data.Saves;
+
+/// <summary>Counters: of the day, of what was earned and spent, of kills, messages and purchases, and a summary.</summary>
+public sealed class UserProgressSaveData
+{
+    // Uses that advertisements or the day limit; the features named count them
+    public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
+    public int adClaimNormalGachaCount, adClaimPremiumGachaCount;
+
+    public int currentChapter, currentEpisode, currentStage;
+    public float revenue;
+    public int totalCoinSpend, totalCoinAchieve, totalGemSpend, totalGemAchieve, totalEnergySpend, totalEnergyAchieve;
+    public int currentLevel, currentRank;
+    public int totalIapCount, totalAdCount;
+    public int totalOnlineTime;
+    public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
+    public string? playerId;
+
+    /// <summary>By class name of the enemy, "_" and whether it was a giant.</summary>
+    public Dictionary<string, int> monsterSlayCount = [];
+
+    public Dictionary<string, int> purchaseTime = [];
+
+    /// <summary>By message id; the values are of <see cref="InboxStatus"/>.</summary>
+    public Dictionary<string, int> inboxStatus = [];
+
+    /// <summary>Starts listening to the wallet.</summary>
+    public void Init()
+    {
+        Clear();
+        CurrencyManager.onCoinUpdated += OnCoinUpdated;
+        CurrencyManager.onEnergyUpdated += OnEnergyUpdated;
+        CurrencyManager.onGemUpdated += OnGemUpdated;
+        CurrencyManager.onNormalWishUpdated += OnNormalWishUpdated;
+        CurrencyManager.onLegendaryWishUpdated += OnLegendaryWishUpdated;
+    }
+
+    /// <summary>Lets the wallet go: for a record that is no longer the live one.</summary>
+    public void Clear()
+    {
+        CurrencyManager.onCoinUpdated -= OnCoinUpdated;
+        CurrencyManager.onEnergyUpdated -= OnEnergyUpdated;
+        CurrencyManager.onGemUpdated -= OnGemUpdated;
+        CurrencyManager.onNormalWishUpdated -= OnNormalWishUpdated;
+        CurrencyManager.onLegendaryWishUpdated -= OnLegendaryWishUpdated;
+    }
+
+    void OnCoinUpdated(int value, int max, int change) => Count(change, ref totalCoinAchieve, ref totalCoinSpend);
+    void OnEnergyUpdated(int value, int max, int change) => Count(change, ref totalEnergyAchieve, ref totalEnergySpend);
+    void OnGemUpdated(int value, int max, int change) => Count(change, ref totalGemAchieve, ref totalGemSpend);
+    void OnNormalWishUpdated(int value, int max, int change) => Count(change, ref totalGachaNormalEarn, ref totalGachaNormalSpend);
+    void OnLegendaryWishUpdated(int value, int max, int change) => Count(change, ref totalGachaLegendaryEarn, ref totalGachaLegendarySpend);
+
+    static void Count(int change, ref int earned, ref int spent)
+    {
+        ref var total = ref change > 0 ? ref earned : ref spent;
+        total = (int)Math.Min(int.MaxValue, total + Math.Abs((long)change));
+    }
+
+    /// <summary>Counts a kill under the enemy's kind.</summary>
+    public void CountKill(string enemyClass, bool isGiant)
+    {
+        var key = $"{enemyClass}_{isGiant}";
+        monsterSlayCount[key] = monsterSlayCount.GetValueOrDefault(key) + 1;
+    }
+
+    public void SetInboxStatus(string id, InboxStatus status) => inboxStatus[id] = (int)status;
+    public InboxStatus GetInboxStatus(string id) => (InboxStatus)inboxStatus.GetValueOrDefault(id);
+
+    public void Purchase(string key) => purchaseTime[key] = GetPurchaseTime(key) + 1;
+    public int GetPurchaseTime(string key) => purchaseTime.GetValueOrDefault(key);
+
+    /// <summary>Refreshes the summary.</summary>
+    public void ApplyData()
+    {
+        var data = DataManager.Instance;
+        (currentChapter, currentEpisode, currentStage) = (data.campaignSaveData.chapter, data.campaignSaveData.episode, data.campaignSaveData.level);
+        (currentLevel, currentRank) = (data.userSaveData.level, data.userSaveData.rankInfo);
+        totalOnlineTime = (int)data.userSaveData.timePlay;
+    }
+}
+
+public enum InboxStatus { None, Read, Claimed }

@@ -1,0 +1,57 @@
+using Game.Shell;
+
+namespace Game.Progression;
+
+/// <summary>The hunter clan: quests of the day, challenges, the rank trial, and the daily salary.</summary>
+public sealed class DiduzaClanSaveData
+{
+    public DiduzaQuestSaveData? dailyQuests, challengeQuests;
+    public DiduzaQuest? trialQuest;
+    public bool isSalaryClaimed;
+    public long lastTimeClaimSalary;
+
+    /// <summary>How many challenges of each difficulty this day may still bring.</summary>
+    public int[] totalChallengeInDifficulty = new int[3];
+
+    public event Action? onSalaryAvailable;
+
+    /// <summary>After loading and for a new profile.</summary>
+    public void Init()
+    {
+        TimeManager.onDailyRefresh -= CheckSalaryAvailable;
+        TimeManager.onDailyRefresh += CheckSalaryAvailable;
+        CheckSalaryAvailable();
+    }
+
+    // The salary
+
+    public bool IsSalaryAvailable() =>
+        !isSalaryClaimed
+        || TimeManager.GetCurrentTime() > GameDay.StartOf(GameDay.FromTicks(lastTimeClaimSalary)).AddDays(1).AddSeconds(-2);
+
+    public void CheckSalaryAvailable()
+    {
+        if (!IsSalaryAvailable()) return;
+        isSalaryClaimed = false;
+        onSalaryAvailable?.Invoke();
+    }
+
+    public void ClaimSalary()
+    {
+        if (isSalaryClaimed) return;
+        isSalaryClaimed = true;
+        lastTimeClaimSalary = TimeManager.GetCurrentTime().Ticks;
+    }
+
+    /// <summary>A new rank pays at once.</summary>
+    public void ClearSalary()
+    {
+        isSalaryClaimed = false;
+        lastTimeClaimSalary = 0;
+        onSalaryAvailable?.Invoke();
+    }
+
+    /// <summary>All its objectives, in the order of the file.</summary>
+    internal IEnumerable<DiduzaQuest> AllQuests() =>
+        (dailyQuests?.quests ?? []).Concat(challengeQuests?.quests ?? []).Concat(trialQuest == null ? [] : [trialQuest]);
+}

@@ -1,0 +1,37 @@
+using System.Text.Json.Serialization;
+using Game.Data;
+using Game.Shell;
+
+namespace Game.Progression;
+
+/// <summary>A saved list of objectives of one type: 1 clan daily, 2 clan challenge, 5 conquest.</summary>
+public sealed class DiduzaQuestSaveData
+{
+    public List<DiduzaQuest> quests = [];
+    public int type;
+
+    public DiduzaQuestSaveData() { }
+    public DiduzaQuestSaveData(int type) => this.type = type;
+}
+
+/// <summary>One saved objective.</summary>
+public sealed class DiduzaQuest
+{
+    public const int None = -1;
+
+    /// <summary>The task it was made from.</summary>
+    public int id = None;
+
+    public int[] configs = [];
+    public int progress;
+    public bool isFinished, isLocked, isClaimed;
+    public int type;
+    public int rewardXP;
+    public long startDateByTick, expireDateByTick;
+    public RewardInfo[] rewardDatas = [];
+
+    [JsonIgnore] public DateTime startDate, expireDate;
+
+    internal void UpdateTicks() => (startDateByTick, expireDateByTick) = (startDate.Ticks, expireDate.Ticks);
+    internal void ReadTicks() => (startDate, expireDate) = (GameDay.FromTicks(startDateByTick), GameDay.FromTicks(expireDateByTick));
+}

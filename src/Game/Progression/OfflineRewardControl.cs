@@ -1,0 +1,20 @@
+namespace Game.Progression;
+
+/// <summary>The idle reward: which watch runs, until when, and how often each was picked today.</summary>
+public sealed class OfflineRewardControl
+{
+    const int None = -1;
+
+    public int selectedOption = None;
+    public List<int> numClaimRewards = [];
+    public DateTime timeClaim;
+
+    /// <summary>At the daily reset.</summary>
+    public void ResetDay()
+    {
+        for (var option = 0; option < numClaimRewards.Count; option++) numClaimRewards[option] = 0;
+    }
+
+    public bool CanSelect() => selectedOption == None;
+    public void OnClaim() => selectedOption = None;
+}

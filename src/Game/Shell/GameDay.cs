@@ -1,0 +1,24 @@
+namespace Game.Shell;
+
+/// <summary>The game's calendar: a day begins at 07:00 local time. Saves hold moments as ticks of local time.</summary>
+public static class GameDay
+{
+    public const int BeginHour = 7;
+
+    static readonly TimeSpan Begin = TimeSpan.FromHours(BeginHour);
+    static readonly long LatestTicks = new DateTime(9000, 1, 1).Ticks;   // leaves room to add days
+
+    /// <summary>07:00 of the game day that holds this moment.</summary>
+    public static DateTime StartOf(DateTime moment) =>
+        moment.TimeOfDay >= Begin ? moment.Date + Begin : moment.Date + Begin - TimeSpan.FromDays(1);
+
+    /// <summary>
+    /// The last second before the reset that follows this moment. 07:00:00 sharp still belongs to the old day here, so
+    /// that a stamp of exactly that time is followed by a reset.
+    /// </summary>
+    public static DateTime LastSecondAfter(DateTime moment) =>
+        moment.Date + Begin + TimeSpan.FromDays(moment.TimeOfDay > Begin ? 1 : 0) - TimeSpan.FromSeconds(1);
+
+    /// <summary>The moment of a stored tick count; one that no calendar holds becomes the nearest that it does.</summary>
+    public static DateTime FromTicks(long ticks) => new(Math.Clamp(ticks, 0, LatestTicks));
+}

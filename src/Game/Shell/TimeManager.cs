@@ -1,0 +1,77 @@
+using Engine;
+using Engine.Objects;
+using Engine.Time;
+using Game.Data.Saves;
+
+namespace Game.Shell;
+
+/// <summary>
+/// The game's clock, and the daily reset at 07:00: once started, it looks every second whether a new game day has
+/// begun. It stands on an object that survives scene changes, as its listeners do.
+/// </summary>
+public sealed class TimeManager : Component
+{
+    const int SecondsBetweenChecks = 1;
+
+    public static TimeManager Instance { get; private set; } = null!;
+
+    /// <summary>Clears whatever counts per day. A handler that fails does not keep the others from running.</summary>
+    public static event Action? onDailyRefresh;
+
+    bool isChecking;
+
+    /// <summary>The local date and time that every feature goes by.</summary>
+    public static DateTime GetCurrentTime() => Clock.Today;
+
+    protected override void OnCreated()
+    {
+        if (Instance == null) Instance = this;
+    }
+
+    protected override void OnDestroyed() => Clear();
+
+    /// <summary>Starts looking for the reset; further calls do nothing.</summary>
+    public void Checking()
+    {
+        if (isChecking) return;
+        isChecking = true;
+        onDailyRefresh += DataManager.Instance.offlineRewardControl.ResetDay;
+        onDailyRefresh += OnRefreshDay;
+        CheckDailyRefresh();
+    }
+
+    /// <summary>Looks once, and again in a second.</summary>
+    public void CheckDailyRefresh()
+    {
+        var now = GetCurrentTime();
+        var last = GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline);
+        if (last.Year <= 1) last = now;
+
+        if (now < GameDay.LastSecondAfter(last)) DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;
+        else Refresh();
+        CallLater(CheckDailyRefresh, SecondsBetweenChecks);
+    }
+
+    static void Refresh()
+    {
+        Log.Info("refresh day!!!");
+        foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh))
+            try { handler(); }
+            catch (Exception error) { Log.Error(error, "daily reset"); }
+    }
+
+    /// <summary>Stamps the new day. The reset comes a second early, so the stamp of that second is moved past 07:00.</summary>
+    void OnRefreshDay()
+    {
+        var now = GetCurrentTime();
+        DataManager.Instance.userSaveData.lastDayOnline = (now.Hour < GameDay.BeginHour ? now.AddHours(1) : now).Ticks;
+    }
+
+    /// <summary>Ends the checks and forgets every listener.</summary>
+    public void Clear()
+    {
+        CancelCall(CheckDailyRefresh);
+        isChecking = false;
+        onDailyRefresh = null;
+    }
+}
