@@ -12,7 +12,7 @@ interface IContentStep
 }
 
 /// <summary>What a step works with: where things lie, and where it says what is wrong.</summary>
-sealed class Packing(string source, string output)
+sealed class Packing(string source, string output, SourceFiles files)
 {
     readonly List<string> problems = [];
 
@@ -24,9 +24,17 @@ sealed class Packing(string source, string output)
 
     public IReadOnlyList<string> Problems => problems;
 
+    /// <summary>All files below a folder of content/, by full path, in a fixed order.</summary>
+    public IEnumerable<string> Files(string folder, string ending = "") =>
+        files.In(folder).Where(file => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(file => Path.Combine(Source, file));
+
+    /// <summary>A file's content in short: equal files have equal hashes.</summary>
+    public string HashOf(string file) => files.HashOf(Path.GetRelativePath(Source, file));
+
     /// <summary>Reports a mistake the way compilers do, so that editors can jump to it. The build fails, the other checks go on.</summary>
     public void Problem(string file, int line, string reason)
     {
-        lock (problems) problems.Add($"{Path.GetRelativePath(Path.GetDirectoryName(Source)!, file)}({line}): error: {reason}");
+        var place = Path.GetRelativePath(Path.GetDirectoryName(Source)!, file).Replace('\\', '/');
+        lock (problems) problems.Add($"{place}({line}): error: {reason}");
     }
 }

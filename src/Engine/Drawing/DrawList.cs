@@ -113,6 +113,11 @@ public sealed class DrawList
     /// <summary>Adds a sprite with its pivot at the matrix's origin, in drawing units, y down.</summary>
     public void AddSprite(Sprite sprite, in Matrix3x2 toWindow, Color color, Look look = default)
     {
+        if (sprite.Parts.Length > 0)
+        {
+            foreach (var part in sprite.Parts) AddSprite(part, toWindow, color, look);
+            return;
+        }
         var min = sprite.TrimOffset - sprite.Pivot;
         AddQuad(sprite.Texture, min, min + sprite.TrimSize, sprite.UvMin, sprite.UvMax, toWindow, color, look);
     }

@@ -8,23 +8,50 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Sprite
 {
+    Texture texture = null!;
+    Vector2 uvMin, uvMax = Vector2.One, size, pivot, trimOffset, trimSize;
+    Vector4 slice, room;
+    Sprite[] parts = [];
+
     public required string Name { get; init; }
-    public required Texture Texture { get; init; }
+    public required Texture Texture { get => texture; init => texture = value; }
 
     /// <summary>Corners in the texture, 0..1.</summary>
-    public Vector2 UvMin { get; init; }
-    public Vector2 UvMax { get; init; } = Vector2.One;
+    public Vector2 UvMin { get => uvMin; init => uvMin = value; }
+    public Vector2 UvMax { get => uvMax; init => uvMax = value; }
 
     /// <summary>The whole drawing's size, empty borders included.</summary>
-    public required Vector2 Size { get; init; }
+    public required Vector2 Size { get => size; init => size = value; }
 
     /// <summary>The drawing's origin, measured from its upper left corner, y down.</summary>
-    public Vector2 Pivot { get; init; }
+    public Vector2 Pivot { get => pivot; init => pivot = value; }
 
     /// <summary>The packed part's upper left corner and size within the drawing, y down.</summary>
-    public Vector2 TrimOffset { get; init; }
-    public Vector2 TrimSize { get; init; }
+    public Vector2 TrimOffset { get => trimOffset; init => trimOffset = value; }
+    public Vector2 TrimSize { get => trimSize; init => trimSize = value; }
 
     /// <summary>Widths of the edges that keep their size when the sprite is stretched: left, top, right, bottom. All 0: not sliced.</summary>
-    public Vector4 Slice { get; init; }
+    public Vector4 Slice { get => slice; init => slice = value; }
+
+    /// <summary>
+    /// How far the drawing reaches over the thing it shows, for shadows and ornaments: left, top, right, bottom.
+    /// The interface fits the thing itself into a rectangle and lets the room hang over.
+    /// </summary>
+    public Vector4 Room { get => room; init => room = value; }
+
+    /// <summary>
+    /// Large drawings with much empty space are packed in several trimmed parts. They share size and pivot, so
+    /// drawing all of them at the same place gives the picture. Empty for a drawing in one part.
+    /// </summary>
+    public Sprite[] Parts { get => parts; init => parts = value; }
+
+    /// <summary>Takes over another drawing, so that everybody who holds this sprite shows the new one.</summary>
+    internal void Become(Sprite other)
+    {
+        texture = other.texture;
+        (uvMin, uvMax) = (other.uvMin, other.uvMax);
+        (size, pivot) = (other.size, other.pivot);
+        (trimOffset, trimSize) = (other.trimOffset, other.trimSize);
+        (slice, room, parts) = (other.slice, other.room, other.parts);
+    }
 }

@@ -1,0 +1,135 @@
+using System.Numerics;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// All packed drawings by name: the path below content/art without its ending, "icons/items/12"; a piece of a
+/// figure stands behind a #, "hunters/zeduz#head". Pixels are read when a page is first drawn.
+/// </summary>
+public static class SpriteLibrary
+{
+    static readonly Dictionary<string, Sprite> sprites = [];
+    static readonly Dictionary<string, EffectClip> effects = [];
+    static readonly Texture missingTexture = new("missing", 2, 2, static () => [255, 0, 255, 255, 0, 0, 0, 255, 0, 0, 0, 255, 255, 0, 255, 255]);
+
+    static string folder = "";
+    static string[] names = [];
+
+    /// <summary>Opens the packed content's art folder. Without one the game runs on with placeholders.</summary>
+    public static void Open(string artFolder)
+    {
+        folder = artFolder;
+        sprites.Clear();
+        Load();
+    }
+
+    /// <summary>Takes over drawings that were packed anew. Sprites and clips that the game holds change in place.</summary>
+    public static void Reload() => Load();
+
+    public static bool Has(string name) => sprites.TryGetValue(name, out var sprite) && sprite.Texture != missingTexture;
+
+    /// <summary>Never null: an unknown name is logged once and shows a checked square.</summary>
+    public static Sprite Get(string name)
+    {
+        if (sprites.TryGetValue(name, out var sprite)) return sprite;
+
+        Log.Error($"there is no drawing \"{name}\"");
+        return sprites[name] = Missing(name);
+    }
+
+    /// <summary>An effect of content/art/skins/effects by its name there; an unknown one is a single checked square.</summary>
+    public static EffectClip Effect(string name)
+    {
+        if (effects.TryGetValue(name, out var clip)) return clip;
+
+        Log.Error($"there is no effect \"{name}\"");
+        return effects[name] = new EffectClip(name, [Missing(name)], 0.3f, false, false);
+    }
+
+    public static bool HasEffect(string name) => effects.TryGetValue(name, out var clip) && clip.Sprites[0].Texture != missingTexture;
+
+    /// <summary>All names that begin with the prefix, sorted: "themes/forest/deco-".</summary>
+    public static IEnumerable<string> Names(string prefix) => names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
+
+    static void Load()
+    {
+        SpriteIndex index;
+        var file = Path.Combine(folder, SpriteIndex.FileName);
+        try { index = SpriteIndex.Read(file); }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error($"no drawings: {error.Message}");
+            return;
+        }
+
+        var textures = index.Pages.ConvertAll(Open);
+        var unknown = new HashSet<string>(sprites.Keys);
+        foreach (var entry in index.Sprites)
+        {
+            var sprite = Build(entry, textures);
+            unknown.Remove(entry.Name);
+            if (sprites.TryGetValue(entry.Name, out var held)) held.Become(sprite);
+            else sprites[entry.Name] = sprite;
+        }
+        foreach (var name in unknown) sprites[name].Become(Missing(name));
+        names = [.. index.Sprites.Select(entry => entry.Name).Order(StringComparer.Ordinal)];
+
+        effects.Clear();
+        foreach (var effect in index.Effects)
+            effects[effect.Name] = new EffectClip(effect.Name, Array.ConvertAll(effect.Sprites, Get), effect.Seconds, effect.Loops, effect.Additive);
+    }
+
+    static Texture Open(SpriteIndex.Page page)
+    {
+        var path = Path.Combine(folder, page.File);
+        return new Texture(page.File, page.Width, page.Height, () => ReadPixels(path, page)) { Repeats = page.Repeats, Opaque = page.Opaque };
+    }
+
+    static byte[] ReadPixels(string path, SpriteIndex.Page page)
+    {
+        try { return PageFile.Read(path, page.Width, page.Height); }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error($"a page of drawings cannot be read: {error.Message}");
+            var pixels = new byte[page.Width * page.Height * 4];
+            Array.Fill(pixels, (byte)160);
+            return pixels;
+        }
+    }
+
+    static Sprite Build(SpriteIndex.Entry entry, List<Texture> textures)
+    {
+        if (entry.Parts.Length == 0) return Build(entry, textures, default, []);
+        if (entry.Parts.Length == 1) return Build(entry, textures, entry.Parts[0], []);
+        return Build(entry, textures, entry.Parts[0], Array.ConvertAll(entry.Parts, part => Build(entry, textures, part, [])));
+    }
+
+    static Sprite Build(SpriteIndex.Entry entry, List<Texture> textures, SpriteIndex.Part part, Sprite[] parts)
+    {
+        var texture = textures[part.Page];
+        var pixel = new Vector2(1f / texture.Width, 1f / texture.Height);
+        return new Sprite
+        {
+            Name = entry.Name,
+            Texture = texture,
+            UvMin = new Vector2(part.X, part.Y) * pixel,
+            UvMax = new Vector2(part.X + part.Width, part.Y + part.Height) * pixel,
+            Size = entry.Size,
+            Pivot = entry.Pivot,
+            TrimOffset = part.Offset,
+            TrimSize = part.Size,
+            Slice = entry.Slice,
+            Room = entry.Room,
+            Parts = parts,
+        };
+    }
+
+    static Sprite Missing(string name) => new()
+    {
+        Name = name,
+        Texture = missingTexture,
+        Size = new Vector2(64),
+        Pivot = new Vector2(32),
+        TrimSize = new Vector2(64),
+    };
+}

@@ -1,0 +1,23 @@
+namespace Engine.Storage;
+
+/// <summary>Finds the packed content: beside the program, or where a build in the repository leaves it.</summary>
+public static class ContentFolder
+{
+    static string? found;
+
+    public static string Path => found ??= Find();
+
+    static string Find()
+    {
+        var beside = System.IO.Path.Combine(AppContext.BaseDirectory, "content");
+        if (Directory.Exists(beside)) return beside;
+
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            var packed = System.IO.Path.Combine(folder.FullName, "artifacts", "content");
+            if (Directory.Exists(packed)) return packed;
+        }
+        Log.Error($"there is no packed content at {beside}; reinstall the game or build it anew");
+        return beside;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Engine.Drawing;
+
+namespace ContentBuilder.Art;
+
+/// <summary>Packs all drawings of content/art on pages and writes the index that <see cref="SpriteLibrary"/> opens.</summary>
+sealed class ArtStep : IContentStep
+{
+    public string Folder => "art";
+
+    public void Run(Packing packing)
+    {
+        var source = Path.Combine(packing.Source, Folder);
+        var output = Path.Combine(packing.Output, Folder);
+        Directory.CreateDirectory(output);
+
+        var drawings = ReadDrawings(packing, source);
+        if (packing.Problems.Count > 0) return;
+
+        var memory = Path.Combine(output, ".pages");
+        var before = PackedPages.Read(memory);
+        var groups = new ConcurrentDictionary<string, PackedGroup>();
+        Parallel.ForEach(Partitioner.Create(drawings.GroupBy(drawing => drawing.Page), EnumerablePartitionerOptions.NoBuffering), group =>
+        {
+            var known = before.GetValueOrDefault(group.Key);
+            if (known != null && !known.Pages.TrueForAll(page => File.Exists(Path.Combine(output, page.File)))) known = null;
+            var members = group.ToList();
+            groups[group.Key] = known?.Content == PagePacker.ContentOf(members) ? known : new PagePacker(output, group.Key, known, packing).Pack(members);
+        });
+        if (packing.Problems.Count > 0) return;
+
+        var sorted = groups.OrderBy(group => group.Key, StringComparer.Ordinal).ToList();
+        var index = BuildIndex(drawings, sorted, EdgeRule.Read(Path.Combine(source, "edges.csv"), packing));
+        EffectRow.AddTo(index, Path.Combine(source, "skins/effects.csv"), packing);
+        index.Write(Path.Combine(output, SpriteIndex.FileName + ".new"));
+        File.Move(Path.Combine(output, SpriteIndex.FileName + ".new"), Path.Combine(output, SpriteIndex.FileName), overwrite: true);
+        PackedPages.Write(memory, sorted);
+        RemoveOldPages(output, before.Values.Concat(groups.Values));
+    }
+
+    List<Drawing> ReadDrawings(Packing packing, string source)
+    {
+        var rules = PackingRule.Read(Path.Combine(source, "packing.csv"), packing);
+        var files = packing.Files(Folder).Where(file => Path.GetExtension(file) is ".svg" or ".png").ToList();
+        var drawings = new List<Drawing>[files.Count];
+        Parallel.For(0, files.Count, i =>
+        {
+            var name = Path.ChangeExtension(Path.GetRelativePath(source, files[i]), null).Replace('\\', '/');
+            drawings[i] = [];
+            if (rules.Find(rule => rule.Fits(name)) is { } rule) drawings[i] = DrawingFile.Read(files[i], name, rule, packing);
+            else packing.Problem(files[i], 1, "no row of packing.csv fits this drawing");
+        });
+        return [.. drawings.SelectMany(some => some)];
+    }
+
+    static SpriteIndex BuildIndex(List<Drawing> drawings, List<KeyValuePair<string, PackedGroup>> groups, List<EdgeRule> edges)
+    {
+        var index = new SpriteIndex();
+        var firstPage = new Dictionary<string, int>();
+        foreach (var (name, group) in groups)
+        {
+            firstPage[name] = index.Pages.Count;
+            index.Pages.AddRange(group.Pages);
+        }
+
+        var groupOf = groups.ToDictionary(group => group.Key, group => group.Value);
+        foreach (var drawing in drawings)
+        {
+            var parts = groupOf[drawing.Page].Drawings[drawing.Key].Where(place => place.Width > 0).Select(place => new SpriteIndex.Part(
+                firstPage[drawing.Page] + place.Page, place.PageX, place.PageY, place.Width, place.Height,
+                new Vector2(place.X, place.Y) / drawing.Scale, new Vector2(place.Width, place.Height) / drawing.Scale)).ToArray();
+            var edge = edges.Find(rule => rule.Fits(drawing.Name));
+            var (size, pivot) = (drawing.Size, drawing.Pivot);
+            if (drawing.Cut == Cut.Pieces)
+            {
+                // A piece has no sheet of its own size: its box is what can be seen.
+                (size, pivot) = parts is [var seen] ? (seen.Size, pivot - seen.Offset) : (Vector2.Zero, Vector2.Zero);
+                parts = Array.ConvertAll(parts, part => part with { Offset = Vector2.Zero });
+            }
+            index.Sprites.Add(new SpriteIndex.Entry(drawing.Name, size, pivot, edge?.Slice ?? default, edge?.Room ?? default, parts));
+        }
+        return index;
+    }
+
+    /// <summary>Pages of the last run stay until the next one: a running game may still want to read them.</summary>
+    static void RemoveOldPages(string output, IEnumerable<PackedGroup> inUse)
+    {
+        var keep = inUse.SelectMany(group => group.Pages).Select(page => page.File).ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(output, "*.page"))
+            if (!keep.Contains(Path.GetFileName(file))) File.Delete(file);
+    }
+}

@@ -1,0 +1,33 @@
+namespace ContentBuilder.Art;
+
+/// <summary>Reads the small lists that stand beside the drawings: a line of headings, then one row a line; the last column may hold commas.</summary>
+static class CsvRows
+{
+    public static List<T> Read<T>(string file, int columns, Packing packing, Func<string[], T> read)
+    {
+        var rows = new List<T>();
+        if (!File.Exists(file))
+        {
+            packing.Problem(file, 1, "this list is missing");
+            return rows;
+        }
+
+        var line = 1;
+        foreach (var text in File.ReadLines(file).Skip(1))
+        {
+            line++;
+            if (text.Length == 0) continue;
+            var row = text.Split(',', columns);
+            try
+            {
+                if (row.Length < columns) throw new FormatException($"{columns} columns are needed");
+                rows.Add(read(row));
+            }
+            catch (Exception error) when (error is FormatException or ArgumentException)
+            {
+                packing.Problem(file, line, error.Message);
+            }
+        }
+        return rows;
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace ContentBuilder.Art;
+
+/// <summary>One picture that will be packed: what it is called, how large it is and the SVG or PNG that shows it.</summary>
+sealed class Drawing
+{
+    /// <summary>Part of every key: raise it when the same source is to be rendered differently.</summary>
+    const int RenderVersion = 1;
+
+    public Drawing(string file, string name, PackingRule rule, Cut cut, Vector2 size, Vector2 pivot, float scale, byte[] source)
+    {
+        (File, Name, Cut, Size, Pivot, Scale, Source) = (file, name, cut, size, pivot, scale, source);
+        Page = rule.PageOf(name);
+        var settings = Encoding.UTF8.GetBytes(FormattableString.Invariant($"{RenderVersion} {cut} {scale} "));
+        Key = Convert.ToHexStringLower(SHA256.HashData([.. settings, .. source]), 0, 10);
+    }
+
+    public string File { get; }
+    public string Name { get; }
+    public string Page { get; }
+    public Cut Cut { get; }
+    public Vector2 Size { get; }
+    public Vector2 Pivot { get; }
+
+    /// <summary>Pixels per drawing unit.</summary>
+    public float Scale { get; }
+    public byte[] Source { get; }
+
+    /// <summary>Drawings with the same key look the same.</summary>
+    public string Key { get; }
+
+    public bool IsBitmap => File.EndsWith(".png", StringComparison.Ordinal);
+}

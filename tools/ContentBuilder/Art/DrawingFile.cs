@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace ContentBuilder.Art;
+
+/// <summary>Takes an SVG file apart into the pictures it gives, and finds mistakes in it.</summary>
+sealed partial class DrawingFile
+{
+    /// <summary>Pieces are drawn on a sheet that reaches this far from their joint to all sides.</summary>
+    public const int Reach = 1000;
+
+    static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+
+    readonly string file;
+    readonly string name;
+    readonly PackingRule rule;
+    readonly Packing packing;
+    readonly PuppetFile puppet;
+    readonly Dictionary<string, XElement> ids = [];
+
+    DrawingFile(string file, string name, PackingRule rule, Packing packing)
+    {
+        (this.file, this.name, this.rule, this.packing) = (file, name, rule, packing);
+        puppet = PuppetFile.Read(file);
+    }
+
+    public static List<Drawing> Read(string file, string name, PackingRule rule, Packing packing)
+    {
+        try
+        {
+            return file.EndsWith(".png", StringComparison.Ordinal)
+                ? [ReadBitmap(file, name, rule)]
+                : new DrawingFile(file, name, rule, packing).Take();
+        }
+        catch (XmlException error) { packing.Problem(file, error.LineNumber, error.Message); }
+        catch (Exception error) when (error is InvalidDataException or FormatException) { packing.Problem(file, 1, error.Message); }
+        return [];
+    }
+
+    static Drawing ReadBitmap(string file, string name, PackingRule rule)
+    {
+        var size = SkiaSharp.SKBitmap.DecodeBounds(file);
+        if (size.Width == 0) throw new InvalidDataException("this is no picture");
+        return new Drawing(file, name, rule, rule.Cut, new Vector2(size.Width, size.Height), Vector2.Zero, 1, File.ReadAllBytes(file));
+    }
+
+    List<Drawing> Take()
+    {
+        FindMistakes();
+        var drawings = new List<Drawing>();
+        if (rule.Cut is not Cut.Pieces) drawings.Add(Picture());
+        if (rule.Cut is Cut.Pieces or Cut.Both)
+        {
+            var scale = puppet.Pieces.Count > 0 && puppet.Pieces[0].Marks.TryGetValue("scale", out var grown)
+                ? rule.Scale * float.Parse(grown, CultureInfo.InvariantCulture)
+                : rule.Scale;
+            foreach (var piece in puppet.Pieces.Where(piece => piece.PaintOrder >= 0))
+                drawings.Add(new Drawing(file, $"{name}#{piece.Name}", rule, Cut.Pieces, new Vector2(2 * Reach), new Vector2(Reach), scale, Bytes(Sheet(piece))));
+        }
+        return drawings;
+    }
+
+    Drawing Picture()
+    {
+        var box = (puppet.Root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox"))
+            .Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+        if (box is not [var x, var y, > 0, > 0]) throw new InvalidDataException("a viewBox is: left top width height");
+
+        puppet.Root.SetAttributeValue("width", box[2]);
+        puppet.Root.SetAttributeValue("height", box[3]);
+        return new Drawing(file, name, rule, rule.Cut == Cut.Both ? Cut.Picture : rule.Cut, new Vector2(box[2], box[3]), new Vector2(-x, -y), rule.Scale, Bytes(puppet.Root));
+    }
+
+    /// <summary>A piece alone, upright around its joint, with the shapes, clips and colours that it shares with others.</summary>
+    XElement Sheet(PuppetPiece piece)
+    {
+        var shared = new XElement(Svg + "defs");
+        var present = piece.Drawing.SelectMany(element => element.DescendantsAndSelf()).Select(element => element.Attribute("id")?.Value).OfType<string>().ToHashSet();
+        var open = new Stack<XElement>(piece.Drawing);
+        while (open.TryPop(out var element))
+            foreach (var (id, _) in References(element))
+                if (present.Add(id) && ids.TryGetValue(id, out var used))
+                {
+                    shared.Add(used);
+                    open.Push(used);
+                }
+
+        return new XElement(Svg + "svg",
+            new XAttribute("viewBox", $"{-Reach} {-Reach} {2 * Reach} {2 * Reach}"), new XAttribute("width", 2 * Reach), new XAttribute("height", 2 * Reach),
+            shared, piece.Drawing);
+    }
+
+    void FindMistakes()
+    {
+        foreach (var element in puppet.Root.DescendantsAndSelf())
+            if (element.Attribute("id")?.Value is { } id && !ids.TryAdd(id, element))
+                packing.Problem(file, Line(element), $"the id \"{id}\" stands here a second time");
+        foreach (var (id, element) in References(puppet.Root))
+            if (!ids.ContainsKey(id)) packing.Problem(file, Line(element), $"\"#{id}\" is used, but nothing has this id");
+        foreach (var twice in puppet.Pieces.GroupBy(piece => piece.Name).Where(same => same.Count() > 1))
+            packing.Problem(file, twice.Last().Line, $"two pieces are called \"{twice.Key}\"");
+    }
+
+    static IEnumerable<(string Id, XElement Element)> References(XElement root) =>
+        from element in root.DescendantsAndSelf()
+        from attribute in element.Attributes()
+        where attribute.Value.Contains('#')
+        let match = attribute.Name.LocalName == "href" ? LinkPattern().Match(attribute.Value) : UrlPattern().Match(attribute.Value)
+        where match.Success
+        select (match.Groups[1].Value, element);
+
+    static int Line(XElement element) => ((IXmlLineInfo)element).LineNumber;
+
+    static byte[] Bytes(XElement element) => Encoding.UTF8.GetBytes(element.ToString(SaveOptions.DisableFormatting));
+
+    [GeneratedRegex("^#(.+)$")]
+    private static partial Regex LinkPattern();
+
+    [GeneratedRegex(@"url\(#([^)]+)\)")]
+    private static partial Regex UrlPattern();
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+using System.IO.Enumeration;
+using System.Numerics;
+
+namespace ContentBuilder.Art;
+
+/// <summary>A row of edges.csv: which borders of a drawing keep their size when it is stretched, and how far it hangs over the thing it shows.</summary>
+sealed record EdgeRule(string Drawings, Vector4 Slice, Vector4 Room)
+{
+    public bool Fits(string drawing) => FileSystemName.MatchesSimpleExpression(Drawings, drawing, ignoreCase: false);
+
+    public static List<EdgeRule> Read(string file, Packing packing) =>
+        CsvRows.Read(file, 3, packing, row => new EdgeRule(row[0], Sides(row[1]), Sides(row[2])));
+
+    /// <summary>"left top right bottom", or one number for all sides, or nothing.</summary>
+    static Vector4 Sides(string text)
+    {
+        var sides = Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), side => float.Parse(side, CultureInfo.InvariantCulture));
+        return sides switch
+        {
+            [] => Vector4.Zero,
+            [var all] => new Vector4(all),
+            [var left, var top, var right, var bottom] => new Vector4(left, top, right, bottom),
+            _ => throw new FormatException($"\"{text}\" should be one number or four: left top right bottom"),
+        };
+    }
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+using System.IO.Enumeration;
+
+namespace ContentBuilder.Art;
+
+enum Cut
+{
+    /// <summary>One picture without its empty borders.</summary>
+    Picture,
+
+    /// <summary>One picture with its borders, for things that are stretched by their edges.</summary>
+    Whole,
+
+    /// <summary>Every paper piece on its own.</summary>
+    Pieces,
+
+    /// <summary>Every piece, and the whole picture at rest.</summary>
+    Both,
+
+    /// <summary>Joins itself on both ends, so its borders stay and its edges are filled from the other end.</summary>
+    Strip,
+
+    /// <summary>A wide backdrop that joins left to right and is mostly empty: packed in trimmed columns.</summary>
+    Layer,
+
+    /// <summary>A backdrop that covers everything: a texture of its own, drawn without blending.</summary>
+    Sky,
+
+    /// <summary>Joins on all sides: a texture of its own that repeats.</summary>
+    Tile,
+}
+
+/// <summary>A row of packing.csv: on which page drawings go together, at how many pixels per drawing unit, and how they are cut.</summary>
+sealed record PackingRule(string Drawings, string Page, float Scale, Cut Cut)
+{
+    public bool Fits(string drawing) => FileSystemName.MatchesSimpleExpression(Drawings, drawing, ignoreCase: false);
+
+    public string PageOf(string drawing) =>
+        Page.Replace("{folder}", Path.GetDirectoryName(drawing)!.Replace('\\', '/').Replace('/', '-'));
+
+    public static List<PackingRule> Read(string file, Packing packing) =>
+        CsvRows.Read(file, 4, packing, row => new PackingRule(row[0], row[1], float.Parse(row[2], CultureInfo.InvariantCulture), Enum.Parse<Cut>(row[3], ignoreCase: true)));
+}

@@ -1,0 +1,69 @@
+namespace ContentBuilder.Art;
+
+/// <summary>
+/// Finds places for rectangles on pages of limited size: each goes as low as possible on the skyline of those
+/// before it. What belongs together goes on one page if any page can hold it.
+/// </summary>
+sealed class PageLayout(int width, int most)
+{
+    const int Grid = 4;   // keeps every rectangle on whole pixels in a page drawn at half or a quarter of its size
+
+    readonly record struct Step(int X, int Y, int Width);
+
+    public readonly record struct Place(int Page, int X, int Y);
+
+    readonly List<List<Step>> skylines = [];
+
+    public int PageCount => skylines.Count;
+
+    public int HeightOf(int page) => skylines[page].Max(step => step.Y);
+
+    public Place[] AddTogether(IReadOnlyList<(int Width, int Height)> sizes)
+    {
+        var order = Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToArray();
+        var places = new Place[sizes.Count];
+        for (var page = 0; page <= skylines.Count; page++)
+        {
+            var isNew = page == skylines.Count;
+            var skyline = isNew ? [new Step(0, 0, width)] : new List<Step>(skylines[page]);
+            if (order.All(i => TryAdd(skyline, page, sizes[i], out places[i])))
+            {
+                if (isNew) skylines.Add(skyline);
+                else skylines[page] = skyline;
+                return places;
+            }
+            if (isNew) break;
+        }
+
+        if (sizes.Count == 1) throw new InvalidDataException($"{sizes[0].Width} x {sizes[0].Height} pixels fit on no page; pack it at a smaller scale");
+        for (var i = 0; i < places.Length; i++) places[i] = AddTogether([sizes[i]])[0];
+        return places;
+    }
+
+    bool TryAdd(List<Step> skyline, int page, (int Width, int Height) size, out Place place)
+    {
+        var (needed, height) = (RoundUp(size.Width), RoundUp(size.Height));
+        var (best, bestY) = (-1, int.MaxValue);
+        for (var i = 0; i < skyline.Count && skyline[i].X + needed <= width; i++)
+        {
+            var y = 0;
+            for (int j = i, covered = 0; covered < needed; covered += skyline[j++].Width) y = Math.Max(y, skyline[j].Y);
+            if (y < bestY && y + height <= most) (best, bestY) = (i, y);
+        }
+        place = default;
+        if (best < 0) return false;
+
+        place = new Place(page, skyline[best].X, bestY);
+        var end = place.X + needed;
+        skyline.Insert(best, new Step(place.X, bestY + height, needed));
+        for (var next = best + 1; next < skyline.Count && skyline[next].X < end;)
+        {
+            var step = skyline[next];
+            if (step.X + step.Width <= end) skyline.RemoveAt(next);
+            else skyline[next++] = new Step(end, step.Y, step.X + step.Width - end);
+        }
+        return true;
+    }
+
+    static int RoundUp(int size) => (size + Grid - 1) / Grid * Grid;
+}

@@ -1,0 +1,116 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using Engine.Drawing;
+
+namespace ContentBuilder.Art;
+
+/// <summary>Renders the drawings of one group and puts them on pages. What an earlier run rendered is taken from its pages.</summary>
+sealed class PagePacker(string folder, string group, PackedGroup? before, Packing packing)
+{
+    const int LargestPage = 2048;
+
+    readonly ConcurrentDictionary<int, Lazy<byte[]>> oldPages = new();
+
+    public static string ContentOf(IEnumerable<Drawing> drawings) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', drawings.Select(drawing => drawing.Key)))), 0, 8);
+
+    public PackedGroup Pack(List<Drawing> drawings)
+    {
+        var packed = new PackedGroup(ContentOf(drawings));
+        var different = drawings.DistinctBy(drawing => drawing.Key).ToList();
+        var rasters = new ConcurrentDictionary<string, List<Raster>>();
+        Parallel.ForEach(Partitioner.Create(different, EnumerablePartitionerOptions.NoBuffering), drawing => rasters[drawing.Key] = Rendered(drawing));
+
+        if (different is [{ Cut: Cut.Tile } tile]) PackTile(tile, rasters[tile.Key], packed);
+        else PackTogether(different, rasters, packed);
+        return packed;
+    }
+
+    /// <summary>A texture repeats as a whole, so it holds the drawing alone and no gutter.</summary>
+    void PackTile(Drawing tile, List<Raster> rasters, PackedGroup packed)
+    {
+        if (rasters is not [var raster]) return;
+        packed.Drawings[tile.Key] = [new Placed(0, 0, 0, 0, 0, raster.Width, raster.Height)];
+        var pixels = new byte[raster.Width * raster.Height * 4];
+        for (var y = 0; y < raster.Height; y++)
+            raster.Pixels.AsSpan(((y + Raster.Gutter) * raster.FullWidth + Raster.Gutter) * 4, raster.Width * 4).CopyTo(pixels.AsSpan(y * raster.Width * 4));
+        AddPage(packed, raster.Width, raster.Height, pixels, repeats: true, opaque: false);
+    }
+
+    void PackTogether(List<Drawing> drawings, ConcurrentDictionary<string, List<Raster>> rasters, PackedGroup packed)
+    {
+        var all = rasters.Values.SelectMany(parts => parts).ToList();
+        if (all.Count == 0) return;
+        var area = all.Sum(raster => (long)raster.FullWidth * raster.FullHeight);
+        var width = Math.Max(all.Max(raster => raster.FullWidth + 3), area switch { < 200_000 => 512, < 900_000 => 1024, _ => LargestPage });
+        var layout = new PageLayout(width / 4 * 4, LargestPage);
+
+        var places = new List<(Raster Raster, PageLayout.Place Place)>();
+        var files = drawings.GroupBy(drawing => drawing.File).Select(file => file.ToList())
+            .OrderByDescending(file => file.Sum(drawing => rasters[drawing.Key].Sum(raster => (long)raster.FullWidth * raster.FullHeight)));
+        foreach (var file in files)
+        {
+            var parts = file.SelectMany(drawing => rasters[drawing.Key].Select(raster => (drawing.Key, Raster: raster))).ToList();
+            foreach (var drawing in file)
+                packed.Drawings[drawing.Key] = rasters[drawing.Key].Count == 0 ? [default] : [];
+            if (parts.Count == 0) continue;
+            try
+            {
+                var found = layout.AddTogether(parts.ConvertAll(part => (part.Raster.FullWidth, part.Raster.FullHeight)));
+                for (var i = 0; i < found.Length; i++)
+                {
+                    var (raster, at) = (parts[i].Raster, found[i]);
+                    places.Add((raster, at));
+                    packed.Drawings[parts[i].Key].Add(new Placed(at.Page, at.X + Raster.Gutter, at.Y + Raster.Gutter, raster.X, raster.Y, raster.Width, raster.Height));
+                }
+            }
+            catch (InvalidDataException error) { packing.Problem(file[0].File, 1, error.Message); }
+        }
+
+        var opaque = drawings.TrueForAll(drawing => drawing.Cut == Cut.Sky);
+        foreach (var page in places.GroupBy(place => place.Place.Page).OrderBy(page => page.Key))
+        {
+            var height = layout.HeightOf(page.Key);
+            var pixels = new byte[width * height * 4];
+            foreach (var (raster, at) in page)
+                for (var y = 0; y < raster.FullHeight; y++)
+                    raster.Pixels.AsSpan(y * raster.FullWidth * 4, raster.FullWidth * 4).CopyTo(pixels.AsSpan(((at.Y + y) * width + at.X) * 4));
+            AddPage(packed, width, height, pixels, repeats: false, opaque);
+        }
+    }
+
+    /// <summary>The name tells the content, so a running game never finds other pixels under a name that it knows.</summary>
+    void AddPage(PackedGroup packed, int width, int height, byte[] pixels, bool repeats, bool opaque)
+    {
+        var file = $"{group}-{packed.Pages.Count + 1}.{packed.Content}.page";
+        PageFile.Write(Path.Combine(folder, file), width, height, pixels);
+        packed.Pages.Add(new SpriteIndex.Page(file, width, height, repeats, opaque));
+    }
+
+    List<Raster> Rendered(Drawing drawing)
+    {
+        try
+        {
+            return before != null && drawing.Cut != Cut.Tile && before.Drawings.TryGetValue(drawing.Key, out var places)
+                ? places.Where(place => place.Width > 0).Select(TakeFromPage).ToList()
+                : Raster.Render(drawing);
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            packing.Problem(drawing.File, 1, error.Message);
+            return [];
+        }
+    }
+
+    Raster TakeFromPage(Placed at)
+    {
+        var page = before!.Pages[at.Page];
+        var pixels = oldPages.GetOrAdd(at.Page, _ => new Lazy<byte[]>(() => PageFile.Read(Path.Combine(folder, page.File), page.Width, page.Height))).Value;
+        var raster = new Raster(at.X, at.Y, at.Width, at.Height, new byte[(at.Width + 2 * Raster.Gutter) * (at.Height + 2 * Raster.Gutter) * 4]);
+        for (var y = 0; y < raster.FullHeight; y++)
+            pixels.AsSpan(((at.PageY - Raster.Gutter + y) * page.Width + at.PageX - Raster.Gutter) * 4, raster.FullWidth * 4)
+                .CopyTo(raster.Pixels.AsSpan(y * raster.FullWidth * 4));
+        return raster;
+    }
+}

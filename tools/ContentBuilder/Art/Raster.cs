@@ -1,0 +1,151 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace ContentBuilder.Art;
+
+/// <summary>A rectangle of pixels cut out of a drawing, with a gutter around it that keeps its neighbours on the page away.</summary>
+sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
+{
+    /// <summary>Wide enough that a page drawn at a quarter of its size mixes no neighbours in.</summary>
+    public const int Gutter = 4;
+
+    /// <summary>Alpha up to this is not seen: the far end of a soft shadow.</summary>
+    const byte Unseen = 2;
+
+    const int LayerColumns = 16;
+
+    public int FullWidth => Width + 2 * Gutter;
+    public int FullHeight => Height + 2 * Gutter;
+
+    public static List<Raster> Render(Drawing drawing)
+    {
+        if (drawing.IsBitmap)
+        {
+            using var bitmap = SKBitmap.Decode(drawing.Source, new SKImageInfo((int)drawing.Size.X, (int)drawing.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
+            return [new View(bitmap, 0, 0).Take(0, 0, bitmap.Width, bitmap.Height, true, true)];
+        }
+
+        using var svg = new SKSvg();
+        using var source = new MemoryStream(drawing.Source);
+        var picture = svg.Load(source) ?? throw new InvalidDataException("the drawing cannot be rendered");
+        return drawing.Cut == Cut.Pieces ? RenderPiece(picture, drawing.Scale) : RenderPicture(picture, drawing);
+    }
+
+    /// <summary>A piece may lie anywhere on its large sheet: a small picture shows where.</summary>
+    static List<Raster> RenderPiece(SKPicture picture, float scale)
+    {
+        const int Step = 8;
+        const int Cells = 2 * DrawingFile.Reach / Step;
+        using var small = Paint(picture, 1f / Step, 0, 0, Cells, Cells);
+        if (Bounds(small, 0, 0, Cells, Cells, 0) is not { } found) return [];
+
+        var left = (int)MathF.Floor(Math.Max(found.Left - 1, 0) * Step * scale);
+        var top = (int)MathF.Floor(Math.Max(found.Top - 1, 0) * Step * scale);
+        var width = (int)MathF.Ceiling((found.Width + 2) * Step * scale);
+        var height = (int)MathF.Ceiling((found.Height + 2) * Step * scale);
+        using var bitmap = Paint(picture, scale, left, top, width, height);
+        return Bounds(bitmap, 0, 0, width, height, Unseen) is { } seen ? [new View(bitmap, left, top).Take(seen)] : [];
+    }
+
+    static List<Raster> RenderPicture(SKPicture picture, Drawing drawing)
+    {
+        var width = (int)MathF.Ceiling(drawing.Size.X * drawing.Scale);
+        var height = (int)MathF.Ceiling(drawing.Size.Y * drawing.Scale);
+        using var bitmap = Paint(picture, drawing.Scale, 0, 0, width, height);
+        var view = new View(bitmap, 0, 0);
+        return drawing.Cut switch
+        {
+            Cut.Layer => Columns(bitmap, view),
+            Cut.Picture => Bounds(bitmap, 0, 0, width, height, Unseen) is { } seen ? [view.Take(seen)] : [],
+            _ => [view.Take(0, 0, width, height, drawing.Cut is Cut.Strip or Cut.Tile or Cut.Sky, drawing.Cut is Cut.Strip or Cut.Tile)],
+        };
+    }
+
+    /// <summary>Columns without their empty rows cover far fewer pixels than the whole backdrop.</summary>
+    static List<Raster> Columns(SKBitmap bitmap, View view)
+    {
+        const int WorthSplitting = 40;
+        var rasters = new List<Raster>();
+        for (var column = 0; column < LayerColumns; column++)
+        {
+            var (left, right) = (bitmap.Width * column / LayerColumns, bitmap.Width * (column + 1) / LayerColumns);
+            int top = -1, bottom = -1;
+            for (var y = 0; y < bitmap.Height; y++)
+            {
+                if (Bounds(bitmap, left, y, right - left, 1, Unseen) == null) continue;
+                if (top >= 0 && y - bottom > WorthSplitting)
+                {
+                    rasters.Add(view.Take(left, top, right - left, bottom - top, true, false));
+                    top = y;
+                }
+                if (top < 0) top = y;
+                bottom = y + 1;
+            }
+            if (top >= 0) rasters.Add(view.Take(left, top, right - left, bottom - top, true, false));
+        }
+        return rasters;
+    }
+
+    static SKBitmap Paint(SKPicture picture, float scale, int left, int top, int width, int height)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(Math.Max(width, 1), Math.Max(height, 1), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(-left, -top);
+        canvas.Scale(scale);
+        canvas.DrawPicture(picture);
+        return bitmap;
+    }
+
+    static SKRectI? Bounds(SKBitmap bitmap, int left, int top, int width, int height, byte unseen)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var found = new SKRectI(int.MaxValue, int.MaxValue, 0, 0);
+        for (var y = top; y < top + height; y++)
+        {
+            var row = pixels.Slice(y * bitmap.Width + left, width);
+            var first = 0;
+            while (first < width && row[first] >> 24 <= unseen) first++;
+            if (first == width) continue;
+            var last = width - 1;
+            while (row[last] >> 24 <= unseen) last--;
+            found = new SKRectI(Math.Min(found.Left, left + first), Math.Min(found.Top, y), Math.Max(found.Right, left + last + 1), y + 1);
+        }
+        return found.Right == 0 ? null : found;
+    }
+
+    /// <summary>A rendered bitmap whose upper left corner lies somewhere in its drawing.</summary>
+    readonly struct View(SKBitmap bitmap, int left, int top)
+    {
+        /// <summary>One more pixel on each side, where there is one, lets turned edges end softly.</summary>
+        public Raster Take(SKRectI seen)
+        {
+            var (x, y) = (Math.Max(seen.Left - 1, 0), Math.Max(seen.Top - 1, 0));
+            return Take(x, y, Math.Min(seen.Right + 1, bitmap.Width) - x, Math.Min(seen.Bottom + 1, bitmap.Height) - y, false, false);
+        }
+
+        /// <summary>The gutter holds what lies next to the rectangle: at the drawing's end its last pixels again, or its other end.</summary>
+        public Raster Take(int x, int y, int width, int height, bool joinsSideways, bool joinsUpwards)
+        {
+            var source = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+            var raster = new Raster(left + x, top + y, width, height, new byte[(width + 2 * Gutter) * (height + 2 * Gutter) * 4]);
+            var target = MemoryMarshal.Cast<byte, uint>(raster.Pixels.AsSpan());
+            for (var row = 0; row < raster.FullHeight; row++)
+            {
+                var from = source.Slice(Inside(y + row - Gutter, bitmap.Height, joinsUpwards) * bitmap.Width, bitmap.Width);
+                var to = target.Slice(row * raster.FullWidth, raster.FullWidth);
+                from.Slice(x, width).CopyTo(to[Gutter..]);
+                for (var i = 0; i < Gutter; i++)
+                {
+                    to[i] = from[Inside(x + i - Gutter, bitmap.Width, joinsSideways)];
+                    to[Gutter + width + i] = from[Inside(x + width + i, bitmap.Width, joinsSideways)];
+                }
+            }
+            return raster;
+        }
+
+        static int Inside(int at, int length, bool joins) => joins ? (at + length) % length : Math.Clamp(at, 0, length - 1);
+    }
+}

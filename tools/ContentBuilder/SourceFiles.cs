@@ -1,0 +1,94 @@
+using System.Collections.Concurrent;
+using System.IO.Enumeration;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// What lies in content/ now, compared with what was packed last. A file is read for its hash only if its size or
+/// time differs from the last run's, so that an unchanged folder costs one listing.
+/// </summary>
+sealed class SourceFiles
+{
+    readonly record struct Known(long Size, long Time, string? Hash);
+
+    readonly string source;
+    readonly string record;
+    readonly SortedDictionary<string, Known> files = new(StringComparer.Ordinal);
+    readonly ConcurrentDictionary<string, string> hashes = new();
+    readonly Dictionary<string, string> packed = [];
+    bool changed;
+
+    public SourceFiles(string source, string record)
+    {
+        this.source = source;
+        this.record = record;
+        var before = ReadRecord();
+        var listing = new FileSystemEnumerable<(string Path, Known Found)>(source,
+            (ref FileSystemEntry entry) => (Path.GetRelativePath(source, entry.ToFullPath()).Replace('\\', '/'), new Known(entry.Length, entry.LastWriteTimeUtc.Ticks, null)),
+            new EnumerationOptions { RecurseSubdirectories = true })
+        {
+            ShouldIncludePredicate = (ref FileSystemEntry entry) => !entry.IsDirectory,
+        };
+        foreach (var (path, found) in listing)
+            files[path] = before.TryGetValue(path, out var known) && known with { Hash = null } == found ? known : found;
+    }
+
+    public IEnumerable<string> In(string folder) => files.Keys.Where(file => file.StartsWith(folder + "/", StringComparison.Ordinal));
+
+    public string HashOf(string file)
+    {
+        file = file.Replace('\\', '/');
+        return files.TryGetValue(file, out var known) && known.Hash != null
+            ? known.Hash
+            : hashes.GetOrAdd(file, path => Shorten(SHA256.HashData(File.ReadAllBytes(Path.Combine(source, path)))));
+    }
+
+    /// <summary>Whether a step has packed exactly these folders before, with this very builder.</summary>
+    public bool IsPacked(string step, IEnumerable<string> folders, string builder, out string state)
+    {
+        var all = folders.SelectMany(In).Distinct().ToList();
+        Parallel.ForEach(all, file => HashOf(file));
+        var text = new StringBuilder(builder);
+        foreach (var file in all) text.Append('\n').Append(file).Append(' ').Append(HashOf(file));
+        state = Shorten(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+        return packed.GetValueOrDefault(step) == state;
+    }
+
+    public void Packed(string step, string? state)
+    {
+        changed = true;
+        if (state == null) packed.Remove(step);
+        else packed[step] = state;
+    }
+
+    /// <summary>Remembers this run, if there is anything new in it.</summary>
+    public void Save()
+    {
+        if (!changed && hashes.IsEmpty) return;
+
+        var text = new StringBuilder();
+        foreach (var (step, state) in packed) text.Append($"step|{step}|{state}\n");
+        foreach (var (path, known) in files)
+            if ((known.Hash ?? hashes.GetValueOrDefault(path)) is { } hash) text.Append($"{known.Size}|{known.Time}|{hash}|{path}\n");
+        File.WriteAllText(record + ".new", text.ToString());
+        File.Move(record + ".new", record, overwrite: true);
+    }
+
+    Dictionary<string, Known> ReadRecord()
+    {
+        var before = new Dictionary<string, Known>();
+        if (!File.Exists(record)) return before;
+        foreach (var line in File.ReadLines(record))
+        {
+            var parts = line.Split('|', 4);
+            if (parts is ["step", var step, var state]) packed[step] = state;
+            else if (parts.Length == 4 && long.TryParse(parts[0], out var size) && long.TryParse(parts[1], out var time))
+                before[parts[3]] = new Known(size, time, parts[2]);
+        }
+        return before;
+    }
+
+    static string Shorten(byte[] hash) => Convert.ToHexStringLower(hash, 0, 10);
+}
