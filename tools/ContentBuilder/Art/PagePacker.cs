@@ -43,8 +43,8 @@ sealed class PagePacker(string folder, string group, PackedGroup? before, Packin
         var all = rasters.Values.SelectMany(parts => parts).ToList();
         if (all.Count == 0) return;
         var area = all.Sum(raster => (long)raster.FullWidth * raster.FullHeight);
-        var width = Math.Max(all.Max(raster => raster.FullWidth + 3), area switch { < 200_000 => 512, < 900_000 => 1024, _ => LargestPage });
-        var layout = new PageLayout(width / 4 * 4, LargestPage);
+        var width = Math.Max((all.Max(raster => raster.FullWidth) + 3) / 4 * 4, area switch { < 200_000 => 512, < 900_000 => 1024, _ => LargestPage });
+        var layout = new PageLayout(width, LargestPage);
 
         var places = new List<(Raster Raster, PageLayout.Place Place)>();
         var files = drawings.GroupBy(drawing => drawing.File).Select(file => file.ToList())
