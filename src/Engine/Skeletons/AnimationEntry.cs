@@ -1,0 +1,72 @@
+namespace Engine.Skeletons;
+
+/// <summary>
+/// One playing of an animation. Its handlers hear of this playing only, and are dropped when another entry has taken
+/// over. An entry made with new, or for a name that does not exist, never plays and lasts 0 seconds.
+/// </summary>
+public sealed class AnimationEntry
+{
+    public const float DefaultMix = 0.05f;
+
+    internal AnimationEntry(Clip clip, bool loops) => (Clip, Loops) = (clip, loops);
+    public AnimationEntry() { }
+
+    internal Clip? Clip { get; }
+
+    public string Name => Clip?.Name ?? "";
+
+    /// <summary>Seconds of one turn at time scale 1.</summary>
+    public float Duration => Clip?.Duration ?? 0;
+    public bool Loops { get; }
+    public float TimeScale { get; set; } = 1;
+
+    /// <summary>Seconds in which the figure glides over from its former pose. 0 jumps.</summary>
+    public float MixDuration { get; set; } = DefaultMix;
+
+    /// <summary>Seconds since the start of this turn.</summary>
+    public float Time { get; internal set; }
+
+    /// <summary>A single run has come to its end; the figure keeps its last pose.</summary>
+    public bool IsComplete { get; internal set; }
+
+    /// <summary>See <see cref="SetSpeed"/>; 0 for animations that do not walk.</summary>
+    public float GroundSpeed => Clip?.GroundSpeed ?? 0;
+
+    /// <summary>Seconds since it took over, whatever its time scale.</summary>
+    internal float Age { get; set; }
+    internal int NextEvent { get; set; }
+
+    /// <summary>Heard only by those who subscribe before it begins: on queued entries.</summary>
+    public event Action<AnimationEntry>? Started;
+    public event Action<AnimationEntry, AnimationEvent>? Event;
+
+    /// <summary>At the end of each turn of a loop, and of a single run.</summary>
+    public event Action<AnimationEntry>? Completed;
+
+    /// <summary>Another entry has taken over.</summary>
+    public event Action<AnimationEntry>? Ended;
+
+    /// <summary>Scales the time so that its feet do not slide at this speed over the ground, in world units per second.</summary>
+    public void SetSpeed(float speed)
+    {
+        if (GroundSpeed > 0) TimeScale = MathF.Abs(speed) / GroundSpeed;
+    }
+
+    internal Action<AnimationEntry>? StartedHandlers => Started;
+    internal Action<AnimationEntry, AnimationEvent>? EventHandlers => Event;
+    internal Action<AnimationEntry>? CompletedHandlers => Completed;
+    internal Action<AnimationEntry>? EndedHandlers => Ended;
+
+    internal void Restart()
+    {
+        Time = 0;
+        NextEvent = 0;
+        IsComplete = false;
+    }
+
+    internal void DropHandlers()
+    {
+        Started = Completed = Ended = null;
+        Event = null;
+    }
+}

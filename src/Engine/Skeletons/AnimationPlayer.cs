@@ -1,0 +1,156 @@
+namespace Engine.Skeletons;
+
+/// <summary>
+/// Plays one animation after the other and tells its marks. Handlers may play animations themselves: what is
+/// replaced falls silent at once.
+/// </summary>
+public sealed class AnimationPlayer
+{
+    const float Tolerance = 1e-4f;   // sums of 1/60 s miss a mark by less than this
+
+    readonly SkeletonData data;
+    readonly List<AnimationEntry> queue = [];
+
+    internal AnimationPlayer(SkeletonData data) => this.data = data;
+
+    public AnimationEntry? Current { get; private set; }
+
+    // These hear of every entry, beside the entry's own handlers.
+    public event Action<AnimationEntry>? Started;
+    public event Action<AnimationEntry, AnimationEvent>? Event;
+    public event Action<AnimationEntry>? Completed;
+    public event Action<AnimationEntry>? Ended;
+
+    /// <summary>Lets the skeleton take the pose of this very moment before handlers look at it.</summary>
+    internal Action? BeforeHandlers { get; set; }
+
+    public bool Has(string name) => data.FindClip(name) != null;
+
+    /// <summary>Seconds of an animation; 0, and a line in the log, for a missing one.</summary>
+    public float Duration(string name) => Find(name)?.Duration ?? 0;
+
+    public bool IsPlaying(string name) => Current?.Name == name;
+
+    /// <summary>Replaces the current animation at once and drops the queue.</summary>
+    public AnimationEntry Set(string name, bool loop = false)
+    {
+        if (Find(name) is not { } clip) return new AnimationEntry();
+        queue.Clear();
+        var entry = new AnimationEntry(clip, loop);
+        TakeOver(entry);
+        return entry;
+    }
+
+    /// <summary>Plays it when the current animation, and whatever is queued already, has come to its end or its turn's end.</summary>
+    public AnimationEntry Queue(string name, bool loop = false)
+    {
+        if (Current == null) return Set(name, loop);
+        if (Find(name) is not { } clip) return new AnimationEntry();
+        var entry = new AnimationEntry(clip, loop);
+        queue.Add(entry);
+        return entry;
+    }
+
+    /// <summary>Stops everything; the figure keeps its pose.</summary>
+    public void Clear()
+    {
+        queue.Clear();
+        TakeOver(null);
+    }
+
+    internal void Advance(float seconds)
+    {
+        if (Current is not { } entry) return;
+        entry.Age += seconds;
+        var left = seconds * entry.TimeScale;
+        while (true)
+        {
+            var until = entry.Time + left;
+            if (!RaiseEvents(entry, until)) return;
+            if (until < entry.Duration - Tolerance)
+            {
+                entry.Time = until;
+                return;
+            }
+
+            left = Math.Max(0, until - entry.Duration);
+            if (!entry.IsComplete && !RaiseCompleted(entry)) return;
+            if (queue.Count > 0)
+            {
+                entry = queue[0];
+                queue.RemoveAt(0);
+                entry.Age = left;
+                TakeOver(entry);
+                if (Current != entry) return;
+            }
+            else if (entry.Loops && entry.Duration > 0) entry.Restart();
+            else return;
+        }
+    }
+
+    /// <summary>False when a handler has played something else.</summary>
+    bool RaiseEvents(AnimationEntry entry, float until)
+    {
+        var events = entry.Clip!.Events;
+        while (entry.NextEvent < events.Length && events[entry.NextEvent].Time <= until + Tolerance)
+        {
+            var mark = events[entry.NextEvent++];
+            if (entry.EventHandlers == null && Event == null) continue;
+            var before = entry.Time;
+            entry.Time = mark.Time;
+            BeforeHandlers?.Invoke();
+            Raise(entry.EventHandlers, entry, mark);
+            Raise(Event, entry, mark);
+            if (Current != entry) return false;
+            entry.Time = before;
+        }
+        return true;
+    }
+
+    bool RaiseCompleted(AnimationEntry entry)
+    {
+        entry.Time = entry.Duration;
+        entry.IsComplete = true;
+        if (entry.CompletedHandlers == null && Completed == null) return true;
+        BeforeHandlers?.Invoke();
+        Raise(entry.CompletedHandlers, entry);
+        Raise(Completed, entry);
+        return Current == entry;
+    }
+
+    void TakeOver(AnimationEntry? next)
+    {
+        var former = Current;
+        Current = next;
+        if (former != null)
+        {
+            Raise(former.EndedHandlers, former);
+            Raise(Ended, former);
+            former.DropHandlers();
+        }
+        if (next == null || Current != next) return;
+        Raise(next.StartedHandlers, next);
+        Raise(Started, next);
+    }
+
+    Clip? Find(string name)
+    {
+        var clip = data.FindClip(name);
+        if (clip == null) Log.Error($"figure \"{data.Name}\" has no animation \"{name}\"");
+        return clip;
+    }
+
+    static void Raise(Action<AnimationEntry>? handlers, AnimationEntry entry)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            try { handler(entry); }
+            catch (Exception error) { Log.Error(error, $"handler of animation \"{entry.Name}\""); }
+    }
+
+    static void Raise(Action<AnimationEntry, AnimationEvent>? handlers, AnimationEntry entry, AnimationEvent mark)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            try { handler(entry, mark); }
+            catch (Exception error) { Log.Error(error, $"handler of \"{mark.Name}\" in animation \"{entry.Name}\""); }
+    }
+}

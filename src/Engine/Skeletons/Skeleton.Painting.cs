@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Engine.Skeletons;
+
+/// <summary>Painting, and the figure's outline for those who draw around it or let flames come out of it.</summary>
+public sealed partial class Skeleton
+{
+    /// <summary>Adds all sheets that are shown. The matrix leads from the figure's own space (world units, y up) to window pixels.</summary>
+    public void Paint(DrawList list, in Matrix3x2 toWindow, Color color, Look look = default)
+    {
+        var toPixels = Matrix3x2.CreateScale(1 / UnitsPerWorldUnit, -1 / UnitsPerWorldUnit) * toWindow;
+        var sheets = Data.Sheets;
+        for (var i = 0; i < sheets.Length; i++)
+            if (Sprites[i] is { } sprite && IsSheetShown(i))
+                list.AddSprite(sprite, PlaceOf(pose[sheets[i].Bone]) * toPixels, color, look);
+    }
+
+    /// <summary>The box around all shown sheets, in the figure's own space.</summary>
+    public (Vector2 Min, Vector2 Max) Bounds
+    {
+        get
+        {
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            for (var i = 0; i < Sprites.Length; i++)
+            {
+                if (Sprites[i] is not { } sprite || !IsSheetShown(i)) continue;
+                for (var corner = 0; corner < 4; corner++)
+                {
+                    var point = OnSheet(i, sprite, corner & 1, corner >> 1);
+                    (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+                }
+            }
+            return min.X <= max.X ? (min, max) : default;
+        }
+    }
+
+    /// <summary>A random place on the paper, in the figure's own space; large sheets get their larger share.</summary>
+    public Vector2 RandomPoint(Random random)
+    {
+        var area = 0f;
+        for (var i = 0; i < Sprites.Length; i++) area += AreaOf(i);
+        var chosen = random.NextSingle() * area;
+        for (var i = 0; i < Sprites.Length; i++)
+        {
+            chosen -= AreaOf(i);
+            // The middle half of a sheet's box is covered by paper in all drawings.
+            if (chosen < 0) return OnSheet(i, Sprites[i]!, 0.25f + random.NextSingle() / 2, 0.25f + random.NextSingle() / 2);
+        }
+        return Vector2.Zero;
+    }
+
+    float AreaOf(int sheet) =>
+        Sprites[sheet] is { } sprite && IsSheetShown(sheet) ? sprite.TrimSize.X * sprite.TrimSize.Y : 0;
+
+    Vector2 OnSheet(int sheet, Sprite sprite, float x, float y)
+    {
+        var place = sprite.TrimOffset - sprite.Pivot + sprite.TrimSize * new Vector2(x, y);
+        return Vector2.Transform(place, PlaceOf(pose[Data.Sheets[sheet].Bone])) * new Vector2(1, -1) / UnitsPerWorldUnit;
+    }
+
+    static Matrix3x2 PlaceOf(in BonePose bone) => new(bone.Cos, bone.Sin, -bone.Sin, bone.Cos, bone.X, bone.Y);
+}

@@ -1,0 +1,192 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Engine.Skeletons;
+
+/// <summary>
+/// One living figure: it plays animations, takes their poses and paints itself. It knows nothing of objects;
+/// <see cref="SkeletonRenderer"/> puts it on one.
+/// </summary>
+public sealed partial class Skeleton
+{
+    public const string PlainSkin = "-1";
+
+    /// <summary>Drawing units in one world unit: a hunter, 320 high, stands 3.6 high.</summary>
+    public const float UnitsPerWorldUnit = 88.9f;
+
+    const float LooseMix = 0.22f;   // cloth needs about this long to follow a new movement
+
+    struct BonePose
+    {
+        public float Cos, Sin, X, Y;
+        public bool IsShown;
+    }
+
+    readonly Bone[] bones;
+    readonly BonePose[] pose;
+    readonly float[] turns;
+    readonly Vector2[] places;
+    readonly float[] row;
+    readonly float[] offset;
+    readonly Slot[] slots;
+    readonly bool[] sheetsHidden;
+    readonly bool[] sheetsForced;
+    AnimationEntry? posed;
+
+    public Skeleton(SkeletonData data, string skin = PlainSkin)
+    {
+        Data = data;
+        bones = data.Bones;
+        pose = new BonePose[bones.Length];
+        turns = Array.ConvertAll(bones, bone => bone.Turn);
+        places = Array.ConvertAll(bones, bone => bone.Pivot);
+        row = new float[data.RowWidth];
+        offset = new float[data.RowWidth];
+        Sprites = new Sprite?[data.Sheets.Length];
+        sheetsHidden = new bool[data.Sheets.Length];
+        sheetsForced = new bool[data.Sheets.Length];
+        slots = Array.ConvertAll(data.Slots, slot => new Slot(this, slot));
+        Animation = new AnimationPlayer(data) { BeforeHandlers = Pose };
+        Skin = skin;
+        SetSkin(skin);
+        ReadRest();
+        Pose();
+    }
+
+    public SkeletonData Data { get; }
+    public AnimationPlayer Animation { get; }
+
+    /// <summary>Raised whenever the bones have moved, also right before handlers of an animation look at them.</summary>
+    public event Action? Moved;
+
+    internal Sprite?[] Sprites { get; }
+
+    /// <summary>Goes on by some seconds of game time: raises what is due, then takes the new pose.</summary>
+    public void Update(float seconds)
+    {
+        Animation.Advance(seconds);
+        Pose();
+    }
+
+    // Skins and slots
+
+    public string Skin { get; private set; }
+
+    /// <summary>Changes the drawings; what the slots hold stays. An unknown skin is logged and shows the plain one.</summary>
+    public void SetSkin(string name)
+    {
+        if (!Data.Skins.TryGetValue(name, out var skin))
+        {
+            Log.Error($"figure \"{Data.Name}\" has no skin \"{name}\"");
+            skin = Data.Skins[PlainSkin];
+        }
+        Skin = skin.Name;
+        skin.Sprites.CopyTo(Sprites);
+        foreach (var slot in slots) slot.Dress();
+    }
+
+    /// <summary>Gives all slots the skin's own drawings back.</summary>
+    public void ResetSlots()
+    {
+        foreach (var slot in slots) slot.Reset();
+        SetSkin(Skin);
+    }
+
+    public Slot? FindSlot(string name)
+    {
+        foreach (var slot in slots)
+            if (slot.Name == name) return slot;
+        return null;
+    }
+
+    internal bool IsSheetShown(int sheet) => !sheetsHidden[sheet] && (sheetsForced[sheet] || pose[Data.Sheets[sheet].Bone].IsShown);
+
+    /// <summary>Holds until the next pose, in which the animation decides again.</summary>
+    internal void ShowSheet(int sheet, bool shown) => (sheetsHidden[sheet], sheetsForced[sheet]) = (!shown, shown);
+
+    // Pose
+
+    /// <summary>Where a marker lies, in the figure's own space: world units, y up, its direction along the matrix's second row.</summary>
+    public Matrix3x2 PlaceOf(int marker)
+    {
+        var (_, bone, place, turn) = Data.Markers[marker];
+        ref readonly var at = ref pose[bone];
+        var (sin, cos) = MathF.SinCos(turn);
+        var (s, c) = (at.Sin * cos + at.Cos * sin, at.Cos * cos - at.Sin * sin);
+        var x = at.X + place.X * at.Cos - place.Y * at.Sin;
+        var y = at.Y + place.X * at.Sin + place.Y * at.Cos;
+        return new Matrix3x2(c, -s, s, c, x / UnitsPerWorldUnit, -y / UnitsPerWorldUnit);
+    }
+
+    void Pose()
+    {
+        if (Animation.Current is { } entry) ReadRow(entry);
+
+        Array.Clear(sheetsHidden);
+        Array.Clear(sheetsForced);
+        var shown = Animation.Current?.Clip!.ShownAt(Animation.Current.Time) ?? Data.ShownAtRest;
+        for (var i = 0; i < bones.Length; i++)
+        {
+            ref readonly var bone = ref bones[i];
+            ref var at = ref pose[i];
+            at.IsShown = bone.ShowBit < 0 || (shown >> bone.ShowBit & 1) != 0;
+            var place = places[i];
+            var (sin, cos) = turns[i] == 0 ? (0, 1) : MathF.SinCos(turns[i]);
+            if (bone.Parent < 0)
+            {
+                (at.Cos, at.Sin, at.X, at.Y) = (cos, sin, place.X, place.Y);
+                continue;
+            }
+            ref readonly var parent = ref pose[bone.Parent];
+            at.IsShown &= parent.IsShown;
+            at.Cos = parent.Cos * cos - parent.Sin * sin;
+            at.Sin = parent.Sin * cos + parent.Cos * sin;
+            at.X = parent.X + place.X * parent.Cos - place.Y * parent.Sin;
+            at.Y = parent.Y + place.X * parent.Sin + place.Y * parent.Cos;
+        }
+        Moved?.Invoke();
+    }
+
+    /// <summary>
+    /// A new animation plays at its full strength from its first frame on; what the figure's former pose differed
+    /// from it fades away. So quick blows stay quick, and no joint changes its way round in the middle.
+    /// </summary>
+    void ReadRow(AnimationEntry entry)
+    {
+        if (entry != posed) BeginMix(entry);
+        entry.Clip!.Sample(entry.Time, row);
+
+        var turned = Data.TurnedBones;
+        var left = entry.MixDuration > 0 ? 1 - entry.Age / entry.MixDuration : 0;
+        var leftLoose = entry.MixDuration > 0 ? 1 - entry.Age / MathF.Max(LooseMix, entry.MixDuration) : 0;
+        if (leftLoose > 0)
+        {
+            left = MathF.Max(0, left);
+            leftLoose *= leftLoose;
+            for (var i = 0; i < turned.Length; i++) row[i] += offset[i] * (bones[turned[i]].IsLoose ? leftLoose : left);
+            for (var i = turned.Length; i < row.Length; i++) row[i] += offset[i] * left;
+        }
+
+        for (var i = 0; i < turned.Length; i++) turns[turned[i]] = row[i];
+        var next = turned.Length;
+        foreach (var bone in Data.MovedBones) places[bone] = new Vector2(row[next++], row[next++]);
+    }
+
+    void BeginMix(AnimationEntry entry)
+    {
+        var isFirst = posed == null;
+        posed = entry;
+        if (isFirst) return;
+        row.CopyTo(offset, 0);
+        entry.Clip!.Sample(entry.Time, row);
+        for (var i = 0; i < row.Length; i++) offset[i] -= row[i];
+        for (var i = 0; i < Data.TurnedBones.Length; i++) offset[i] = MathF.IEEERemainder(offset[i], MathF.Tau);
+    }
+
+    void ReadRest()
+    {
+        var next = 0;
+        foreach (var bone in Data.TurnedBones) row[next++] = bones[bone].Turn;
+        foreach (var bone in Data.MovedBones) (row[next++], row[next++]) = (bones[bone].Pivot.X, bones[bone].Pivot.Y);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+
+namespace Engine.Skeletons;
+
+/// <summary>Shows a figure on its object and keeps it moving. Hidden, it stands still and raises nothing.</summary>
+public class SkeletonRenderer : Renderer, IAnimated
+{
+    Skeleton? skeleton;
+    int libraryVersion;
+
+    /// <summary>The figure's name in content/skeletons. Takes effect with <see cref="Rebuild"/>.</summary>
+    public string figure = "";
+
+    /// <summary>The skin that it is built with.</summary>
+    public string skin = Skeleton.PlainSkin;
+
+    /// <summary>Played from the start, as a loop.</summary>
+    public string animation = "";
+
+    /// <summary>Moves the figure apart from its object: the trembling of a hit.</summary>
+    public Vector2 offset;
+
+    /// <summary>Sizes the figure apart from its object.</summary>
+    public Vector2 size = Vector2.One;
+
+    /// <summary>Goes on at time scale 0, as figures on screens do.</summary>
+    public bool unscaledTime;
+
+    /// <summary>Raised after every update, when the bones have their places: here weapon looks are put into their slots.</summary>
+    public event Action<SkeletonRenderer>? PoseUpdated;
+
+    /// <summary>As <see cref="Skeleton.Moved"/>, whatever skeleton is shown.</summary>
+    internal event Action? BonesMoved;
+
+    public AnimationPhase Phase => AnimationPhase.Skeletons;
+
+    [NotAuthored]
+    public Skeleton Skeleton => skeleton ??= Build();
+
+    public AnimationPlayer Animation => Skeleton.Animation;
+
+    /// <summary>Leads from the figure's own space, world units with y up, to the object's.</summary>
+    public virtual Matrix3x2 ToObject
+    {
+        get
+        {
+            var scale = Skeleton.Data.Scale * size;
+            return new Matrix3x2(scale.X, 0, 0, scale.Y, offset.X, offset.Y);
+        }
+    }
+
+    /// <summary>Begins anew with the figure and skin that the fields name; animation and handlers are gone.</summary>
+    public void Rebuild()
+    {
+        skeleton = Build();
+        BonesMoved?.Invoke();
+    }
+
+    /// <summary>Changes clothes without disturbing the animation.</summary>
+    public void SetSkin(string name)
+    {
+        skin = name;
+        Skeleton.SetSkin(name);
+    }
+
+    public void Animate()
+    {
+        if (libraryVersion != SkeletonLibrary.Version) Renew();
+        Skeleton.Update(unscaledTime ? Clock.RealFrameSeconds : Clock.FrameSeconds);
+        PoseUpdated?.Invoke(this);
+    }
+
+    protected internal override void Paint(DrawList list, in PaintState state) =>
+        Skeleton.Paint(list, ToObject * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
+
+    Skeleton Build()
+    {
+        libraryVersion = SkeletonLibrary.Version;
+        var built = new Skeleton(SkeletonLibrary.Get(figure), skin);
+        built.Moved += () => BonesMoved?.Invoke();
+        if (animation != "") built.Animation.Set(animation, loop: true);
+        return built;
+    }
+
+    /// <summary>The drawings or clips were packed anew while the game runs.</summary>
+    void Renew()
+    {
+        var playing = Skeleton.Animation.Current;
+        Rebuild();
+        if (playing is { Name: not "" }) Animation.Set(playing.Name, playing.Loops);
+    }
+}

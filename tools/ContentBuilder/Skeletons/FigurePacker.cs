@@ -1,0 +1,136 @@
+using ContentBuilder.Art;
+using Engine.Skeletons;
+
+namespace ContentBuilder.Skeletons;
+
+/// <summary>Puts one figure together: joints and sheets from its drawing, clips, skins, slots and markers from its text.</summary>
+sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string, ClipSet> sets, Wardrobe wardrobe, Packing packing)
+{
+    readonly float scale = drawing.Pieces[0].Marks.TryGetValue("scale", out var scale) ? TextLine.ParseNumber(scale) : 1;
+    readonly string[] sheets = [.. drawing.Pieces.Where(piece => piece.PaintOrder >= 0).OrderBy(piece => piece.PaintOrder).Select(piece => piece.Name)];
+
+    public string Name => text.Name;
+    public Puppet Puppet { get; } = new(drawing, text);
+
+    /// <summary>All clips that the figure took.</summary>
+    public HashSet<ClipText> Played { get; } = [];
+
+    public SkeletonData Pack()
+    {
+        var baker = new ClipBaker(drawing, Puppet, scale);
+        foreach (var (name, (clip, rate)) in TakeClips()) baker.Add(name, clip, rate * Fit(baker, name, clip, rate));
+        baker.Settle();
+
+        return new SkeletonData
+        {
+            Name = Name,
+            Scale = scale,
+            Bones = [.. drawing.Pieces.Select((piece, i) => new Bone(piece.Name, Puppet.ParentOf(i), piece.Pivot, float.DegreesToRadians(piece.Angle))
+            {
+                ShowBit = baker.BitOf(i), IsLoose = IsLoose(piece.Name),
+            })],
+            Sheets = [.. sheets.Select(sheet => new Sheet(sheet, Puppet.Find(sheet)))],
+            Markers = [.. Markers()],
+            Slots = [.. text.Slots.Select(slot => Slot(slot.Line, slot.Name, slot.Pieces)).OfType<SlotData>()],
+            Skins = Skins().ToDictionary(skin => skin.Name),
+            TurnedBones = baker.TurnedBones,
+            MovedBones = baker.MovedBones,
+            ShownAtRest = baker.ShownAtRest,
+            Clips = baker.Bake().ToDictionary(clip => clip.Name),
+        };
+    }
+
+    void Problem(TextLine line, string reason) => packing.Problem(line.File, line.Number, reason);
+
+    // Clips
+
+    Dictionary<string, (ClipText Clip, float Rate)> TakeClips()
+    {
+        var taken = new Dictionary<string, (ClipText, float)>();
+        foreach (var (line, name, rate, names) in text.Clips)
+        {
+            if (!sets.TryGetValue(name, out var set))
+            {
+                Problem(line, $"there is no file of clips \"{name}\"");
+                continue;
+            }
+            foreach (var unknown in names.Where(pattern => !set.Clips.Keys.Any(clip => FigureText.Matches([pattern], clip))))
+                Problem(line, $"\"{name}\" has no clip \"{unknown}\"");
+            foreach (var (clip, value) in set.Clips)
+                if (names.Length == 0 || FigureText.Matches(names, clip)) taken[clip] = (value, rate);
+        }
+        foreach (var (clip, _) in taken.Values) Played.Add(clip);
+        return taken;
+    }
+
+    /// <summary>How much faster a walking clip must be played for the ground speed that the figure's text asks for.</summary>
+    float Fit(ClipBaker baker, string name, ClipText clip, float rate)
+    {
+        foreach (var (speed, names) in text.Speeds)
+            if (FigureText.Matches(names, name) && baker.GroundSpeed(clip) is > 0 and var drawn) return speed / (drawn * rate);
+        return 1;
+    }
+
+    bool IsLoose(string piece) =>
+        FigureText.Matches(text.Loose, piece) || text.Follows.TryGetValue(piece, out var follows) && Puppet.Find(follows.Leader) < 0;
+
+    // Drawings
+
+    IEnumerable<SpriteSet> Skins()
+    {
+        yield return wardrobe.Dress(Skeleton.PlainSkin, text.Drawing!.Words[1], sheets);
+        foreach (var (line, name, pattern) in text.Skins)
+        {
+            var found = pattern.Contains('*') ? wardrobe.Matching(pattern).ToList() : [pattern];
+            if (found.Count == 0 || wardrobe.Find(found[0]) == null) Problem(line, $"there is no drawing \"{pattern}\" in content/art");
+            else
+                foreach (var other in found)
+                {
+                    // The part that the * stands for goes into the skin's name.
+                    var at = pattern.IndexOf('*');
+                    var part = at < 0 ? "" : other[at..^(pattern.Length - at - 1)];
+                    CheckSheets(line, other);
+                    yield return wardrobe.Dress(name.Replace("*", part), other, sheets);
+                }
+        }
+    }
+
+    void CheckSheets(TextLine line, string other)
+    {
+        foreach (var piece in wardrobe.Find(other)!.Pieces)
+            if (piece.PaintOrder >= 0 && !sheets.Contains(piece.Name))
+                Problem(line, $"drawing \"{other}\" has a sheet \"{piece.Name}\", which the plain figure lacks");
+    }
+
+    SlotData? Slot(TextLine line, string name, string[] pieces)
+    {
+        if (pieces.FirstOrDefault(piece => !sheets.Contains(piece)) is { } missing)
+        {
+            Problem(line, $"the drawing has no sheet \"{missing}\"");
+            return null;
+        }
+        var attachments = text.Attachments.SelectMany(entry => wardrobe.Matching(entry.Drawings))
+            .Where(other => wardrobe.Find(other)!.Find(pieces[0]) is { PaintOrder: >= 0 })
+            .Select(other => wardrobe.Dress(Path.GetFileName(other), other, pieces));
+        return new SlotData(name, Array.ConvertAll(pieces, piece => Array.IndexOf(sheets, piece)), attachments.ToDictionary(set => set.Name));
+    }
+
+    // Markers
+
+    IEnumerable<Marker> Markers()
+    {
+        foreach (var point in drawing.Points)
+        {
+            var (place, turn) = (point.Place, point.Angle);
+            for (var above = point.Parent; above != null; above = above.Parent)
+            {
+                place = above.Place + System.Numerics.Vector2.Transform(place, System.Numerics.Matrix3x2.CreateRotation(float.DegreesToRadians(above.Angle)));
+                turn += above.Angle;
+            }
+            yield return new Marker(point.Name, Puppet.Find(point.Piece.Name), place, float.DegreesToRadians(turn));
+        }
+        foreach (var (line, name, piece, place, turn) in text.Points)
+            if (Puppet.Find(piece) is >= 0 and var bone) yield return new Marker(name, bone, place, float.DegreesToRadians(turn));
+            else Problem(line, $"the drawing has no piece \"{piece}\"");
+    }
+}

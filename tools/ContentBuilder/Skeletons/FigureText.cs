@@ -1,0 +1,78 @@
+using System.IO.Enumeration;
+using System.Numerics;
+
+namespace ContentBuilder.Skeletons;
+
+/// <summary>A figure as it is written: which drawing it is, what it plays, what swings along and what can be exchanged.</summary>
+sealed class FigureText
+{
+    public required string File { get; init; }
+    public string Name => Path.GetFileNameWithoutExtension(File);
+
+    public TextLine? Drawing { get; private set; }
+
+    /// <summary>Sets of clips, each with a speed and the names that are taken from it; later ones win.</summary>
+    public List<(TextLine Line, string Set, float Rate, string[] Names)> Clips { get; } = [];
+
+    /// <summary>Ground speeds that walking clips are fitted to.</summary>
+    public List<(float Speed, string[] Names)> Speeds { get; } = [];
+
+    /// <summary>Pieces that take a share of another joint's turn, or of a swinging that clips describe under a name of its own.</summary>
+    public Dictionary<string, (TextLine Line, string Leader, float Share)> Follows { get; } = [];
+
+    public List<string> Loose { get; } = [];
+    public List<(TextLine Line, string Name, string[] Pieces)> Slots { get; } = [];
+    public List<(TextLine Line, string Name, string Drawing)> Skins { get; } = [];
+    public List<(TextLine Line, string Drawings)> Attachments { get; } = [];
+    public List<(TextLine Line, string Name, string Piece, Vector2 Place, float Turn)> Points { get; } = [];
+
+    /// <summary>Other figures that this one holds, each shown while one of its clips plays.</summary>
+    public List<(TextLine Line, string Figure, string[] Names)> Members { get; } = [];
+
+    public static FigureText Read(string file, Packing packing)
+    {
+        var figure = new FigureText { File = file };
+        TextLine.ReadAll(file, packing, line => figure.Read(line, packing));
+        return figure;
+    }
+
+    void Read(TextLine line, Packing packing)
+    {
+        switch (line.Kind)
+        {
+            case "body":
+                var body = Path.Combine(Path.GetDirectoryName(File)!, "..", "bodies", line.Word(1, "a name") + ".txt");
+                if (!System.IO.File.Exists(body)) throw new FormatException($"there is no body \"{line.Words[1]}\" in content/skeletons/bodies");
+                TextLine.ReadAll(Path.GetFullPath(body), packing, inner => Read(inner, packing));
+                break;
+            case "drawing": Drawing = line; line.Word(1, "a file below content/art"); break;
+            case "clips": ReadClips(line); break;
+            case "speed": Speeds.Add((line.NumberAt(1, "units a second"), line.Words[2..])); break;
+            case "follow": Follows[line.Word(1, "a piece")] = (line, line.Word(2, "what it follows"), line.NumberAt(3, "a share")); break;
+            case "loose": Loose.AddRange(line.Words[1..]); break;
+            case "slot": Slots.Add((line, line.Word(1, "a name"), line.Words.Length > 2 ? line.Words[2..] : throw new FormatException("\"slot\" needs pieces"))); break;
+            case "skin": Skins.Add((line, line.Word(1, "a name"), line.Word(2, "a drawing"))); break;
+            case "attachments": Attachments.Add((line, line.Word(1, "drawings"))); break;
+            case "point": ReadPoint(line); break;
+            case "member": Members.Add((line, line.Word(1, "a figure"), line.Words[2..])); break;
+            default: throw new FormatException($"a figure has no \"{line.Kind}\"");
+        }
+    }
+
+    void ReadClips(TextLine line)
+    {
+        var rate = 1f;
+        var names = line.Words[2..];
+        if (names is [['x', .. var number], ..] && float.TryParse(number, out _)) (rate, names) = (TextLine.ParseNumber(number), names[1..]);
+        Clips.Add((line, line.Word(1, "a file of clips"), rate, names));
+    }
+
+    void ReadPoint(TextLine line)
+    {
+        var (x, y) = TextLine.ParsePair(line.Word(3, "a place, x,y"), ',');
+        Points.Add((line, line.Word(1, "a name"), line.Word(2, "a piece"), new Vector2(x, y), line.Words.Length > 4 ? line.NumberAt(4, "") : 0));
+    }
+
+    public static bool Matches(IReadOnlyCollection<string> patterns, string name) =>
+        patterns.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false));
+}

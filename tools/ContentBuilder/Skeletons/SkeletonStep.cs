@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Numerics;
+using ContentBuilder.Art;
+using Engine.Skeletons;
+
+namespace ContentBuilder.Skeletons;
+
+/// <summary>Packs each figure of content/skeletons with its drawing's joints and all its clips.</summary>
+sealed class SkeletonStep : IContentStep
+{
+    public string Folder => "skeletons";
+    public IEnumerable<string> AlsoReads => ["art/hunters", "art/cast", "art/skins"];
+
+    public void Run(Packing packing)
+    {
+        var from = Path.Combine(packing.Source, Folder);
+        var to = Path.Combine(packing.Output, Folder);
+        if (Directory.Exists(to)) Directory.Delete(to, recursive: true);
+        Directory.CreateDirectory(to);
+
+        var sets = Files(from, "clips").AsParallel().Select(file => (Name: Path.GetFileNameWithoutExtension(file), Set: ClipSet.Read(file, packing)))
+            .ToDictionary(entry => entry.Name, entry => entry.Set);
+        var wardrobe = new Wardrobe(Path.Combine(packing.Source, "art"));
+        var figures = Files(from, "figures").Select(file => FigureText.Read(file, packing)).ToList();
+        var packers = figures.AsParallel().Select(figure => Open(figure, sets, wardrobe, packing)).OfType<FigurePacker>().ToList();
+
+        Parallel.ForEach(packers, packer =>
+        {
+            var data = packer.Pack();
+            using var file = File.Create(Path.Combine(to, packer.Name + SkeletonLibrary.Extension));
+            SkeletonFile.Write(data, file);
+        });
+        CheckJoints(sets.Values, packers, packing);
+    }
+
+    static FigurePacker? Open(FigureText figure, Dictionary<string, ClipSet> sets, Wardrobe wardrobe, Packing packing)
+    {
+        if (figure.Drawing is not { } line) packing.Problem(figure.File, 1, "a figure needs a line \"drawing\"");
+        else if (wardrobe.Find(line.Words[1]) is not { Pieces.Count: > 0 } drawing) packing.Problem(line.File, line.Number, $"there is no drawing \"{line.Words[1]}\" made of pieces in content/art");
+        else return new FigurePacker(figure, drawing, sets, wardrobe, packing);
+        return null;
+    }
+
+    static IEnumerable<string> Files(string folder, string kind) =>
+        Directory.Exists(Path.Combine(folder, kind)) ? Directory.EnumerateFiles(Path.Combine(folder, kind), "*.txt").Order(StringComparer.Ordinal) : [];
+
+    /// <summary>Figures that share clips differ in their pieces: a joint is unknown only if none of them has it.</summary>
+    static void CheckJoints(IEnumerable<ClipSet> sets, List<FigurePacker> packers, Packing packing)
+    {
+        var players = packers.SelectMany(packer => packer.Played.Select(clip => (clip, packer))).ToLookup(pair => pair.clip, pair => pair.packer);
+        foreach (var clip in sets.SelectMany(set => set.Clips.Values).Distinct())
+        {
+            if (!players[clip].Any())
+            {
+                packing.Problem(clip.Line.File, clip.Line.Number, $"no figure plays clip \"{clip.Name}\"");
+                continue;
+            }
+            foreach (var (joint, track) in clip.Tracks)
+                if (!players[clip].Any(packer => packer.Puppet.Uses(joint)))
+                    packing.Problem(track.Line.File, track.Line.Number, $"no figure that plays \"{clip.Name}\" has a joint \"{joint}\"");
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace ContentBuilder.Skeletons;
+
+/// <summary>One line of a text that people edit: words between blanks, where the first one says what the line is. "#" begins a remark.</summary>
+sealed class TextLine(string file, int number, string[] words)
+{
+    public string File { get; } = file;
+    public int Number { get; } = number;
+    public string[] Words { get; } = words;
+    public string Kind => Words[0];
+
+    /// <summary>Reads all lines; one that breaks the rules is reported and left out, the others go on.</summary>
+    public static void ReadAll(string file, Packing packing, Action<TextLine> read)
+    {
+        var number = 0;
+        foreach (var text in System.IO.File.ReadLines(file))
+        {
+            number++;
+            var words = text.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0) continue;
+            try { read(new TextLine(file, number, words)); }
+            catch (FormatException mistake) { packing.Problem(file, number, mistake.Message); }
+        }
+    }
+
+    public string Word(int index, string what) =>
+        index < Words.Length ? Words[index] : throw new FormatException($"\"{Kind}\" needs {what}");
+
+    public float NumberAt(int index, string what) => ParseNumber(Word(index, what));
+
+    public static float ParseNumber(ReadOnlySpan<char> text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value : throw new FormatException($"\"{text}\" is no number");
+
+    /// <summary>Two numbers with a sign between them: "12,-5" or "0.1:30".</summary>
+    public static (float, float) ParsePair(string text, char between)
+    {
+        var at = text.IndexOf(between);
+        if (at < 0) throw new FormatException($"\"{text}\" is no pair of numbers with \"{between}\" between them");
+        return (ParseNumber(text.AsSpan(0, at)), ParseNumber(text.AsSpan(at + 1)));
+    }
+}

@@ -1,0 +1,37 @@
+using System.Collections.Concurrent;
+using System.IO.Enumeration;
+using ContentBuilder.Art;
+using Engine.Skeletons;
+
+namespace ContentBuilder.Skeletons;
+
+/// <summary>Drawings below content/art by their names, and which of a figure's sheets they hold.</summary>
+sealed class Wardrobe(string art)
+{
+    readonly ConcurrentDictionary<string, PuppetFile?> drawings = new();
+
+    /// <summary>Null if there is no such drawing.</summary>
+    public PuppetFile? Find(string name) => drawings.GetOrAdd(name, name =>
+    {
+        var file = Path.Combine(art, name + ".svg");
+        return File.Exists(file) ? PuppetFile.Read(file) : null;
+    });
+
+    /// <summary>Names of all drawings that fit a pattern with a * in it: "skins/outfits/*/zeduz".</summary>
+    public IEnumerable<string> Matching(string pattern)
+    {
+        var folder = Path.Combine(art, pattern[..pattern.IndexOf('*')]);
+        if (!Directory.Exists(folder)) return [];
+        return Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(art, file)[..^4].Replace('\\', '/'))
+            .Where(name => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false))
+            .Order(StringComparer.Ordinal);
+    }
+
+    /// <summary>The sprites of these sheets in another drawing; sheets that it lacks draw nothing.</summary>
+    public SpriteSet Dress(string name, string drawing, IEnumerable<string> sheets)
+    {
+        var puppet = Find(drawing)!;
+        return new SpriteSet(name, [.. sheets.Select(sheet => puppet.Find(sheet) is { PaintOrder: >= 0 } ? $"{drawing}#{sheet}" : null)]);
+    }
+}
