@@ -17,7 +17,7 @@ sealed class GlyphAtlas
 
     const int KeepsCalm = 300;   // pictures; an atlas that fills up again so soon is too small
 
-    readonly Dictionary<(int Face, ushort Glyph, short Size, short Outline, byte Phase), GlyphImage> images = [];
+    readonly Dictionary<ulong, GlyphImage> images = [];
     readonly List<AtlasPage> pages = [new()];
     readonly SKFont font = new() { Subpixel = true, Hinting = SKFontHinting.None, LinearMetrics = true };
 
@@ -46,9 +46,10 @@ sealed class GlyphAtlas
     /// <param name="phase">Quarters of a pixel that the letter stands to the right of a whole one.</param>
     public GlyphImage Find(FontFace face, ushort glyph, float size, float outline, int phase)
     {
-        var key = (face.Number, glyph, (short)Math.Clamp(size * 4 + 0.5f, 1, short.MaxValue), (short)Math.Clamp(outline * 4 + 0.5f, 0, short.MaxValue), (byte)phase);
+        var (sizeQuarters, outlineQuarters) = ((uint)(size * 4 + 0.5f), (uint)(outline * 4 + 0.5f));
+        var key = (ulong)face.Number << 48 | (ulong)glyph << 32 | sizeQuarters << 16 | outlineQuarters << 2 | (uint)phase;
         if (images.TryGetValue(key, out var known)) return known;
-        return images[key] = Make(face, glyph, key.Item3 / 4f, key.Item4 / 4f, phase / 4f);
+        return images[key] = Make(face, glyph, sizeQuarters / 4f, outlineQuarters / 4f, phase / 4f);
     }
 
     GlyphImage Make(FontFace face, ushort glyph, float size, float outline, float shift)

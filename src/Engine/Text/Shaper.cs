@@ -25,12 +25,15 @@ sealed class Shaper
     readonly HarfBuzzSharp.Buffer buffer = new() { ClusterLevel = ClusterLevel.MonotoneGraphemes };
     Letter[] letters = new Letter[256];
     int count;
+    float spacing;
 
     public ReadOnlySpan<Letter> Letters => letters.AsSpan(0, count);
 
-    public void Shape(Markup text, FontWeight weight)
+    /// <param name="spacing">Added after each letter, in parts of the size.</param>
+    public void Shape(Markup text, FontWeight weight, float spacing)
     {
         count = 0;
+        this.spacing = spacing;
         for (var i = 0; i < text.Pieces.Count; i++)
         {
             var piece = text.Pieces[i];
@@ -84,7 +87,7 @@ sealed class Shaper
                 Glyph = (ushort)infos[i].Codepoint,
                 Icon = -1,
                 Index = (int)infos[i].Cluster,
-                Advance = places[i].XAdvance * scale,
+                Advance = places[i].XAdvance > 0 ? places[i].XAdvance * scale + spacing : 0,   // marks have no width
                 X = places[i].XOffset * scale,
                 Y = -places[i].YOffset * scale,
                 Color = color,

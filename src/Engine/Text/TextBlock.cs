@@ -79,13 +79,36 @@ public sealed class TextBlock
     /// <summary>Width and height that the text takes.</summary>
     public Vector2 Size => Layout.Size;
 
+    /// <summary>Number of characters without tags.</summary>
+    public int Length => Layout.Length;
+
+    /// <summary>
+    /// How many characters can be seen. A line that is typed before the reader's eyes keeps its words where they will stand.
+    /// </summary>
+    public int Shown { get; set; } = int.MaxValue;
+
+    /// <summary>Height of one line.</summary>
+    public float LineHeight => Layout.FontSize * TextLayout.LineHeight;
+
+    /// <summary>Upper end of the caret in front of a character; behind the last one when it is the text's length.</summary>
+    public Vector2 CaretBefore(int character) => Layout.PlaceBefore(character);
+
+    /// <summary>The character in front of which a pointer puts the caret. For texts of one line without tags.</summary>
+    public int CharacterAt(float x)
+    {
+        var best = 0;
+        for (var i = 1; i <= Length; i++)
+            if (Math.Abs(CaretBefore(i).X - x) < Math.Abs(CaretBefore(best).X - x)) best = i;
+        return best;
+    }
+
     /// <summary>Lays the text out again at its next look, even if nothing changed.</summary>
     public void Refresh() => laidOutFor = -1;
 
     /// <summary>Adds the text to a picture. The matrix leads from its space to window pixels.</summary>
     public void Draw(DrawList list, in Matrix3x2 toWindow, Color tint, Look look = default)
     {
-        if (length > 0 && tint.A > 0) painter.Paint(list, Layout, style, toWindow, tint, look);
+        if (length > 0 && tint.A > 0) painter.Paint(list, Layout, Shown, style, toWindow, tint, look);
     }
 
     TextLayout Layout

@@ -12,6 +12,7 @@ struct PlacedLetter
 
     /// <summary>Where it stands, relative to the beginning of its line.</summary>
     public float X, Y;
+    public float Advance;
     public Color? Color;
 }
 
@@ -28,7 +29,7 @@ struct Line
 sealed class TextLayout
 {
     const float Ascent = 1.0f;      // holds a capital with two marks above it
-    const float LineHeight = 1.3f;
+    public const float LineHeight = 1.3f;
     const int ShrinkSteps = 7;
 
     static readonly Markup markup = new();
@@ -50,17 +51,34 @@ sealed class TextLayout
     /// <summary>What the text covers.</summary>
     public Vector2 Size { get; private set; }
 
+    /// <summary>Characters without tags.</summary>
+    public int Length { get; private set; }
+
     /// <param name="room">Width and height to stay within and to align to; 0 is no limit.</param>
     public void Fill(ReadOnlySpan<char> text, bool withTags, in TextStyle style, Vector2 room)
     {
         markup.Read(text, withTags);
         if (breaks.Length < markup.Length) breaks = new Break[markup.Length * 2];
         LineBreaks.Find(markup.Plain, breaks);
-        shaper.Shape(markup, style.Weight);
+        shaper.Shape(markup, style.Weight, style.LetterSpacing / style.Size);
 
+        Length = markup.Length;
         FontSize = style.Size;
         if (!Fits(style, room, style.Size) && style.LeastSize > 0 && style.LeastSize < style.Size) Shrink(style, room);
         Place(style, room);
+    }
+
+    /// <summary>Upper end of the place before a character.</summary>
+    public Vector2 PlaceBefore(int character)
+    {
+        ref readonly var line = ref Lines[0];
+        foreach (ref readonly var next in Lines)
+            if (next.First < next.End && letters[next.First].Index <= character) line = ref next;
+
+        var x = line.X;
+        for (var i = line.First; i < line.End && letters[i].Index < character; i++)
+            x = Math.Max(x, line.X + letters[i].X + letters[i].Advance);
+        return new Vector2(x, line.Baseline - Ascent * FontSize);
     }
 
     void Shrink(in TextStyle style, Vector2 room)
@@ -204,6 +222,7 @@ sealed class TextLayout
             Index = letter.Index,
             X = (x + letter.X) * FontSize,
             Y = letter.Y * FontSize,
+            Advance = letter.Advance * FontSize,
             Color = letter.Color,
         };
     }

@@ -4,31 +4,36 @@ using Engine.Drawing;
 namespace Engine.Text;
 
 /// <summary>
-/// Adds a text's letters to a picture. A text at rest is drawn from letters painted at exactly its size, pixel on pixel;
-/// one that grows, turns or follows a changing window stretches the letters it has, so that the atlas is not flooded.
+/// Adds a text's letters to a picture. A text at rest is drawn from letters painted at exactly its size, pixel on pixel.
+/// One that moves, grows or turns stretches the letters it has: it glides smoothly, and the atlas is not flooded.
 /// </summary>
 sealed class TextPainter
 {
-    const int RestsAfter = 2;            // pictures at the same scale
+    const int RestsAfter = 2;            // pictures at the same place and scale
+    const float LargestLetters = 300;    // pixels; larger ones are stretched
     const float MostStretch = 1.25f;
     const float MostSqueeze = 0.5f;
     const float StrikeHeight = 0.33f;    // of the line above the baseline, in parts of the size
     const float StrikeWidth = 0.09f;
 
     float paintedScale;
-    float lastScale;
+    Matrix3x2 last;
     int restedFor;
 
-    public void Paint(DrawList list, TextLayout layout, in TextStyle style, in Matrix3x2 toWindow, Color tint, Look look)
+    public void Paint(DrawList list, TextLayout layout, int shown, in TextStyle style, in Matrix3x2 toWindow, Color tint, Look look)
     {
         var scale = MathF.Sqrt(MathF.Abs(toWindow.GetDeterminant()));
         if (!(scale > 0.001f) || !float.IsFinite(scale)) return;
 
         var upright = toWindow is { M12: 0, M21: 0, M11: > 0 } && MathF.Abs(toWindow.M11 - toWindow.M22) < 0.0001f * scale;
-        ChooseScale(scale, upright);
+        var isNew = paintedScale == 0;
+        restedFor = toWindow == last ? restedFor + 1 : 0;
+        last = toWindow;
+        ChooseScale(scale, upright && (isNew || restedFor >= RestsAfter), LargestLetters / layout.FontSize);
         GlyphAtlas.Shared.Begin(list);
 
-        var run = new Run(list, layout, toWindow, paintedScale, upright && paintedScale == scale, look);
+        var isSharp = upright && paintedScale == scale && (isNew || restedFor > 0);
+        var run = new Run(list, layout, shown, toWindow, paintedScale, isSharp, look);
         if (style.ShadowOffset != Vector2.Zero)
         {
             var moved = run with { ToWindow = Matrix3x2.CreateTranslation(style.ShadowOffset) * toWindow };
@@ -39,18 +44,15 @@ sealed class TextPainter
         if (style.StruckThrough) run.Strikes(style.Color * tint);
     }
 
-    void ChooseScale(float scale, bool upright)
+    void ChooseScale(float scale, bool atRest, float largest)
     {
-        restedFor = scale == lastScale ? restedFor + 1 : 0;
-        lastScale = scale;
-        if (scale == paintedScale) return;
-
-        if (upright && (paintedScale == 0 || restedFor >= RestsAfter)) paintedScale = scale;
+        if (atRest) paintedScale = scale;
         else if (scale > paintedScale * MostStretch || scale < paintedScale * MostSqueeze)
             paintedScale = MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) * 4) / 4);   // few sizes serve all that move
+        paintedScale = Math.Min(paintedScale, largest);
     }
 
-    readonly record struct Run(DrawList List, TextLayout Layout, Matrix3x2 ToWindow, float Scale, bool Sharp, Look Look)
+    readonly record struct Run(DrawList List, TextLayout Layout, int Shown, Matrix3x2 ToWindow, float Scale, bool Sharp, Look Look)
     {
         public void Letters(float outline, Color color, bool plain, Color tint = default)
         {
@@ -60,6 +62,7 @@ sealed class TextPainter
                 for (var i = line.First; i < line.End; i++)
                 {
                     ref readonly var letter = ref Layout.Letters[i];
+                    if (letter.Index >= Shown) continue;
                     var at = start + new Vector2(letter.X, letter.Y);
                     if (letter.Face == null)
                     {

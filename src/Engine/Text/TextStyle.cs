@@ -32,6 +32,9 @@ public readonly record struct TextStyle()
     public bool Wraps { get; init; }
     public float LineSpacing { get; init; } = 1;
 
+    /// <summary>Added between letters.</summary>
+    public float LetterSpacing { get; init; }
+
     /// <summary>A text too large for its room shrinks down to this size. 0: it keeps its size.</summary>
     public float LeastSize { get; init; }
 

@@ -25,6 +25,7 @@ public class TextTests
     [InlineData("名誉を|（もっと）。|集めなさい")]
     [InlineData("연결이 |안 돼요")]
     [InlineData("พลังงาน|ไม่พอ")]
+    [InlineData("ปลดล็อก|ที่เลเวล")]
     public void Lines_break_where_a_reader_expects_it(string text)
     {
         var expected = new TextBlock { Text = text.Replace('|', '\n'), Style = Plain };
@@ -58,6 +59,13 @@ public class TextTests
         Assert.True(wrapped.Size.X <= room.X && wrapped.Size.Y > room.Y);
         Assert.True(shrunk.Size.X <= room.X && shrunk.Size.Y <= room.Y && shrunk.Size.Y > 40);
         Assert.InRange(cut.Size.X, room.X - 30, room.X);
+    }
+
+    [Fact]
+    public void The_caret_finds_its_way_back()
+    {
+        var field = new TextBlock { Text = "Wanderer ", Style = Plain, HasTags = false };
+        for (var i = 0; i <= field.Length; i++) Assert.Equal(i, field.CharacterAt(field.CaretBefore(i).X + 1));
     }
 
     [Fact]
