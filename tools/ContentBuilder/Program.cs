@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Reflection;
 using ContentBuilder.Art;
+using ContentBuilder.Skeletons;
 
 namespace ContentBuilder;
 
@@ -10,6 +11,7 @@ static class Program
     static readonly IContentStep[] Steps =
     [
         new ArtStep(),
+        new SkeletonStep(),
         new CopyStep("fonts", ".ttf", ".otf", ".txt"),
         new CopyStep("sounds", ".ogg", ".wav", ".csv"),
         new CopyStep("maps", ".tmx", ".tsx"),

@@ -14,9 +14,6 @@ public static class SkeletonLibrary
     /// <summary>Grows when figures were packed anew; who shows one takes it from the library again.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>Where drawings come from.</summary>
-    internal static Func<string, Sprite?> FindSprite { get; set; } = static _ => null;
-
     /// <summary>Opens the packed content's folder of figures.</summary>
     public static void Open(string skeletonFolder)
     {

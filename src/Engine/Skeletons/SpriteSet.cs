@@ -16,7 +16,7 @@ sealed class SpriteSet(string name, string?[] sprites)
         get
         {
             if (isLoaded) return found;
-            for (var i = 0; i < sprites.Length; i++) found[i] = sprites[i] is { } sprite ? SkeletonLibrary.FindSprite(sprite) : null;
+            for (var i = 0; i < sprites.Length; i++) found[i] = sprites[i] is { } sprite ? SpriteLibrary.Get(sprite) : null;
             isLoaded = true;
             return found;
         }

@@ -1,0 +1,34 @@
+using System.IO.Enumeration;
+using Engine.Drawing;
+using Engine.Skeletons;
+using FilmStrips;
+
+// Draws packed figures without a window, to judge clips at a glance: one row for each clip, from its start to its end.
+if (args.Length < 2)
+{
+    Console.Error.WriteLine("""
+        usage: FilmStrips PICTURE.png FIGURE[@SKIN][:CLIP] ... [slot=WEAPON ...]
+          FilmStrips run.png "zeduz:katana/run*" "goblin-*:run"   clips may hold * and ?
+          FilmStrips skins.png "rovo@06010402:bow/idle/fight" bow=07030402
+        """);
+    return 2;
+}
+
+var content = Path.Combine(Environment.GetEnvironmentVariable("CONTENT") ?? "artifacts/content");
+SpriteLibrary.Open(Path.Combine(content, "art"));
+SkeletonLibrary.Open(Path.Combine(content, "skeletons"));
+
+var weapons = args.Skip(1).Where(word => word.Contains('=')).Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
+var rows = new List<StripRow>();
+foreach (var wish in args.Skip(1).Where(word => !word.Contains('=')))
+{
+    var (who, clip) = wish.Split(':') is [var left, var right] ? (left, right) : (wish, "*");
+    var (figure, skin) = who.Split('@') is [var name, var dress] ? (name, dress) : (who, Skeleton.PlainSkin);
+    foreach (var data in SkeletonLibrary.Names.Where(other => FileSystemName.MatchesSimpleExpression(figure, other)).Select(SkeletonLibrary.Get))
+        foreach (var dressed in data.SkinNames.Where(other => FileSystemName.MatchesSimpleExpression(skin, other)))
+            foreach (var action in data.ClipNames.Where(other => FileSystemName.MatchesSimpleExpression(clip, other)))
+                rows.Add(new StripRow(data, dressed, action, weapons));
+}
+Sheet.Save(rows, args[0]);
+Console.WriteLine($"{rows.Count} clips in {args[0]}");
+return 0;

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Skeletons;
+using SkiaSharp;
+
+namespace FilmStrips;
+
+/// <summary>One clip of one figure, in a skin and with other looks in its slots.</summary>
+sealed record StripRow(SkeletonData Data, string Skin, string Clip, IReadOnlyDictionary<string, string> Weapons);
+
+/// <summary>Rows of moments: a clip from left to right, its marks written where they happen.</summary>
+static class Sheet
+{
+    const int Moments = 10;
+    const int CellWidth = 190;
+    const int CellHeight = 230;
+    const int RowsInColumn = 12;
+    const float Ground = 190;
+    const float HunterPixels = 150;
+
+    public static void Save(IReadOnlyList<StripRow> rows, string path)
+    {
+        var columns = Math.Max(1, (rows.Count + RowsInColumn - 1) / RowsInColumn);
+        var lines = (rows.Count + columns - 1) / columns;
+        using var surface = SKSurface.Create(new SKImageInfo(columns * Moments * CellWidth, Math.Max(1, lines) * CellHeight));
+        surface.Canvas.Clear(new SKColor(0xdc, 0xb8, 0x9e));
+        for (var i = 0; i < rows.Count; i++)
+        {
+            surface.Canvas.Save();
+            surface.Canvas.Translate(i / lines * Moments * CellWidth, i % lines * CellHeight);
+            Draw(surface.Canvas, rows[i]);
+            surface.Canvas.Restore();
+        }
+        using var image = surface.Snapshot();
+        using var png = image.Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(path, png.ToArray());
+    }
+
+    static void Draw(SKCanvas canvas, StripRow row)
+    {
+        using var ink = new SKPaint { Color = new SKColor(0x5a, 0x33, 0x44), IsAntialias = true };
+        using var font = new SKFont(SKTypeface.Default, 13);
+        canvas.DrawLine(0, Ground, Moments * CellWidth, Ground, ink);
+
+        var figure = new Skeleton(row.Data, row.Skin);
+        var marks = new List<string>();
+        var entry = figure.Animation.Set(row.Clip);
+        entry.Event += (_, mark) => marks.Add($"{mark.Name} {mark.Text} {mark.Time:0.00}");
+
+        var scale = HunterPixels / 320 * Skeleton.UnitsPerWorldUnit * row.Data.Scale / MathF.Max(1, row.Data.Scale);
+        var list = new DrawList();
+        for (var i = 0; i < Moments; i++)
+        {
+            figure.Update(i == 0 ? 0 : entry.Duration / (Moments - 1));
+            foreach (var (slot, weapon) in row.Weapons)
+                if (figure.FindSlot(slot) is { Attachment: not null } found) found.Attachment = weapon;
+            list.Begin(CellWidth, CellHeight);
+            figure.Paint(list, new Matrix3x2(scale, 0, 0, -scale, (i + 0.5f) * CellWidth, Ground), Color.White);
+            new Canvas(canvas).Paint(list);
+            canvas.DrawText($"{entry.Time:0.00}", (i + 0.5f) * CellWidth, Ground + 16, SKTextAlign.Center, font, ink);
+        }
+        canvas.DrawText($"{row.Data.Name} {(row.Skin == Skeleton.PlainSkin ? "" : row.Skin)}  {row.Clip}  {entry.Duration:0.00} s  ground {entry.GroundSpeed:0.0}   {string.Join(", ", marks)}", 6, 16, SKTextAlign.Left, font, ink);
+    }
+}
