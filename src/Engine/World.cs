@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
@@ -32,6 +33,7 @@ public sealed class World : IDisposable
         Clock.Reset();
         Scenes.Reset();
         Devices.Reset();
+        Pointers.Reset();
         outerContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Tasks);
     }
@@ -75,6 +77,7 @@ public sealed class World : IDisposable
         Clock.BeginFrame();
         Devices.BeginFrame();
         RunStarts();
+        Pointers.Frame();
         RunSteps();
 
         Tasks.RunHandedOver();

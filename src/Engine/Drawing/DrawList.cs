@@ -84,6 +84,9 @@ public sealed class DrawList
         Clip = default;
     }
 
+    /// <summary>The corners of the quad added last.</summary>
+    public Span<Vertex> LastQuad => vertices.AsSpan((quads - 1) * 4, 4);
+
     /// <summary>Adds a quad and gives its four corners to be filled by the caller, before the next call.</summary>
     public Span<Vertex> AddQuad(Texture texture, bool hasLook = false)
     {

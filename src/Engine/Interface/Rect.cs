@@ -136,6 +136,14 @@ public sealed class Rect : Placement
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
     }
 
+    /// <summary>The point in its own space that is seen at a window pixel.</summary>
+    public Vector2 FromWindow(Vector2 pixel) =>
+        Owner<Canvas>() is { } canvas ? Object.ToLocal(canvas.FromWindow(pixel)) : Vector2.Zero;
+
+    /// <summary>Window pixel of a point in its own space.</summary>
+    public Vector2 ToWindow(Vector2 local) =>
+        Owner<Canvas>() is { } canvas ? Vector2.Transform(Object.ToWorld(local), canvas.ToWindow) : Vector2.Zero;
+
     /// <summary>Works everything below it out now instead of when it is read.</summary>
     public void LayOut()
     {

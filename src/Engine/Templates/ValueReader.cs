@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Interface;
 using Engine.Physics;
 
 namespace Engine.Templates;
@@ -24,7 +25,8 @@ public static class ValueReader
             [var x, var y, var z, var w] => new Vector4(x, y, z, w),
             _ => throw new FormatException("write one number or four"),
         },
-        [typeof(Color)] = text => Color.Parse(text),
+        [typeof(Color)] = text => Palette.Read(text),
+        [typeof(Sprite)] = text => text == "" ? null : SpriteLibrary.Get(text),
         [typeof(LayerMask)] = text => LayerMask.Parse(text),
     };
 

@@ -1,0 +1,88 @@
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Something to press. Templates name the operations it runs, see <see cref="Call"/>; code listens to its events.
+/// </summary>
+public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerClick, IHovered, ISelectable
+{
+    bool clickable = true;
+
+    /// <summary>Operations that it runs.</summary>
+    public string click = "", press = "", release = "", denied = "";
+
+    /// <summary>Arrow keys and pad reach it. Off for controls of the battle, which have keys of their own.</summary>
+    public bool Selectable { get; set; } = true;
+
+    /// <summary>The first choice of its screen: Enter means this one as long as nothing else was chosen.</summary>
+    public bool IsMain { get; set; }
+
+    public event Action? Clicked;
+
+    /// <summary>A pointer came onto it, went off it or was lifted: for what acts as long as it is held.</summary>
+    public event Action? Pressed, Released;
+
+    /// <summary>Clicked while not clickable.</summary>
+    public event Action? Denied;
+
+    /// <summary>Its look should follow: pressed, hovered or clickable has changed.</summary>
+    public event Action? StateChanged;
+
+    public bool Clickable
+    {
+        get => clickable;
+        set
+        {
+            if (clickable == value) return;
+            clickable = value;
+            if (!value) SetPressed(false);
+            StateChanged?.Invoke();
+        }
+    }
+
+    public bool IsPressed { get; private set; }
+    public bool IsHovered { get; private set; }
+
+    /// <summary>What a player's click does.</summary>
+    public void Click()
+    {
+        if (clickable)
+        {
+            Clicked?.Invoke();
+            Call.Run(this, click);
+        }
+        else
+        {
+            Denied?.Invoke();
+            Call.Run(this, denied);
+        }
+    }
+
+    public void OnPointerEnter(Pointer pointer) => SetPressed(clickable);
+    public void OnPointerExit(Pointer pointer) => SetPressed(false);
+    public void OnPointerClick(Pointer? pointer) => Click();
+
+    public void OnHover(bool over)
+    {
+        IsHovered = over;
+        StateChanged?.Invoke();
+    }
+
+    void ISelectable.Choose() => Click();
+
+    protected internal override void OnDisabled()
+    {
+        IsHovered = false;
+        SetPressed(false);
+    }
+
+    void SetPressed(bool pressed)
+    {
+        if (IsPressed == pressed) return;
+        IsPressed = pressed;
+        StateChanged?.Invoke();
+        (pressed ? Pressed : Released)?.Invoke();
+        Call.Run(this, pressed ? press : release);
+    }
+}

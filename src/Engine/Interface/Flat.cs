@@ -1,0 +1,22 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Text;
+
+namespace Engine.Interface;
+
+/// <summary>A rectangle of one colour, or of two that blend from top to foot: shades, lines, flat fills.</summary>
+public sealed class Flat : Graphic
+{
+    public Color? foot;
+
+    protected internal override void Paint(DrawList list, in PaintState state)
+    {
+        var (texture, uv) = GlyphAtlas.Shared.Solid;
+        var top = color * state.Tint;
+        list.AddQuad(texture, Vector2.Zero, Rect.Size, uv, uv, FromCorner(state), top, Look);
+        if (foot is not { } end) return;
+
+        var corners = list.LastQuad;
+        corners[2].Color = corners[3].Color = (end * state.Tint).Premultiplied();
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>Finds the topmost element of the interface at a window pixel, in the order in which they are painted.</summary>
+static class HitTest
+{
+    struct Search
+    {
+        public Vector2 Pixel;
+        public Func<GameObject, bool> Wanted;
+        public GameObject? Best;
+        public int BestOrder;
+    }
+
+    /// <summary>Null where nothing can be pressed.</summary>
+    public static GameObject? At(Vector2 pixel) => At(pixel, static candidate => candidate.Get<IPointerTarget>() is not null);
+
+    public static GameObject? At(Vector2 pixel, Func<GameObject, bool> wanted)
+    {
+        var search = new Search { Pixel = pixel, Wanted = wanted };
+        var roots = World.Current.RootList;
+        for (var i = 0; i < roots.Count; i++) Look(roots[i], default, null, 0, ref search);
+        return search.Best;
+    }
+
+    /// <summary>The pixel lies on the element's rectangle, whatever lies over it.</summary>
+    public static bool Covers(GameObject element, Vector2 pixel) =>
+        element.Placement is Rect rect && element.Owner<Canvas>() is { } canvas && Contains(rect, canvas.FromWindow(pixel));
+
+    static void Look(GameObject from, Vector2 point, Canvas? canvas, int order, ref Search search)
+    {
+        if (!from.IsActive) return;
+
+        var components = from.ComponentList;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsOn) continue;
+            switch (components[i])
+            {
+                case Canvas found: (canvas, order, point) = (found, Order(found.layer, found.order), found.FromWindow(search.Pixel)); break;
+                case OwnOrder own: order = Order(own.layer, own.order); break;
+                case FadeGroup { untouchable: true }: return;
+                case ClipWindow when !Contains((Rect)from.Placement!, point): return;
+            }
+        }
+        if (canvas is not null && order >= search.BestOrder && from.Placement is Rect rect && search.Wanted(from) && Contains(rect, point))
+            (search.Best, search.BestOrder) = (from, order);
+
+        var children = from.ChildList;
+        for (var i = 0; i < children.Count; i++) Look(children[i], point, canvas, order, ref search);
+    }
+
+    static int Order(SortingLayer layer, int order) => ((int)layer << 20) + order + (1 << 19);
+
+    static bool Contains(Rect rect, Vector2 point) =>
+        Matrix3x2.Invert(rect.Object.WorldMatrix, out var back) && rect.Contains(Vector2.Transform(point, back));
+}

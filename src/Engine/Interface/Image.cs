@@ -1,0 +1,123 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Time;
+
+namespace Engine.Interface;
+
+/// <summary>How a picture fills its rectangle.</summary>
+public enum ImageFit : byte
+{
+    /// <summary>Pieces with edges are stretched between them, all others are scaled evenly to fit in.</summary>
+    Even,
+    Stretched,
+
+    /// <summary>Scaled evenly until nothing of the rectangle is left free.</summary>
+    Covering,
+
+    /// <summary>Repeated at its real size.</summary>
+    Tiled,
+}
+
+/// <summary>The direction in which a partly filled picture grows.</summary>
+public enum FillWay : byte { Right, Left, Up, Down, Clockwise }
+
+/// <summary>
+/// A drawing in its rectangle. The thing itself fits the rectangle; shadows and ornaments hang over. No sprite shows
+/// nothing.
+/// </summary>
+public sealed class Image : Graphic, IMeasured
+{
+    /// <summary>Canvas units in one drawing unit.</summary>
+    public const float Scale = 1.5f;
+
+    static readonly Vector2[] Around = [.. Enumerable.Range(0, 12).Select(i => new Vector2(MathF.Cos(i * MathF.Tau / 12), MathF.Sin(i * MathF.Tau / 12)))];
+
+    Sprite? sprite;
+    float fill = 1;
+
+    public ImageFit fit;
+    public FillWay fillWay;
+
+    /// <summary>A line round the drawing; its alpha decides whether it is seen.</summary>
+    public Color outline = Color.Clear;
+    public float outlineWidth = 4;
+
+    /// <summary>How far a tiled picture is shifted, in canvas units, and by how much each second.</summary>
+    public Vector2 shift, drift;
+
+    /// <summary>0 in colour, 1 grey.</summary>
+    public float grey;
+
+    /// <summary>0 whole, 1 gone.</summary>
+    public float dissolve;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite == value) return;
+            sprite = value;
+            ContentChanged();
+        }
+    }
+
+    /// <summary>The part of the picture that is shown, 0..1. What is no number counts as 0.</summary>
+    public float Fill
+    {
+        get => fill;
+        set => fill = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
+    }
+
+    /// <summary>The drawing's own size in canvas units, without what hangs over.</summary>
+    public Vector2 NativeSize => sprite == null ? Vector2.Zero : Thing(sprite) * Scale;
+
+    public void SetNativeSize() => Rect.Size = NativeSize;
+
+    Vector2 IMeasured.Measure(Vector2 room) => NativeSize;
+
+    protected internal override void Paint(DrawList list, in PaintState state)
+    {
+        if (sprite == null || fill <= 0) return;
+
+        var corner = FromCorner(state);
+        var tint = color * state.Tint;
+        var look = Look with { Grey = Math.Max(Look.Grey, grey), Dissolve = Math.Max(Look.Dissolve, dissolve) };
+        if (outline.A > 0)
+            foreach (var side in Around)
+                Put(list, Matrix3x2.CreateTranslation(side * outlineWidth) * corner, outline * state.Tint, look with { Flash = 1 });
+        Put(list, corner, tint, look);
+    }
+
+    void Put(DrawList list, in Matrix3x2 corner, Color tint, Look look)
+    {
+        var size = Rect.Size;
+        var whole = sprite!;
+        if (fit == ImageFit.Tiled) PutTiles(list, whole, size, corner, tint, look);
+        else if (fit == ImageFit.Even && whole.Slice != Vector4.Zero) ImagePatches.Put(list, whole, size, fill, fillWay, corner, tint, look);
+        else PutWhole(list, whole, size, corner, tint, look);
+    }
+
+    void PutWhole(DrawList list, Sprite whole, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
+    {
+        var thing = Thing(whole);
+        var scale = size / thing;
+        if (fit == ImageFit.Even) scale = new Vector2(Math.Min(scale.X, scale.Y));
+        if (fit == ImageFit.Covering) scale = new Vector2(Math.Max(scale.X, scale.Y));
+        var start = (size - thing * scale) / 2 - new Vector2(whole.Room.X, whole.Room.Y) * scale;
+
+        var placed = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(start) * corner;
+        if (fill >= 1) list.AddSprite(whole, Matrix3x2.CreateTranslation(whole.Pivot) * placed, tint, look);
+        else if (fillWay == FillWay.Clockwise) ImagePatches.PutSector(list, whole, fill, placed, tint, look);
+        else ImagePatches.PutPart(list, whole, fill, fillWay, placed, tint, look);
+    }
+
+    void PutTiles(DrawList list, Sprite tile, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
+    {
+        var moved = shift + drift * (float)(Clock.Frames * Clock.RealFrameSeconds % 3600);
+        var tileSize = tile.Size * Scale;
+        list.AddQuad(tile.Texture, Vector2.Zero, size, -moved / tileSize, (size - moved) / tileSize, corner, tint, look);
+    }
+
+    static Vector2 Thing(Sprite whole) => whole.Size - new Vector2(whole.Room.X + whole.Room.Z, whole.Room.Y + whole.Room.W);
+}

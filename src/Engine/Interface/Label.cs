@@ -1,0 +1,139 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Text;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// A text in its rectangle. Size and weight come from what it is for; a line too long for its room shrinks a little,
+/// so that translations fit.
+/// </summary>
+public sealed class Label : Graphic, IMeasured
+{
+    const float LeastScale = 0.7f;
+
+    readonly TextBlock block = new();
+    TextKind kind;
+    Dock align = Dock.Centre;
+    float size, outline = -1;
+    Color outlineColor = Palette.SceneOutline;
+    bool wraps, struckThrough, cutsOff, hasShadow;
+    bool isStyled;
+
+    public Label() => color = Palette.Ink;
+
+    public string Text
+    {
+        get => block.Text;
+        set
+        {
+            value ??= "";
+            if (block.Text == value) return;
+            block.Text = value;
+            ContentChanged();
+        }
+    }
+
+    public TextKind Kind { get => kind; set => Set(ref kind, value); }
+
+    /// <summary>Where the text stands in its rectangle.</summary>
+    public Dock Align { get => align; set => Set(ref align, value); }
+
+    /// <summary>The letters' size in canvas units; 0 takes that of its kind.</summary>
+    public float Size { get => size; set => Set(ref size, value); }
+
+    /// <summary>Breaks into lines at its rectangle's width.</summary>
+    public bool Wraps { get => wraps; set => Set(ref wraps, value); }
+    public bool StruckThrough { get => struckThrough; set => Set(ref struckThrough, value); }
+
+    /// <summary>What does not fit ends with "…" instead of shrinking.</summary>
+    public bool CutsOff { get => cutsOff; set => Set(ref cutsOff, value); }
+
+    /// <summary>Width of the outline; below 0 takes that of its kind.</summary>
+    public float Outline { get => outline; set => Set(ref outline, value); }
+    public Color OutlineColor { get => outlineColor; set => Set(ref outlineColor, value); }
+    public bool Shadow { get => hasShadow; set => Set(ref hasShadow, value); }
+
+    /// <summary>Switch off for what players write: their tags are shown, not obeyed.</summary>
+    public bool HasTags
+    {
+        get => block.HasTags;
+        set
+        {
+            block.HasTags = value;
+            ContentChanged();
+        }
+    }
+
+    /// <summary>For numbers that change all the time: nothing is kept of the given characters.</summary>
+    public void SetText(ReadOnlySpan<char> text)
+    {
+        block.SetText(text);
+        ContentChanged();
+    }
+
+    /// <summary>Lays the text out again even if nothing changed.</summary>
+    public void Refresh()
+    {
+        block.Refresh();
+        ContentChanged();
+    }
+
+    /// <summary>The size that the text takes in its present rectangle.</summary>
+    public Vector2 TextSize
+    {
+        get
+        {
+            Prepare(Rect.Size);
+            return block.Size;
+        }
+    }
+
+    Vector2 IMeasured.Measure(Vector2 room)
+    {
+        Prepare(new Vector2(wraps && float.IsFinite(room.X) ? room.X : 0, 0));
+        return Vector2.Min(new Vector2(MathF.Ceiling(block.Size.X), MathF.Ceiling(block.Size.Y)), room);
+    }
+
+    protected internal override void Paint(DrawList list, in PaintState state)
+    {
+        var size = Rect.Size;
+        Prepare(size);
+        var corner = FromCorner(state);
+        if (!wraps) corner = Matrix3x2.CreateTranslation(0, size.Y * (1 - Docks.Anchors(align).Pivot.Y)) * corner;
+        block.Draw(list, corner, color * state.Tint, Look);
+    }
+
+    void Prepare(Vector2 room)
+    {
+        if (!isStyled)
+        {
+            block.Style = Style();
+            isStyled = true;
+        }
+        block.Room = wraps ? room : room with { Y = 0 };   // a low rectangle does not make a single line smaller
+    }
+
+    TextStyle Style()
+    {
+        var letters = size > 0 ? size : kind.Size();
+        var part = Docks.Anchors(align).Pivot;
+        return new TextStyle
+        {
+            Size = letters, Weight = kind.Weight(), Wraps = wraps, StruckThrough = struckThrough, CutsOff = cutsOff,
+            Align = part.X < 0.5f ? TextAlign.Left : part.X > 0.5f ? TextAlign.Right : TextAlign.Centre,
+            Anchor = part.Y > 0.5f ? TextAnchor.Top : part.Y < 0.5f ? TextAnchor.Bottom : TextAnchor.Middle,
+            OutlineWidth = outline >= 0 ? outline : kind.Outline(), OutlineColor = outlineColor,
+            ShadowOffset = hasShadow ? new Vector2(0, letters * 0.07f) : Vector2.Zero,
+            LeastSize = cutsOff ? 0 : letters * LeastScale,
+        };
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        isStyled = false;
+        ContentChanged();
+    }
+}

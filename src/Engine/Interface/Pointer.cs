@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>A finger on the interface, or the mouse while its button is down.</summary>
+public sealed class Pointer
+{
+    public int Id { get; internal set; }
+
+    /// <summary>Window pixels, y down.</summary>
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>Movement since the last frame, in canvas units, y up.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>Where it came down.</summary>
+    public Vector2 Start { get; internal set; }
+
+    /// <summary>The element that it came down on.</summary>
+    public GameObject? Pressed { get; internal set; }
+
+    /// <summary>The element that it drags, if it has moved far enough to drag something.</summary>
+    public GameObject? Dragged { get; internal set; }
+
+    internal bool IsInside { get; set; }
+    internal bool CannotClick { get; set; }
+
+    /// <summary>Where it is in a rectangle's own space.</summary>
+    public Vector2 In(Rect rect) => rect.FromWindow(Position);
+}
+
+/// <summary>What can be pressed: everything with one of the interfaces below. It takes the pointer from all that lies under it.</summary>
+public interface IPointerTarget;
+
+/// <summary>The pointer came down on it, or came back onto it while still down.</summary>
+public interface IPointerEnter : IPointerTarget { void OnPointerEnter(Pointer pointer); }
+
+/// <summary>The pointer was lifted or moved off.</summary>
+public interface IPointerExit : IPointerTarget { void OnPointerExit(Pointer pointer); }
+
+public interface IPointerDown : IPointerTarget { void OnPointerDown(Pointer pointer); }
+
+/// <summary>The pointer that came down on it was lifted, wherever it is now.</summary>
+public interface IPointerUp : IPointerTarget { void OnPointerUp(Pointer pointer); }
+
+/// <summary>Pressed and lifted on it, without dragging anything meanwhile. Comes before the exit.</summary>
+public interface IPointerClick : IPointerTarget { void OnPointerClick(Pointer? pointer); }
+
+/// <summary>Takes over a pointer that came down on it or below it and moves far enough.</summary>
+public interface IDragged : IPointerTarget
+{
+    /// <summary>Whether it wants a drag that begins in this direction.</summary>
+    bool CanDrag(Vector2 direction) => true;
+    void OnDragBegin(Pointer pointer);
+    void OnDrag(Pointer pointer);
+    void OnDragEnd(Pointer pointer);
+}
+
+/// <summary>The mouse wheel was turned over it or over something below it; notches, up is positive.</summary>
+public interface IWheeled : IPointerTarget { void OnWheel(float notches); }
+
+/// <summary>The mouse rests on it without being pressed. Nothing may happen then but a little light.</summary>
+public interface IHovered : IPointerTarget { void OnHover(bool over); }

@@ -1,0 +1,163 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>Leads fingers and mouse to the interface's elements, once per frame.</summary>
+public static class Pointers
+{
+    const float DragStartsAfter = 15;   // canvas units; below, a press may tremble and still click
+
+    static readonly List<Pointer> down = [];
+    static readonly Stack<Pointer> spare = new();
+    static Vector2 lastPoint;
+    static int restingFrames;
+
+    /// <summary>Pointers that are down, for code that reads them itself.</summary>
+    public static IReadOnlyList<Pointer> Down => down;
+
+    /// <summary>The element under the mouse while nothing is pressed.</summary>
+    public static GameObject? Hovered { get; private set; }
+
+    internal static void Reset()
+    {
+        down.Clear();
+        Hovered = null;
+    }
+
+    internal static void Frame()
+    {
+        var touches = Devices.Touches;
+        for (var i = 0; i < touches.Count; i++) Follow(touches[i]);
+        Hover(touches.Count > 0);
+        if (Devices.Wheel != 0 && HitTest.At(Devices.Pointer) is { } under)
+            Tell<IWheeled>(Holder<IWheeled>(under), static (wheeled, _) => wheeled.OnWheel(Devices.Wheel), null!);
+    }
+
+    static void Follow(in Touch touch)
+    {
+        var pointer = Find(touch.Id);
+        if (touch.Phase == TouchPhase.Began)
+        {
+            if (pointer != null) Lift(pointer);
+            Press(touch);
+            return;
+        }
+        if (pointer == null) return;
+
+        pointer.Position = touch.Position;
+        pointer.Delta = touch.Delta * new Vector2(1, -1) / Canvas.PixelsPerUnit;
+        if (touch.Delta != Vector2.Zero) Move(pointer);
+        if (touch.Phase == TouchPhase.Ended) Lift(pointer);
+    }
+
+    static Pointer? Find(int id)
+    {
+        foreach (var pointer in down)
+            if (pointer.Id == id) return pointer;
+        return null;
+    }
+
+    static void Press(in Touch touch)
+    {
+        var pointer = spare.Count > 0 ? spare.Pop() : new Pointer();
+        (pointer.Id, pointer.Position, pointer.Start, pointer.Delta) = (touch.Id, touch.Position, touch.Position, Vector2.Zero);
+        (pointer.Dragged, pointer.CannotClick) = (null, false);
+        pointer.Pressed = HitTest.At(touch.Position);
+        pointer.IsInside = pointer.Pressed != null;
+        down.Add(pointer);
+
+        Tell<IPointerEnter>(pointer.Pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
+        Tell<IPointerDown>(pointer.Pressed, static (target, pointer) => target.OnPointerDown(pointer), pointer);
+    }
+
+    static void Move(Pointer pointer)
+    {
+        if (pointer.Dragged == null) TryDrag(pointer);
+        Tell<IDragged>(pointer.Dragged, static (target, pointer) => target.OnDrag(pointer), pointer);
+
+        if (pointer.Pressed is not { IsActive: true } pressed || pointer.CannotClick) return;
+        var inside = HitTest.Covers(pressed, pointer.Position);
+        if (inside == pointer.IsInside) return;
+        if (inside)
+        {
+            pointer.IsInside = true;
+            Tell<IPointerEnter>(pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
+        }
+        else Leave(pointer);
+    }
+
+    static void TryDrag(Pointer pointer)
+    {
+        var way = (pointer.Position - pointer.Start) / Canvas.PixelsPerUnit;
+        if (way.LengthSquared() < DragStartsAfter * DragStartsAfter) return;
+
+        for (var at = pointer.Pressed; at is not null; at = at.Parent)
+        {
+            if (at.Get<IDragged>() is not { } dragged || !dragged.CanDrag(way)) continue;
+            pointer.Dragged = at;
+            if (at != pointer.Pressed)   // a list that moves is not a button that is pressed
+            {
+                pointer.CannotClick = true;
+                Leave(pointer);
+            }
+            Tell<IDragged>(at, static (target, pointer) => target.OnDragBegin(pointer), pointer);
+            return;
+        }
+    }
+
+    static void Lift(Pointer pointer)
+    {
+        down.Remove(pointer);
+        var clicks = pointer is { IsInside: true, CannotClick: false };
+        if (clicks) Tell<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
+        Tell<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);
+        Leave(pointer);
+        Tell<IDragged>(pointer.Dragged, static (target, pointer) => target.OnDragEnd(pointer), pointer);
+        pointer.Pressed = pointer.Dragged = null;
+        spare.Push(pointer);
+    }
+
+    static void Leave(Pointer pointer)
+    {
+        if (!pointer.IsInside) return;
+        pointer.IsInside = false;
+        Tell<IPointerExit>(pointer.Pressed, static (target, pointer) => target.OnPointerExit(pointer), pointer);
+    }
+
+    static void Hover(bool pressed)
+    {
+        // Things also move under a mouse that rests, but not so that every frame must look.
+        var rests = Devices.Pointer == lastPoint && !pressed;
+        restingFrames = rests ? restingFrames + 1 : 0;
+        lastPoint = Devices.Pointer;
+        if (restingFrames % 10 != 0) return;
+
+        var now = pressed ? null : HitTest.At(Devices.Pointer);
+        if (ReferenceEquals(now, Hovered)) return;
+        var before = Hovered;
+        Hovered = now;
+        Tell<IHovered>(before, static (target, _) => target.OnHover(false), null!);
+        Tell<IHovered>(now, static (target, _) => target.OnHover(true), null!);
+    }
+
+    static GameObject? Holder<T>(GameObject from) where T : class
+    {
+        for (var at = from; at is not null; at = at.Parent)
+            if (at.Get<T>() is not null) return at;
+        return null;
+    }
+
+    /// <summary>All components of that kind on the element, as long as it can be seen.</summary>
+    static void Tell<T>(GameObject? target, Action<T, Pointer> call, Pointer pointer) where T : class
+    {
+        if (target is not { IsActive: true }) return;
+        var components = target.ComponentList;
+        for (var i = 0; i < components.Count && target.IsActive; i++)
+            if (components[i] is T listener && components[i].IsOn)
+                try { call(listener, pointer); }
+                catch (Exception error) { Log.Error(error, $"{typeof(T).Name} of {components[i]}"); }
+    }
+}

@@ -1,0 +1,25 @@
+using Engine.Text;
+
+namespace Engine.Interface;
+
+/// <summary>What a text is for; size and weight follow from it, so that all screens look alike.</summary>
+public enum TextKind : byte
+{
+    Body, Strong, Small, Number, Button, MainButton, PanelTitle, ScreenTitle, KeyNumber, ResultTitle, Banner, Scene,
+}
+
+static class TextKinds
+{
+    static readonly (float Size, FontWeight Weight)[] Sizes =
+    [
+        (30, FontWeight.SemiBold), (30, FontWeight.Black), (27, FontWeight.SemiBold), (27, FontWeight.Black),
+        (33, FontWeight.Black), (39, FontWeight.Black), (36, FontWeight.Black), (42, FontWeight.Black),
+        (60, FontWeight.Black), (66, FontWeight.Black), (84, FontWeight.Black), (27, FontWeight.Black),
+    ];
+
+    public static float Size(this TextKind kind) => Sizes[(int)kind].Size;
+    public static FontWeight Weight(this TextKind kind) => Sizes[(int)kind].Weight;
+
+    /// <summary>Text straight on the scene stands out by an outline.</summary>
+    public static float Outline(this TextKind kind) => kind is TextKind.Scene or TextKind.Number ? 7.5f : 0;
+}

@@ -1,0 +1,75 @@
+using System.Reflection;
+using Engine.Templates;
+
+namespace Engine.Objects;
+
+/// <summary>
+/// Operations that templates name: "Close", "Open(3)", "Shop.Buy(gold)", several separated by semicolons. Without an
+/// object's name it is an operation of the nearest component at or above the caller; with one, of that object, looked up
+/// below the caller and then below each of its ancestors.
+/// </summary>
+public static class Call
+{
+    const BindingFlags Open = BindingFlags.Public | BindingFlags.Instance;
+
+    /// <summary>Runs them in order. One that fails or does not exist is logged, the others still run.</summary>
+    public static void Run(Component from, string calls)
+    {
+        if (calls.Length == 0) return;
+        foreach (var call in calls.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            try { RunOne(from, call); }
+            catch (Exception error) { Log.Error(error, $"\"{call}\" called by {from}"); }
+    }
+
+    static void RunOne(Component from, string call)
+    {
+        var (holder, operation, argument) = Split(call);
+        if (Find(from.Object, holder, operation, argument != null) is not { } found)
+            throw new MissingMethodException($"there is no such operation{(holder == null ? "" : $" on an object \"{holder}\"")}");
+
+        var parameters = found.Method.GetParameters();
+        object?[] values = parameters.Length == 0 ? []
+            : [argument == null ? Type.Missing : ValueReader.Read(parameters[0].ParameterType, argument), .. Enumerable.Repeat(Type.Missing, parameters.Length - 1)];
+        found.Method.Invoke(found.Target, BindingFlags.DoNotWrapExceptions | BindingFlags.OptionalParamBinding, null, values, null);
+    }
+
+    static (string? Holder, string Operation, string? Argument) Split(string call)
+    {
+        string? argument = null;
+        var bracket = call.IndexOf('(');
+        if (bracket >= 0)
+        {
+            argument = call[(bracket + 1)..].TrimEnd(')').Trim();
+            if (argument == "") argument = null;
+            call = call[..bracket];
+        }
+        var dot = call.LastIndexOf('.');
+        return (dot < 0 ? null : call[..dot].Trim(), call[(dot + 1)..].Trim(), argument);
+    }
+
+    static (Component Target, MethodInfo Method)? Find(GameObject from, string? holder, string operation, bool hasArgument)
+    {
+        for (var at = from; at is not null; at = at.Parent)
+        {
+            var candidate = holder == null || at.Name == holder ? at : at.Find(holder) ?? at.FindBelow(holder);
+            if (candidate is null) continue;
+            foreach (var component in candidate.Components)
+                if (Operation(component.GetType(), operation, hasArgument) is { } method) return (component, method);
+        }
+        return null;
+    }
+
+    static MethodInfo? Operation(Type type, string name, bool hasArgument)
+    {
+        MethodInfo? best = null;
+        foreach (var method in type.GetMethods(Open))
+        {
+            if (method.Name != name || method.DeclaringType == typeof(Component) || method.DeclaringType == typeof(object)) continue;
+            var parameters = method.GetParameters();
+            var needed = parameters.Count(parameter => !parameter.IsOptional);
+            if (hasArgument ? parameters.Length == 0 || needed > 1 : needed > 0) continue;
+            if (best == null || parameters.Length < best.GetParameters().Length) best = method;
+        }
+        return best;
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Engine.Tests.Interface;
+
+public sealed class Till : Component
+{
+    public int sum;
+    public void Pay(int coins = 1) => sum += coins;
+    public void Fail() => throw new InvalidOperationException("empty");
+}
+
+public sealed class PointerTests : IDisposable
+{
+    readonly InterfaceWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_click_is_a_press_and_a_release_on_the_same_element()
+    {
+        world.Button("Left", x: -200);
+        world.Button("Right", x: 200);
+
+        world.Tap("Left");
+        Assert.Equal("Left.press Left.click Left.release", world.Read());
+
+        world.Press(world.PixelOf("Left"));
+        world.Move(world.PixelOf("Right"));
+        Assert.Equal("Left.press Left.release", world.Read());
+        world.Lift(world.PixelOf("Right"));
+        Assert.Equal("", world.Read());
+    }
+
+    [Fact]
+    public void Two_taps_between_two_frames_are_two_clicks()
+    {
+        world.Button("Attack");
+        var pixel = world.PixelOf("Attack");
+
+        for (var i = 0; i < 2; i++)
+        {
+            DeviceFeed.TouchDown(0, pixel);
+            DeviceFeed.TouchUp(0, pixel);
+        }
+        world.Run(6);
+
+        Assert.Equal(2, world.Diary.Count(line => line == "Attack.click"));
+    }
+
+    [Fact]
+    public void Two_fingers_hold_two_buttons()
+    {
+        world.Button("Move", x: -200);
+        world.Button("Attack", x: 200);
+
+        DeviceFeed.TouchDown(1, world.PixelOf("Move"));
+        DeviceFeed.TouchDown(2, world.PixelOf("Attack"));
+        world.Run(1);
+        DeviceFeed.TouchUp(2, world.PixelOf("Attack"));
+        world.Run(1);
+
+        Assert.Equal("Move.press Attack.press Attack.click Attack.release", world.Read());
+    }
+
+    [Fact]
+    public void Only_the_topmost_element_is_pressed_and_a_cover_lets_nothing_through()
+    {
+        world.Button("Under");
+        var cover = world.Rect("Shade", width: 1920, height: 1080).Object;
+        cover.Add<Cover>();
+        world.Button("Over", x: 300);
+
+        world.Tap("Under");
+        Assert.Equal("", world.Read());
+
+        world.Canvas.Find("Under")!.Add<OwnOrder>().order = 5;
+        world.Tap("Under");
+        world.Tap("Over");
+        Assert.Equal("Under.press Under.click Under.release Over.press Over.click Over.release", world.Read());
+    }
+
+    [Fact]
+    public void A_button_that_is_not_clickable_says_so_and_a_paused_game_still_hears_clicks()
+    {
+        var button = world.Button("Buy");
+        Clock.Scale = 0;
+
+        button.Clickable = false;
+        world.Tap("Buy");
+        button.Clickable = true;
+        world.Tap("Buy");
+
+        Assert.Equal("Buy.denied Buy.press Buy.click Buy.release", world.Read());
+    }
+
+    [Fact]
+    public void A_held_button_that_is_hidden_lets_go_and_is_not_clicked()
+    {
+        var button = world.Button("Attack");
+        var pixel = world.PixelOf("Attack");
+
+        world.Press(pixel);
+        button.Object.Hide();
+        world.Lift(pixel);
+
+        Assert.Equal("Attack.press Attack.release", world.Read());
+    }
+
+    [Fact]
+    public void Templates_name_the_operations_that_a_button_runs()
+    {
+        var shop = world.Rect("Shop").Object;
+        var till = shop.Add<Till>();
+        var other = world.Rect("Other").Object.Add<Till>();
+        var button = world.Button("Pay", shop);
+
+        button.click = "Fail; Pay(5); Pay; Other.Pay(7)";
+        button.Click();
+
+        Assert.Equal((6, 7), (till.sum, other.sum));
+    }
+
+    [Fact]
+    public void A_hovering_mouse_only_lights_a_button()
+    {
+        var button = world.Button("Play");
+
+        DeviceFeed.Point(world.PixelOf("Play"));
+        world.Run(12);
+        Assert.True(button.IsHovered);
+        Assert.Equal("", world.Read());
+
+        DeviceFeed.Point(Vector2.Zero);
+        world.Run(12);
+        Assert.False(button.IsHovered);
+    }
+}
