@@ -1,4 +1,5 @@
 using Desktop.Drawing;
+using Engine.Text;
 
 namespace Desktop;
 
@@ -21,6 +22,7 @@ static class Program
             return Fine;
         }
 
+        _ = Fonts.Prepare("en");   // while the window opens
         try
         {
             using var window = new Window(options.Width, options.Height, waitsForScreen: !options.NoLimit);

@@ -15,6 +15,9 @@ static class Characters
     /// <summary>Korean is written with blanks between its words and breaks only there.</summary>
     public static bool IsKorean(int character) => character is >= 0x1100 and <= 0x11FF or >= 0x3130 and <= 0x318F or >= 0xAC00 and <= 0xD7FF;
 
+    /// <summary>Steers joining, direction or line breaks; no typeface needs to have it.</summary>
+    public static bool IsInvisible(int character) => character is >= 0x200B and <= 0x200F or >= 0x202A and <= 0x202E or >= 0x2060 and <= 0x206F or 0xFEFF;
+
     public static bool IsMark(int character) =>
         character is 0x200D or >= 0xFE00 and <= 0xFE0F
         || character > 0x2FF && CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;

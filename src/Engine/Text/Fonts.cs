@@ -34,12 +34,17 @@ public static class Fonts
     /// <summary>Grows when texts must be laid out again.</summary>
     internal static int Version { get; private set; }
 
-    /// <summary>Reads the typefaces of a language in the background, so that its first text does not wait for them.</summary>
+    /// <summary>
+    /// Reads the typefaces of a language in the background, so that its first text does not wait for them. Call it as soon
+    /// as the program starts or the player looks at the list of languages.
+    /// </summary>
     public static Task Prepare(string forLanguage) => Task.Run(() =>
     {
+        var sample = new Markup();
+        sample.Read("Ready 1", withTags: false);
         foreach (var weight in Enum.GetValues<FontWeight>())
         {
-            Own(weight).Has('a');
+            new Shaper().Shape(sample, weight, 0);
             if (forLanguage == "th") Thai(weight).Has('ก');
             if (IsEastAsian(forLanguage)) EastAsian(forLanguage, weight)?.Has('一');
         }
@@ -50,6 +55,7 @@ public static class Fonts
     {
         var latin = own[(int)weight] ?? Own(weight);
         if (character < 0x250) return latin;
+        if (Characters.IsInvisible(character)) return previous ?? latin;
         if (previous != null && Characters.IsMark(character) && previous.Has(character)) return previous;
         if (Characters.IsThai(character)) return Thai(weight);
         if (Characters.IsEastAsian(character) && EastAsian(language, weight) is { } asian && asian.Has(character)) return asian;

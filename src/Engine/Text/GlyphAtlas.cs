@@ -15,6 +15,7 @@ sealed class GlyphAtlas
 {
     public static readonly GlyphAtlas Shared = new();
 
+    const int LargestAtlas = 6;
     const int KeepsCalm = 300;   // pictures; an atlas that fills up again so soon is too small
 
     readonly Dictionary<ulong, GlyphImage> images = [];
@@ -34,8 +35,8 @@ sealed class GlyphAtlas
         picturesSinceClear++;
         if (page < mostPages) return;
 
-        if (picturesSinceClear < KeepsCalm) mostPages++;
-        else Clear();
+        if (picturesSinceClear < KeepsCalm && mostPages < LargestAtlas) mostPages++;
+        Clear();
     }
 
     /// <summary>A pixel that is fully painted, for lines.</summary>

@@ -32,9 +32,12 @@ static class LineBreaks
         if (last is ' ' or ZeroWidthBlank) return Break.Allowed;
         if (last == '-') return Allowed(i > 1 && char.IsLetter(text[i - 2]) && char.IsLetter(next));
         if (BreaksAnywhere(last) || BreaksAnywhere(next))
-            return Allowed(!NeverFirst.Contains(next) && !NeverLast.Contains(last));
+            return Allowed(!NeverFirst.Contains(next) && !NeverLast.Contains(last) && !(IsKatakana(last) && IsKatakana(next)));
         return Break.No;
     }
+
+    /// <summary>Used for foreign words, which read badly when they are torn apart.</summary>
+    static bool IsKatakana(char c) => c is >= 'ァ' and <= 'ヺ' or 'ー';
 
     static Break Allowed(bool allowed) => allowed ? Break.Allowed : Break.No;
 

@@ -32,7 +32,7 @@ sealed class Markup
         for (var i = 0; i < text.Length; i++)
         {
             if (withTags && text[i] == '<' && TryTag(text[i..], out var length)) i += length - 1;
-            else if (text[i] != '\r') plain[Length++] = text[i];
+            else if (!char.IsControl(text[i]) || text[i] == '\n') plain[Length++] = text[i];
         }
     }
 

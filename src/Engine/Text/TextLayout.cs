@@ -65,6 +65,7 @@ sealed class TextLayout
         Length = markup.Length;
         FontSize = style.Size;
         if (!Fits(style, room, style.Size) && style.LeastSize > 0 && style.LeastSize < style.Size) Shrink(style, room);
+        if (style.Wraps && style.Align == TextAlign.Centre) Balance(room);
         Place(style, room);
     }
 
@@ -92,6 +93,23 @@ sealed class TextLayout
         }
         FontSize = fits;
         Fits(style, room, fits);
+    }
+
+    /// <summary>Makes centred lines about equally long: no single word is left on the last one.</summary>
+    void Balance(Vector2 room)
+    {
+        if (lineCount < 2 || splitWord || room.X <= 0) return;
+
+        var count = lineCount;
+        var (enough, tooNarrow) = (room.X / FontSize, 0f);
+        for (var i = 0; i < ShrinkSteps; i++)
+        {
+            var middle = (enough + tooNarrow) / 2;
+            BreakLines(middle);
+            if (lineCount == count && !splitWord) enough = middle;
+            else tooNarrow = middle;
+        }
+        BreakLines(enough);
     }
 
     bool Fits(in TextStyle style, Vector2 room, float size)

@@ -10,6 +10,7 @@ public class TextTests
 
     [Theory]
     [InlineData("<color=#FF1F1F>3</color>/5", true, "3/5")]
+    [InlineData("Mer\u200Bchant\t\r", true, "Merchant")]
     [InlineData("<color=#FF1F1F>3</color>/5", false, "<color=#FF1F1F>3</color>/5")]
     [InlineData("2 < 3 </color> <color=red> <sprite=x> <", true, "2 < 3 </color> <color=red> <sprite=x> <")]
     public void Only_whole_and_known_tags_are_obeyed(string text, bool hasTags, string shown)
@@ -59,6 +60,35 @@ public class TextTests
         Assert.True(wrapped.Size.X <= room.X && wrapped.Size.Y > room.Y);
         Assert.True(shrunk.Size.X <= room.X && shrunk.Size.Y <= room.Y && shrunk.Size.Y > 40);
         Assert.InRange(cut.Size.X, room.X - 30, room.X);
+    }
+
+    [Fact]
+    public void A_full_atlas_begins_anew_and_loses_no_letter()
+    {
+        var list = new DrawList();
+        var seen = new HashSet<Texture>();
+        for (var size = 40; size < 160; size++)
+        {
+            list.Begin(1280, 720);
+            new TextBlock { Text = "QWERTYUIOP", Style = Plain with { Size = size } }.Draw(list, Matrix3x2.Identity, Color.White);
+            foreach (var command in list.Commands)
+            {
+                seen.Add(command.Texture);
+                var pixels = command.Texture.ReadPixels();
+                for (var quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount; quad++)
+                    Assert.True(HasPaint(list.Vertices.Slice(quad * 4, 4), command.Texture, pixels), $"a letter of {size} pixels is empty");
+            }
+        }
+        Assert.InRange(seen.Count, 2, 7);
+    }
+
+    /// <summary>Looks along the middle of a quad's part of the texture.</summary>
+    static bool HasPaint(ReadOnlySpan<Vertex> corners, Texture texture, byte[] pixels)
+    {
+        var from = corners[0].Uv * new Vector2(texture.Width, texture.Height);
+        var to = corners[2].Uv * new Vector2(texture.Width, texture.Height);
+        var row = (int)(from.Y + to.Y) / 2 * texture.Width;
+        return pixels.AsSpan((row + (int)from.X) * 4, (int)(to.X - from.X) * 4).ContainsAnyExcept((byte)0);
     }
 
     [Fact]
