@@ -135,7 +135,6 @@ public sealed class World : IDisposable
     public void Draw(DrawList list, int width, int height)
     {
         Resize(width, height);
-        Camera.Aspect = Screen.Aspect;
         list.Begin(width, height);
         painter.Paint(RootList, list);
     }

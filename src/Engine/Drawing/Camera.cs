@@ -3,6 +3,9 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
+/// <summary>Moves the camera on its object, once per frame and after all else: who follows a figure sees where it is drawn.</summary>
+public interface ICameraRig { void Place(Camera camera); }
+
 /// <summary>
 /// Decides which part of the world is seen. The active camera with the highest priority counts; its half height is
 /// worked out from the scene width and the window's shape.
@@ -34,11 +37,8 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Window shape, width by height.</summary>
-    public static float Aspect { get; internal set; } = 16 / 9f;
-
-    public float HalfHeight => Math.Clamp(0.5f * sceneWidth / Aspect, LeastHalfHeight, MostHalfHeight) * Zoom;
-    public Vector2 HalfSize => new(HalfHeight * Aspect, HalfHeight);
+    public float HalfHeight => Math.Clamp(0.5f * sceneWidth / Screen.Aspect, LeastHalfHeight, MostHalfHeight) * Zoom;
+    public Vector2 HalfSize => new(HalfHeight * Screen.Aspect, HalfHeight);
 
     /// <summary>Leads from the world (y up) to window pixels (y down).</summary>
     public Matrix3x2 ToWindow(int width, int height)
@@ -51,5 +51,12 @@ public sealed class Camera : Component
     protected internal override void OnEnabled() => cameras.Add(this);
     protected internal override void OnDisabled() => cameras.Remove(this);
 
-    internal static void UpdateAll() { }
+    /// <summary>Lets the rigs place their cameras, after everything else has found its place.</summary>
+    internal static void UpdateAll()
+    {
+        for (var i = 0; i < cameras.Count; i++)
+            if (cameras[i].Get<ICameraRig>() is { } rig)
+                try { rig.Place(cameras[i]); }
+                catch (Exception error) { Log.Error(error, $"placing {cameras[i]}"); }
+    }
 }

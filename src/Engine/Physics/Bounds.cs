@@ -21,6 +21,9 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
     public bool Meets(in Bounds other) =>
         Min.X <= other.Max.X && other.Min.X <= Max.X && Min.Y <= other.Max.Y && other.Min.Y <= Max.Y;
 
+    /// <summary>The point inside that lies nearest to another one.</summary>
+    public Vector2 Nearest(Vector2 to) => Vector2.Clamp(to, Min, Max);
+
     public bool Contains(Vector2 point) =>
         point.X >= Min.X && point.X <= Max.X && point.Y >= Min.Y && point.Y <= Max.Y;
 

@@ -16,6 +16,14 @@ public sealed partial class Skeleton
                 list.AddSprite(sprite, PlaceOf(pose[sheets[i].Bone]) * toPixels, color, look);
     }
 
+    /// <summary>Copies the present pose as single sheets, each with the matrix that leads from its drawing to where the given one leads.</summary>
+    public void Collect(List<(Sprite Sprite, Matrix3x2 Place)> into, in Matrix3x2 to)
+    {
+        var fromDrawing = Matrix3x2.CreateScale(1 / UnitsPerWorldUnit, -1 / UnitsPerWorldUnit) * to;
+        for (var i = 0; i < Data.Sheets.Length; i++)
+            if (Sprites[i] is { } sprite && IsSheetShown(i)) into.Add((sprite, PlaceOf(pose[Data.Sheets[i].Bone]) * fromDrawing));
+    }
+
     /// <summary>The box around all shown sheets, in the figure's own space.</summary>
     public (Vector2 Min, Vector2 Max) Bounds
     {

@@ -92,6 +92,8 @@ public sealed partial class Skeleton
         SetSkin(Skin);
     }
 
+    public IReadOnlyList<Slot> Slots => slots;
+
     public Slot? FindSlot(string name)
     {
         foreach (var slot in slots)

@@ -4,22 +4,22 @@ using Engine.Objects;
 namespace Engine.Templates;
 
 /// <summary>
-/// Everything that is loaded by address: templates, scenes and data assets below content/templates. An address is the
-/// file's name; folders and endings around it are ignored, so that texts composed at run time may carry them.
+/// Everything that is loaded by address: templates, scenes, data assets and maps. An address is the file's name;
+/// folders and endings around it are ignored, so that texts composed at run time may carry them.
 /// </summary>
 public static class Assets
 {
     static readonly Dictionary<string, string> files = [];
     static readonly ConcurrentDictionary<string, Template> templates = new();
 
-    /// <summary>Learns all addresses of a folder of templates, forgetting those of any other.</summary>
-    public static void Open(string folder)
+    /// <summary>Learns all addresses below some folders, forgetting those of any other.</summary>
+    public static void Open(params string[] folders)
     {
         files.Clear();
         templates.Clear();
-        if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            if (!files.TryAdd(Key(file), file)) Log.Error($"{file}: {files[Key(file)]} has the same name; one of them is never loaded");
+        foreach (var file in folders.Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))
+            if (file.EndsWith(".xml") || file.EndsWith(".tmx"))
+                if (!files.TryAdd(Key(file), file)) Log.Error($"{file}: {files[Key(file)]} has the same name; one of them is never loaded");
     }
 
     /// <summary>Reads changed files anew; copies made before stay as they are.</summary>
@@ -87,7 +87,7 @@ public static class Assets
     static string Key(string address)
     {
         var name = address.AsSpan()[(address.AsSpan().LastIndexOfAny('/', '\\') + 1)..];
-        foreach (var ending in (ReadOnlySpan<string>)[".xml", ".prefab", ".asset"])
+        foreach (var ending in (ReadOnlySpan<string>)[".xml", ".tmx", ".prefab", ".asset"])
             if (name.EndsWith(ending)) name = name[..^ending.Length];
         return name.ToString();
     }

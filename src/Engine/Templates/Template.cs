@@ -22,11 +22,12 @@ public sealed class Template
     public string File { get; }
     internal XElement Root { get; }
 
-    internal Place PlaceOf(XObject part) => new(File, ((IXmlLineInfo)part).LineNumber);
+    internal Place PlaceOf(XObject part) =>
+        new(File, ((IXmlLineInfo)part).LineNumber is var line and > 0 ? line : TiledMap.LineOf(part));
 
     /// <summary>Throws an <see cref="XmlException"/> with the line when the file is no XML.</summary>
     internal static Template Read(string address, string file) =>
-        new(address, file, XDocument.Load(file, LoadOptions.SetLineInfo).Root!);
+        file.EndsWith(".tmx") ? TiledMap.Read(address, file) : new(address, file, XDocument.Load(file, LoadOptions.SetLineInfo).Root!);
 
     public override string ToString() => Address;
 }

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Engine.Text;
+
+namespace Engine.Drawing;
+
+/// <summary>A text in the world, in the middle of its object: names, numbers above fighters.</summary>
+public sealed class WorldText : Renderer
+{
+    /// <summary>Text units in one world unit, so that letters are set at a size that reads well on the screen.</summary>
+    const float UnitsPerWorldUnit = 84;
+
+    readonly TextBlock block = new() { Style = new TextStyle { Align = TextAlign.Centre, Anchor = TextAnchor.Middle } };
+
+    public string Text { get => block.Text; set => block.Text = value; }
+    public float Size { get => block.Style.Size; set => block.Style = block.Style with { Size = value }; }
+    public float Outline { get => block.Style.OutlineWidth; set => block.Style = block.Style with { OutlineWidth = value }; }
+    public Color OutlineColor { get => block.Style.OutlineColor; set => block.Style = block.Style with { OutlineColor = value }; }
+
+    /// <summary>For numbers that change all the time.</summary>
+    public void SetText(ReadOnlySpan<char> text) => block.SetText(text);
+
+    protected internal override void Paint(DrawList list, in PaintState state)
+    {
+        const float Scale = 1 / UnitsPerWorldUnit;
+        block.Draw(list, Matrix3x2.CreateScale(Scale, -Scale) * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
+    }
+}

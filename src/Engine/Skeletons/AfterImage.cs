@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Engine.Skeletons;
+
+/// <summary>A pose that stays behind and fades: the trail of a fast figure. It removes itself.</summary>
+public sealed class AfterImage : Renderer, IFrame
+{
+    static readonly List<AfterImage> spare = [];
+
+    readonly List<(Sprite Sprite, Matrix3x2 Place)> sheets = [];
+    float left, whole;
+
+    /// <summary>Leaves a copy of the figure's present pose in the world, just behind it.</summary>
+    public static void Leave(SkeletonRenderer figure, Color color, float seconds)
+    {
+        spare.RemoveAll(static image => image.IsDestroyed);
+        var image = spare.Count > 0 ? spare[^1] : new GameObject("after-image").Add(new AfterImage());
+        spare.Remove(image);
+        image.sheets.Clear();
+        figure.Skeleton.Collect(image.sheets, figure.ToObject * figure.Object.WorldMatrix);
+        (image.color, image.layer, image.order) = (color, figure.layer, figure.order - 1);
+        (image.left, image.whole) = (seconds, seconds);
+        image.Object.Show();
+    }
+
+    public void Frame()
+    {
+        left -= Clock.FrameSeconds;
+        if (left > 0) return;
+        Object.Hide();
+        spare.Add(this);
+    }
+
+    protected internal override void Paint(DrawList list, in PaintState state)
+    {
+        var tint = color.WithAlpha(color.A * left / whole) * state.Tint;
+        foreach (var (sprite, place) in sheets) list.AddSprite(sprite, place * state.ToWindow, tint, new Look(Flash: 0.6f));
+    }
+}
