@@ -20,3 +20,6 @@ public sealed class GameStatusEffect(BattleEffectType status, float duration = 0
     /// <summary>Seconds between two burns.</summary>
     public float timeDelayBetweetTwoTime = tick;
 }
+
+/// <summary>Ways of playing that a dungeon card can give the hunters.</summary>
+public enum StyleBuffType { Piercing, MoreBuff1, TwinTactic, CommonPlay }

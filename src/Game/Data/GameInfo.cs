@@ -124,6 +124,9 @@ public sealed class GameInfo : DataAsset
     /// <summary>The move sets by <see cref="WeaponName"/>.</summary>
     public List<AttackPlayerScriptable> listAttackPlayerHolders = [];
 
+    /// <summary>How outfits dress the effects of moves.</summary>
+    public EffectInSkins effectInSkins = new();
+
     public List<string> listWeaponActivedId = ["00", "03"];
     public List<WeaponName> listWeaponActivedName = [WeaponName.katana, WeaponName.bow];
     public WeaponCanbeEquipPerChar[] weaponCanEquipPerChars = [new([WeaponName.katana]), new([WeaponName.bow])];

@@ -1,4 +1,5 @@
 using Engine.Templates;
+using Game.Combat;
 
 namespace Game.Dungeon;
 
@@ -29,4 +30,34 @@ public class BuffCardSO : DataAsset
 
     public virtual void ApplyData(int weight, int[] rates, int rarity) =>
         (this.weight, this.rates, rarelity) = (weight, rates, (CardRarelity)rarity);
+
+    // What a held card does; the plain card does nothing
+
+    /// <summary>Lasting bonuses, applied at every stage.</summary>
+    public virtual void ApplyBuff(Character character, int level) { }
+
+    /// <summary>What happens once per run.</summary>
+    public virtual void ApplyOnce(Character character, int level) { }
+
+    /// <summary>The run is over: lets go of everything it listened to.</summary>
+    public virtual void Clear() { }
+
+    /// <summary>Answers a hit dealt by its holder: marks for both and a bonus in percent of the attack. False: no answer.</summary>
+    public virtual bool OnAttack(Character character, Character target, int level, bool isFinalAttack,
+        out BattleEffectType effectOnTarget, out BattleEffectType effectOnSelf, out int bonusDamage)
+    {
+        (effectOnTarget, effectOnSelf, bonusDamage) = (BattleEffectType.None, BattleEffectType.None, 0);
+        return false;
+    }
+
+    /// <summary>The same for cards that care which skill struck; asked when the other gave no answer.</summary>
+    public virtual bool OnAttack(Character character, Character target, int level, bool isFinalAttack, int skill,
+        out BattleEffectType effectOnTarget, out BattleEffectType effectOnSelf, out int bonusDamage)
+    {
+        (effectOnTarget, effectOnSelf, bonusDamage) = (BattleEffectType.None, BattleEffectType.None, 0);
+        return false;
+    }
+
+    /// <summary>Percent of further damage that its holder takes.</summary>
+    public virtual void OnTakingDamage(Character attacker, ref int damage) => damage = 0;
 }

@@ -1,4 +1,8 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
@@ -6,4 +10,38 @@ namespace Game.EnemyMoves;
 public sealed class GiantSoldierAttack1 : EnemyAttackSriptable
 {
     [Cell(1, 8)] public float timeRest = 1;
+    public string screamEffect = "wave-stomp", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
+
+    Effecter screamEff = null!;
+    Effecter[] slashEff = [];
+
+    protected override void OnInit()
+    {
+        screamEff = Effect(screamEffect);
+        slashEff = [Effect(slashEffect), Effect(strikeEffect)];
+    }
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough("attack/combo_3_1");
+        yield return PlayThrough("attack/combo_3_2");
+        Enemy.animControl.SetAnim("attack/combo_3_3", true);
+        yield return Wait.Seconds(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name == "scream_tracking") screamEff.Active((((EnemyGoblin)Enemy).mouthTrans ?? Enemy.Object).Position, Enemy.GetFacing());
+        else if (mark.Name == "flip" && Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(Hit(count));
+        slashEff[count % slashEff.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        count++;
+    }
 }

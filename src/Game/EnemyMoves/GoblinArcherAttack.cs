@@ -1,4 +1,28 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
+using Game.Enemies;
+using Game.Shell;
+
 namespace Game.EnemyMoves;
 
-/// <summary>A shot with a small arrow.</summary>
-public sealed class GoblinArcherAttack : EnemyAttackSriptable;
+/// <summary>One arrow.</summary>
+public sealed class GoblinArcherAttack : EnemyAttackSriptable
+{
+    public string comboName = "attack/combo_1";
+    static readonly string? drawSFX = SoundCatalogue.Clip("GoblinArcherAttack.drawSFX");
+    static readonly string? shootSFX = SoundCatalogue.Clip("GoblinArcherAttack.shootSFX");
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Enemy.soundHandler?.PlaySFX(drawSFX, 1);
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Enemy.soundHandler?.PlaySFX(shootSFX, 1);
+        ((EnemyGoblinAcher)Enemy).InitArrow(Hit(0));
+    }
+}

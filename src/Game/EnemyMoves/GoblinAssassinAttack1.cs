@@ -1,4 +1,29 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
+
 namespace Game.EnemyMoves;
 
 /// <summary>Two slashes on the spot.</summary>
-public sealed class GoblinAssassinAttack1 : EnemyAttackSriptable;
+public sealed class GoblinAssassinAttack1 : EnemyAttackSriptable
+{
+    public string comboName = "attack/combo_1";
+    public List<string> slashEffect = ["slash-1-short", "slash-2-short"];
+
+    Effecter[] currentSlash = [];
+
+    protected override void OnInit() => currentSlash = [.. slashEffect.Select(Effect)];
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(Hit(count));
+        currentSlash[count % currentSlash.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        count++;
+    }
+}

@@ -1,3 +1,6 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
 
 namespace Game.EnemyMoves;
@@ -7,4 +10,31 @@ public sealed class GoblinSoldierAttack1 : EnemyAttackSriptable
 {
     [Cell(1, 8)] public float minDistance = 2;
     [Cell(1, 9)] public int speed = 400;
+    public string comboName = "attack/combo_2";
+    public List<string> slash = ["slash-1-short", "slash-2-short"];
+
+    Effecter[] slashEffect = [];
+
+    protected override void OnInit() => slashEffect = [.. slash.Select(Effect)];
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        var run = RunToTarget(speed, minDistance);
+        while (run.MoveNext()) yield return run.Current;
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is { Name: "attack_tracking", Text: "scream" }) Say(Enemy.soundData.growlSFXs, Enemy.isGiant ? 1 : 0.5f);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(hit: null);
+        slashEffect[count % slashEffect.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        count++;
+    }
 }

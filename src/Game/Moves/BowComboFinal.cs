@@ -1,3 +1,7 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
+
 namespace Game.Moves;
 
 /// <summary>The charged shot that ends the bow combo.</summary>
@@ -5,4 +9,44 @@ public sealed class BowComboFinal : PlayerAttackScriptable
 {
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_3";
+    public float timeShowCharge = 0.1f;
+    public ComboEffectSO charge = new();
+    public ComboEffectSO muzzle = new();
+
+    protected override void OnInit()
+    {
+        charge = charge.Init(EffectSkin, Hunter.bowTrans);
+        muzzle = muzzle.Init(EffectSkin);
+    }
+
+    public override void Destroy()
+    {
+        charge.Clear();
+        muzzle.Clear();
+    }
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Play(character, Prefix + comboName);
+        Say(Hunter.soundData.chargeFinalAttackSFXs, 0.5f);
+        yield return Wait.Seconds(timeShowCharge);
+        charge.Action(Hunter);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        charge.Cancel();
+        var arrow = Hunter.InitFinalArrow(Hit(0), EffectSkin);
+        Hunter.BowAttackSFX(true);
+        muzzle.Action(Hunter);
+        arrow?.Active();
+    }
+
+    protected override void OpenWindow() => EndAttack(Hunter);
+
+    protected override void OnCancel()
+    {
+        charge.Cancel();
+        muzzle.Cancel();
+    }
 }

@@ -1,8 +1,29 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
+
 namespace Game.Moves;
 
-/// <summary>A shot in the air.</summary>
+/// <summary>A shot in the air, where the bow points.</summary>
 public sealed class BowComboJump : PlayerAttackScriptable
 {
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_1";
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Play(character, Prefix + comboName);
+        Hunter.animControl.AddAnim(Prefix + "jump/falling", true);
+        yield break;
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
+        Hunter.BowAttackSFX(false);
+        arrow?.ActiveWithDirect();
+    }
+
+    protected override void OpenWindow() => OpenAirWindow();
+    protected override void OnCancel() => Hunter.AddGravity();
 }

@@ -1,3 +1,7 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
+
 namespace Game.Moves;
 
 /// <summary>A shot from the ground.</summary>
@@ -5,4 +9,24 @@ public sealed class BowComboNormal : PlayerAttackScriptable
 {
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_1";
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Play(character, Prefix + comboName);
+        yield break;
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        LimitFor(0.2f);
+        var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
+        Hunter.BowAttackSFX(false);
+        arrow?.Active();
+    }
+
+    protected override void OpenWindow()
+    {
+        base.OpenWindow();
+        Hunter.AddGravity();
+    }
 }

@@ -1,8 +1,42 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
+
 namespace Game.Moves;
 
-/// <summary>A step of the katana combo in the air.</summary>
+/// <summary>A step of the katana combo in the air: the hunter hangs there while it strikes.</summary>
 public sealed class KatanaComboJump : PlayerAttackScriptable
 {
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_1";
+    public ComboEffectSO effect = new();
+
+    protected override void OnInit() => effect = effect.Init(EffectSkin);
+    public override void Destroy() => effect.Clear();
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Hunter.rb.GravityScale = 1;
+        Play(character, Prefix + "jump_attack/" + comboName);
+        yield break;
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        effect.Action(Hunter);
+        Say(Hunter.soundData.attackSFXs, 0.7f);
+        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0))) Say(Hunter.soundData.attackHitTargetSFXs);
+    }
+
+    protected override void OpenWindow()
+    {
+        OpenAirWindow();
+        Hunter.AddGravity();
+    }
+
+    protected override void OnCancel()
+    {
+        Hunter.AddGravity();
+        effect.Cancel();
+    }
 }

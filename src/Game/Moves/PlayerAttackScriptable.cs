@@ -1,3 +1,6 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
 
 namespace Game.Moves;
@@ -5,6 +8,14 @@ namespace Game.Moves;
 /// <summary>A move of a hunter. All moves of a weapon share one tab, a row each.</summary>
 public abstract class PlayerAttackScriptable : AttackScriptableObject
 {
+    /// <summary>The hunter who plays this clone.</summary>
+    protected PlayerController Hunter { get; private set; } = null!;
+
+    /// <summary>Which dress the effects wear; see <see cref="EffectInSkin"/>.</summary>
+    protected int EffectSkin { get; private set; }
+
+    double timeLimit;
+
     /// <summary>Fills the move from one row.</summary>
     public void ApplyDataNew(List<RowData> rows, int id)
     {
@@ -13,4 +24,59 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         hitNumber = row.Int(4);
         listHits = HitCells.Read(row, damage: 1, hitNumber, effects: 5);
     }
+
+    public PlayerAttackScriptable InitWithEffectSkin(PlayerController hunter, AttackHolderScriptableObject owner, int effectSkin)
+    {
+        var clone = (PlayerAttackScriptable)InitNew(hunter, owner);
+        clone.Hunter = hunter;
+        clone.EffectSkin = effectSkin;
+        clone.OnInit();
+        return clone;
+    }
+
+    /// <summary>Prepares the clone's effects.</summary>
+    protected virtual void OnInit() { }
+
+    /// <summary>A new chain may not begin yet: cutting a combo short must not make it faster.</summary>
+    public bool CheckFastAttack() => timeLimit > Clock.Now;
+
+    protected void LimitFor(float seconds) => timeLimit = Clock.Now + seconds;
+
+    protected string Prefix => Hunter.currentWeapName;
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark.Name == "cancel_tracking") OpenWindow();
+        else base.AnimationState_AttackEvent(entry, mark);
+    }
+
+    /// <summary>From here on the next move may follow, until this one's animation would have ended.</summary>
+    protected virtual void OpenWindow()
+    {
+        isActivating = false;
+        att.isAttacking = false;
+        att.cc = Hunter.StartRoutine(att.WaitingCombo(Hunter, Hunter.animControl.TimeLeft));
+    }
+
+    protected void OpenAirWindow()
+    {
+        isActivating = false;
+        att.isAttacking = false;
+        att.cc = Hunter.StartRoutine(att.WaitingComboJump(Hunter, Hunter.animControl.TimeLeft));
+    }
+
+    /// <summary>Ends the move without handing over to the next: whoever breaks it off decides what follows.</summary>
+    public override void CanelAttack(Character character)
+    {
+        if (!isActivating) return;
+        isActivating = false;
+        att.isAttacking = false;
+        cc?.Stop();
+        OnCancel();
+    }
+
+    /// <summary>Takes back effects and whatever the move holds.</summary>
+    protected virtual void OnCancel() { }
+
+    protected void Say(string[] clips, float volume = 1) => Hunter.soundHandler?.PlaySFX(Shell.CharacterSoundDataSO.GetRandom(clips), volume);
 }

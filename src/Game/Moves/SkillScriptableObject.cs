@@ -1,4 +1,7 @@
+using Engine.Objects;
+using Engine.Skeletons;
 using Engine.Templates;
+using Engine.Time;
 using Game.Combat;
 using Game.Data;
 
@@ -7,7 +10,10 @@ namespace Game.Moves;
 /// <summary>One level of a skill.</summary>
 public sealed record SkillInfo(int level, int dmg, int numberOfHit, float coolDown, List<ComboHit> listHits);
 
-/// <summary>One of a hunter's three skills: the template that the tables fill. Each hunter casts a clone of its own.</summary>
+/// <summary>
+/// One of a hunter's three skills. The template is filled by the tables; each hunter casts a clone that knows its
+/// learnt level. A cast can be broken off; then only a part of the cooldown is charged.
+/// </summary>
 public abstract class SkillScriptableObject : DataAsset
 {
     /// <summary>The skill's button: 0, 1 or 2 for the ultimate.</summary>
@@ -18,6 +24,28 @@ public abstract class SkillScriptableObject : DataAsset
 
     /// <summary>Entry i is level i + 1.</summary>
     public List<SkillInfo> listSkillInfos = [];
+
+    // Of the clone
+
+    /// <summary>0 = not learnt.</summary>
+    [NotAuthored] public int level;
+    [NotAuthored] public int dmg;
+    [NotAuthored] public float coolDown;
+    [NotAuthored] public int numberOfHit = 1;
+    [NotAuthored] public List<ComboHit> listHits = [];
+
+    /// <summary>Game time at which it is ready again.</summary>
+    [NotAuthored] public double timeCoolDown;
+    [NotAuthored] public bool isActivating;
+
+    protected PlayerController Hunter { get; private set; } = null!;
+    protected AttackPlayerScriptable Set { get; private set; } = null!;
+    protected int EffectSkin { get; private set; }
+
+    Routine? cc;
+    Action? onDone;
+
+    // Tables
 
     public virtual void ApplyData(List<RowData> rows, int skillId, SkillUpgradeInfos upgrades)
     {
@@ -31,5 +59,106 @@ public abstract class SkillScriptableObject : DataAsset
     protected virtual bool HasTicks => true;
 
     SkillInfo Level(RowData row) =>
-        new(row.Number, row.Int(1), row.Int(3), row.Int(2), HitCells.Read(row, damage: 1, row.Int(3), effects: 4, HasTicks));
+        new(row.Number, row.ParseInt(row[1].Split(' ')[0], 1), row.Int(3), row.Int(2), HitCells.Read(row, damage: 1, row.Int(3), effects: 4, HasTicks));
+
+    // Casting
+
+    /// <summary>The hunter's own skill at the level that it has learnt.</summary>
+    public SkillScriptableObject InitWithEffectSkin(PlayerController hunter, AttackPlayerScriptable set, int learnt, int effectSkin)
+    {
+        var clone = Copy<SkillScriptableObject>();
+        (clone.Hunter, clone.Set, clone.EffectSkin) = (hunter, set, effectSkin);
+        clone.level = Math.Clamp(learnt, 0, listSkillInfos.Count);
+        if (clone.level > 0)
+        {
+            var info = listSkillInfos[clone.level - 1];
+            (clone.dmg, clone.coolDown, clone.numberOfHit, clone.listHits) = (info.dmg, info.coolDown, info.numberOfHit, [.. info.listHits]);
+        }
+        clone.OnInit();
+        return clone;
+    }
+
+    /// <summary>Prepares the clone's effects.</summary>
+    protected virtual void OnInit() { }
+
+    public virtual void Destroy() { }
+
+    /// <summary>Hit number i; beyond the last one the last counts.</summary>
+    protected ComboHit? Hit(int i) => listHits.Count == 0 ? null : listHits[Math.Min(i, listHits.Count - 1)];
+
+    public virtual bool CanUseSkill(Character character) =>
+        level > 0 && Hunter.save.userSaveData.level >= unlockLevel && !character.isAirborne;
+
+    public virtual bool UseSkill(PlayerController player, Action? onDone)
+    {
+        if (!CanUseSkill(player)) return false;
+
+        this.onDone = onDone;
+        isActivating = Set.isActivating = Set.isSkilling = true;
+        cc = player.StartRoutine(DoSkill(player));
+        return true;
+    }
+
+    /// <summary>The skill's course. The plain skill does nothing and is over in the next frame.</summary>
+    protected virtual IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        yield return Wait.Frame;
+        EndSkill();
+    }
+
+    protected virtual void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark.Name == "cancel_tracking") CancelSkill(Hunter);
+        else if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
+    }
+
+    protected virtual void OnAttackTracking(AnimationEvent mark) { }
+
+    /// <summary>Plays an animation whose marks this skill hears for as long as it runs.</summary>
+    protected AnimationEntry Play(string animation, bool loop = false)
+    {
+        var entry = Hunter.animControl.SetAnim(Hunter.currentWeapName + animation, loop);
+        entry.Event += (playing, mark) => { if (isActivating) AnimationState_SkillEvent(playing, mark); };
+        return entry;
+    }
+
+    public virtual void EndSkill()
+    {
+        if (!isActivating) return;
+        isActivating = false;
+        Set.EndSkill(Hunter);
+        var done = onDone;
+        onDone = null;
+        done?.Invoke();
+    }
+
+    /// <summary>Ends a running cast, early or when the animation allows it.</summary>
+    public virtual void CancelSkill(Character character)
+    {
+        if (!isActivating) return;
+        cc?.Stop();
+        character.AddGravity();
+        EndSkill();
+    }
+
+    /// <summary>Called with false when the cast begins and with true when its strike lands.</summary>
+    protected void SetCoolDown(bool success)
+    {
+        var bonus = Hunter.statBonusHandler;
+        var faster = bonus.coolDownTimeDecreaseBonus
+            + (Hunter.currentCharacter == PlayerController.Zeduz ? bonus.coolDownTimeDecreaseBonusZeduz : bonus.coolDownTimeDecreaseBonusRovo);
+        var full = success ? coolDown : coolDown * SheetDataManager.Instance.gameInfo.coolDownWhenCancelSkill / 100;
+        timeCoolDown = Clock.Now + full * (100 - faster) / 100;
+        if (success) Hunter.RaiseSkillFinished(id);
+    }
+
+    // Texts of the upgrade screen
+
+    public string DesSkill(string s, int lv) => string.Format(s, lv, listSkillInfos[lv - 1].dmg, listSkillInfos[lv - 1].coolDown);
+
+    /// <summary>What the next level adds; empty at the last one.</summary>
+    public List<string> DesUpgradeSkill(Func<string, string> text, string key, int lv) =>
+        lv >= listSkillInfos.Count ? [] : [string.Format(text(key + "0"), listSkillInfos[lv].dmg - listSkillInfos[lv - 1].dmg)];
+
+    public string DesSkillNextLevel(string s, int lv) => string.Format(s, lv + 1, listSkillInfos[lv].dmg);
 }

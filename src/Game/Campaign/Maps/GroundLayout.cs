@@ -1,0 +1,128 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Campaign.Maps;
+
+/// <summary>
+/// Lays a theme's ground pieces along an outline: filling, strips on floors, walls and ceilings, corners.
+/// Strips keep to one raster through the whole world, so that they meet at every bend.
+/// </summary>
+sealed class GroundLayout(StageTheme theme)
+{
+    const float Raster = 320;
+    const float RelicEvery = 430;
+
+    readonly StripMesh back = new();
+    readonly StripMesh walls = new();
+    readonly StripMesh lowerCorners = new();
+    readonly StripMesh floors = new();
+    readonly StripMesh corners = new();
+
+    /// <summary>In painting order.</summary>
+    public IReadOnlyList<StripMesh> Meshes => [back, walls, lowerCorners, floors, corners];
+
+    Sprite Piece(string name) => theme.Piece(name);
+
+    /// <summary>Corners clockwise as seen on the screen, y down, solid inside.</summary>
+    public void Add(IReadOnlyList<Vector2> outline)
+    {
+        Fill(outline);
+        AddRelics(outline);
+        var count = outline.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (outline[i], outline[(i + 1) % count]);
+            var before = from - outline[(i + count - 1) % count];
+            var along = to - from;
+            var after = outline[(i + 2) % count] - to;
+            AddEdge(from, to, before, along, after);
+            if (IsLevel(along) != IsLevel(before) && Cross(before, along) > 0) AddCorner(from, before, along);
+        }
+    }
+
+    static bool IsLevel(Vector2 edge) => Math.Abs(edge.X) >= Math.Abs(edge.Y);
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    void AddEdge(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
+    {
+        var slope = along.Y / along.X;
+        if (IsLevel(along) && along.X > 0)
+            LevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
+        else if (IsLevel(along))
+        {
+            // Lower corners are round: the strip starts 14 inside them.
+            var (start, end) = (IsLevel(after) ? 0 : 14, IsLevel(before) ? 0 : 14);
+            LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
+        }
+        else WallStrip(from.X, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge: along.Y > 0);
+    }
+
+    /// <summary>Corners take the slope of their floor or ceiling.</summary>
+    void AddCorner(Vector2 at, Vector2 before, Vector2 along)
+    {
+        var level = IsLevel(along) ? along : before;
+        var isFloor = level.X > 0;
+        var mirrored = IsLevel(along) != isFloor;
+        var mesh = isFloor ? corners : lowerCorners;
+        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, level.Y / level.X, mirrored);
+    }
+
+    void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope)
+    {
+        var sprite = Piece(piece);
+        for (var x = MathF.Floor(left / Raster) * Raster; x < right; x += Raster)
+            mesh.Add(sprite, new Vector2(x, y + (x - left) * slope),
+                new Vector2(left - x, float.MinValue), new Vector2(right - x, float.MaxValue), slope);
+    }
+
+    void WallStrip(float x, float top, float bottom, bool isRightEdge)
+    {
+        var sprite = Piece("ground-side");
+        for (var y = MathF.Floor(top / Raster) * Raster; y < bottom; y += Raster)
+            walls.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge);
+    }
+
+    /// <summary>Cuts the outline into upright slices, each bounded by two of its edges, and covers them with the filling.</summary>
+    void Fill(IReadOnlyList<Vector2> outline)
+    {
+        var texture = Piece("ground-fill").Texture;
+        var columns = outline.Select(corner => corner.X).Distinct().Order().ToList();
+        for (var i = 0; i + 1 < columns.Count; i++)
+        {
+            var (left, right) = (columns[i], columns[i + 1]);
+            var spans = new List<(float Left, float Right)>();
+            for (var j = 0; j < outline.Count; j++)
+            {
+                var (a, b) = (outline[j], outline[(j + 1) % outline.Count]);
+                if (Math.Min(a.X, b.X) <= left && Math.Max(a.X, b.X) >= right)
+                    spans.Add((HeightAt(a, b, left), HeightAt(a, b, right)));
+            }
+            spans.Sort((a, b) => (a.Left + a.Right).CompareTo(b.Left + b.Right));
+            for (var j = 0; j + 1 < spans.Count; j += 2)
+            {
+                Span<Vector2> slice = [new(left, spans[j].Left), new(right, spans[j].Right), new(right, spans[j + 1].Right), new(left, spans[j + 1].Left)];
+                back.Add(texture, slice, [slice[0] / Raster, slice[1] / Raster, slice[2] / Raster, slice[3] / Raster]);
+            }
+        }
+    }
+
+    static float HeightAt(Vector2 a, Vector2 b, float x) => a.Y + (b.Y - a.Y) * (x - a.X) / (b.X - a.X);
+
+    /// <summary>Now and then something old lies in the earth, never near an edge.</summary>
+    void AddRelics(IReadOnlyList<Vector2> outline)
+    {
+        var (left, right, bottom) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X), outline.Max(corner => corner.Y));
+        var number = 0;
+        for (var x = left + 190; x < right - 60; x += RelicEvery, number++)
+        {
+            var top = float.MaxValue;
+            for (var i = 0; i < outline.Count; i++)
+            {
+                var (a, b) = (outline[i], outline[(i + 1) % outline.Count]);
+                if (a.X <= x && x < b.X) top = Math.Min(top, HeightAt(a, b, x));
+            }
+            if (bottom - top > 200 && top < float.MaxValue)
+                back.Add(Piece(number % 2 == 0 ? "ground-relic-a" : "ground-relic-b"), new Vector2(x, top + 100 + number * 37 % 26));
+        }
+    }
+}

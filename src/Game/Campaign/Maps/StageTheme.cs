@@ -1,0 +1,48 @@
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Game.Campaign.Maps;
+
+/// <summary>Hangs a theme's scenery behind and before a map. Sits on the map's root; grounds and platforms below ask it for the theme.</summary>
+public sealed class StageTheme : Component
+{
+    /// <summary>Layer, part of the ground's speed, painting order.</summary>
+    static readonly (string Name, float Speed, int Order)[] layers =
+    [
+        ("layer-1-sky", 0.05f, -1006), ("layer-2-landmark", 0.15f, -1005), ("layer-3-far", 0.3f, -1004),
+        ("layer-4-near", 0.5f, -1003), ("layer-5-light", 0.5f, -1002), ("layer-6-front", 1.2f, 1000),
+    ];
+
+    /// <summary>A folder of themes/.</summary>
+    public string theme = "forest";
+
+    /// <summary>A festival dressing of the theme, for example "pumpkin": its pieces lie over or take the place of the base ones.</summary>
+    public string dressing = "";
+
+    protected override void OnCreated()
+    {
+        foreach (var (name, speed, order) in layers)
+        {
+            AddLayer(name, speed, order, $"themes/{theme}/{name}");
+            if (dressing != "" && SpriteLibrary.Has($"themes/{theme}/{dressing}-{name}"))
+                AddLayer(name, speed, order, $"themes/{theme}/{dressing}-{name}");
+        }
+    }
+
+    /// <summary>A piece of the theme, in its festival dress if there is one.</summary>
+    public Sprite Piece(string name)
+    {
+        var dressed = $"themes/{theme}/{dressing}-{name}";
+        return SpriteLibrary.Get(dressing != "" && SpriteLibrary.Has(dressed) ? dressed : $"themes/{theme}/{name}");
+    }
+
+    void AddLayer(string name, float speed, int order, string sprite)
+    {
+        var backdrop = new Backdrop
+        {
+            sprite = SpriteLibrary.Get(sprite), speed = speed, order = order,
+            layer = order < 0 ? SortingLayer.Ground : SortingLayer.Unit,
+        };
+        new GameObject(name, Object).Add(backdrop);
+    }
+}

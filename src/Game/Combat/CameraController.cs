@@ -1,0 +1,135 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+
+namespace Game.Combat;
+
+/// <summary>
+/// The battle's camera: it follows the hunter without haste, stays inside the map, trembles at impacts, steps back for
+/// large fights and darkens the world for great moments. Sits on the camera's object.
+/// </summary>
+public sealed class CameraController : Component, ICameraRig, IFixedStep
+{
+    /// <summary>How far the hunter may stray from the picture's middle before the camera goes along.</summary>
+    static readonly Vector2 play = new(0.6f, 1.1f);
+
+    /// <summary>Share of the remaining way per frame.</summary>
+    const float Chase = 0.12f;
+
+    /// <summary>The hunter is shown a little behind the middle: what it looks at matters more.</summary>
+    const float LookAhead = 1.6f;
+    const float ZoomPerStep = 0.03f;
+    const float DarkestAlpha = 0.8f;
+
+    public static CameraController? Instance { get; private set; }
+
+    /// <summary>A dark sheet over the world, below what shall stay bright.</summary>
+    public ColorSheet? darkRenderer;
+
+    /// <summary>Whom the camera follows.</summary>
+    [NotAuthored] public GameObject? Target { get; set; }
+
+    Collider? bound;
+    Vector2 focus;
+    float ahead;
+    float zoomGoal = 1;
+    float shakePower, shakeSeconds, shakeTime;
+    float darkGoal;
+    bool isPlaced;
+    Camera? camera;
+
+    Camera Camera => camera ??= Get<Camera>()!;
+
+    protected override void OnCreated() => Instance = this;
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    /// <summary>The view never leaves this area. Null lets it go anywhere.</summary>
+    public void SetUp(Collider? cameraBound) => bound = cameraBound;
+
+    public Vector2 GetPos() => Object.Position;
+
+    /// <summary>Jumps to the target instead of gliding there.</summary>
+    public void Snap() => isPlaced = false;
+
+    // Shaking and zooming
+
+    /// <summary>Trembles with that power, less and less. A new shake replaces the old one; 0 and 0 end it.</summary>
+    public void ShakeCam(float power, float seconds) => (shakePower, shakeSeconds, shakeTime) = (power, seconds, 0);
+
+    float Shake => shakeTime < shakeSeconds ? shakePower * (1 - shakeTime / shakeSeconds) : 0;
+
+    /// <summary>1 is the usual view, above shows more.</summary>
+    public void SetCameraSize(float size) => zoomGoal = size;
+
+    public void Step(float seconds)
+    {
+        shakeTime += seconds;
+        if (Math.Abs(Camera.Zoom - zoomGoal) > 0.02f / Camera.HalfHeight) Camera.Zoom += (zoomGoal - Camera.Zoom) * ZoomPerStep;
+    }
+
+    // Darkness
+
+    public void ShowDark() => darkGoal = DarkestAlpha;
+    public void HideDark() => darkGoal = 0;
+
+    public void DeactiveDark()
+    {
+        darkGoal = 0;
+        if (darkRenderer != null) darkRenderer!.Alpha = 0;
+    }
+
+    // The road of one frame
+
+    public void Place(Camera camera)
+    {
+        if (darkRenderer != null) darkRenderer!.Alpha = Steps.Toward(darkRenderer.Alpha, darkGoal, Clock.FrameSeconds);
+        if (Target != null) Follow(Target!);
+        Object.Position = Confine(focus, camera.HalfSize);
+        Object.DrawOffset = Shake > 0 ? Tremor() : Vector2.Zero;
+    }
+
+    void Follow(GameObject target)
+    {
+        var place = target.Position + PictureOffset(target);
+        var facing = target.Owner<Character>()?.GetFacing() ?? 0;
+        ahead += (facing * LookAhead - ahead) * 0.03f;
+        place.X += ahead;
+        if (!isPlaced)
+        {
+            (focus, ahead, isPlaced) = (place, facing * LookAhead, true);
+            return;
+        }
+        var way = place - focus;
+        var beyond = new Vector2(Beyond(way.X, play.X), Beyond(way.Y, play.Y));
+        focus += beyond * Chase;
+    }
+
+    static float Beyond(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
+
+    /// <summary>Bodies are drawn between two steps: follow the picture, or it trembles.</summary>
+    static Vector2 PictureOffset(GameObject target)
+    {
+        var offset = Vector2.Zero;
+        for (var at = target; at is not null; at = at.Parent) offset += at.DrawOffset;
+        return offset;
+    }
+
+    Vector2 Confine(Vector2 place, Vector2 half)
+    {
+        if (bound == null) return place;
+        var area = bound!.Bounds;
+        float Inside(float at, float min, float max, float reach) =>
+            max - min <= 2 * reach ? (min + max) / 2 : Math.Clamp(at, min + reach, max - reach);
+        return new Vector2(Inside(place.X, area.Min.X, area.Max.X, half.X), Inside(place.Y, area.Min.Y, area.Max.Y, half.Y));
+    }
+
+    /// <summary>Two waves that never meet: a tremor without jumps. Power 8 moves the picture by about half a unit.</summary>
+    Vector2 Tremor()
+    {
+        var t = (float)Clock.RealNow * 60;
+        return new Vector2(MathF.Sin(t * 1.13f) + MathF.Sin(t * 0.71f), MathF.Cos(t * 0.97f) + MathF.Sin(t * 1.61f)) * (Shake * 0.035f);
+    }
+}

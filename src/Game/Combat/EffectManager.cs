@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Templates;
+
+namespace Game.Combat;
+
+public enum EffectEnemyName
+{
+    ArcherDoomShotSkull, BomberNormalBombExplode, BomberClusterBombExplode, BomberSuicideExplode, MageFireBallImpact, EnemySelfBurning, TripleCannonImpact,
+}
+
+/// <summary>
+/// The scene's store of effects. Each kind has a pool under its number; an idle one is handed out hidden, the caller
+/// starts it. Pools grow to the most that was ever shown at once.
+/// </summary>
+public sealed class EffectManager : Component
+{
+    const int MeleeSpark = 2, ArrowHit = 5, FinalArrowHit = 6, Blood_ = 9, BigBlood = 10;
+
+    public static EffectManager? Instance { get; private set; }
+
+    // Templates or drawn effects by name; their place is their number.
+    public List<string> prefabs = [];
+    public List<string> combatPrefabs = [];
+    public List<string> enemyEffects = [];
+
+    List<EffectAbstract>[] general = [], combat = [], enemy = [];
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        general = [.. prefabs.Select(static _ => new List<EffectAbstract>())];
+        combat = [.. combatPrefabs.Select(static _ => new List<EffectAbstract>())];
+        enemy = [.. enemyEffects.Select(static _ => new List<EffectAbstract>())];
+    }
+
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    public EffectAbstract Get(int type) => Take(general[type], prefabs[type]);
+    public EffectAbstract GetCombat(int type) => Take(combat[type], combatPrefabs[type]);
+    public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)Take(enemy[(int)name], enemyEffects[(int)name]);
+
+    EffectAbstract Take(List<EffectAbstract> pool, string name)
+    {
+        foreach (var effect in pool)
+            if (!effect.IsUsing()) return effect;
+
+        var made = Assets.Has(name) && Assets.Copy(name, Object) is var copy && copy.Get<EffectAbstract>() is { } found ? found : Effecter.Make(name, Object);
+        made.Deactive();
+        pool.Add(made);
+        return made;
+    }
+
+    // What fights ask for all the time
+
+    public void PlayeMeleeImpact(Vector2 pos, int count = MeleeSpark) => GetCombat(count).Active(pos);
+    public void PlayRangeAttackNormal(Vector2 pos) => GetCombat(ArrowHit).Active(pos);
+    public void PlayRangeAttackFinal(Vector2 pos) => GetCombat(FinalArrowHit).Active(pos);
+
+    /// <summary>Scraps fly from a wound at the height of the blow, to the side it came from.</summary>
+    public void Blood(bool isBig, Vector2 wound, int side, Character own) =>
+        Get(isBig ? BigBlood : Blood_).Active(new Vector2(own.GetMidPos().X + own.radBlood * side, wound.Y), side);
+
+    /// <summary>A skull that hangs above whom a giant archer aims at.</summary>
+    public Effecter GetGiantArcherEffect(GameObject target)
+    {
+        var skull = GetEnemyEffects(EffectEnemyName.ArcherDoomShotSkull);
+        skull.Active(target.Position);
+        skull.SetParent(target);
+        return skull;
+    }
+}

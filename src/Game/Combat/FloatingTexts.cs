@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Shell;
+
+namespace Game.Combat;
+
+/// <summary>How much a hit took. Burns and other effects have colours of their own.</summary>
+public sealed class DamageText : PopText
+{
+    public Color normalColor = Color.White;
+    public Color critColor = new(1, 0.7f, 0.3f);
+
+    /// <summary>By <see cref="BattleEffectType"/>.</summary>
+    public List<Color> effectColors = [];
+
+    public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical, BattleEffectType effectType)
+    {
+        Span<char> digits = stackalloc char[11];
+        amount.TryFormat(digits, out var length);
+        text.SetText(digits[..length]);
+        var color = effectType != BattleEffectType.None ? effectColors[(int)effectType] : isCritical ? critColor : normalColor;
+        Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.25f);
+        return this;
+    }
+}
+
+/// <summary>How much a heal gave.</summary>
+public sealed class HealText : PopText
+{
+    public Color color = Color.White;
+
+    public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical)
+    {
+        text.Text = $"+{amount}";
+        Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.6f);
+        return this;
+    }
+}
+
+/// <summary>The name of a status effect, above whom it has struck.</summary>
+public sealed class BattleEffectText : PopText
+{
+    // By BattleEffectType; an empty text shows the name.
+    public List<string> effectTexts = [];
+    public List<Color> effectColors = [];
+    public List<string> effectSFXs = [];
+    public SoundHandler? soungHandler;
+
+    public override EffectAbstract Active(Vector2 pos, BattleEffectType effectType)
+    {
+        var kind = (int)effectType;
+        text.Text = kind < effectTexts.Count && effectTexts[kind] != "" ? effectTexts[kind] : effectType.ToString();
+        if (kind < effectSFXs.Count) soungHandler?.PlaySFX(effectSFXs[kind], 1);
+        var beside = Dice.InDisc();
+        StopFollowing();
+        Show(pos + beside with { Y = Math.Max(beside.Y, 0.1f) }, effectColors[kind], 2.6f, 1.5f, 0.25f);
+        return this;
+    }
+
+    /// <summary>Stays at its place beside the fighter.</summary>
+    public override EffectAbstract SetParent(GameObject parent) => Follow(parent, Object.Position - parent.Position);
+}

@@ -1,0 +1,345 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Data;
+using Game.Data.Saves;
+using Game.Moves;
+using Game.Shell;
+
+namespace Game.Combat;
+
+/// <summary>
+/// The player's fighter: both hunters in one object. One is active, the other waits as a pair of health and poise
+/// and a hidden figure. Running, jumping and dashing lie here; see the files beside for set-up, fighting and swapping.
+/// </summary>
+public sealed partial class PlayerController : Character, ITarget, IFrame, IFixedStep
+{
+    public const int Zeduz = 0, Rovo = 1;
+
+    /// <summary>How fast a rising hunter is while it looks for no ground: it passes through platforms.</summary>
+    const float RisingFast = 10;
+
+    public static PlayerController? Instance { get; private set; }
+
+    /// <summary>The new active hunter. Listeners subscribe after the set-up.</summary>
+    public static event Action<int>? onSwap;
+    public event Action<Character>? onDash;
+
+    // Set by the template
+
+    /// <summary>Child 0 is Zeduz's figure, child 1 Rovo's.</summary>
+    public GameObject animPars = null!;
+    public GameObject? backAttackPoint, rightHandTrans, bowTrans, swordTrans, handSwordBone, fHandBone, fanHandBone;
+    public CapsuleCollider playerCollider = null!;
+    public float forceToJump = 30;
+    public float dashSpeed = 40;
+    public float timeDash = 0.25f;
+    public bool zeduzOnly;
+    /// <summary>By hunter, as the catalogue of sounds calls them.</summary>
+    public List<string> soundDatas = ["Zeduz", "Rovo"];
+    public ParticleEffect? changePar, jumpElectricPS, jumpSmokePS, preDash, footStepEffect, smokeChangePS;
+    public GhostEffect? ghostEffecter;
+
+    /// <summary>Where weapon glows hang, by kind of weapon.</summary>
+    public List<GameObject> weapEffectPars = [];
+
+    // State
+
+    public readonly CharacterInfo[] cInfos = new CharacterInfo[2];
+    public readonly AttackPlayerScriptable?[] attackHolders = new AttackPlayerScriptable?[2];
+    [NotAuthored] public FullSavePackage save = null!;
+    [NotAuthored] public bool isUser = true;
+
+    /// <summary>A direction is held on the controls.</summary>
+    [NotAuthored] public bool isPressing;
+
+    /// <summary>In battle: idle and run take their fight variants.</summary>
+    [NotAuthored] public bool isAction;
+    [NotAuthored] public bool isAuto;
+    [NotAuthored] public bool isRespawning;
+    [NotAuthored] public bool isDashing;
+    [NotAuthored] public bool isOnMovingPlatform;
+    [NotAuthored] public int currentCharacter;
+    [NotAuthored] public int storeCurrentHp, storeCurrentKnback;
+    [NotAuthored] public float timeColdDownDash = 2;
+
+    Collider? groundHit;
+    Body? movingPlatform;
+    Routine? dash;
+    double timerDash;
+    bool isInit, isDoubleJump;
+    int framesToGroundCheck = 3;
+    int framesToGlowCheck = 5;
+    float toUpdateState = 1;
+
+    public AnimControlPlayer Figure => (AnimControlPlayer)animControl;
+    public AttackPlayerScriptable? Moves => (AttackPlayerScriptable?)attackHolder;
+    public bool IsReady => isInit;
+
+    bool IsMoveActive => Moves is { isActivating: true };
+
+    bool ITarget.IsDead() => isDead;
+    public GameObject GetTransfrom() => Object;
+
+    // Each frame, each step
+
+    public void Frame()
+    {
+        if (isRespawning || isDead || Moves is not { } moves) return;
+
+        GlowWeapon(moves);
+        if (framesToGroundCheck-- == 0)
+        {
+            framesToGroundCheck = 3;
+            CheckAirborne();
+        }
+        if ((toUpdateState -= Clock.FrameSeconds) > 0) return;
+        toUpdateState = 1;
+        RaiseUpdateState();
+    }
+
+    /// <summary>The weapon glows brightly while it is used and calms down a few frames later.</summary>
+    void GlowWeapon(AttackPlayerScriptable moves)
+    {
+        if (moves.isActivating || isRunning)
+        {
+            framesToGlowCheck = 5;
+            moves.ShowOnAction();
+        }
+        else if (framesToGlowCheck == 0)
+        {
+            framesToGlowCheck = 5;
+            moves.ShowFull();
+        }
+        framesToGlowCheck--;
+    }
+
+    public void Step(float seconds)
+    {
+        if (isDashing || isFreezeUpdate || isRespawning || isDead || isCC || Moves is not { isActivating: false, isSkilling: false }) return;
+        if (isPressing || isAuto && isRunning) Move();
+    }
+
+    public override void Move()
+    {
+        var speed = direction * cInfo.movementSpeed;
+        if (isOnMovingPlatform && movingPlatform != null) speed += movingPlatform!.Velocity.X;
+        rb.Velocity = rb.Velocity with { X = speed };
+    }
+
+    // Ground
+
+    void CheckAirborne()
+    {
+        if (Moves is { isSkilling: true } or { isAttacking: true }) return;
+
+        if (rb.Velocity.Y <= RisingFast)
+        {
+            (isOnMovingPlatform, movingPlatform, groundHit) = (false, null, null);
+            if (IsGroundBelow(minDistanceCheckGround))
+            {
+                OnGrounding();
+                return;
+            }
+        }
+        if (!isAirborne && !isDashing && !isDead) OnAirAnim();
+        rb.Material = Material.Slippery;
+        isAirborne = true;
+    }
+
+    /// <summary>Remembers what the ray met, for platforms that carry the hunter along.</summary>
+    public override bool CastRayNear(Vector2 from, Vector2 direction, float distance)
+    {
+        var hit = Physics.Ray(from, direction, distance, groundLayer);
+        if (hit.IsHit) groundHit = hit.Collider;
+        return hit.IsHit;
+    }
+
+    /// <summary>True in the air; unlike other fighters the hunter remembers nothing here.</summary>
+    public override bool RayAirborne() => !IsGroundBelow(minDistanceCheckGround);
+
+    public void OnGrounding()
+    {
+        if (isAirborne)
+        {
+            if (!IsMoveActive) JumpDownAnim();
+            Moves?.SetCanAirAttack();
+            rb.Material = null;
+            EffectManager.Instance?.Get(8).Active(Object.Position);
+            isAirborne = isDoubleJump = false;
+        }
+        if (groundHit is { Tag: "MovingPlatform" } platform)
+        {
+            isOnMovingPlatform = true;
+            movingPlatform = platform.Body;
+        }
+    }
+
+    /// <summary>Takes the ground from under the hunter, who then falls.</summary>
+    public void SetAirborne()
+    {
+        AddGravity();
+        OnAirAnim();
+        rb.Material = Material.Slippery;
+        isAirborne = true;
+    }
+
+    // Input
+
+    /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
+    public void HorizontalInput(int x, bool pressDown)
+    {
+        if (isAuto || isFreezeUpdate) return;
+
+        if (Moves is { isSkilling: true })
+        {
+            if (isPressing && pressDown) CancelAllSkill();
+            return;
+        }
+        if (isDashing)
+        {
+            if (x == 0 || x == GetFacing()) return;
+            CancelDashing();
+            Flip(x);
+            direction = x;
+            if (!isAirborne) Run();
+            return;
+        }
+
+        if (x != 0) StartRunning(x, pressDown);
+        else StopRunning();
+        direction = x;
+    }
+
+    void StartRunning(int x, bool pressDown)
+    {
+        if (!isRunning)
+        {
+            if (IsMoveActive && pressDown && OnScreenKeyHandler.Instance is not { isAttacking: true })
+            {
+                CancelAttack();
+                if (isAirborne) OnAirAnim();
+                else Run();
+            }
+            else if (!IsMoveActive && !isAirborne) Run();
+        }
+        if (direction != x) Flip(x);
+    }
+
+    void StopRunning()
+    {
+        if (isRunning)
+        {
+            if (IsMoveActive) StopImediatelyWithOutAnim(0);
+            else OnStopMove();
+        }
+        if (IsMoveActive || isAirborne || Figure.IsIdleAnim(currentWeapName, isAction) || Figure.IsLanding(currentWeapName)) return;
+        rb.Velocity = rb.Velocity with { X = 0 };
+        Idle();
+    }
+
+    public void Jump()
+    {
+        if (isCC || isDead || isFreezeUpdate) return;
+        if (isDashing) CancelDashing();
+        if (isAirborne && isDoubleJump) return;
+
+        AttackHolderCheck();
+        Moves?.CancelAttack(this);
+        CancelAllSkill();
+        rb.Velocity = rb.Velocity with { Y = forceToJump };
+        if (isAirborne)
+        {
+            isDoubleJump = true;
+            JumpAirborne();
+            return;
+        }
+        isRunning = false;
+        isAirborne = true;
+        JumpAnim();
+        EffectManager.Instance?.Get(8).Active(Object.Position);
+    }
+
+    /// <summary>Answers whether a dash has started.</summary>
+    public bool Dash()
+    {
+        if (isCC || isDead || isFreezeUpdate || !IsCooldDownDash()) return false;
+
+        if (!SheetDataManager.Instance.gameInfo.gethitWhileDashing) Object.Layer = Layers.Default;
+        AttackHolderCheck();
+        dash?.Stop();
+        dash = StartRoutine(DoDash());
+        onDash?.Invoke(this);
+        return true;
+    }
+
+    public bool IsCooldDownDash() => Clock.Now >= timerDash;
+
+    IEnumerator<Wait> DoDash()
+    {
+        isDashing = true;
+        preDash?.Play();
+        timerDash = Clock.Now + timeColdDownDash;
+        DashAnim();
+        rb.Velocity = new Vector2(dashSpeed * GetFacing(), 0);
+        RemoveGravity();
+        ghostEffecter?.Ghosting(currentCharacter);
+        for (var left = timeDash; left > 0; left -= Clock.StepSeconds) yield return Wait.Step;
+
+        // Somebody may have cut the dash short: then its speed still carries a jump until now, and nothing else ends.
+        rb.Velocity = rb.Velocity with { X = 0 };
+        if (isDashing) CancelDashing();
+    }
+
+    public void CancelDashing()
+    {
+        isDashing = false;
+        ghostEffecter?.CancelGhosting();
+        AddGravity();
+        Object.Layer = Layers.Player;
+        AttackHolderCheck();
+        ToIdleAnim();
+    }
+
+    public void StopMoving()
+    {
+        direction = 0;
+        rb.Velocity = rb.Velocity with { X = 0 };
+    }
+
+    public void OnStopMove()
+    {
+        StopImediatelyWithOutAnim(0);
+        ToIdleAnim();
+    }
+
+    public void ResetHorizontalInput()
+    {
+        direction = 0;
+        Idle();
+    }
+
+    public void ToIdleAnim()
+    {
+        if (isAirborne) OnAirAnim();
+        else Idle();
+    }
+
+    public override void StopImediatelyWithOutAnim(int dir)
+    {
+        isRunning = false;
+        direction *= dir;
+        base.StopImediatelyWithOutAnim(dir);
+    }
+
+    /// <summary>Switches the body off while a trap or a teleporter carries the hunter.</summary>
+    public void ActiveCollider(bool active)
+    {
+        playerCollider.IsOn = active;
+        isRespawning = !active;
+    }
+}

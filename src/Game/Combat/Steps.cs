@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Game.Combat;
+
+/// <summary>Small motions that are made step by step.</summary>
+static class Steps
+{
+    /// <summary>Moves toward a goal by at most that much.</summary>
+    public static Vector2 Toward(Vector2 from, Vector2 goal, float most)
+    {
+        var way = goal - from;
+        var length = way.Length();
+        return length <= most || length == 0 ? goal : from + way * (most / length);
+    }
+
+    public static float Toward(float from, float goal, float most) =>
+        Math.Abs(goal - from) <= most ? goal : from + Math.Sign(goal - from) * most;
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Combat;
+using Game.Data;
+using Game.EnemyMoves;
+using Game.Shell;
+
+namespace Game.Enemies;
+
+/// <summary>
+/// An enemy: it decides a few times a second whether to strike, to walk or to stand, and walks with every step.
+/// How it enters the stage lies in EnemyController.Appear.cs.
+/// </summary>
+public abstract partial class EnemyController : Character, IBatchUpdate, IFixedStep
+{
+    /// <summary>It walks while its target is at least this far, left or right.</summary>
+    public float moveRange = 1;
+
+    /// <summary>Whose moves and stats it has.</summary>
+    public EnemyName enemyName;
+
+    [NotAuthored] public bool isMoving;
+
+    /// <summary>Game time until which it catches its breath.</summary>
+    protected double restTimer;
+
+    double nextGrowl;
+
+    public AnimControlEnemy Figure => (AnimControlEnemy)animControl;
+    protected NormalEnemiesAttackHolder? Moves => (NormalEnemiesAttackHolder?)attackHolder;
+
+    // Life in the pool
+
+    public override void Init()
+    {
+        if (attackHolder == null) attackHolder = NormalEnemiesAttackHolder.For(this, SheetDataManager.Instance.enemyAttackHolder.Of(enemyName));
+        else attackHolder.SetUp();
+        if (soundData.growlSFXs.Length == 0) soundData = CharacterSoundDataSO.Of(sounds);
+        isMoving = false;
+        restTimer = 0;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        UpdateSlicer.Instance?.RegisterSlicedUpdate(this);
+        nextGrowl = Clock.SceneSeconds + Engine.Dice.Range(1f, 6f);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        animControl?.RemoveEvent(AnimationState_Event);
+        UpdateSlicer.Instance?.DeregisterSlicedUpdate(this);
+    }
+
+    protected override void OnDestroyed() => attackHolder?.Destroy();
+
+    // Deciding
+
+    /// <summary>Growls while nothing else happens. Soldiers keep quiet.</summary>
+    protected virtual bool Growls => true;
+
+    public virtual void BatchUpdate()
+    {
+        if (isFreezeUpdate || isDead || isCC || Controller.Target is not { } target || target.IsDead()) return;
+        if (Growls && Clock.SceneSeconds > nextGrowl) Growl();
+        if (attackHolder is not { isActivating: false }) return;
+        if (restTimer > Clock.Now)
+        {
+            if (!animControl.IsRest("")) animControl.Rest("");
+            return;
+        }
+
+        var x = target.GetTransfrom().Position.X;
+        if (CheckDistanceAttack())
+        {
+            FaceCheck(x);
+            CancelMoving();
+            StopImediatelyWithOutAnim(0);
+            attackHolder.AttackWithRange(this, GetDistance());
+        }
+        else if (Math.Abs(x - Object.Position.X) >= moveRange) Moving(x);
+        else CancelMoving();
+    }
+
+    void Growl()
+    {
+        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 0.65f);
+        nextGrowl = Clock.SceneSeconds + Engine.Dice.Range(8f, 14f);
+    }
+
+    protected virtual void Moving(float toX)
+    {
+        FaceCheck(toX);
+        if (isMoving) return;
+        isMoving = true;
+        Run();
+    }
+
+    protected void CancelMoving()
+    {
+        if (!isMoving) return;
+        Idle();
+        rb.Velocity = rb.Velocity with { X = 0 };
+    }
+
+    public virtual void Step(float seconds)
+    {
+        if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Move();
+    }
+
+    /// <summary>Some moves cost breath: the enemy stands there and pays.</summary>
+    public void OnRest(float seconds)
+    {
+        if (seconds == 0) return;
+        restTimer = Clock.Now + seconds;
+        animControl.Rest("");
+    }
+
+    public override void Idle()
+    {
+        base.Idle();
+        isMoving = false;
+    }
+
+    public override void Dead()
+    {
+        base.Dead();
+        isMoving = false;
+    }
+
+    public override void StopImediatelyWithOutAnim(int dir)
+    {
+        isMoving = isRunning = false;
+        direction = 0;
+        base.StopImediatelyWithOutAnim(dir);
+    }
+
+    /// <summary>Health bars of those who hide follow this.</summary>
+    public void SetVisible(bool isVisible, bool isQuick) => RaiseVisible(isVisible, isQuick);
+}

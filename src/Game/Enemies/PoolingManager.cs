@@ -1,0 +1,38 @@
+using Engine.Objects;
+using Engine.Templates;
+using Game.Enemies.Projectiles;
+using Game.Moves;
+
+namespace Game.Enemies;
+
+/// <summary>The scene's store of everything that is shot or thrown: hidden ones are free, pools grow on demand.</summary>
+public sealed class PoolingManager : Component
+{
+    public static PoolingManager? Instance { get; private set; }
+
+    // Templates. The hunters' arrows have one for each dress of their effects.
+    public List<string> normalArrowTemp = [], FinalArrowTemp = [];
+    public string goblinArrowTemp = "";
+
+    readonly Dictionary<string, Pool> pools = [];
+
+    protected override void OnCreated() => Instance = this;
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    public NormalArrow GetNormalArrow(int skinEffect) => Take<NormalArrow>(normalArrowTemp[skinEffect]);
+    public FinalArrow GetFinalArrow(int skinEffect) => Take<FinalArrow>(FinalArrowTemp[skinEffect]);
+    public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
+
+    /// <summary>A free one, still hidden: set it up and launch it at once.</summary>
+    T Take<T>(string template) where T : class
+    {
+        if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = new Pool(template, Object);
+        return pool.TakeNow().Get<T>()!;
+    }
+
+    /// <summary>The stage is over: nothing flies on.</summary>
+    public void ClearAll()
+    {
+        foreach (var pool in pools.Values) pool.HideAll();
+    }
+}

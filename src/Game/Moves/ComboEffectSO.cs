@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Combat;
+
+namespace Game.Moves;
+
+/// <summary>The drawn effect of a move, in the dress of the hunter's outfit: made once, played at each strike.</summary>
+public sealed class ComboEffectSO
+{
+    /// <summary>The drawn effect without the ending of its dress.</summary>
+    public string effect = "";
+
+    /// <summary>Where it plays, seen from the hunter's soles or from what it hangs on.</summary>
+    public Vector2 at;
+    public float size = 1;
+    public float turn;
+
+    /// <summary>Goes on until it is stopped.</summary>
+    public bool loops;
+
+    ParticleEffect? live;
+
+    /// <summary>A copy for one hunter. With a mount it hangs there, else it stays where it was played.</summary>
+    public ComboEffectSO Init(int effectSkin, GameObject? mount = null)
+    {
+        var copy = (ComboEffectSO)MemberwiseClone();
+        var dressed = effect + EffectInSkin.Endings[effectSkin];
+        if (!SpriteLibrary.HasEffect(dressed)) dressed = effect;
+        var home = new GameObject(dressed, mount) { LocalPosition = mount is null ? Vector2.Zero : at, Rotation = turn };
+        copy.live = home.Add(new ParticleEffect { clip = dressed, size = size, loops = loops, order = 20 });
+        return copy;
+    }
+
+    /// <summary>Plays it at the fighter, facing like the fighter.</summary>
+    public void Action(Character character)
+    {
+        if (live == null) return;
+        var home = live!.Object;
+        if (home.Parent is null)
+        {
+            home.Facing = character.GetFacing();
+            home.LocalPosition = character.Object.Position + at with { X = at.X * character.GetFacing() };
+        }
+        live.Play();
+    }
+
+    public void Cancel() => live?.Clear();
+    public void Stop() => live?.Stop();
+
+    public void Clear()
+    {
+        if (live != null) live!.Object.Destroy();
+        live = null;
+    }
+}

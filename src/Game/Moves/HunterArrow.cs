@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Combat;
+using Game.Data;
+using Game.Enemies;
+using Game.Enemies.Projectiles;
+using Game.Shell;
+
+namespace Game.Moves;
+
+/// <summary>
+/// What Rovo's arrows have in common: they leave the bow in the step in which they were taken from the pool, look one
+/// unit ahead, hit nobody twice and end on the first who is hit, unless a card lets them pierce.
+/// </summary>
+public abstract class HunterArrow : ThrowInf
+{
+    readonly List<Collider> met = [];
+    protected int skillType;
+    float left;
+
+    /// <summary>Ready at the bow, aimed where the animation points it.</summary>
+    public void SetUpRovo(PlayerController own, ComboHit? hit, int skillType = 0) => SetUpRovoWithLocalPos(own, Vector2.Zero, hit, skillType);
+
+    public void SetUpRovoWithLocalPos(PlayerController own, Vector2 localPos, ComboHit? hit, int skillType = 0)
+    {
+        met.Clear();
+        (owner, this.hit, this.skillType) = (own, hit, skillType);
+        left = SheetDataManager.Instance.gameInfo.timeArrowAppear;
+        var bow = own.bowTrans ?? own.Object;
+        Object.Position = bow.ToWorld(localPos);
+        aim = -bow.Up;
+    }
+
+    Vector2 aim;
+
+    public void SetTimeAlive(float seconds) => left = seconds;
+
+    /// <summary>Shoots level, to where the hunter looks.</summary>
+    public void Active() => Shoot(new Vector2(owner.GetFacing(), 0));
+
+    /// <summary>Shoots along the bow's line.</summary>
+    public void ActiveWithDirect() => Shoot(aim);
+
+    void Shoot(Vector2 direction)
+    {
+        Object.Facing = 1;
+        Object.Rotation = float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
+        Launch(direction, speed);
+    }
+
+    protected override void Fly(float seconds)
+    {
+        if ((left -= seconds) <= 0)
+        {
+            Hide();
+            return;
+        }
+        foreach (var ahead in Physics.RayAll(Object.Position, dir, 1, contactLayer))
+        {
+            if (met.Contains(ahead.Collider!)) continue;
+            met.Add(ahead.Collider!);
+            Meet(ahead.Collider!, ahead.Point);
+            break;
+        }
+    }
+
+    void Meet(Collider other, Vector2 point)
+    {
+        if ((other.Get<Character>() ?? other.Get<HitBox>()?.character) is { } target)
+        {
+            OnHitObject(target);
+            if (!owner.GetEffectHandler().IsEffectApplied(StyleBuffType.Piercing)) DeactiveAt(point);
+            return;
+        }
+        (other.Get<DestroyableObject>() ?? other.Object.Parent?.Get<DestroyableObject>())?.OnHit();
+        Deactive();
+    }
+}
+
+/// <summary>The arrow of combos and jump shots.</summary>
+public sealed class NormalArrow : HunterArrow
+{
+    protected override void OnHitObject(Character target)
+    {
+        owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(owner.soundData.attackHitTargetSFXs), 1);
+        owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, ForceDir, skillType);
+    }
+}
+
+/// <summary>The charged arrow: its hit always staggers, and its end is felt.</summary>
+public sealed class FinalArrow : HunterArrow
+{
+    public float forceShake = 7;
+
+    protected override void OnHitObject(Character target) =>
+        owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: true, isUpdate: false, hit, bonusDmg, ForceDir, skillType);
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        EffectManager.Instance?.PlayRangeAttackFinal(point);
+        CameraController.Instance?.ShakeCam(forceShake, 0.5f);
+    }
+}

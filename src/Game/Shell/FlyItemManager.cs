@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell;
+
+/// <summary>Small lights that fly from one place to another along a curve: kills to the hunter, rewards to the purse.</summary>
+public sealed class FlyItemManager : Component
+{
+    public static FlyItemManager? Instance { get; private set; }
+
+    /// <summary>The drawn effects, by number; -1 asks for the first.</summary>
+    public List<string> prefabs = [];
+
+    readonly List<FlyItem> items = [];
+
+    protected override void OnCreated() => Instance ??= this;
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    public FlyItem Get(int type)
+    {
+        var effect = prefabs[Math.Max(0, type)];
+        foreach (var free in items)
+            if (!free.Object.Shown && free.ps.clip == effect) return free;
+
+        var home = new GameObject(effect, Object, shown: false);
+        var made = home.Add(new FlyItem { ps = home.Add(new ParticleEffect { clip = effect, loops = true, order = 60 }) });
+        items.Add(made);
+        return made;
+    }
+}
+
+public sealed class FlyItem : Component
+{
+    public ParticleEffect ps = null!;
+
+    /// <summary>Flies off; a speed of 1 takes a second.</summary>
+    public void SetUp(GameObject from, GameObject target, float speed, Action? onArrived = null)
+    {
+        Object.Position = from.Position;
+        Object.Show();
+        ps.Play();
+        StartRoutine(Fly(from.Position, target, speed, onArrived));
+    }
+
+    IEnumerator<Wait> Fly(Vector2 from, GameObject target, float speed, Action? onArrived)
+    {
+        var side = Dice.InDisc() * 3 + new Vector2(0, 2);
+        for (var t = 0f; t < 1; t += speed * Clock.FrameSeconds)
+        {
+            var eased = t * t;
+            var goal = target.Position;
+            Object.Position = Vector2.Lerp(from, goal, eased) + side * MathF.Sin(MathF.PI * eased);
+            yield return Wait.Frame;
+        }
+        Object.Hide();
+        onArrived?.Invoke();
+    }
+}
