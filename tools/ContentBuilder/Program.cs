@@ -12,7 +12,6 @@ static class Program
     [
         new ArtStep(),
         new SkeletonStep(),
-        new CopyStep("fonts", ".ttf", ".otf", ".txt"),
         new CopyStep("sounds", ".ogg", ".wav", ".csv"),
         new CopyStep("maps", ".tmx", ".tsx"),
         new CopyStep("templates", ".xml"),

@@ -11,6 +11,7 @@ namespace Desktop.Drawing;
 sealed unsafe class TextureStore
 {
     const int KeptPictures = 60 * 60;
+    const int SharperByHalfASize = -50;   // hundredths: always draws from a size that is shrunk, never from one that is stretched
 
     sealed class Sent
     {
@@ -57,7 +58,7 @@ sealed unsafe class TextureStore
         texture.ChangedRows = default;
         uint id;
         fixed (byte* first = pixels)
-            id = Rlgl.LoadTexture(first, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            id = Rlgl.LoadTexture(first, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, texture.Levels);
         if (id == 0)
         {
             Log.Error($"the graphics card takes no texture \"{texture.Name}\" of {texture.Width}x{texture.Height}");
@@ -68,7 +69,8 @@ sealed unsafe class TextureStore
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, texture.Levels > 1 ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
+        if (texture.Levels > 1) Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SharperByHalfASize);
         return id;
     }
 
@@ -83,7 +85,7 @@ sealed unsafe class TextureStore
 
     static byte[] Read(Texture texture)
     {
-        var size = texture.Width * texture.Height * 4;
+        var size = texture.ByteCount;
         try
         {
             var pixels = texture.ReadPixels();

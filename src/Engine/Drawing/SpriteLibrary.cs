@@ -51,6 +51,19 @@ public static class SpriteLibrary
     /// <summary>All names that begin with the prefix, sorted: "themes/forest/deco-".</summary>
     public static IEnumerable<string> Names(string prefix) => names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
 
+    /// <summary>Starts reading the pages of these drawings on other threads: for what a scene is about to show.</summary>
+    public static void ReadAhead(string prefix)
+    {
+        var started = new HashSet<Texture>();
+        foreach (var name in Names(prefix))
+        {
+            var sprite = sprites[name];
+            if (started.Add(sprite.Texture)) sprite.Texture.ReadAhead();
+            foreach (var part in sprite.Parts)
+                if (started.Add(part.Texture)) part.Texture.ReadAhead();
+        }
+    }
+
     static void Load()
     {
         SpriteIndex index;
@@ -82,19 +95,13 @@ public static class SpriteLibrary
     static Texture Open(SpriteIndex.Page page)
     {
         var path = Path.Combine(folder, page.File);
-        return new Texture(page.File, page.Width, page.Height, () => ReadPixels(path, page)) { Repeats = page.Repeats, Opaque = page.Opaque };
-    }
-
-    static byte[] ReadPixels(string path, SpriteIndex.Page page)
-    {
-        try { return PageFile.Read(path, page.Width, page.Height); }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        var levels = Texture.LevelsOf(page.Width, page.Height);
+        return new Texture(page.File, page.Width, page.Height, () => PageFile.Read(path, page.Width, page.Height, levels))
         {
-            Log.Error($"a page of drawings cannot be read: {error.Message}");
-            var pixels = new byte[page.Width * page.Height * 4];
-            Array.Fill(pixels, (byte)160);
-            return pixels;
-        }
+            Levels = levels,
+            Repeats = page.Repeats,
+            Opaque = page.Opaque,
+        };
     }
 
     static Sprite Build(SpriteIndex.Entry entry, List<Texture> textures)

@@ -6,6 +6,8 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Texture(string name, int width, int height, Func<byte[]> readPixels)
 {
+    Task<byte[]>? readAhead;
+
     public string Name { get; } = name;
     public int Width { get; } = width;
     public int Height { get; } = height;
@@ -16,14 +18,39 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> rea
     /// <summary>Every pixel covers what lies behind it, so it can be drawn without blending.</summary>
     public bool Opaque { get; init; }
 
+    /// <summary>
+    /// How many sizes the pixels hold: after the full one come others, each half as wide and high as the one before,
+    /// down to a single pixel. A device draws small from the small ones. 1: only the full size.
+    /// </summary>
+    public int Levels { get; init; } = 1;
+
+    /// <summary>Bytes of all sizes together.</summary>
+    public int ByteCount => BytesOf(Width, Height, Levels);
+
     /// <summary>Grows with every change of the pixels; a device sends them again when it differs from what it knows.</summary>
     public int Version { get; private set; }
 
     /// <summary>The rows changed since the device last looked (first, one past the last); it resets them to 0, 0.</summary>
     public (int From, int To) ChangedRows { get; set; }
 
-    /// <summary>Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top.</summary>
-    public byte[] ReadPixels() => readPixels();
+    /// <summary>Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top; then the smaller sizes.</summary>
+    public byte[] ReadPixels()
+    {
+        var ready = Interlocked.Exchange(ref readAhead, null);
+        return ready != null ? ready.GetAwaiter().GetResult() : readPixels();
+    }
+
+    /// <summary>Reads the pixels on another thread now, so that the next <see cref="ReadPixels"/> need not wait for the disk.</summary>
+    public void ReadAhead() => readAhead ??= Task.Run(readPixels);
+
+    public static int LevelsOf(int width, int height) => (int)Math.Log2(Math.Max(width, height)) + 1;
+
+    public static int BytesOf(int width, int height, int levels)
+    {
+        var bytes = 0;
+        for (var level = 0; level < levels; level++) bytes += Math.Max(width >> level, 1) * Math.Max(height >> level, 1) * 4;
+        return bytes;
+    }
 
     public void RowsChanged(int from, int to)
     {

@@ -17,13 +17,16 @@ sealed class PackedGroup(string content)
 /// <summary>Remembers all groups from one run to the next, so that only what changed is rendered again.</summary>
 static class PackedPages
 {
+    /// <summary>Raise it when pages are laid out or written differently: then everything is packed anew.</summary>
+    public const string Version = "pages 3";
+
     public static Dictionary<string, PackedGroup> Read(string file)
     {
         var groups = new Dictionary<string, PackedGroup>();
-        if (!File.Exists(file)) return groups;
+        if (!File.Exists(file) || File.ReadLines(file).FirstOrDefault() != Version) return groups;
 
         PackedGroup group = null!;
-        foreach (var line in File.ReadLines(file))
+        foreach (var line in File.ReadLines(file).Skip(1))
         {
             var row = line.Split(' ');
             switch (row[0])
@@ -47,6 +50,7 @@ static class PackedPages
     public static void Write(string file, IEnumerable<KeyValuePair<string, PackedGroup>> groups)
     {
         using var writer = new StreamWriter(file);
+        writer.WriteLine(Version);
         foreach (var (name, group) in groups)
         {
             writer.WriteLine($"group {name} {group.Content}");

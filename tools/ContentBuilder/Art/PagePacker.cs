@@ -13,7 +13,7 @@ sealed class PagePacker(string folder, string group, PackedGroup? before, Packin
     readonly ConcurrentDictionary<int, Lazy<byte[]>> oldPages = new();
 
     public static string ContentOf(IEnumerable<Drawing> drawings) =>
-        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', drawings.Select(drawing => drawing.Key)))), 0, 8);
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', drawings.Select(drawing => drawing.Key).Prepend(PackedPages.Version)))), 0, 8);
 
     public PackedGroup Pack(List<Drawing> drawings)
     {
@@ -84,7 +84,7 @@ sealed class PagePacker(string folder, string group, PackedGroup? before, Packin
     void AddPage(PackedGroup packed, int width, int height, byte[] pixels, bool repeats, bool opaque)
     {
         var file = $"{group}-{packed.Pages.Count + 1}.{packed.Content}.page";
-        PageFile.Write(Path.Combine(folder, file), width, height, pixels);
+        PageFile.Write(Path.Combine(folder, file), pixels);
         packed.Pages.Add(new SpriteIndex.Page(file, width, height, repeats, opaque));
     }
 
