@@ -5,7 +5,7 @@ namespace Desktop;
 
 static class Program
 {
-    const int Fine = 0, CannotPlay = 1, WrongArguments = 2;
+    public const int Fine = 0, CannotPlay = 1, WrongArguments = 2;
 
     static int Main(string[] arguments)
     {
@@ -26,14 +26,18 @@ static class Program
         try
         {
             using var window = new Window(options.Width, options.Height, waitsForScreen: !options.NoLimit);
+            if (options.FullScreen) window.ToggleFullScreen();
             using var loop = new GameLoop(window, options);
             loop.Run();
             return Fine;
         }
         catch (NoGraphicsException error)
         {
-            Console.Error.WriteLine($"Zeduz & Rovo cannot open its window: {error.Message}.");
+            SayThatNoWindowOpens(error.Message);
             return CannotPlay;
         }
     }
+
+    public static void SayThatNoWindowOpens(string reason) =>
+        Console.Error.WriteLine($"Zeduz & Rovo cannot open its window: {reason}.");
 }

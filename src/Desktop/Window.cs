@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Engine;
 using Engine.Drawing;
@@ -12,24 +14,44 @@ sealed class Window : IDisposable
     const int LeastWidth = 640, LeastHeight = 360;
 
     readonly QuadDrawer drawer;
+    readonly List<PosixSignalRegistration> signals = [];
+    volatile bool isAskedToEnd;
 
+    /// <param name="waitsForScreen">Showing a picture waits until the screen takes it, where the driver can do that.</param>
     public Window(int width, int height, bool waitsForScreen)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        RaylibLog.Listen();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow
             | (waitsForScreen ? ConfigFlags.VSyncHint : 0));
-        Raylib.InitWindow(width, height, Title);
-        if (!Raylib.IsWindowReady()) throw new NoGraphicsException("there is no display, or its driver offers no OpenGL 3.3");
+        RaylibLog.WhileOpening(() => Raylib.InitWindow(width, height, Title));
+
         Raylib.SetExitKey(KeyboardKey.Null);   // Escape belongs to the game
         Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+        ShowIcon();
         drawer = new QuadDrawer();
+
+        // A terminal or the system that ends the program gives it time to save, like the window's own button.
+        foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
+            signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToEnd = true));
     }
 
     /// <summary>In pixels of the screen, which on a high-density screen are finer than the desktop's units.</summary>
     public int Width => Math.Max(1, Raylib.GetRenderWidth());
     public int Height => Math.Max(1, Raylib.GetRenderHeight());
 
-    public bool WantsToClose => Raylib.WindowShouldClose();
+    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+
+    public bool WantsToClose => isAskedToEnd || Raylib.WindowShouldClose();
+    public bool IsFocused => Raylib.IsWindowFocused();
+    public bool IsMinimised => Raylib.IsWindowMinimized();
+
+    public Vector2 ToPixels(Vector2 desktopPoint) =>
+        desktopPoint * new Vector2(Width, Height) / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
+
+    public void FetchEvents() => Raylib.PollInputEvents();
+
+    /// <summary>The whole screen at its own resolution, without switching its mode: other programs keep their places.</summary>
+    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
     public void Show(DrawList picture)
     {
@@ -46,5 +68,17 @@ sealed class Window : IDisposable
         Raylib.UnloadImage(image);
     }
 
-    public void Dispose() => Raylib.CloseWindow();
+    static void ShowIcon()
+    {
+        if (OperatingSystem.IsMacOS()) return;   // there the program's bundle has it
+        var icon = Resource.Image("icon.png");
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in signals) signal.Dispose();
+        Raylib.CloseWindow();
+    }
 }
