@@ -34,6 +34,7 @@ public sealed class World : IDisposable
         Scenes.Reset();
         Devices.Reset();
         Pointers.Reset();
+        Selection.Reset();
         outerContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Tasks);
     }
@@ -78,6 +79,7 @@ public sealed class World : IDisposable
         Devices.BeginFrame();
         RunStarts();
         Pointers.Frame();
+        Selection.Frame();
         RunSteps();
 
         Tasks.RunHandedOver();
@@ -137,6 +139,7 @@ public sealed class World : IDisposable
         Resize(width, height);
         list.Begin(width, height);
         painter.Paint(RootList, list);
+        Selection.Paint(list);
     }
 
     /// <summary>The window has that many pixels from now on.</summary>

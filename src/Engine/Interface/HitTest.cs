@@ -53,7 +53,8 @@ static class HitTest
         for (var i = 0; i < children.Count; i++) Look(children[i], point, canvas, order, ref search);
     }
 
-    static int Order(SortingLayer layer, int order) => ((int)layer << 20) + order + (1 << 19);
+    /// <summary>Layer and order in one number that grows towards the front.</summary>
+    public static int Order(SortingLayer layer, int order) => ((int)layer << 20) + order + (1 << 19);
 
     static bool Contains(Rect rect, Vector2 point) =>
         Matrix3x2.Invert(rect.Object.WorldMatrix, out var back) && rect.Contains(Vector2.Transform(point, back));

@@ -21,5 +21,8 @@ public static class Palette
         ["line"] = Color.Parse("#d4bd92"),
     };
 
+    /// <summary>For words on a button.</summary>
+    public static Color On(TagKind kind) => names[kind switch { TagKind.Amber => "onAmber", TagKind.Jade => "onJade", _ => "paper" }];
+
     public static Color Read(string text) => names.TryGetValue(text.Trim(), out var named) ? named : Color.Parse(text);
 }

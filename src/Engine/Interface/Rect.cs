@@ -189,6 +189,8 @@ public sealed class Rect : Placement
 
     internal void SetSlot(Vector2 min, Vector2 slot) => (slotMin, slotSize, hasSlot) = (min, slot, true);
 
+    internal bool FitsAlong(bool column) => fit.HasFlag(column ? Fit.Height : Fit.Width);
+
     /// <summary>A text, picture or row on the same object wants another size.</summary>
     internal void ContentChanged()
     {
@@ -222,7 +224,6 @@ public sealed class Rect : Placement
 
     internal override void OnAdded()
     {
-        at = Object.LocalPosition;
         Object.PlaceChanged();
         ForgetBelow();
         Changed();

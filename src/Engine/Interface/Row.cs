@@ -14,7 +14,10 @@ public sealed class Column : Line
     private protected override bool IsColumn => true;
 }
 
-/// <summary>Children one after the other. Those that grow share the room left over.</summary>
+/// <summary>
+/// Children one after the other. Those that grow share the room left over; where there is too little, those that fit
+/// their content become smaller, so that a long translation shrinks instead of hanging out.
+/// </summary>
 public abstract class Line : Layout
 {
     bool stretches;
@@ -28,17 +31,25 @@ public abstract class Line : Layout
     {
         var inner = outer - Edges;
         var block = MeasureChildren(inner);
-        var shares = 0f;
-        for (var i = -1; Next(ref i, out var child);) shares += child.Grow;
-        var left = shares > 0 ? Math.Max(0, Along(inner) - Along(block)) : 0;
-        if (left > 0) block = IsColumn ? block with { Y = inner.Y } : block with { X = inner.X };
+        var (shares, flexible) = (0f, 0f);
+        for (var i = -1; Next(ref i, out var child);)
+        {
+            shares += child.Grow;
+            if (child.FitsAlong(IsColumn)) flexible += Along(Wanted(child, inner));
+        }
+        var left = Along(inner) - Along(block);
+        var grows = left > 0 && shares > 0;
+        var shrinks = left < 0 && flexible > 0;
+        if (grows || shrinks) block = IsColumn ? block with { Y = inner.Y } : block with { X = inner.X };
 
         var align = Docks.Anchors(Align).Pivot;
         var pen = Start(inner, block);
         for (var i = -1; Next(ref i, out var child);)
         {
             var size = Wanted(child, inner);
-            var more = shares > 0 ? left * child.Grow / shares : 0;
+            var more = grows ? left * child.Grow / shares
+                : shrinks && child.FitsAlong(IsColumn) ? Math.Max(left * Along(size) / flexible, -Along(size))
+                : 0;
             size = IsColumn ? new Vector2(stretches ? inner.X : size.X, size.Y + more) : new Vector2(size.X + more, stretches ? inner.Y : size.Y);
             var corner = IsColumn
                 ? new Vector2(Padding.X + (inner.X - size.X) * align.X, pen.Y)

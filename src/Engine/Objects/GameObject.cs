@@ -170,7 +170,11 @@ public sealed partial class GameObject : Thing
     {
         component.Object = this;
         components.Add(component);
-        if (component is Placement placement) Placement = placement;
+        if (component is Placement placement)
+        {
+            placement.At = localPosition;
+            Placement = placement;
+        }
         component.OnAdded();
         if (IsActive) Lifetime.Refresh(component);
         return component;

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>Shows how much of a scroll view is seen, and moves it by its thumb. Hidden while everything fits.</summary>
+public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
+{
+    const float ShortestThumb = 66;
+
+    public ScrollView? view;
+    public Rect? thumb;
+    public bool horizontal;
+
+    float grabbedAt;
+    bool isGrabbed;
+
+    public void Frame()
+    {
+        if (view?.Content is not { } content || thumb is null) return;
+
+        var (whole, seen) = (Along(content.Size * content.Object.Scale), Along(((Rect)view.Object.Placement!).Size));
+        var fits = whole <= seen + 0.5f;
+        thumb.Object.Shown = !fits;
+        if (fits) return;
+
+        var length = Along(Track.Size);
+        var size = Math.Clamp(length * seen / whole, Math.Min(ShortestThumb, length), length);
+        var start = Math.Clamp(Along(view.ScrollPosition), 0, 1) * (length - size);
+        thumb.AnchorMin = thumb.AnchorMax = thumb.Pivot = Vector2.Zero;
+        thumb.SizeDelta = horizontal ? new Vector2(size, Track.Height) : new Vector2(Track.Width, size);
+        thumb.At = horizontal ? new Vector2(start, 0) : new Vector2(0, start);
+    }
+
+    public void OnPointerDown(Pointer pointer)
+    {
+        isGrabbed = false;
+        if (thumb is null) return;
+        var place = Along(pointer.In(thumb) - thumb.Min);
+        isGrabbed = place >= 0 && place <= Along(thumb.Size);
+        grabbedAt = isGrabbed ? place : Along(thumb.Size) / 2;
+        if (!isGrabbed) OnDrag(pointer);
+    }
+
+    public void OnDragBegin(Pointer pointer) { }
+    public void OnDragEnd(Pointer pointer) { }
+
+    public void OnDrag(Pointer pointer)
+    {
+        if (view is null || thumb is null) return;
+        var free = Along(Track.Size) - Along(thumb.Size);
+        if (free <= 0) return;
+
+        var part = Math.Clamp((Along(pointer.In(Track) - Track.Min) - grabbedAt) / free, 0, 1);
+        view.Stop();
+        view.ScrollPosition = horizontal ? view.ScrollPosition with { X = part } : view.ScrollPosition with { Y = part };
+    }
+
+    Rect Track => (Rect)Object.Placement!;
+
+    float Along(Vector2 size) => horizontal ? size.X : size.Y;
+}

@@ -1,0 +1,218 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// A window onto a larger content, moved by dragging, by the wheel and by code. Thrown, it glides on; pulled over an end,
+/// it comes back. It lives in real time, so that it also works while the game is paused.
+/// </summary>
+public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
+{
+    const float KeptPerSecond = 0.08f;    // of the speed, gliding
+    const float ReturnPerSecond = 14;     // of the way back from beyond an end
+    const float WheelStep = 170;          // canvas units in one notch
+    const float SlowestGlide = 12;
+
+    Rect? content;
+    Vector2 velocity, dragged, wheelRest;
+    bool isDragging;
+    (Vector2 From, Vector2 To, float Seconds, float At)? journey;
+
+    public bool horizontal, vertical = true;
+
+    /// <summary>What is moved; a direct child.</summary>
+    public Rect? Content
+    {
+        get => content;
+        set
+        {
+            content = value;
+            Stop();
+        }
+    }
+
+    /// <summary>Canvas units per second.</summary>
+    [NotAuthored]
+    public Vector2 Velocity
+    {
+        get => velocity;
+        set => (velocity, journey) = (value, null);
+    }
+
+    /// <summary>Nobody drags it and it has come to rest.</summary>
+    public bool IsResting => !isDragging && velocity == Vector2.Zero && journey == null && wheelRest == Vector2.Zero && Beyond() == Vector2.Zero;
+
+    /// <summary>Which part is seen: 0 is the left and lower end, 1 the right and upper. An axis on which everything fits reads 0, 1.</summary>
+    [NotAuthored]
+    public Vector2 ScrollPosition
+    {
+        get
+        {
+            var hidden = Hidden;
+            var offset = -Edge();
+            return new Vector2(hidden.X > 0 ? offset.X / hidden.X : 0, hidden.Y > 0 ? offset.Y / hidden.Y : 1);
+        }
+        set
+        {
+            var hidden = Hidden;
+            var way = -Edge() - value * hidden;
+            Shift(new Vector2(hidden.X > 0 ? way.X : 0, hidden.Y > 0 ? way.Y : 0));
+        }
+    }
+
+    /// <summary>The position that shows an item in the middle, as far as the ends allow.</summary>
+    public Vector2 PositionOf(Rect item)
+    {
+        var now = ScrollPosition;
+        if (content is null) return now;
+
+        var hidden = Hidden;
+        var point = content.Object.ToLocal(item.Object.ToWorld(item.Centre)) - content.Min;
+        var wanted = (point * content.Object.Scale - View.Size / 2) / Vector2.Max(hidden, new Vector2(0.001f));
+        return new Vector2(horizontal && hidden.X > 0 ? Math.Clamp(wanted.X, 0, 1) : now.X, vertical && hidden.Y > 0 ? Math.Clamp(wanted.Y, 0, 1) : now.Y);
+    }
+
+    /// <summary>Moves to an item in real time, slowing down; 0 seconds jumps. A touch or <see cref="Stop"/> ends it.</summary>
+    public void ScrollTo(Rect item, float seconds = 0.35f)
+    {
+        Stop();
+        var target = PositionOf(item);
+        if (seconds <= 0) ScrollPosition = target;
+        else journey = (ScrollPosition, target, seconds, 0);
+    }
+
+    /// <summary>Moves no further than needed to show the whole item.</summary>
+    public void Reveal(Rect item)
+    {
+        if (content is null) return;
+        var (min, max) = (Object.ToLocal(item.Object.ToWorld(item.Min)), Object.ToLocal(item.Object.ToWorld(item.Max)));
+        var room = new Vector2(24);
+        var way = Vector2.Max(Vector2.Zero, View.Min + room - min) - Vector2.Max(Vector2.Zero, max + room - View.Max);
+        Stop();
+        wheelRest = new Vector2(horizontal ? way.X : 0, vertical ? way.Y : 0);
+    }
+
+    public void Stop()
+    {
+        (velocity, wheelRest, journey) = (Vector2.Zero, Vector2.Zero, null);
+    }
+
+    // Hands
+
+    public bool CanDrag(Vector2 direction)
+    {
+        var hidden = Hidden;
+        var along = MathF.Abs(direction.X) > MathF.Abs(direction.Y);
+        return horizontal && hidden.X > 0 && (along || !vertical) || vertical && hidden.Y > 0 && (!along || !horizontal);
+    }
+
+    public void OnDragBegin(Pointer pointer)
+    {
+        Stop();
+        (isDragging, dragged) = (true, Vector2.Zero);
+    }
+
+    public void OnDrag(Pointer pointer)
+    {
+        var hidden = Hidden;
+        var way = new Vector2(horizontal && hidden.X > 0 ? pointer.Delta.X : 0, vertical && hidden.Y > 0 ? pointer.Delta.Y : 0);
+        var beyond = Beyond();
+        if (beyond.X * way.X < 0) way.X *= 0.4f;   // beyond an end it follows the finger with reluctance
+        if (beyond.Y * way.Y < 0) way.Y *= 0.4f;
+        dragged += way;
+        Shift(way);
+    }
+
+    public void OnDragEnd(Pointer pointer) => isDragging = false;
+
+    public void OnWheel(float notches)
+    {
+        (velocity, journey) = (Vector2.Zero, null);
+        wheelRest += vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        isDragging = false;
+        Stop();
+    }
+
+    // Moving on
+
+    public void Frame()
+    {
+        if (content is null) return;
+        const float Seconds = Clock.RealFrameSeconds;
+
+        if (isDragging)
+        {
+            velocity = Vector2.Lerp(velocity, dragged / Seconds, 0.3f);
+            dragged = Vector2.Zero;
+        }
+        else if (journey is { } way) Travel(way, Seconds);
+        else Glide(Seconds);
+    }
+
+    void Travel((Vector2 From, Vector2 To, float Seconds, float At) way, float seconds)
+    {
+        way.At = Math.Min(1, way.At + seconds / way.Seconds);
+        journey = way.At < 1 ? way : null;
+        ScrollPosition = way.To + (way.From - way.To) * (1 - way.At) * (1 - way.At);
+    }
+
+    void Glide(float seconds)
+    {
+        if (wheelRest != Vector2.Zero)
+        {
+            var step = wheelRest.LengthSquared() < 1 ? wheelRest : wheelRest * 0.25f;
+            wheelRest -= step;
+            Shift(step);
+            if (Beyond() is var over && over != Vector2.Zero) (wheelRest, _) = (Vector2.Zero, Shift(over));
+            return;
+        }
+
+        var beyond = Beyond();
+        if (beyond != Vector2.Zero)
+        {
+            velocity = Vector2.Zero;
+            Shift(beyond.LengthSquared() < 0.25f ? beyond : beyond * Math.Min(1, ReturnPerSecond * seconds));
+        }
+        else if (velocity != Vector2.Zero)
+        {
+            velocity *= MathF.Pow(KeptPerSecond, seconds);
+            if (velocity.LengthSquared() < SlowestGlide * SlowestGlide) velocity = Vector2.Zero;
+            Shift(velocity * seconds);
+        }
+    }
+
+    bool Shift(Vector2 way)
+    {
+        if (content is null || way == Vector2.Zero) return false;
+        content.At += way;
+        return true;
+    }
+
+    // Where things stand, in the window's own space
+
+    Rect View => (Rect)Object.Placement!;
+
+    Vector2 ContentSize => content is null ? Vector2.Zero : content.Size * content.Object.Scale;
+
+    /// <summary>How much of the content does not fit.</summary>
+    Vector2 Hidden => content is null ? Vector2.Zero : ContentSize - View.Size;
+
+    /// <summary>From the window's lower left corner to the content's.</summary>
+    Vector2 Edge() => content is null ? Vector2.Zero : content.Object.LocalPosition + content.Min * content.Object.Scale - View.Min;
+
+    /// <summary>The way back to where the content belongs; zero while no end has been passed.</summary>
+    Vector2 Beyond()
+    {
+        if (content is null) return Vector2.Zero;
+        var (edge, hidden) = (Edge(), Hidden);
+        return new Vector2(
+            !horizontal || hidden.X <= 0 ? 0 : edge.X > 0 ? -edge.X : Math.Max(0, -hidden.X - edge.X),
+            !vertical || hidden.Y <= 0 ? 0 : edge.Y > 0 ? -edge.Y : Math.Max(0, -hidden.Y - edge.Y));
+    }
+}

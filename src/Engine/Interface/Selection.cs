@@ -1,0 +1,159 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Menus without a mouse: arrow keys or the pad's cross select one element after the other, Enter, Space or the pad's
+/// lower button chooses. Only what lies above the topmost cover takes part, so a popup keeps the selection to itself.
+/// </summary>
+public static class Selection
+{
+    readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place);
+    readonly record struct Sheet(GameObject Element, int Order, int Place);
+
+    static readonly List<Candidate> candidates = [];
+    static readonly List<Sheet> covers = [];
+    static bool usesKeys;
+
+    /// <summary>What Enter would choose now; null while the pointer is used.</summary>
+    public static GameObject? Current { get; private set; }
+
+    /// <summary>Selects an element as if by keys.</summary>
+    public static void Select(GameObject? element)
+    {
+        Current = element;
+        usesKeys = element is not null;
+        if (element?.Parent?.Owner<ScrollView>() is { } list) list.Reveal((Rect)element.Placement!);
+    }
+
+    internal static void Reset() => (Current, usesKeys) = (null, false);
+
+    internal static void Frame()
+    {
+        if (Devices.Touches.Count > 0)
+        {
+            Reset();
+            return;
+        }
+        if (Devices.IsTyping) return;
+
+        var step = Step();
+        var chooses = Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown);
+        if (step == Vector2.Zero && !chooses && !usesKeys) return;
+
+        // Looked up anew only when a key asks for it, or when the selected element has gone.
+        if (step == Vector2.Zero && !chooses && Current is { IsActive: true }) return;
+        Collect();
+        var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
+        if (at < 0)
+        {
+            Select(First());
+            return;
+        }
+
+        if (step != Vector2.Zero)
+        {
+            if (step.X != 0 && candidates[at].Target.Turn((int)step.X)) return;
+            if (Next(candidates[at].Element, step) is { } next) Select(next);
+        }
+        else if (chooses) candidates[at].Target.Choose();
+    }
+
+    static Vector2 Step()
+    {
+        if (Struck(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);
+        if (Struck(Key.Right, PadButton.Right, PadButton.StickRight)) return new Vector2(1, 0);
+        if (Struck(Key.Up, PadButton.Up, PadButton.StickUp)) return new Vector2(0, 1);
+        return Struck(Key.Down, PadButton.Down, PadButton.StickDown) ? new Vector2(0, -1) : Vector2.Zero;
+    }
+
+    static bool Struck(Key key, PadButton cross, PadButton stick) =>
+        Devices.Strikes(key) || Devices.WentDown(cross) || Devices.WentDown(stick);
+
+    // Choosing among the candidates
+
+    /// <summary>The main action, else the first in reading order.</summary>
+    static GameObject? First()
+    {
+        GameObject? best = null;
+        foreach (var (element, target, _, _) in candidates)
+            if (target.IsMain) return element;
+            else if (best is null || ReadsBefore(Centre(element), Centre(best))) best = element;
+        return best;
+    }
+
+    static bool ReadsBefore(Vector2 a, Vector2 b) => MathF.Abs(a.Y - b.Y) > 24 ? a.Y < b.Y : a.X < b.X;
+
+    static GameObject? Next(GameObject from, Vector2 step)
+    {
+        var start = Centre(from);
+        var way = new Vector2(step.X, -step.Y);   // pixels run down
+        GameObject? best = null;
+        var least = float.MaxValue;
+        foreach (var (element, _, _, _) in candidates)
+        {
+            var distance = Centre(element) - start;
+            var along = Vector2.Dot(distance, way);
+            var across = MathF.Abs(distance.X * way.Y - distance.Y * way.X);
+            if (ReferenceEquals(element, from) || along < 4 || across > along * 4) continue;
+            if (along + across * 2.5f >= least) continue;
+            (least, best) = (along + across * 2.5f, element);
+        }
+        return best;
+    }
+
+    static Vector2 Centre(GameObject element)
+    {
+        var rect = (Rect)element.Placement!;
+        return rect.ToWindow(rect.Centre);
+    }
+
+    static void Collect()
+    {
+        candidates.Clear();
+        covers.Clear();
+        foreach (var root in World.Current.RootList) Collect(root, 0);
+        candidates.RemoveAll(static one => IsCovered(one));
+    }
+
+    static void Collect(GameObject from, int order)
+    {
+        if (!from.IsActive) return;
+        foreach (var component in from.ComponentList)
+        {
+            if (!component.IsOn) continue;
+            var place = candidates.Count + covers.Count;
+            if (component is Canvas canvas) order = HitTest.Order(canvas.layer, canvas.order);
+            else if (component is OwnOrder own) order = HitTest.Order(own.layer, own.order);
+            else if (component is FadeGroup { untouchable: true }) return;
+            else if (component is Cover) covers.Add(new Sheet(from, order, place));
+            else if (component is ISelectable { Selectable: true } target) candidates.Add(new Candidate(from, target, order, place));
+        }
+        foreach (var child in from.ChildList) Collect(child, order);
+    }
+
+    static bool IsCovered(in Candidate one)
+    {
+        var centre = Centre(one.Element);
+        foreach (var cover in covers)
+            if ((cover.Order, cover.Place).CompareTo((one.Order, one.Place)) > 0 && HitTest.Covers(cover.Element, centre)) return true;
+        return false;
+    }
+
+    // The ring
+
+    /// <summary>Draws the ring round the selected element, above everything.</summary>
+    internal static void Paint(DrawList list)
+    {
+        if (!usesKeys || Current is not { IsActive: true, Placement: Rect rect }) return;
+
+        var (a, b) = (rect.ToWindow(rect.Min), rect.ToWindow(rect.Max));
+        var unit = Canvas.PixelsPerUnit;
+        (list.Clip, list.Mask) = (default, MaskMode.None);
+        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 6 * unit, 12 * unit, Palette.Paper);
+        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 12 * unit, 17 * unit, Palette.Ember);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Text;
+
+namespace Engine.Interface;
+
+/// <summary>A strip of paper with snipped corners round a rectangle.</summary>
+static class SelectionRing
+{
+    const float Snip = 0.45f;   // of the distance to the corner, beyond the base
+    const float Base = 10;
+
+    /// <summary>The strip lies between two distances from the rectangle; all in window pixels.</summary>
+    public static void Paint(DrawList list, Vector2 min, Vector2 max, float from, float to, Color color)
+    {
+        var (texture, uv) = GlyphAtlas.Shared.Solid;
+        var rgba = color.Premultiplied();
+        for (var i = 0; i < 8; i++)
+        {
+            var corners = list.AddQuad(texture);
+            corners[0] = Corner(Point(min, max, from, i));
+            corners[1] = Corner(Point(min, max, to, i));
+            corners[2] = Corner(Point(min, max, to, i + 1));
+            corners[3] = Corner(Point(min, max, from, i + 1));
+        }
+        Vertex Corner(Vector2 position) => new() { Position = position, Uv = uv, Color = rgba };
+    }
+
+    /// <summary>The eight corners of a snipped rectangle, clockwise from the upper left.</summary>
+    static Vector2 Point(Vector2 min, Vector2 max, float distance, int index)
+    {
+        min -= new Vector2(distance);
+        max += new Vector2(distance);
+        var snip = Math.Min(Base * Canvas.PixelsPerUnit + distance * Snip, Math.Min(max.X - min.X, max.Y - min.Y) / 2);
+        return (index % 8) switch
+        {
+            0 => new Vector2(min.X + snip, min.Y),
+            1 => new Vector2(max.X - snip, min.Y),
+            2 => new Vector2(max.X, min.Y + snip),
+            3 => new Vector2(max.X, max.Y - snip),
+            4 => new Vector2(max.X - snip, max.Y),
+            5 => new Vector2(min.X + snip, max.Y),
+            6 => new Vector2(min.X, max.Y - snip),
+            _ => new Vector2(min.X, min.Y + snip),
+        };
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>A value between two ends that is set by dragging its knob, by pressing beside it or with the arrow keys.</summary>
+public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
+{
+    const float KeyStep = 0.1f;   // of the way, where there are no whole numbers
+
+    float value;
+
+    public float least, most = 1;
+
+    /// <summary>Takes whole numbers only.</summary>
+    public bool whole;
+
+    /// <summary>Operations that a change runs.</summary>
+    public string change = "";
+
+    public Image? bar;
+    public Rect? knob;
+
+    public bool Selectable { get; set; } = true;
+
+    public event Action<float>? Changed;
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            var before = this.value;
+            SetSilently(value);
+            if (before == this.value) return;
+            Changed?.Invoke(this.value);
+            Call.Run(this, change);
+        }
+    }
+
+    /// <summary>Shows another value without telling anybody.</summary>
+    public void SetSilently(float wanted)
+    {
+        wanted = Math.Clamp(float.IsNaN(wanted) ? least : wanted, least, Math.Max(least, most));
+        value = whole ? MathF.Round(wanted) : wanted;
+        Refresh();
+    }
+
+    public void OnPointerDown(Pointer pointer) => Follow(pointer);
+    public bool CanDrag(Vector2 direction) => MathF.Abs(direction.X) > MathF.Abs(direction.Y);
+    public void OnDragBegin(Pointer pointer) => Follow(pointer);
+    public void OnDrag(Pointer pointer) => Follow(pointer);
+    public void OnDragEnd(Pointer pointer) { }
+
+    void ISelectable.Choose() { }
+
+    bool ISelectable.Turn(int direction)
+    {
+        Value += direction * (whole ? 1 : (most - least) * KeyStep);
+        return true;
+    }
+
+    protected internal override void OnEnabled() => Refresh();
+
+    void Follow(Pointer pointer)
+    {
+        if (Object.Placement is Rect { Width: > 0 } rect)
+            Value = least + (pointer.In(rect).X - rect.Min.X) / rect.Width * (most - least);
+    }
+
+    void Refresh()
+    {
+        var part = most > least ? (value - least) / (most - least) : 0;
+        if (bar is not null) bar.Fill = part;
+        if (knob is not null) knob.AnchorMin = knob.AnchorMax = new Vector2(part, 0.5f);
+    }
+}

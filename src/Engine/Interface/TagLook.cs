@@ -1,0 +1,82 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>Which paper a button is cut from, by its job: the one main action, second ones, claims, dangers.</summary>
+public enum TagKind : byte { Amber, Indigo, Jade, Red, Plum }
+
+/// <summary>
+/// Shows a button's state in paper: pressed, its face drops onto its side and the words move with it; under the mouse it
+/// is a little lighter; not clickable, it is grey.
+/// </summary>
+public sealed class TagLook : Component
+{
+    const float Drop = 5 * Image.Scale;
+    const float HoverLight = 0.06f;
+
+    static readonly Color OnGrey = Color.Parse("#f4ecf4");
+
+    TagKind kind;
+    Sprite? icon;
+
+    public Image? face;
+
+    /// <summary>Everything that lies on the face.</summary>
+    public Rect? words;
+    public Label? label;
+    public Image? sign;
+
+    /// <summary>The first part of the drawings' names: tag, round.</summary>
+    public string shape = "tag";
+
+    /// <summary>Shown instead of the icon while the button is not clickable.</summary>
+    public Sprite? lockIcon;
+
+    public TagKind Kind
+    {
+        get => kind;
+        set
+        {
+            kind = value;
+            Refresh();
+        }
+    }
+
+    public Sprite? Icon
+    {
+        get => icon;
+        set
+        {
+            icon = value;
+            Refresh();
+        }
+    }
+
+    protected internal override void OnCreated()
+    {
+        if (Get<Button>() is { } button) button.StateChanged += Refresh;
+    }
+
+    protected internal override void OnEnabled() => Refresh();
+
+    void Refresh()
+    {
+        if (face is null) return;
+        var button = Get<Button>();
+        var works = button is not { Clickable: false };
+        var pressed = button is { IsPressed: true };
+
+        var paper = kind.ToString().ToLowerInvariant();
+        var name = !works ? $"ui/{shape}-off" : $"ui/{shape}-{paper}{(shape != "tag" ? "" : pressed ? "-pressed" : "-normal")}";
+        face.Sprite = SpriteLibrary.Get(name);
+        face.Look = face.Look with { Flash = works && !pressed && button is { IsHovered: true } ? HoverLight : 0 };
+        if (words is not null) words.At = new Vector2(0, pressed ? -Drop : 0);
+        if (label is not null) label.color = works ? Palette.On(kind) : OnGrey;
+        if (sign is null) return;
+
+        sign.Sprite = works ? icon : lockIcon ?? icon;
+        sign.Object.Shown = sign.Sprite != null;
+    }
+}

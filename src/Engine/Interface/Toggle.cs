@@ -1,0 +1,60 @@
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>A switch that a click turns over.</summary>
+public sealed class Toggle : Component, IPointerClick, ISelectable
+{
+    bool isChecked;
+
+    /// <summary>Operations that a change runs.</summary>
+    public string change = "";
+
+    /// <summary>Shows one of the two sprites, if given.</summary>
+    public Image? picture;
+    public Sprite? on, off;
+
+    /// <summary>Shown while it is on or off.</summary>
+    public GameObject? whenOn, whenOff;
+
+    public bool Clickable { get; set; } = true;
+    public bool Selectable { get; set; } = true;
+
+    public event Action<bool>? Changed;
+
+    public bool Checked
+    {
+        get => isChecked;
+        set
+        {
+            if (isChecked == value) return;
+            SetSilently(value);
+            Changed?.Invoke(value);
+            Call.Run(this, change);
+        }
+    }
+
+    /// <summary>Shows another state without telling anybody.</summary>
+    public void SetSilently(bool value)
+    {
+        isChecked = value;
+        Refresh();
+    }
+
+    public void OnPointerClick(Pointer? pointer)
+    {
+        if (Clickable) Checked = !Checked;
+    }
+
+    void ISelectable.Choose() => OnPointerClick(null);
+
+    protected internal override void OnEnabled() => Refresh();
+
+    void Refresh()
+    {
+        if (picture is not null && (isChecked ? on : off) is { } sprite) picture.Sprite = sprite;
+        if (whenOn is not null) whenOn.Shown = isChecked;
+        if (whenOff is not null) whenOff.Shown = !isChecked;
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Engine.Tests.Interface;
+
+public sealed class ControlTests : IDisposable
+{
+    readonly InterfaceWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>A window of 400 x 300 onto a column of ten buttons, each 100 high.</summary>
+    ScrollView List()
+    {
+        var view = world.Rect("View", width: 400, height: 300).Object.Add<ScrollView>();
+        view.Object.Add<ClipWindow>();
+        var content = world.Rect("Content", view.Object, width: 400);
+        (content.Dock, content.Fit) = (Dock.Top, Fit.Height);
+        content.Object.Add<Column>();
+        for (var i = 0; i < 10; i++) world.Button($"Row {i}", content.Object);
+        view.Content = content;
+        return view;
+    }
+
+    [Fact]
+    public void A_list_follows_the_finger_glides_on_and_comes_back_from_beyond_its_end()
+    {
+        Clock.Scale = 0;
+        var view = List();
+        Assert.Equal(1, view.ScrollPosition.Y);
+
+        var pixel = world.PixelOf("Row 1");
+        world.Press(pixel);
+        for (var i = 1; i <= 10; i++) world.Move(pixel - new Vector2(0, i * 14));
+        var dragged = view.ScrollPosition.Y;
+        world.Lift(pixel - new Vector2(0, 140));
+        Assert.Equal("Row 1.press Row 1.release", world.Read());
+        Assert.Equal(1 - 126 / 700f, dragged, 0.001f);   // a trembling press does not move it
+
+        world.Run(150);
+        Assert.True(view.ScrollPosition.Y < dragged - 0.05f && view.IsResting);
+
+        view.ScrollPosition = Vector2.One;
+        world.Press(pixel);
+        world.Move(pixel + new Vector2(0, 100));
+        Assert.True(view.ScrollPosition.Y > 1.02f);
+        world.Lift(pixel + new Vector2(0, 100));
+        world.Run(90);
+        Assert.Equal(1, view.ScrollPosition.Y, 0.001f);
+    }
+
+    [Fact]
+    public void Scrolling_to_an_item_puts_it_in_the_middle_and_clipped_rows_cannot_be_pressed()
+    {
+        var view = List();
+        var row = (Rect)world.Canvas.FindBelow("Row 6")!.Placement!;
+        world.Tap("Row 6");
+        Assert.Equal("", world.Read());
+
+        view.ScrollTo(row, seconds: 0.5f);
+        world.Run(31);
+
+        Assert.Equal(view.Object.Position.Y, row.Object.Position.Y, 0.001f);
+        world.Tap("Row 6");
+        Assert.Contains("Row 6.click", world.Read());
+
+        view.ScrollTo((Rect)world.Canvas.FindBelow("Row 0")!.Placement!, 0);
+        Assert.Equal(1, view.ScrollPosition.Y);
+    }
+
+    [Fact]
+    public void The_wheel_turns_the_list_under_the_mouse_and_the_bar_shows_where_it_is()
+    {
+        var view = List();
+        var track = world.Rect("Track", x: 220, width: 20, height: 300);
+        var bar = track.Object.Add<ScrollBar>();
+        bar.view = view;
+        bar.thumb = world.Rect("Thumb", track.Object);
+
+        DeviceFeed.Point(world.PixelOf("View"));
+        DeviceFeed.Turn(-2);
+        world.Run(60);
+        Assert.Equal(1 - 340 / 700f, view.ScrollPosition.Y, 0.01f);
+        Assert.Equal(90, bar.thumb.Height);
+
+        var grip = world.PixelOf("Thumb");
+        world.Press(grip);
+        world.Move(grip + new Vector2(0, 500));
+        Assert.Equal(0, view.ScrollPosition.Y, 0.001f);
+    }
+
+    [Fact]
+    public void Keys_walk_through_a_menu_and_stay_within_the_popup_on_top()
+    {
+        world.Button("Hub", x: -300);
+        var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
+        popup.Add<Cover>();
+        world.Button("Stay", popup, x: -150, y: -100);
+        world.Button("Leave", popup, x: 150, y: -100).IsMain = true;
+        world.Button("Close", popup, x: 200, y: 200);
+
+        world.Strike(Key.Enter);
+        Assert.Equal("Leave", Selection.Current?.Name);
+        world.Strike(Key.Left);
+        world.Strike(Key.Enter);
+        Assert.Equal("Stay.click", world.Read());
+        world.Strike(Key.Left);
+        Assert.Equal("Stay", Selection.Current?.Name);
+        world.Strike(Key.Up);
+        Assert.Equal("Close", Selection.Current?.Name);
+
+        popup.Hide();
+        world.Run(1);
+        Assert.Equal("Hub", Selection.Current?.Name);
+        world.Tap("Hub");
+        Assert.Null(Selection.Current);
+    }
+
+    [Fact]
+    public void Toggles_and_sliders_tell_of_changes_unless_they_are_set_silently()
+    {
+        var toggle = world.Rect("Sound").Object.Add<Toggle>();
+        var slider = world.Rect("Volume", x: 300, width: 200).Object.Add<Slider>();
+        toggle.Changed += on => world.Diary.Add($"sound {on}");
+        slider.Changed += value => world.Diary.Add($"volume {value:0.00}");
+
+        toggle.SetSilently(true);
+        slider.SetSilently(0.2f);
+        Assert.Equal("", world.Read());
+
+        world.Tap("Sound");
+        world.Tap("Volume");
+        world.Press(world.PixelOf("Volume"));
+        world.Move(world.PixelOf("Volume") + new Vector2(500, 0));
+        Assert.Equal("sound False volume 0.50 volume 1.00", world.Read());
+    }
+}
