@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using ContentBuilder.Art;
 using Engine.Skeletons;
 
@@ -24,21 +22,36 @@ sealed class SkeletonStep : IContentStep
         var figures = Files(from, "figures").Select(file => FigureText.Read(file, packing)).ToList();
         var packers = figures.AsParallel().Select(figure => Open(figure, sets, wardrobe, packing)).OfType<FigurePacker>().ToList();
 
-        Parallel.ForEach(packers, packer =>
+        var packed = packers.AsParallel().Select(packer => packer.Pack()).ToDictionary(data => data.Name);
+        foreach (var text in figures.Where(figure => figure.Members.Count > 0))
+            if (Gather(text, packed, packing) is { } troupe) packed[text.Name] = troupe;
+        foreach (var data in packed.Values)
         {
-            var data = packer.Pack();
-            using var file = File.Create(Path.Combine(to, packer.Name + SkeletonLibrary.Extension));
+            using var file = File.Create(Path.Combine(to, data.Name + SkeletonLibrary.Extension));
             SkeletonFile.Write(data, file);
-        });
+        }
         CheckJoints(sets.Values, packers, packing);
     }
 
     static FigurePacker? Open(FigureText figure, Dictionary<string, ClipSet> sets, Wardrobe wardrobe, Packing packing)
     {
+        if (figure.Members.Count > 0) return null;
         if (figure.Drawing is not { } line) packing.Problem(figure.File, 1, "a figure needs a line \"drawing\"");
         else if (wardrobe.Find(line.Words[1]) is not { Pieces.Count: > 0 } drawing) packing.Problem(line.File, line.Number, $"there is no drawing \"{line.Words[1]}\" made of pieces in content/art");
         else return new FigurePacker(figure, drawing, sets, wardrobe, packing);
         return null;
+    }
+
+    static SkeletonData? Gather(FigureText text, Dictionary<string, SkeletonData> packed, Packing packing)
+    {
+        var troupe = new Troupe(text.Name);
+        foreach (var (line, name, clips) in text.Members)
+        {
+            if (!packed.TryGetValue(name, out var member)) packing.Problem(line.File, line.Number, $"there is no figure \"{name}\"");
+            else if (clips.Length == 0 || clips.Any(clip => !member.Clips.ContainsKey(clip))) packing.Problem(line.File, line.Number, $"name clips that \"{name}\" plays");
+            else troupe.Add(member, clips.Select(clip => member.Clips[clip]));
+        }
+        return packing.Problems.Count == 0 ? troupe.Pack() : null;
     }
 
     static IEnumerable<string> Files(string folder, string kind) =>

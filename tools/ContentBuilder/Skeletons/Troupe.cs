@@ -1,0 +1,73 @@
+using Engine.Skeletons;
+
+namespace ContentBuilder.Skeletons;
+
+/// <summary>
+/// Puts several packed figures into one that shows whoever the animation belongs to: the speaker of a dialog box
+/// changes by playing another one's clip.
+/// </summary>
+sealed class Troupe(string name)
+{
+    readonly List<Bone> bones = [new("stage", -1, default, 0)];
+    readonly List<Sheet> sheets = [];
+    readonly List<string?> sprites = [];
+    readonly List<Marker> markers = [];
+    readonly List<int> turned = [];
+    readonly List<int> moved = [];
+    readonly List<(SkeletonData Member, Clip Clip, int FirstTurned, int FirstMoved, int FirstBit)> clips = [];
+    int bits;
+
+    public void Add(SkeletonData member, IEnumerable<Clip> played)
+    {
+        var firstBone = bones.Count;
+        foreach (var clip in played) clips.Add((member, clip, turned.Count, moved.Count, bits));
+
+        // One bit shows the member as a whole, the next ones what it shows and hides itself.
+        bones.AddRange(member.Bones.Select(bone => bone with
+        {
+            Parent = bone.Parent < 0 ? 0 : bone.Parent + firstBone,
+            ShowBit = bone.Parent < 0 ? bits : bone.ShowBit < 0 ? -1 : bone.ShowBit + bits + 1,
+        }));
+        bits += 2 + member.Bones.Max(bone => bone.ShowBit);
+        if (bits > 64) throw new InvalidDataException($"figure \"{name}\" shows and hides more than 64 pieces");
+
+        sheets.AddRange(member.Sheets.Select(sheet => sheet with { Bone = sheet.Bone + firstBone }));
+        sprites.AddRange(member.Skins[Skeleton.PlainSkin].SpriteNames);
+        markers.AddRange(member.Markers.Where(marker => !markers.Exists(other => other.Name == marker.Name)).Select(marker => marker with { Bone = marker.Bone + firstBone }));
+        turned.AddRange(member.TurnedBones.Select(bone => bone + firstBone));
+        moved.AddRange(member.MovedBones.Select(bone => bone + firstBone));
+    }
+
+    public SkeletonData Pack() => new()
+    {
+        Name = name,
+        Bones = [.. bones],
+        Sheets = [.. sheets],
+        Markers = [.. markers],
+        Skins = new() { [Skeleton.PlainSkin] = new SpriteSet(Skeleton.PlainSkin, [.. sprites]) },
+        TurnedBones = [.. turned],
+        MovedBones = [.. moved],
+        ShownAtRest = 1 | clips[0].Member.ShownAtRest << 1,
+        Clips = clips.Select(entry => new Clip
+        {
+            Name = entry.Clip.Name,
+            Duration = entry.Clip.Duration,
+            GroundSpeed = entry.Clip.GroundSpeed,
+            Events = entry.Clip.Events,
+            Steps = Array.ConvertAll(entry.Clip.Steps, step => step with { Shown = (step.Shown << 1 | 1) << entry.FirstBit }),
+            Rows = [.. entry.Clip.Rows.Chunk(entry.Member.RowWidth).SelectMany(row => Row(entry.Member, row, entry.FirstTurned, entry.FirstMoved))],
+        }).ToDictionary(clip => clip.Name),
+    };
+
+    /// <summary>The member moves, all others rest.</summary>
+    float[] Row(SkeletonData member, float[] own, int firstTurned, int firstMoved)
+    {
+        var row = new List<float>();
+        row.AddRange(turned.Select(bone => bones[bone].Turn));
+        foreach (var bone in moved) row.AddRange([bones[bone].Pivot.X, bones[bone].Pivot.Y]);
+        var all = row.ToArray();
+        own.AsSpan(0, member.TurnedBones.Length).CopyTo(all.AsSpan(firstTurned));
+        own.AsSpan(member.TurnedBones.Length).CopyTo(all.AsSpan(turned.Count + 2 * firstMoved));
+        return all;
+    }
+}
