@@ -1,6 +1,7 @@
 using System.IO.Enumeration;
 using Engine.Drawing;
 using Engine.Skeletons;
+using Engine.Storage;
 using FilmStrips;
 
 // Draws packed figures without a window, to judge clips at a glance: one row for each clip, from its start to its end.
@@ -14,9 +15,8 @@ if (args.Length < 2)
     return 2;
 }
 
-var content = Path.Combine(Environment.GetEnvironmentVariable("CONTENT") ?? "artifacts/content");
-SpriteLibrary.Open(Path.Combine(content, "art"));
-SkeletonLibrary.Open(Path.Combine(content, "skeletons"));
+SpriteLibrary.Open(Path.Combine(ContentFolder.Path, "art"));
+SkeletonLibrary.Open(Path.Combine(ContentFolder.Path, "skeletons"));
 
 var weapons = args.Skip(1).Where(word => word.Contains('=')).Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
 var rows = new List<StripRow>();

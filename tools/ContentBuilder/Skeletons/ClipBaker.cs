@@ -24,11 +24,12 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
         var times = Enumerable.Range(0, count).Select(i => i == count - 1 ? clip.Length : i * rate / Clip.RowsPerSecond).ToArray();
         var turns = new float[count * puppet.Count];
         var places = new System.Numerics.Vector2[count * puppet.Count];
+        var motion = puppet.Play(clip);
         for (var row = 0; row < count; row++)
             for (var piece = 0; piece < puppet.Count; piece++)
             {
-                turns[row * puppet.Count + piece] = puppet.TurnOf(piece, clip, times[row]);
-                places[row * puppet.Count + piece] = puppet.PlaceOf(piece, clip, times[row]);
+                turns[row * puppet.Count + piece] = motion.TurnOf(piece, times[row]);
+                places[row * puppet.Count + piece] = motion.PlaceOf(piece, times[row]);
             }
         raw.Add((name, clip, rate, times, turns, places));
     }
@@ -115,7 +116,8 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
             feet = [.. feet.Where(foot => drawing.Pieces[foot].Name.StartsWith("turtle", StringComparison.Ordinal))];
         if (feet.Length == 0) return 0;
 
-        var paths = feet.Select(foot => Enumerable.Range(0, Steps + 1).Select(i => puppet.OnStage(foot, clip, clip.Length * i / Steps)).ToArray()).ToArray();
+        var motion = puppet.Play(clip);
+        var paths = feet.Select(foot => Enumerable.Range(0, Steps + 1).Select(i => motion.OnStage(foot, clip.Length * i / Steps)).ToArray()).ToArray();
         var speeds = new List<float>();
         foreach (var path in paths)
         {

@@ -16,9 +16,6 @@ sealed class ClipText(TextLine line, string name, float length, bool loops)
 
     /// <summary>Degrees by joint; "+head" is added to the joint's rest, "head.x" moves it off its pivot, "at.x" places the hip.</summary>
     public Dictionary<string, Track> Tracks { get; } = [];
-
-    public float? ValueAt(string track, float time) =>
-        Tracks.TryGetValue(track, out var found) ? found.At(time, Loops ? Length : 0) : null;
 }
 
 /// <summary>A file of clips that one figure or several play.</summary>

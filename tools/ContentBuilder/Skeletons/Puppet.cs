@@ -34,32 +34,61 @@ sealed class Puppet
             || leaders.Any(leader => leader?.Track == track);
     }
 
-    /// <summary>Degrees, clockwise, relative to the parent.</summary>
-    public float TurnOf(int piece, ClipText clip, float time)
-    {
-        var name = pieces[piece].Name;
-        if (clip.ValueAt(name, time) is { } turn) return turn;
-        var rest = pieces[piece].Angle;
-        if (clip.ValueAt("+" + name, time) is { } more) return rest + more;
-        if (leaders[piece] is not var (leader, track, share)) return rest;
-        var swing = leader >= 0 ? TurnOf(leader, clip, time) - pieces[leader].Angle : clip.ValueAt(track, time) ?? 0;
-        return rest + swing * share;
-    }
+    public Motion Play(ClipText clip) => new(this, clip);
 
-    public Vector2 PlaceOf(int piece, ClipText clip, float time)
+    /// <summary>One clip on this puppet: which track moves which piece is looked up once.</summary>
+    public sealed class Motion
     {
-        var name = pieces[piece].Name;
-        if (name == "hip" && clip.ValueAt("at.x", time) is { } x) return new Vector2(x, clip.ValueAt("at.y", time) ?? 0);
-        if (leaders[piece] is { Piece: >= 0 and var leader }) name = pieces[leader].Name;
-        return pieces[piece].Pivot + new Vector2(clip.ValueAt(name + ".x", time) ?? 0, clip.ValueAt(name + ".y", time) ?? 0);
-    }
+        readonly record struct Tracks(Track? Turn, Track? More, Track? Swing, Track? X, Track? Y, bool IsPlaced);
 
-    /// <summary>Where a joint lies on the stage.</summary>
-    public Vector2 OnStage(int piece, ClipText clip, float time)
-    {
-        var place = PlaceOf(piece, clip, time);
-        for (var at = parents[piece]; at >= 0; at = parents[at])
-            place = PlaceOf(at, clip, time) + Vector2.Transform(place, Matrix3x2.CreateRotation(float.DegreesToRadians(TurnOf(at, clip, time))));
-        return place;
+        readonly Puppet puppet;
+        readonly Tracks[] tracks;
+        readonly float loopLength;
+
+        internal Motion(Puppet puppet, ClipText clip)
+        {
+            this.puppet = puppet;
+            loopLength = clip.Loops ? clip.Length : 0;
+            tracks = new Tracks[puppet.Count];
+            for (var i = 0; i < tracks.Length; i++)
+            {
+                var name = puppet.pieces[i].Name;
+                var isPlaced = name == "hip" && clip.Tracks.ContainsKey("at.x");
+                var mover = isPlaced ? "at" : puppet.leaders[i] is { Piece: >= 0 and var leader } ? puppet.pieces[leader].Name : name;
+                tracks[i] = new Tracks(Find(name), Find("+" + name), puppet.leaders[i] is { } follows ? Find(follows.Track) : null,
+                    Find(mover + ".x"), Find(mover + ".y"), isPlaced);
+            }
+
+            Track? Find(string track) => clip.Tracks.GetValueOrDefault(track);
+        }
+
+        /// <summary>Degrees, clockwise, relative to the parent.</summary>
+        public float TurnOf(int piece, float time)
+        {
+            ref readonly var own = ref tracks[piece];
+            if (own.Turn != null) return own.Turn.At(time, loopLength);
+            var rest = puppet.pieces[piece].Angle;
+            if (own.More != null) return rest + own.More.At(time, loopLength);
+            if (puppet.leaders[piece] is not var (leader, _, share)) return rest;
+            var swing = leader >= 0 ? TurnOf(leader, time) - puppet.pieces[leader].Angle : own.Swing?.At(time, loopLength) ?? 0;
+            return rest + swing * share;
+        }
+
+        /// <summary>The joint in the parent's space.</summary>
+        public Vector2 PlaceOf(int piece, float time)
+        {
+            ref readonly var own = ref tracks[piece];
+            var place = new Vector2(own.X?.At(time, loopLength) ?? 0, own.Y?.At(time, loopLength) ?? 0);
+            return own.IsPlaced ? place : puppet.pieces[piece].Pivot + place;
+        }
+
+        /// <summary>Where a joint lies on the stage.</summary>
+        public Vector2 OnStage(int piece, float time)
+        {
+            var place = PlaceOf(piece, time);
+            for (var at = puppet.parents[piece]; at >= 0; at = puppet.parents[at])
+                place = PlaceOf(at, time) + Vector2.Transform(place, Matrix3x2.CreateRotation(float.DegreesToRadians(TurnOf(at, time))));
+            return place;
+        }
     }
 }

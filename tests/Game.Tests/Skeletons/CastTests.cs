@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Skeletons;
+using Engine.Storage;
+
+namespace Game.Tests.Skeletons;
+
+/// <summary>The real figures, as packed by this build.</summary>
+public sealed class CastTests : IDisposable
+{
+    readonly List<string> errors = [];
+
+    public CastTests()
+    {
+        SpriteLibrary.Open(Path.Combine(ContentFolder.Path, "art"));
+        SkeletonLibrary.Open(Path.Combine(ContentFolder.Path, "skeletons"));
+        Log.Written += Listen;
+    }
+
+    [Fact]
+    public void Everybody_plays_and_shows_every_clip_in_every_skin()
+    {
+        var list = new DrawList();
+        foreach (var data in SkeletonLibrary.Names.Select(SkeletonLibrary.Get))
+            foreach (var skin in data.SkinNames)
+            {
+                var figure = new Skeleton(data, skin);
+                foreach (var clip in data.ClipNames)
+                {
+                    figure.Animation.Set(clip);
+                    for (var i = 0; i < 4; i++) figure.Update(figure.Animation.Duration(clip) / 4);
+                    list.Begin(1280, 720);
+                    figure.Paint(list, Matrix3x2.Identity, Color.White);
+
+                    var (min, max) = figure.Bounds;
+                    // Assassins vanish at the end of their hiding clip; whoever is seen stays near his place.
+                    if (list.Commands.Length > 0) Assert.True(max.Y - min.Y > 0.5f && min.Length() < 15 && max.Length() < 15, $"{data.Name} {clip}: {min} {max}");
+                }
+            }
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("zeduz", "katana/run", 10)]
+    [InlineData("rovo", "bow/run", 10)]
+    [InlineData("goblin-soldier", "run", 4.6)]
+    public void Running_feet_stand_on_the_ground_at_the_figures_speed(string name, string clip, float speed)
+    {
+        var entry = new Skeleton(SkeletonLibrary.Get(name)).Animation.Set(clip, loop: true);
+        Assert.Equal(speed, entry.GroundSpeed, 0.1f);
+
+        entry.SetSpeed(entry.GroundSpeed * 1.5f);
+        Assert.Equal(1.5f, entry.TimeScale, 0.001f);
+    }
+
+    [Fact]
+    public void Objects_named_like_markers_follow_them_and_look_left_with_the_fighter()
+    {
+        using var world = new World();
+        var fighter = new GameObject("Player") { Position = new Vector2(5, 1) };
+        var hand = new GameObject("bowTrans", fighter);
+        var figure = fighter.Add(new SkeletonRenderer { figure = "rovo", animation = "bow/idle/fight" });
+        fighter.Add(new SkeletonPoints());
+        var shot = Vector2.Zero;
+        world.Frame();
+        figure.Animation.Set("bow/combo_1").Event += (_, mark) => { if (mark.Text == "start") shot = -hand.Up; };
+        for (var i = 0; i < 10; i++) world.Frame();
+
+        Assert.True(Vector2.Distance(shot, Vector2.UnitX) < 0.1f, $"the bow's down axis lies along the shot, not {shot}");
+        Assert.InRange(hand.Position.X, 5.3f, 7);
+        fighter.Facing = -1;
+        Assert.InRange(hand.Position.X, 3, 4.7f);
+    }
+
+    public void Dispose() => Log.Written -= Listen;
+
+    void Listen(LogLevel level, string text, string? trace)
+    {
+        if (level == LogLevel.Error) errors.Add(text);
+    }
+}
