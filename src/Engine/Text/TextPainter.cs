@@ -56,44 +56,49 @@ sealed class TextPainter
     {
         public void Letters(float outline, Color color, bool plain, Color tint = default)
         {
+            var paint = color.Premultiplied();
+            var look = Look.Packed();
+            var letters = Layout.Letters;
             foreach (ref readonly var line in Layout.Lines)
             {
                 var start = new Vector2(line.X, line.Baseline);
                 for (var i = line.First; i < line.End; i++)
                 {
-                    ref readonly var letter = ref Layout.Letters[i];
+                    ref readonly var letter = ref letters[i];
                     if (letter.Index >= Shown) continue;
+
                     var at = start + new Vector2(letter.X, letter.Y);
-                    if (letter.Face == null)
-                    {
-                        if (!plain) Icon(letter.Icon, at, tint);
-                        continue;
-                    }
-                    var own = !plain && letter.Color is { } given ? given * tint : color;
-                    if (Sharp) SharpLetter(letter, at, outline, own);
-                    else StretchedLetter(letter, at, outline, own);
+                    if (letter.Face != null) Letter(letter, at, outline, plain || letter.Color == null ? paint : (letter.Color.Value * tint).Premultiplied(), look);
+                    else if (!plain) Icon(letter.Icon, at, tint);
                 }
             }
         }
 
-        void SharpLetter(in PlacedLetter letter, Vector2 at, float outline, Color color)
+        void Letter(in PlacedLetter letter, Vector2 at, float outline, uint color, uint look)
         {
             var pixel = Vector2.Transform(at, ToWindow);
-            var quarters = (int)MathF.Floor(pixel.X * 4 + 0.5f);
+            var quarters = Sharp ? (int)MathF.Floor(pixel.X * 4 + 0.5f) : 0;
             var image = GlyphAtlas.Shared.Find(letter.Face!, letter.Glyph, Layout.FontSize * Scale, outline * Scale, quarters & 3);
             if (image.Texture == null) return;
 
-            var corner = new Vector2(quarters >> 2, MathF.Floor(pixel.Y + 0.5f)) + image.Offset;
-            List.AddQuad(image.Texture, corner, corner + image.Size, image.UvMin, image.UvMax, Matrix3x2.Identity, color, Look);
-        }
+            Vector2 corner, right, down;
+            if (Sharp)
+            {
+                corner = new Vector2(quarters >> 2, MathF.Floor(pixel.Y + 0.5f)) + image.Offset;
+                (right, down) = (new Vector2(image.Size.X, 0), new Vector2(0, image.Size.Y));
+            }
+            else
+            {
+                var (unitX, unitY) = (new Vector2(ToWindow.M11, ToWindow.M12) / Scale, new Vector2(ToWindow.M21, ToWindow.M22) / Scale);
+                corner = pixel + unitX * image.Offset.X + unitY * image.Offset.Y;
+                (right, down) = (unitX * image.Size.X, unitY * image.Size.Y);
+            }
 
-        void StretchedLetter(in PlacedLetter letter, Vector2 at, float outline, Color color)
-        {
-            var image = GlyphAtlas.Shared.Find(letter.Face!, letter.Glyph, Layout.FontSize * Scale, outline * Scale, 0);
-            if (image.Texture == null) return;
-
-            var corner = at + image.Offset / Scale;
-            List.AddQuad(image.Texture, corner, corner + image.Size / Scale, image.UvMin, image.UvMax, ToWindow, color, Look);
+            var corners = List.AddQuad(image.Texture, !Look.IsPlain);
+            corners[0] = new Vertex { Position = corner, Uv = image.UvMin, Color = color, Look = look };
+            corners[1] = new Vertex { Position = corner + right, Uv = new Vector2(image.UvMax.X, image.UvMin.Y), Color = color, Look = look };
+            corners[2] = new Vertex { Position = corner + right + down, Uv = image.UvMax, Color = color, Look = look };
+            corners[3] = new Vertex { Position = corner + down, Uv = new Vector2(image.UvMin.X, image.UvMax.Y), Color = color, Look = look };
         }
 
         void Icon(int number, Vector2 at, Color tint)
