@@ -37,6 +37,6 @@ sealed class Canvas(SKCanvas canvas)
     {
         if (images.TryGetValue(texture, out var known)) return known;
         var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return images[texture] = SKImage.FromPixelCopy(info, texture.ReadPixels());
+        return images[texture] = SKImage.FromPixelCopy(info, texture.ReadPixels().AsSpan(0, info.BytesSize).ToArray());
     }
 }

@@ -10,6 +10,7 @@ if (args.Length < 2)
     Console.Error.WriteLine("""
         usage: FilmStrips PICTURE.png FIGURE[@SKIN][:CLIP] ... [slot=WEAPON ...]
           FilmStrips run.png "zeduz:katana/run*" "goblin-*:run"   clips may hold * and ?
+          FilmStrips blend.png "zeduz:katana/run>katana/dash"      the first frames after a change
           FilmStrips skins.png "rovo@06010402:bow/idle/fight" bow=07030402
         """);
     return 2;
@@ -23,11 +24,13 @@ var rows = new List<StripRow>();
 foreach (var wish in args.Skip(1).Where(word => !word.Contains('=')))
 {
     var (who, clip) = wish.Split(':') is [var left, var right] ? (left, right) : (wish, "*");
+    var before = "";
+    if (clip.Split('>') is [var former, var next]) (before, clip) = (former, next);
     var (figure, skin) = who.Split('@') is [var name, var dress] ? (name, dress) : (who, Skeleton.PlainSkin);
     foreach (var data in SkeletonLibrary.Names.Where(other => FileSystemName.MatchesSimpleExpression(figure, other)).Select(SkeletonLibrary.Get))
         foreach (var dressed in data.SkinNames.Where(other => FileSystemName.MatchesSimpleExpression(skin, other)))
             foreach (var action in data.ClipNames.Where(other => FileSystemName.MatchesSimpleExpression(clip, other)))
-                rows.Add(new StripRow(data, dressed, action, weapons));
+                rows.Add(new StripRow(data, dressed, before, action, weapons));
 }
 Sheet.Save(rows, args[0]);
 Console.WriteLine($"{rows.Count} clips in {args[0]}");

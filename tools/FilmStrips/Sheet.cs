@@ -5,8 +5,8 @@ using SkiaSharp;
 
 namespace FilmStrips;
 
-/// <summary>One clip of one figure, in a skin and with other looks in its slots.</summary>
-sealed record StripRow(SkeletonData Data, string Skin, string Clip, IReadOnlyDictionary<string, string> Weapons);
+/// <summary>One clip of one figure, in a skin and with other looks in its slots; or the blend from another clip into it.</summary>
+sealed record StripRow(SkeletonData Data, string Skin, string Before, string Clip, IReadOnlyDictionary<string, string> Weapons);
 
 /// <summary>Rows of moments: a clip from left to right, its marks written where they happen.</summary>
 static class Sheet
@@ -43,6 +43,11 @@ static class Sheet
         canvas.DrawLine(0, Ground, Moments * CellWidth, Ground, ink);
 
         var figure = new Skeleton(row.Data, row.Skin);
+        if (row.Before != "")
+        {
+            figure.Animation.Set(row.Before, loop: true);
+            for (var i = 0; i < 20; i++) figure.Update(1 / 60f);
+        }
         var marks = new List<string>();
         var entry = figure.Animation.Set(row.Clip);
         entry.Event += (_, mark) => marks.Add($"{mark.Name} {mark.Text} {mark.Time:0.00}");
@@ -51,7 +56,7 @@ static class Sheet
         var list = new DrawList();
         for (var i = 0; i < Moments; i++)
         {
-            figure.Update(i == 0 ? 0 : entry.Duration / (Moments - 1));
+            figure.Update(row.Before != "" ? 1 / 60f : i == 0 ? 0 : entry.Duration / (Moments - 1));
             foreach (var (slot, weapon) in row.Weapons)
                 if (figure.FindSlot(slot) is { Attachment: not null } found) found.Attachment = weapon;
             list.Begin(CellWidth, CellHeight);
@@ -59,6 +64,6 @@ static class Sheet
             new Canvas(canvas).Paint(list);
             canvas.DrawText($"{entry.Time:0.00}", (i + 0.5f) * CellWidth, Ground + 16, SKTextAlign.Center, font, ink);
         }
-        canvas.DrawText($"{row.Data.Name} {(row.Skin == Skeleton.PlainSkin ? "" : row.Skin)}  {row.Clip}  {entry.Duration:0.00} s  ground {entry.GroundSpeed:0.0}   {string.Join(", ", marks)}", 6, 16, SKTextAlign.Left, font, ink);
+        canvas.DrawText($"{row.Data.Name} {(row.Skin == Skeleton.PlainSkin ? "" : row.Skin)}  {(row.Before == "" ? "" : row.Before + " > ")}{row.Clip}  {entry.Duration:0.00} s  ground {entry.GroundSpeed:0.0}   {string.Join(", ", marks)}", 6, 16, SKTextAlign.Left, font, ink);
     }
 }
