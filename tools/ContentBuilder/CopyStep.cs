@@ -7,6 +7,7 @@ namespace ContentBuilder;
 sealed class CopyStep(string folder, params string[] endings) : IContentStep
 {
     public string Folder => folder;
+    public IEnumerable<string> Code => ["ContentBuilder"];
 
     public void Run(Packing packing)
     {

@@ -24,32 +24,32 @@ static class Program
             Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT");
             return 2;
         }
-        return Pack(Path.GetFullPath(arguments[0]), Path.GetFullPath(arguments[1]), Steps);
+        var watch = Stopwatch.StartNew();
+        var problems = Pack(Path.GetFullPath(arguments[0]), Path.GetFullPath(arguments[1]), Steps,
+            step => Console.WriteLine($"packed {step.Folder} ({watch.ElapsedMilliseconds} ms)"));
+        foreach (var problem in problems) Console.Error.WriteLine(problem);
+        return problems.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Runs all steps whose files have changed. Several builds at once wait for each other.</summary>
-    internal static int Pack(string source, string output, IReadOnlyList<IContentStep> steps)
+    /// <summary>Runs all steps whose files have changed and gives the mistakes they found. Several builds at once wait for each other.</summary>
+    internal static IReadOnlyList<string> Pack(string source, string output, IReadOnlyList<IContentStep> steps, Action<IContentStep>? done = null)
     {
-        var watch = Stopwatch.StartNew();
         Directory.CreateDirectory(output);
         using var turn = WaitForTurn(Path.Combine(output, ".lock"));
         var files = new SourceFiles(source, Path.Combine(output, ".packed"));
         var packing = new Packing(source, output, files);
-        var builder = string.Join(' ', new[] { "ContentBuilder", "Engine", "Game" }.Select(name => Assembly.Load(name).ManifestModule.ModuleVersionId));
-
         foreach (var step in steps)
         {
-            if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), builder, out var state)) continue;
+            var code = string.Join(' ', step.Code.Select(name => Assembly.Load(name).ManifestModule.ModuleVersionId));
+            if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), code, out var state)) continue;
 
             var problems = packing.Problems.Count;
             step.Run(packing);
             files.Packed(step.Folder, packing.Problems.Count == problems ? state : null);
-            Console.WriteLine($"packed {step.Folder} ({watch.ElapsedMilliseconds} ms)");
+            done?.Invoke(step);
         }
         files.Save();
-
-        foreach (var problem in packing.Problems) Console.Error.WriteLine(problem);
-        return packing.Problems.Count == 0 ? 0 : 1;
+        return packing.Problems;
     }
 
     static FileStream WaitForTurn(string path)

@@ -6,7 +6,9 @@ namespace Engine.Drawing;
 public sealed class SpriteIndex
 {
     public const string FileName = "index.bin";
-    const int Version = 0x5a520002;
+
+    /// <summary>Raise it when the index or the pages are written differently.</summary>
+    public const int Version = 0x5a520003;
 
     public sealed record Page(string File, int Width, int Height, bool Repeats, bool Opaque);
 

@@ -8,6 +8,7 @@ namespace ContentBuilder.Art;
 sealed class ArtStep : IContentStep
 {
     public string Folder => "art";
+    public IEnumerable<string> Code => ["ContentBuilder"];
 
     public void Run(Packing packing)
     {
