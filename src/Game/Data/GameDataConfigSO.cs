@@ -33,6 +33,7 @@ public sealed class GameDataConfigSO
     public DungeonPlatformDataSO dungeonPlatformDataSO = new();
     public BuffCollection buffCardCollectionData = Asset<BuffCollection>();
     public DungeonConfigDataSO dungeonConfigData = Asset<DungeonConfigDataSO>();
+    public DungeonModeCollection dungeonModes = Asset<DungeonModeCollection>();
     public ChallengeDungeonDataSO challengeDungeonDataSO = new();
 
     public CraftingRecipeCollectionSO craftingRecipeCollection = new();

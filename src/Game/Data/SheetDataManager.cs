@@ -64,6 +64,9 @@ public sealed class SheetDataManager : Component
     public ConquestDataSO conquestDataSO => gameData.conquestDataSO;
     public OfflineRewardDataSO offlineRewardDataSO => gameData.offlineRewardDataSO;
 
+    /// <summary>What the adventure screen knows of each dungeon, by its id.</summary>
+    public Dictionary<int, DungeonModeDataSO> dungeonDataDict => field ??= gameData.dungeonModes.modes.ToDictionary(static mode => mode.id);
+
     protected override void OnCreated()
     {
         if (Instance != null)
