@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Reflection;
 using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
+using ContentBuilder.Tables;
 
 namespace ContentBuilder;
 
@@ -15,6 +16,7 @@ static class Program
         new CopyStep("sounds", ".ogg", ".wav", ".csv"),
         new CopyStep("maps", ".tmx", ".tsx"),
         new CopyStep("templates", ".xml"),
+        new TablesStep(),
     ];
 
     static int Main(string[] arguments)

@@ -24,7 +24,7 @@ public sealed class GameConfigPackage
     public static string Pack(IEnumerable<string[][]> tabs)
     {
         using var packed = new MemoryStream();
-        using (var zip = new GZipStream(packed, CompressionLevel.SmallestSize)) SheetJson.Write(zip, tabs);
+        using (var zip = new GZipStream(packed, CompressionLevel.SmallestSize, leaveOpen: true)) SheetJson.Write(zip, tabs);
         return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
     }
 

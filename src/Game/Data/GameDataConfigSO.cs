@@ -51,5 +51,6 @@ public sealed class GameDataConfigSO
     public ConquestDataSO conquestDataSO = new();
     public OfflineRewardDataSO offlineRewardDataSO = new();
 
-    static T Asset<T>() where T : DataAsset, new() => Assets.Has(typeof(T).Name) ? Assets.Data<T>(typeof(T).Name) : new T();
+    /// <summary>A copy of the asset that is named like its class; without content, as in some tests, an empty one.</summary>
+    public static T Asset<T>() where T : DataAsset, new() => Assets.Has(typeof(T).Name) ? Assets.Data<T>(typeof(T).Name) : new T();
 }

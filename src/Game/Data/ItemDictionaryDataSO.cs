@@ -6,6 +6,8 @@ namespace Game.Data;
 /// <summary>One definition for every item id of the game.</summary>
 public sealed class ItemDictionaryDataSO : DataAsset
 {
+    const string Armour = "01";   // has a picture of its own for every rank
+
     Dictionary<string, ItemData> items = [];
 
     public IReadOnlyCollection<ItemData> Items => items.Values;
@@ -36,7 +38,7 @@ public sealed class ItemDictionaryDataSO : DataAsset
             itemName = row[2],
             setType = Named<SetEffect>(row[4]),
             quality = Named<EquipRank>(row[5]),
-            icon = "items/" + row.Int(0),
+            icon = id.StartsWith(Armour) ? $"icons/armour/{id}" : $"icons/items/{row.Int(0)}",
         };
         if (!items.TryAdd(item.id, item)) throw row.Fault(1, $"item \"{item.id}\" stands here twice");
     }

@@ -23,7 +23,7 @@ public sealed partial class DataManager : Component
     public static DataManager Instance { get; private set; } = null!;
 
     /// <summary>Set bonuses and combat power of equipment.</summary>
-    public EquipInfo eInfo = new();
+    public EquipInfo eInfo = GameDataConfigSO.Asset<EquipInfo>();
 
     [NotAuthored] public FullSavePackage fullSavePackage = new();
 

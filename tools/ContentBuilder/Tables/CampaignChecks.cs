@@ -1,0 +1,84 @@
+using Game.Campaign;
+using Game.Data;
+using Game.Enemies;
+using static Game.Campaign.CampaignLevel;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>The campaign's levels are numbered without gaps, and each has its tasks and rewards.</summary>
+static class CampaignChecks
+{
+    const int InTime = 15;
+
+    public static void Run(TableFolder tables, GameDataConfigSO data)
+    {
+        var campaign = data.chapterData;
+        var levels = tables.Rows("dataChapterLevel", 0);
+        tables.Require(campaign.chapterInfos.Length <= campaign.chapterBGSprites.Length, levels[^1], 0, "a chapter has no picture in ChapterDataSO.xml");
+        foreach (var (index, chapter) in campaign.chapterInfos.Index())
+        {
+            tables.Require(chapter.chapter == index + 1, levels[^1], 0, $"chapter {index + 1} is missing");
+            foreach (var (place, episode) in chapter.episodes.Index())
+            {
+                tables.Require(episode.episode == place + 1, levels[^1], 1, $"episode {place + 1} of chapter {chapter.chapter} is missing");
+                foreach (var (number, level) in episode.levels.Index())
+                    tables.Require(level.level == number + 1, levels[^1], 2, $"level {number + 1} of episode {chapter.chapter}-{episode.episode} is missing");
+            }
+        }
+        CheckKeys(tables, campaign);
+        foreach (var row in tables.Rows("dataChapterLevel", 2).Skip(1)) CheckTasks(tables, row, campaign.Find(row[0])!);
+    }
+
+    static void CheckKeys(TableFolder tables, ChapterDataSO campaign)
+    {
+        var rewards = tables.Rows("dataChapterLevel", 1);
+        var tasks = tables.Rows("dataChapterLevel", 2);
+        tables.RequireRows("dataChapterLevel", 2, rewards.Count);
+        foreach (var (reward, task) in rewards.Zip(tasks).Skip(1)) tables.Require(reward[0] == task[0], task, 0, $"the rewards in this row belong to level {reward[0]}");
+
+        var known = new HashSet<string>();
+        foreach (var row in rewards.Skip(1)) tables.Require(known.Add(row[0]), row, 0, $"level {row[0]} stands here twice");
+        foreach (var key in Keys(campaign).Except(known)) tables.Problem(rewards[^1], 0, $"level {key} has no rewards");
+    }
+
+    static IEnumerable<string> Keys(ChapterDataSO campaign) =>
+        from chapter in campaign.chapterInfos
+        from episode in chapter.episodes
+        from main in episode.levels
+        from level in main.subLevelInfos.Prepend(main)
+        select $"{chapter.chapter}-{episode.episode}-{level.level}" + (level.IsSubLevel() ? $".{level.subLevel}" : "");
+
+    static void CheckTasks(TableFolder tables, RowData row, LevelInfo level)
+    {
+        foreach (var (index, task) in level.taskIds.Index())
+        {
+            var column = 2 * index + 1;
+            var target = task.configs[0];
+            tables.RequireTask(row, column, TaskUse.Campaign);
+            tables.Require(target >= 1, row, column + 1, "a target is 1 or more");
+            tables.Require(!level.IsSubLevel() || task.taskId == InTime, row, column, "a sub-level has no enemies to count: use task 15");
+            tables.Require(task.taskId >= InTime || target <= Matching(level, task.taskId), row, column + 1, $"only {Matching(level, task.taskId)} such enemies come");
+        }
+        tables.Require(level.taskIds.DistinctBy(static task => (task.taskId, task.configs[0])).Count() == 3, row, 1, "two tasks are alike");
+    }
+
+    /// <summary>How many enemies of a level count for a kill task.</summary>
+    static int Matching(LevelInfo level, int task) =>
+        level.arenas.SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies)
+            .Where(enemy => Counts(task, (EnemyName)enemy.enemyId)).Sum(static enemy => enemy.amount);
+
+    static bool Counts(int task, EnemyName enemy)
+    {
+        var isGiant = enemy is >= EnemyName.GiantSoldier and <= EnemyName.GiantGuardiant;
+        var kind = isGiant ? enemy - (int)EnemyName.GiantSoldier + 1 : enemy == EnemyName.BurningSoldier ? EnemyName.GoblinSoldier : enemy;
+        return task switch
+        {
+            <= 3 => true,
+            4 => isGiant,
+            5 => kind is EnemyName.GoblinOgreWarrior or EnemyName.GoblinOgreGuardian,
+            6 => kind == EnemyName.GoblinSamurai,
+            7 => kind is <= EnemyName.GoblinBomber or EnemyName.GoblinSamurai,
+            _ => kind == (EnemyName)(task - 7),   // 8 soldiers, 9 archers, ... 14 gatekeepers
+        };
+    }
+}

@@ -1,0 +1,73 @@
+using Game.Data;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>The item dictionary is complete and consistent, and nothing is given that it does not hold.</summary>
+static class ItemChecks
+{
+    const int Pictures = 102, Ranks = 8;
+
+    static readonly string[] SkinSets = ["0301", "0305", "0306", "0403", "0404", "0402", "0408", "0412"];
+
+    public static void Run(TableFolder tables, GameDataConfigSO data)
+    {
+        var rows = tables.Rows("dataItemDictionary", 0);
+        foreach (var row in rows.Skip(1)) CheckItem(tables, row);
+        foreach (var id in Needed())
+            tables.Require(data.itemDictionaryData.TryGet(id, out _), rows[^1], 1, $"item {id} is missing in this table");
+
+        foreach (var reward in RewardCells.All(tables)) CheckReward(tables, reward, data);
+    }
+
+    static void CheckItem(TableFolder tables, RowData row)
+    {
+        tables.Require(row.Int(0) is >= 0 and < Pictures, row, 0, $"there are {Pictures} item pictures, counted from 0");
+        if (row[1].Length != 8) return;
+
+        var fresh = new ItemData(row[1]);
+        var set = fresh.setType == SetEffect.none ? "" : fresh.setType.ToString();
+        tables.Require(row[4] == set, row, 4, $"item {row[1]} belongs to the set \"{set}\"");
+        var isRanked = fresh.id1 is <= 7 && row[1] is not ("05000003" or "05000004");
+        tables.Require(!isRanked || row[5] == ((EquipRank)fresh.id3).ToString(), row, 5, $"item {row[1]} has the quality {(EquipRank)fresh.id3}");
+    }
+
+    static void CheckReward(TableFolder tables, RewardCell reward, GameDataConfigSO data)
+    {
+        var (row, column, id, amount) = reward;
+        if (!data.itemDictionaryData.TryGet(id, out var item))
+        {
+            tables.Problem(row, column, $"there is no item \"{id}\"");
+            return;
+        }
+        tables.Require(!id.StartsWith("09"), row, column, $"{id} grants nothing; write 10{id[^1]}");
+        tables.Require(amount >= 1, row, column, $"the amount of {id} is {amount}");
+        tables.Require(id.Length != 8 || item.id1 > 1 || amount == 1, row, column, "a weapon or piece of armour is always given once: write 1");
+    }
+
+    /// <summary>Every id that the game asks for.</summary>
+    static IEnumerable<string> Needed()
+    {
+        for (var i = 0; i <= 8; i++)
+        {
+            yield return $"10{i}";
+            yield return $"0900000{i}";
+        }
+        for (var i = 0; i < 4; i++) yield return $"0400000{i}";
+        foreach (var id in (string[])["05000000", "05000001", "05000002", "05000102", "05000202", "05000003", "05000004", "05000005", "08000300", "08000303"]) yield return id;
+        for (var rank = 0; rank < Ranks; rank++)
+        {
+            foreach (var type in (string[])["00", "02"])
+                foreach (var kind in (string[])["00", "03"])
+                    yield return $"{type}000{rank}{kind}";
+            for (var set = 0; set < 3; set++)
+                for (var kind = 0; kind < 5; kind++)
+                {
+                    yield return $"010{set}0{rank}0{kind}";
+                    yield return $"030{set}0{rank}0{kind}";
+                }
+        }
+        foreach (var skin in SkinSets)
+            foreach (var kind in (string[])["0600", "0601", "0702", "0703"])
+                yield return kind + skin;
+    }
+}

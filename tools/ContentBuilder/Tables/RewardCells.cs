@@ -1,0 +1,75 @@
+using Game.Data;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>A cell that names an item, and how many of it are given.</summary>
+readonly record struct RewardCell(RowData Row, int Column, string Id, int Amount);
+
+/// <summary>Finds every reward, pack and gift in all tables.</summary>
+static class RewardCells
+{
+    public static IEnumerable<RewardCell> All(TableFolder tables)
+    {
+        IEnumerable<RowData> Rows(string sheet, int tab) => tables.Rows(sheet, tab).Skip(1);
+
+        return
+        [
+            .. DungeonChecks.StageTabs(tables).SelectMany(static tab => Stages(tab.Rows)),
+            .. Rows("dataChapterLevel", 1).SelectMany(static row => Pairs(row, 3)),
+            .. tables.Rows("dataChapterLevel", 3).Skip(2).SelectMany(static row => Pairs(row, 1)),
+            .. Rows("dataChallengeDungeon", 5).SelectMany(static row => Pairs(row, 2)),
+            .. Enumerable.Range(0, 8).Select(segment => Pair(tables.Rows("dataChallengeDungeon", 4)[1], 3 * segment + 1)),
+            .. Rows("dataTower", 1).SelectMany(static row => Pairs(row, 1)),
+            .. Rows("dataConquest", 0).SelectMany(static row => Pairs(row, 4)),
+            .. Rows("dataDailyGift", 0).Concat(Rows("dataDailyGift", 1)).Select(static row => Pair(row, 1)),
+            .. Rows("dataDiduzaClan", 0).SelectMany(static row => Pairs(row, 4)),
+            .. Rows("dataDiduzaClan", 2).Concat(Rows("dataDiduzaClan", 3)).SelectMany(static row => Pairs(row, 1)),
+            .. new[] { 0, 2 }.SelectMany(tab => tables.Rows("dataBattlePass", tab).Skip(2)).SelectMany(Lists),
+            .. ShopChecks.PackTabs.SelectMany(tab => Packs(tables.Rows("dataShop", tab))),
+            .. new[] { 2, 3 }.SelectMany(tab => Packs(tables.Rows("dataShop", tab), isCard: true)),
+            .. new[] { 19, 20 }.SelectMany(tab => Rows("dataShop", tab)).SelectMany(static row => new[] { 3, 7, 11 }.Select(column => Pair(row, column))),
+            .. Idle(tables.Rows("dataGameConfig", 10)),
+        ];
+    }
+
+    static RewardCell Pair(RowData row, int column) => new(row, column, row[column], row.Int(column + 1));
+
+    /// <summary>All filled pairs from a column on.</summary>
+    static IEnumerable<RewardCell> Pairs(RowData row, int from)
+    {
+        for (var column = from; column + 1 < row.Count; column += 2)
+            if (!row.IsBlank(column)) yield return Pair(row, column);
+    }
+
+    static IEnumerable<RewardCell> Stages(List<RowData> rows)
+    {
+        foreach (var row in rows.Take(1..^2))
+            for (var column = 4; column < 20; column += 2)
+                if (!row.IsBlank(column)) yield return Pair(row, column);
+        foreach (var cell in Pairs(rows[^1], 1)) yield return cell;
+    }
+
+    /// <summary>Ids in one cell, amounts in the next, both separated by commas.</summary>
+    static IEnumerable<RewardCell> Lists(RowData row)
+    {
+        for (var column = 2; column < row.Count; column += 2)
+        {
+            var ids = row[column].Split(',');
+            var amounts = row[column + 1].Split(',');
+            if (ids.Length != amounts.Length) throw row.Fault(column + 1, $"{ids.Length} items need as many amounts");
+            foreach (var (id, amount) in ids.Zip(amounts)) yield return new RewardCell(row, column, id, row.ParseInt(amount, column + 1));
+        }
+    }
+
+    /// <summary>The amounts stand below the items.</summary>
+    static IEnumerable<RewardCell> Packs(List<RowData> rows, bool isCard = false)
+    {
+        var end = isCard ? 6 : ShopChecks.IsLimited(rows) ? rows[0].Count - 1 : rows[0].Count;
+        for (var i = 1; i + 1 < rows.Count; i += 2)
+            for (var column = 3; column < end && !rows[i].IsBlank(column); column++)
+                yield return new RewardCell(rows[i], column, rows[i][column], rows[i + 1].Int(column));
+    }
+
+    static IEnumerable<RewardCell> Idle(List<RowData> rows) =>
+        Enumerable.Range(1, rows[1].Int(0)).SelectMany(column => rows.Skip(9).Select(row => new RewardCell(rows[6], column, rows[6][column], row.Int(column))));
+}

@@ -1,0 +1,87 @@
+using Game;
+using Game.Data;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>All tables as they are written, with the means to answer a mistake with file, line and cell.</summary>
+sealed class TableFolder
+{
+    readonly Packing packing;
+    readonly Dictionary<string, int[]> lines = [];
+
+    TableFolder(Packing packing) => this.packing = packing;
+
+    /// <summary>The tabs of each table; a tab's name is its file.</summary>
+    public Dictionary<string, GSheetData[]> Sheets { get; } = [];
+
+    /// <summary>Reads the files and reports everything that is wrong with their form.</summary>
+    public static TableFolder Read(string folder, Packing packing)
+    {
+        var tables = new TableFolder(packing);
+        foreach (var name in GameConfigPackage.Sheets.Where(static name => name.Length > 0))
+            tables.Sheets[name] = tables.ReadSheet(Path.Combine(folder, name));
+        return tables;
+    }
+
+    public List<RowData> Rows(string sheet, int tab) => GameUtility.SetUp(Sheets[sheet][tab]);
+
+    /// <summary>Reports a mistake unless the condition holds.</summary>
+    public void Require(bool condition, RowData row, int column, string reason)
+    {
+        if (!condition) Problem(row, column, reason);
+    }
+
+    /// <summary>The tab must have so many rows, headings included.</summary>
+    public void RequireRows(string sheet, int tab, int count)
+    {
+        var rows = Rows(sheet, tab);
+        Require(rows.Count == count, rows[^1], 0, $"the tab has {rows.Count} rows, not {count}");
+    }
+
+    public void Problem(RowData row, int column, string reason) => Problem(row.Fault(column, reason));
+    public void Problem(CellException fault) => Problem(fault.Tab, fault.Row, fault.Column, fault.Reason);
+
+    void Problem(string file, int row, int column, string reason)
+    {
+        var known = lines.GetValueOrDefault(file, []);
+        packing.Problem(file, row < known.Length ? known[row] : 1, $"column {ColumnName(column)}: {reason}");
+    }
+
+    /// <summary>The letters that spreadsheet programs show: A, B, ... AA.</summary>
+    static string ColumnName(int column) => (column >= 26 ? ColumnName(column / 26 - 1) : "") + (char)('A' + column % 26);
+
+    GSheetData[] ReadSheet(string folder)
+    {
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToList() : [];
+        if (files.Count == 0) packing.Problem(folder, 1, "the table has no tabs");
+        var tabs = new List<GSheetData>();
+        foreach (var file in files)
+        {
+            if (!Path.GetFileName(file).StartsWith($"{tabs.Count:00}-", StringComparison.Ordinal))
+                packing.Problem(file, 1, $"tab {tabs.Count} is missing, or the name does not begin with its number");
+            tabs.Add(new GSheetData { Name = file, GSheetCells = ReadTab(file) });
+        }
+        return [.. tabs];
+    }
+
+    string[][] ReadTab(string file)
+    {
+        CsvFile csv;
+        try { csv = CsvFile.Read(file); }
+        catch (FormatException error)
+        {
+            packing.Problem(file, 1, error.Message);
+            return [[""]];
+        }
+
+        lines[file] = csv.Lines;
+        for (var row = 0; row < csv.Rows.Length; row++)
+        {
+            var cells = csv.Rows[row];
+            if (cells.Length != csv.Rows[0].Length) Problem(file, row, cells.Length, $"the row has {cells.Length} cells, the first one {csv.Rows[0].Length}");
+            for (var column = 0; column < cells.Length; column++)
+                if (char.IsWhiteSpace(cells[column].FirstOrDefault('x')) && double.TryParse(cells[column], out _)) Problem(file, row, column, "there is a blank before the number");
+        }
+        return csv.Rows;
+    }
+}

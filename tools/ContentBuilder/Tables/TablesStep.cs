@@ -1,0 +1,58 @@
+using Engine.Templates;
+using Game.Data;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>Packs the tables. Every reader of the game runs over them first, then the checks across tables.</summary>
+sealed class TablesStep : IContentStep
+{
+    public const string PackageFile = "tables.json";
+
+    static readonly Action<TableFolder, GameDataConfigSO>[] Checks =
+    [
+        ItemChecks.Run, EnemyChecks.Run, HunterChecks.Run, CampaignChecks.Run, DungeonChecks.Run, BlacksmithChecks.Run,
+        GlobalChecks.Run, ShopChecks.Run, PassChecks.Run, ClanChecks.Run, TextChecks.Run,
+    ];
+
+    public string Folder => "tables";
+    public IEnumerable<string> AlsoReads => ["templates/data"];
+
+    public void Run(Packing packing)
+    {
+        var before = packing.Problems.Count;
+        var tables = TableFolder.Read(Path.Combine(packing.Source, Folder), packing);
+        if (packing.Problems.Count > before) return;
+
+        Check(tables, packing);
+        if (packing.Problems.Count > before) return;
+
+        Package(tables).Write(Path.Combine(packing.Output, PackageFile));
+    }
+
+    static void Check(TableFolder tables, Packing packing)
+    {
+        Assets.Open(Path.Combine(packing.Source, "templates"));
+        var data = new GameDataConfigSO();
+        var before = packing.Problems.Count;
+        new ConfigurationBuilder(data, tables.Sheets, (what, error) => Report(tables, packing, what, error)).Build();
+        if (packing.Problems.Count > before) return;   // the checks lean on complete objects
+
+        foreach (var check in Checks)
+            try { check(tables, data); }
+            catch (CellException fault) { tables.Problem(fault); }
+    }
+
+    static void Report(TableFolder tables, Packing packing, string what, Exception error)
+    {
+        if (error is CellException fault) tables.Problem(fault);
+        else packing.Problem(Path.Combine(packing.Source, "tables"), 1, $"{what}: {error.Message}");
+    }
+
+    static GameConfigPackage Package(TableFolder tables)
+    {
+        var package = new GameConfigPackage();
+        foreach (var (position, name) in GameConfigPackage.Sheets.Index())
+            package.configDatas[position] = GameConfigPackage.Pack(name.Length == 0 ? [] : tables.Sheets[name].Select(static tab => tab.GSheetCells));
+        return package;
+    }
+}

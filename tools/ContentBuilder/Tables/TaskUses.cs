@@ -1,0 +1,23 @@
+using Game.Data;
+
+namespace ContentBuilder.Tables;
+
+[Flags]
+enum TaskUse { None, Campaign = 1, Clan = 2, Pass = 4 }
+
+/// <summary>Which tasks fit where: a stage cannot ask for a craft, a day not for a stage's time.</summary>
+static class TaskUses
+{
+    public static TaskUse Of(int task) => task switch
+    {
+        >= 0 and <= 14 => TaskUse.Campaign | TaskUse.Clan | TaskUse.Pass,
+        15 or 32 => TaskUse.Campaign,
+        >= 17 and <= 30 => TaskUse.Clan | TaskUse.Pass,
+        _ => TaskUse.None,
+    };
+
+    public static void RequireTask(this TableFolder tables, RowData row, int column, TaskUse use)
+    {
+        tables.Require(Of(row.Int(column)).HasFlag(use), row, column, $"task {row[column]} cannot be used here");
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.RegularExpressions;
+using Game.Data;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>Every text exists once, in every language, with the same places for numbers.</summary>
+static partial class TextChecks
+{
+    const int Columns = 14, FirstText = 3, Fonts = 2;
+
+    public static void Run(TableFolder tables, GameDataConfigSO data)
+    {
+        var rows = tables.Rows("dataLocalization", 0);
+        tables.Require(rows[0].Count == Columns, rows[0], 0, $"the table has {Columns} columns: key, font, remarks, and eleven languages");
+
+        var known = new HashSet<string>();
+        foreach (var row in rows.Skip(1))
+        {
+            tables.Require(known.Add(row[0]), row, 0, $"the key \"{row[0]}\" stands here twice");
+            tables.Require(row.Int(1) is >= 0 and < Fonts, row, 1, "fonts are 0 normal and 1 titles");
+            var marks = Marks(row[FirstText]);
+            for (var column = FirstText; column < row.Count; column++)
+            {
+                tables.Require(!row.IsBlank(column), row, column, $"\"{row[0]}\" has no text in this language");
+                tables.Require(Marks(row[column]) == marks, row, column, $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
+            }
+        }
+        foreach (var key in Families().Where(key => !known.Contains(key))) tables.Problem(rows[^1], 0, $"the text \"{key}\" is missing");
+    }
+
+    /// <summary>The places for numbers and the tags, in a fixed order: translations may move them.</summary>
+    static string Marks(string text) => string.Join(" ", Mark().Matches(text).Select(static match => match.Value).Order());
+
+    [GeneratedRegex(@"\{\d\}|<[^>]+>")]
+    private static partial Regex Mark();
+
+    /// <summary>Keys that the game puts together from a name and a number.</summary>
+    static IEnumerable<string> Families()
+    {
+        IEnumerable<string> Numbered(string name, int count) => Enumerable.Range(0, count).Select(number => name + number);
+
+        return
+        [
+            .. Numbered("Place/", 48), .. Numbered("Purpose/", 13), .. Numbered("Quest/QuestTitle", 33),
+            .. Numbered("DiduzaClan/Rank", 23), .. Numbered("DiduzaClan/BenefitRank", 23),
+            .. Numbered("Common/Rarity/", 8), .. Enum.GetNames<EquipRank>().Select(static rank => "Common/Rarity/" + rank),
+            .. Enum.GetNames<SetEffect>().Select(static set => "Common/Set/" + set),
+            .. Enumerable.Range(1, 28).Concat(Enumerable.Range(100, 12)).SelectMany(static card => new[] { $"Dungeon/Card{card}", $"Dungeon/CardTitle{card}" }),
+        ];
+    }
+}
