@@ -13,8 +13,7 @@ static class HitCells
     public static List<ComboHit> Read(RowData row, int damage, int hits, int effects, bool hasTicks = true)
     {
         var damages = row[damage].Split(' ');
-        if (damages.Length < hits) throw row.Fault(damage, $"{hits} hits need as many numbers");
-        return [.. Enumerable.Range(0, hits).Select(hit => new ComboHit(row.ParseInt(damages[hit], damage), Effects(row, effects, hit, hasTicks), 0))];
+        return [.. Enumerable.Range(0, hits).Select(hit => new ComboHit(row.ParseInt(At(damages, hit), damage), Effects(row, effects, hit, hasTicks), 0))];
     }
 
     static List<GameStatusEffect> Effects(RowData row, int column, int hit, bool hasTicks)
@@ -47,8 +46,10 @@ static class HitCells
     static float Tick(RowData row, int column, int hit)
     {
         if (row.IsBlank(column) || row[column].Split(' ') is var groups && hit >= groups.Length) return 0;
-        var ticks = groups[hit].Split(';');
-        if (hit >= ticks.Length) throw row.Fault(column, $"the group of hit {hit} needs {hit + 1} ticks");
-        return ticks[hit].Length == 0 ? 0 : row.ParseDec(ticks[hit], column);
+        var tick = At(groups[hit].Split(';'), hit);
+        return tick.Length == 0 ? 0 : row.ParseDec(tick, column);
     }
+
+    /// <summary>The last number goes on for all further hits.</summary>
+    static string At(string[] numbers, int hit) => numbers[Math.Min(hit, numbers.Length - 1)];
 }

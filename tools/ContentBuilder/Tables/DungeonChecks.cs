@@ -88,7 +88,7 @@ static class DungeonChecks
         var added = isNormal ? Enumerable.Range(0, ChallengeDungeonDataSO.Tiers).Max(tier => data.challengeDungeonDataSO.GetMonsterIncreaseLevel(tab.Dungeon, tier)) : 0;
         var enemies = difficulty.configs.SelectMany(static group => group.configs).SelectMany(static arena => arena.waves)
             .SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies).Select(static enemy => enemy.enemyId).Distinct();
-        foreach (var enemy in enemies.Where(static enemy => enemy is >= 1 and <= EnemyChecks.Kinds)) EnemyChecks.CheckLevel(tables, data, row, 2, enemy, row.Int(2) + added);
+        foreach (var enemy in enemies) EnemyChecks.CheckLevel(tables, data, row, 2, enemy, row.Int(2) + added);
     }
 
     static void CheckDifficulty(TableFolder tables, List<RowData> rows)

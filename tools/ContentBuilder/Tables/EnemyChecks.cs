@@ -23,9 +23,6 @@ static class EnemyChecks
         CheckMoves(tables, data.enemyAttackHolder);
     }
 
-    /// <summary>The highest level that an enemy's table serves.</summary>
-    public static int HighestLevel(GameDataConfigSO data, int enemy) => data.dataStat.stats[enemy - 1].increasementData.Count * LevelsPerRow;
-
     static void CheckStats(TableFolder tables, DungeonEnemyStatDataSO stats)
     {
         var tabs = tables.Sheets["dataEnemyConfig"];
@@ -62,8 +59,11 @@ static class EnemyChecks
         tables.Require(row.IsBlank(type) || row.Int(type) is >= 0 and < (int)SpawnerType.Expedition, row, type, "enemies appear in the ways 0 to 3");
     }
 
-    public static void CheckLevel(TableFolder tables, GameDataConfigSO data, RowData row, int column, int enemy, int level) =>
-        tables.Require(level >= 1 && level <= HighestLevel(data, enemy), row, column, $"enemy {enemy} has no stats for level {level}");
+    public static void CheckLevel(TableFolder tables, GameDataConfigSO data, RowData row, int column, int enemy, int level)
+    {
+        var brackets = data.dataStat.stats.ElementAtOrDefault(enemy - 1)?.increasementData.Count ?? 0;
+        tables.Require(level >= 1 && level <= brackets * LevelsPerRow, row, column, $"enemy {enemy} has no stats for level {level}");
+    }
 
     // Moves
 

@@ -1,0 +1,99 @@
+using ContentBuilder;
+using ContentBuilder.Tables;
+using Game.Data;
+
+namespace Game.Tests.Content;
+
+/// <summary>The real tables pass every check; each mistake made in a copy of them is answered with its place.</summary>
+public sealed class TableCheckTests : IDisposable
+{
+    static readonly string Repository = FindRepository();
+
+    readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void The_tables_of_the_game_are_packed_without_a_problem()
+    {
+        Assert.Empty(Pack());
+        Assert.Equal(18, GameConfigPackage.Read(Path.Combine(folder, "packed", TablesStep.PackageFile)).Unpack().Count);
+    }
+
+    [Theory]
+    // Form
+    [InlineData("dataGameConfig/04-combat.csv", 2, "A", "fast", "is no number")]
+    [InlineData("dataShop/04-craft-materials.csv", 3, "D", "2.0", "is no whole number")]
+    // Items and rewards
+    [InlineData("dataItemDictionary/00-items.csv", 3, "B", "100", "stands here twice")]
+    [InlineData("dataDailyGift/00-days.csv", 2, "B", "09000000", "grants nothing")]
+    [InlineData("dataConquest/00-conquests.csv", 2, "E", "04000009", "there is no item")]
+    [InlineData("dataDailyGift/00-days.csv", 2, "B", "00000000", "always given once")]
+    // Fights
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "H", "26", "enemies have the numbers")]
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "I", "201", "no stats for level 201")]
+    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "D", "2", "never makes this move")]
+    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "H", "70", "no second move")]
+    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "F", "2 10;3", "cannot carry effect 2")]
+    [InlineData("dataGameInfo/08-katana-moves.csv", 10, "B", "45 45", "5 hits need as many numbers")]
+    [InlineData("dataPlayerConfig/01-skill-upgrades.csv", 4, "B", "1", "account levels rise")]
+    // Campaign and dungeons
+    [InlineData("dataChapterLevel/01-rewards.csv", 2, "A", "1-9-1", "there is no level")]
+    [InlineData("dataChapterLevel/02-star-tasks.csv", 2, "C", "99", "such enemies come")]
+    [InlineData("dataDungeonMap/03-dungeon-0.csv", 2, "B", "99", "there is no difficulty")]
+    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "W", "1", "side quest never comes")]
+    [InlineData("dataDungeonMap/00-cards.csv", 2, "G", "10", "have the rarity 10")]
+    [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "B", "X", "small x")]
+    // Everything else
+    [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "together they are 100")]
+    [InlineData("dataCraftingRecipe/00-recipes.csv", 10, "G", "3", "the tutorial gives only 0")]
+    [InlineData("dataShop/00-hot-daily.csv", 4, "A", "hot_daily_0", "there is another pack")]
+    [InlineData("dataBattlePass/00-free-rewards.csv", 3, "C", "100,04000000", "is the skin")]
+    [InlineData("dataBattlePass/01-free-quests.csv", 3, "C", "15", "cannot be used here")]
+    [InlineData("dataLocalization/00-texts.csv", 3, "A", "Common/NoInternet", "stands here twice")]
+    public void A_mistake_is_answered_with_its_file_line_and_column(string file, int line, string column, string cell, string reason)
+    {
+        CopyContent();
+        Write(Path.Combine(folder, "content", "tables", file), line, column[0] - 'A', cell);
+
+        var problems = Pack();
+
+        Assert.Contains(problems, problem => problem.Contains($"{file}({line}): error: column {column}: ") && problem.Contains(reason));
+        Assert.False(File.Exists(Path.Combine(folder, "packed", TablesStep.PackageFile)));
+    }
+
+    IReadOnlyList<string> Pack()
+    {
+        if (!Directory.Exists(Path.Combine(folder, "content"))) CopyContent();
+        var output = Directory.CreateDirectory(Path.Combine(folder, "packed")).FullName;
+        var source = Path.Combine(folder, "content");
+        var packing = new Packing(source, output, new SourceFiles(source, Path.Combine(output, ".packed")));
+        new TablesStep().Run(packing);
+        return packing.Problems;
+    }
+
+    void CopyContent()
+    {
+        foreach (var part in (string[])["tables", "templates/data"])
+            foreach (var file in Directory.GetFiles(Path.Combine(Repository, "content", part), "*", SearchOption.AllDirectories))
+            {
+                var copy = Path.Combine(folder, Path.GetRelativePath(Repository, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
+    }
+
+    static void Write(string file, int line, int column, string cell)
+    {
+        var csv = CsvFile.Read(file);
+        csv.Rows[Array.IndexOf(csv.Lines, line)][column] = cell;
+        File.WriteAllLines(file, csv.Rows.Select(static row => string.Join(',', row.Select(static text => $"\"{text.Replace("\"", "\"\"")}\""))));
+    }
+
+    static string FindRepository()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder.FullName, "content", "tables"))) folder = folder.Parent!;
+        return folder.FullName;
+    }
+}
