@@ -8,9 +8,11 @@ namespace Engine.Physics;
 public sealed partial class Body
 {
     const float Degrees = MathF.PI / 180;
+    const float LongWay = 0.3f;
 
     Vector2 lastPosition;
     Vector2 lastUp;
+    Vector2 sent;
 
     internal List<Collider> Colliders { get; } = [];
 
@@ -20,7 +22,11 @@ public sealed partial class Body
     /// <summary>How far the last step carried it.</summary>
     internal Vector2 Way { get; private set; }
 
-    internal float Angle => MathF.Atan2(-lastUp.X, lastUp.Y);
+    /// <summary>The same if it was so far that something may have been jumped over, else zero.</summary>
+    internal Vector2 Leap => Way.LengthSquared() > LongWay * LongWay ? Way : Vector2.Zero;
+
+    /// <summary>In radians, 0 = upright.</summary>
+    internal float Angle => MathF.Atan2(-Object.Up.X, Object.Up.Y);
 
     Vector2 Centre => Rigid is null ? Object.Position : Object.Position + Solver.ToWorld(Rigid.WorldCenter) - Solver.ToWorld(Rigid.Position);
 
@@ -40,7 +46,6 @@ public sealed partial class Body
 
     protected internal override void OnEnabled()
     {
-        (Way, target) = (Vector2.Zero, null);
         Rigid!.Enabled = true;
         Place();
         World.Current.Physics.Join(this);
@@ -48,13 +53,16 @@ public sealed partial class Body
 
     protected internal override void OnDisabled()
     {
-        Object.DrawOffset = Vector2.Zero;
+        // Who takes it out of a pool finds it at rest; what is set while it is hidden holds.
+        (Velocity, AngularVelocity, target) = (Vector2.Zero, 0, null);
+        Way = Object.DrawOffset = Vector2.Zero;
         Rigid!.Enabled = false;
         World.Current.Physics.Leave(this);
     }
 
     protected internal override void OnDestroyed()
     {
+        foreach (var collider in Colliders) collider.Solid.Remove();
         World.Current.Physics.Solver.Remove(Rigid!);
         Rigid = null;
     }
@@ -68,7 +76,7 @@ public sealed partial class Body
         Rigid!.SetTransform(Solver.ToSolver(position), Angle);
     }
 
-    internal void BeforeStep(float seconds)
+    internal void BeforeStep(float seconds, Brake brake)
     {
         Place();
         var rigid = Rigid!;
@@ -81,7 +89,9 @@ public sealed partial class Body
             Velocity += Physics.Gravity * (GravityScale * seconds);
             Velocity /= 1 + Damping * seconds;
         }
-        rigid.LinearVelocity = Solver.ToSolver(target is { } to ? (to - lastPosition) / seconds : Velocity);
+        sent = target is { } to ? (to - lastPosition) / seconds : Velocity;
+        if (!IsKinematic) sent *= brake.FreePart(this, sent * seconds);
+        rigid.LinearVelocity = Solver.ToSolver(sent);
         rigid.AngularVelocity = AngularVelocity * Degrees;
     }
 
@@ -98,11 +108,15 @@ public sealed partial class Body
         var position = Solver.ToWorld(rigid.Position);
         if (target is { } to)
         {
-            // A way too long for one step of the solver is still gone in one.
-            if (IsKinematic) position = to;
             target = null;
+            if (IsKinematic && Vector2.DistanceSquared(position, to) > 1e-6f)
+            {
+                // Further than the solver goes in one step.
+                position = to;
+                rigid.SetTransform(Solver.ToSolver(to), rigid.Rotation);
+            }
         }
-        else Velocity = Solver.ToWorld(rigid.LinearVelocity);
+        else Velocity += Solver.ToWorld(rigid.LinearVelocity) - sent;
         if (!FixedRotation) AngularVelocity = rigid.AngularVelocity / Degrees;
 
         var wasMoving = Way != Vector2.Zero;

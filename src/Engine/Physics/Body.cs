@@ -15,6 +15,7 @@ public readonly record struct Material(float Friction, float Bounce)
 /// </summary>
 public sealed partial class Body : Component
 {
+    Vector2 velocity;
     Vector2? target;
     Material? material;
 
@@ -35,7 +36,12 @@ public sealed partial class Body : Component
     /// <summary>Falls through one-way platforms as long as it is on.</summary>
     [NotAuthored] public bool DropsThrough { get; set; }
 
-    [NotAuthored] public Vector2 Velocity { get; set; }
+    [NotAuthored]
+    public Vector2 Velocity
+    {
+        get => velocity;
+        set => velocity = float.IsFinite(value.X + value.Y) ? value : throw new ArgumentException($"{this} cannot move by {value}");
+    }
 
     /// <summary>In degrees per second, counter-clockwise.</summary>
     [NotAuthored] public float AngularVelocity { get; set; }

@@ -50,8 +50,10 @@ public abstract class Collider : Component
 
     internal Shape Shape { get; } = new();
     internal SolidPart Solid { get; }
-    internal List<Contact> Contacts { get; } = [];
     internal IContactHook[] Hooks { get; set; } = [];
+    /// <summary>The layer as the tree knows it; right whenever the physics world has settled.</summary>
+    internal int KnownLayer { get; set; }
+
     internal int Leaf { get; set; } = -1;
     internal bool IsMoved { get; set; }
     internal bool IsChanged { get; set; }

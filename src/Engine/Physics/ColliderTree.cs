@@ -1,30 +1,39 @@
+using System.Numerics;
 using nkast.Aether.Physics2D.Collision;
 
 namespace Engine.Physics;
 
-/// <summary>Finds the colliders near a place.</summary>
+/// <summary>Finds the colliders near a place: one tree per layer, so that a question only walks through whom it means.</summary>
 sealed class ColliderTree
 {
     static readonly Comparison<Collider> byAge = static (a, b) => a.Id.CompareTo(b.Id);
 
-    readonly DynamicTree<Collider> tree = new();
+    readonly DynamicTree<Collider>?[] trees = new DynamicTree<Collider>?[32];
     readonly List<Collider> near = [];
     readonly BroadPhaseQueryCallback collect;
+    DynamicTree<Collider> asked = null!;
+    Bounds area;
 
     public ColliderTree() => collect = leaf =>
     {
-        near.Add(tree.GetUserData(leaf));
+        var collider = asked.GetUserData(leaf);
+        if (area.Meets(collider.Shape.Bounds)) near.Add(collider);
         return true;
     };
 
+    /// <summary>Takes over where the collider is now and on which layer.</summary>
     public void Place(Collider collider)
     {
+        if (collider.Leaf >= 0 && collider.KnownLayer != collider.Object.Layer) Remove(collider);
+
         var box = Convert(collider.Shape.Bounds);
         if (collider.Leaf >= 0)
         {
-            tree.MoveProxy(collider.Leaf, ref box, default);
+            trees[collider.KnownLayer]!.MoveProxy(collider.Leaf, ref box, Solver.Convert(collider.Body?.Way ?? default));
             return;
         }
+        collider.KnownLayer = collider.Object.Layer;
+        var tree = trees[collider.KnownLayer] ??= new DynamicTree<Collider>();
         collider.Leaf = tree.AddProxy(ref box);
         tree.SetUserData(collider.Leaf, collider);
     }
@@ -32,16 +41,22 @@ sealed class ColliderTree
     public void Remove(Collider collider)
     {
         if (collider.Leaf < 0) return;
-        tree.RemoveProxy(collider.Leaf);
+        trees[collider.KnownLayer]!.RemoveProxy(collider.Leaf);
         collider.Leaf = -1;
     }
 
-    /// <summary>Those whose bounds may meet the box, oldest first. The list is good until the next call.</summary>
-    public List<Collider> Near(in Bounds box)
+    /// <summary>Those on some layers whose bounds meet the box, oldest first. The list is good until the next call.</summary>
+    public List<Collider> Near(in Bounds box, LayerMask layers)
     {
         near.Clear();
-        var area = Convert(box);
-        tree.Query(collect, ref area);
+        area = box;
+        var limits = Convert(box);
+        for (var bits = (uint)layers.Bits; bits != 0; bits &= bits - 1)
+        {
+            if (trees[BitOperations.TrailingZeroCount(bits)] is not { } tree) continue;
+            asked = tree;
+            tree.Query(collect, ref limits);
+        }
         if (near.Count > 1) near.Sort(byAge);
         return near;
     }

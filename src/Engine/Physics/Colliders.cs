@@ -26,20 +26,25 @@ public sealed class CircleCollider : Collider
     private protected override Form Build() => new([Offset], [1], radius);
 }
 
-/// <summary>A box with half a circle at both of its short ends; upright if it is higher than wide.</summary>
+/// <summary>
+/// A box whose ends are rounded by two slanted corners each. Upright it is what fighters stand on: the flat part is
+/// nearly as wide as the whole, so it stands even on the edge of a platform, and the rims slip over joints.
+/// </summary>
 public sealed class CapsuleCollider : Collider
 {
+    const float FlatPart = 0.8f;
+
     Vector2 size = new(1, 2);
 
     public Vector2 Size { get => size; set => Change(ref size, value); }
 
     private protected override Form Build()
     {
-        var core = Vector2.Max(size - new Vector2(Math.Min(size.X, size.Y)), Vector2.Zero) / 2;
-        return new Form([Offset - core, Offset + core], [2], Math.Min(size.X, size.Y) / 2)
-        {
-            RadiusAxis = size.Y >= size.X ? Vector2.UnitX : Vector2.UnitY,
-        };
+        var (x, y) = (size.X / 2, size.Y / 2);
+        var rim = Math.Min(x, y) / 2;
+        var (flatX, flatY) = x <= y ? (x * FlatPart, y - rim) : (x - rim, y * FlatPart);
+        return new Form([.. new Vector2[] { new(-flatX, -y), new(flatX, -y), new(x, -flatY), new(x, flatY), new(flatX, y), new(-flatX, y), new(-x, flatY), new(-x, -flatY) }
+            .Select(corner => corner + Offset)], [8]);
     }
 }
 

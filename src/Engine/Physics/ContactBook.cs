@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine.Objects;
 
@@ -12,10 +13,12 @@ sealed class Contact
     public bool IsTold;
     public bool IsOver;
 
-    /// <summary>The last step in which the solver held the two apart.</summary>
-    public int SolvedIn;
+    /// <summary>The last step in which somebody looked and found them touching.</summary>
+    public int SeenIn;
 
-    public bool IsLive => A.IsShown && B.IsShown && A.Showing == ShowingA && B.Showing == ShowingB;
+    /// <summary>Neither was hidden since they met, not even for a moment, and what kind of contact it is has not changed.</summary>
+    public bool IsLive =>
+        A.IsShown && B.IsShown && A.Showing == ShowingA && B.Showing == ShowingB && IsSolid == (!A.IsTrigger && !B.IsTrigger);
 }
 
 /// <summary>
@@ -27,46 +30,53 @@ sealed class ContactBook(ColliderTree tree)
     enum Event { Enter, Stay, Leave }
 
     readonly List<Contact> contacts = [];
+    readonly Dictionary<long, Contact> pairs = [];
     readonly Stack<Contact> spare = new();
     int step;
 
-    public void BeginStep() => step++;
-
-    /// <summary>The solver holds these two apart in this step.</summary>
-    public void Solved(Collider a, Collider b)
+    public void BeginStep()
     {
-        if (a.Hooks.Length == 0 && b.Hooks.Length == 0) return;
-        (Find(a, b) ?? Add(a, b)).SolvedIn = step;
+        step++;
+        foreach (var contact in contacts)
+            if (!contact.IsLive) End(contact);
     }
 
-    /// <summary>Ends what no longer touches, then finds what has begun to touch.</summary>
+    /// <summary>These two touch in this step.</summary>
+    public void Seen(Collider a, Collider b)
+    {
+        if (a.Hooks.Length == 0 && b.Hooks.Length == 0) return;
+        if (a.Id > b.Id) (a, b) = (b, a);
+        if (!pairs.TryGetValue(KeyOf(a, b), out var contact)) contact = Add(a, b);
+        contact.SeenIn = step;
+    }
+
+    /// <summary>Finds what touches now, then ends what no longer does.</summary>
     public void Update(List<Collider> changed)
     {
-        foreach (var contact in contacts)
-            contact.IsOver = !contact.IsLive || !StillTouches(contact);
-
         foreach (var collider in changed)
+            if (collider.IsShown) Look(collider);
+
+        foreach (var contact in contacts)
+            if (!contact.IsOver && contact.SeenIn != step && (contact.A.IsChanged || contact.B.IsChanged || IsSolved(contact.A, contact.B)))
+                End(contact);
+    }
+
+    void Look(Collider collider)
+    {
+        var leap = LeapOf(collider);
+        foreach (var other in tree.Near(collider.Shape.Bounds.From(leap), Layers.MetBy(collider.KnownLayer)))
         {
-            if (!collider.IsShown) continue;
-            var way = collider.Body?.Way ?? default;
-            foreach (var other in tree.Near(collider.Shape.Bounds.From(way)))
-                if (CanTouch(collider, other) && Find(collider, other) is null && Touch(collider, other))
-                    Add(collider, other);
+            // Of two that have changed, the younger one looks, unless the older one leapt.
+            if (other.IsChanged && other.Id > collider.Id && leap == Vector2.Zero) continue;
+            if (CanMeet(collider, other) && collider.Shape.Touches(other.Shape, leap - LeapOf(other))) Seen(collider, other);
         }
     }
 
-    bool StillTouches(Contact contact)
-    {
-        var (a, b) = (contact.A, contact.B);
-        if (contact.IsSolid != (!a.IsTrigger && !b.IsTrigger)) return false;
-        if (contact.SolvedIn == step) return true;
-        if (!a.IsChanged && !b.IsChanged) return !IsSolved(a, b);
-        return CanTouch(a, b) && Touch(a, b);
-    }
+    /// <summary>Fast bodies also touch what lay on their way.</summary>
+    static Vector2 LeapOf(Collider collider) => collider.Body?.Leap ?? Vector2.Zero;
 
-    static bool CanTouch(Collider a, Collider b) =>
+    static bool CanMeet(Collider a, Collider b) =>
         (a.Hooks.Length > 0 || b.Hooks.Length > 0)
-        && Layers.MetBy(a.Object.Layer).Has(b.Object.Layer)
         && !ReferenceEquals(a.Object, b.Object)
         && (a.Body is null ? b.Body is not null || a.IsTrigger || b.IsTrigger : !ReferenceEquals(a.Body, b.Body))
         && !IsSolved(a, b);
@@ -74,30 +84,26 @@ sealed class ContactBook(ColliderTree tree)
     /// <summary>Two solid ones that block each other are the solver's business, if one of them can be pushed.</summary>
     static bool IsSolved(Collider a, Collider b) =>
         !a.IsTrigger && !b.IsTrigger && (a.Body is { IsKinematic: false } || b.Body is { IsKinematic: false })
-        && Layers.BlockedBy(a.Object.Layer).Has(b.Object.Layer);
+        && Layers.BlockedBy(a.KnownLayer).Has(b.KnownLayer);
 
-    /// <summary>Fast bodies also touch what lay on their way.</summary>
-    static bool Touch(Collider a, Collider b) =>
-        a.Shape.Touches(b.Shape, (a.Body?.Way ?? default) - (b.Body?.Way ?? default));
-
-    static Contact? Find(Collider a, Collider b)
-    {
-        foreach (var contact in a.Contacts.Count < b.Contacts.Count ? a.Contacts : b.Contacts)
-            if (!contact.IsOver && (ReferenceEquals(contact.A, a) && ReferenceEquals(contact.B, b) || ReferenceEquals(contact.A, b) && ReferenceEquals(contact.B, a)))
-                return contact;
-        return null;
-    }
+    static long KeyOf(Collider a, Collider b) => (long)a.Id << 32 | (uint)b.Id;
 
     Contact Add(Collider a, Collider b)
     {
-        if (a.Id > b.Id) (a, b) = (b, a);
         var contact = spare.Count > 0 ? spare.Pop() : new Contact();
         (contact.A, contact.B, contact.ShowingA, contact.ShowingB) = (a, b, a.Showing, b.Showing);
-        (contact.IsSolid, contact.IsTold, contact.IsOver, contact.SolvedIn) = (!a.IsTrigger && !b.IsTrigger, false, false, 0);
-        a.Contacts.Add(contact);
-        b.Contacts.Add(contact);
+        (contact.IsSolid, contact.IsTold, contact.IsOver) = (!a.IsTrigger && !b.IsTrigger, false, false);
         contacts.Add(contact);
+        pairs.Add(KeyOf(a, b), contact);
         return contact;
+    }
+
+    /// <summary>It stays on the list until its end has been told.</summary>
+    void End(Contact contact)
+    {
+        if (contact.IsOver) return;
+        contact.IsOver = true;
+        pairs.Remove(KeyOf(contact.A, contact.B));
     }
 
     /// <summary>Calls the hooks. Handlers change nothing here: what they do shows at the next step.</summary>
@@ -128,8 +134,6 @@ sealed class ContactBook(ColliderTree tree)
                 contacts[kept++] = contact;
                 continue;
             }
-            contact.A.Contacts.Remove(contact);
-            contact.B.Contacts.Remove(contact);
             spare.Push(contact);
         }
         contacts.RemoveRange(kept, contacts.Count - kept);

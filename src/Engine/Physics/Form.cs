@@ -8,9 +8,6 @@ namespace Engine.Physics;
 /// </summary>
 sealed record Form(Vector2[] Points, int[] Ends, float Radius = 0)
 {
-    /// <summary>The direction in which the radius is measured when the object is stretched; none = the larger of both.</summary>
-    public Vector2 RadiusAxis { get; init; }
-
     /// <summary>A line without an inside.</summary>
     public bool IsLine { get; init; }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Physics;
 
@@ -13,8 +14,17 @@ static class Gap
     /// <summary>A point of the difference "a - b" and the two points that it comes from.</summary>
     struct Corner { public Vector2 Difference, OnA, OnB; }
 
+    /// <summary>Whether the gap is no wider than that; quicker than measuring it.</summary>
+    public static bool IsWithin(float reach, ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b) =>
+        Measure(a, b, reach, out _, out _) <= reach;
+
     /// <summary>0 if they overlap. The nearest points are only right if they don't.</summary>
-    public static float Between(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out Vector2 onA, out Vector2 onB)
+    public static float Between(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out Vector2 onA, out Vector2 onB) =>
+        Measure(a, b, float.PositiveInfinity, out onA, out onB);
+
+    /// <summary>Stops early once the gap is surely wider than <paramref name="reach"/>.</summary>
+    [SkipLocalsInit]
+    static float Measure(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, float reach, out Vector2 onA, out Vector2 onB)
     {
         Span<Corner> corners = stackalloc Corner[3];
         corners[0] = new Corner { Difference = a[0] - b[0], OnA = a[0], OnB = b[0] };
@@ -28,7 +38,8 @@ static class Gap
             if (squared < 1e-12f) break;
 
             var next = Furthest(a, b, -nearest);
-            if (squared - Vector2.Dot(next.Difference, nearest) <= squared * 1e-5f) break;
+            var ahead = Vector2.Dot(next.Difference, nearest);
+            if (squared - ahead <= squared * 1e-5f || ahead > 0 && ahead * ahead > reach * reach * squared) break;
 
             corners[count++] = next;
             if (count == 3 && HoldsZero(corners))

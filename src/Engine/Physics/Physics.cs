@@ -21,9 +21,8 @@ public static class Physics
     {
         var nearest = default(RayHit);
         if (!IsRay(ref direction, ref length)) return nearest;
-        foreach (var collider in Near(Bounds.Between(origin, origin + direction * length)))
+        foreach (var collider in Near(Bounds.Between(origin, origin + direction * length), layers))
         {
-            if (!layers.Has(collider.Object.Layer)) continue;
             var distance = collider.Shape.Ray(origin, direction, nearest.IsHit ? nearest.Distance : length);
             if (distance <= length && (!nearest.IsHit || distance < nearest.Distance))
                 nearest = new RayHit(collider, origin + direction * distance, distance);
@@ -36,8 +35,8 @@ public static class Physics
     {
         var hits = Found<RayHit>.Nothing();
         if (!IsRay(ref direction, ref length)) return hits;
-        foreach (var collider in Near(Bounds.Between(origin, origin + direction * length)))
-            if (layers.Has(collider.Object.Layer) && collider.Shape.Ray(origin, direction, length) is var distance && distance <= length)
+        foreach (var collider in Near(Bounds.Between(origin, origin + direction * length), layers))
+            if (collider.Shape.Ray(origin, direction, length) is var distance && distance <= length)
                 hits.Add(new RayHit(collider, origin + direction * distance, distance));
         hits.Items.Sort(byDistance);
         return hits;
@@ -95,8 +94,8 @@ public static class Physics
         var found = Found<Collider>.Nothing();
         World.Current.Physics.Settle();
         if (!collider.IsShown) return found;
-        foreach (var other in Near(collider.Shape.Bounds))
-            if (!ReferenceEquals(other, collider) && layers.Has(other.Object.Layer) && collider.Shape.Touches(other.Shape)) found.Add(other);
+        foreach (var other in Near(collider.Shape.Bounds, layers))
+            if (!ReferenceEquals(other, collider) && collider.Shape.Touches(other.Shape)) found.Add(other);
         return found;
     }
 
@@ -110,26 +109,26 @@ public static class Physics
     static Found<Collider> Overlap(LayerMask layers)
     {
         var found = Found<Collider>.Nothing();
-        foreach (var collider in Near(probe.Bounds))
-            if (layers.Has(collider.Object.Layer) && probe.Touches(collider.Shape)) found.Add(collider);
+        foreach (var collider in Near(probe.Bounds, layers))
+            if (probe.Touches(collider.Shape)) found.Add(collider);
         return found;
     }
 
     static int Overlap(LayerMask layers, Span<Collider> buffer)
     {
         var count = 0;
-        foreach (var collider in Near(probe.Bounds))
+        foreach (var collider in Near(probe.Bounds, layers))
         {
             if (count == buffer.Length) break;
-            if (layers.Has(collider.Object.Layer) && probe.Touches(collider.Shape)) buffer[count++] = collider;
+            if (probe.Touches(collider.Shape)) buffer[count++] = collider;
         }
         return count;
     }
 
-    static List<Collider> Near(in Bounds box)
+    static List<Collider> Near(in Bounds box, LayerMask layers)
     {
         var physics = World.Current.Physics;
         physics.Settle();
-        return physics.Tree.Near(box);
+        return physics.Tree.Near(box, layers);
     }
 }

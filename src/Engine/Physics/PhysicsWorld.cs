@@ -13,12 +13,14 @@ public sealed class PhysicsWorld
     readonly List<Collider> changed = [];
     readonly List<Collider> below = [];
     readonly ContactBook contacts;
+    readonly Brake brake;
     int kin;
 
     internal PhysicsWorld()
     {
         contacts = new ContactBook(Tree);
-        Solver = new Solver(contacts.Solved);
+        brake = new Brake(Tree);
+        Solver = new Solver(contacts.Seen);
     }
 
     internal Solver Solver { get; }
@@ -29,7 +31,7 @@ public sealed class PhysicsWorld
     {
         Settle();
         contacts.BeginStep();
-        foreach (var body in bodies) body.BeforeStep(seconds);
+        foreach (var body in bodies) body.BeforeStep(seconds, brake);
         Solver.Step(seconds);
         foreach (var body in bodies) body.AfterStep();
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Physics;
 
@@ -55,7 +56,6 @@ sealed class Shape
     static float Stretch(Form form, in Matrix3x2 to)
     {
         if (form.Radius == 0) return 0;
-        if (form.RadiusAxis != Vector2.Zero) return Vector2.TransformNormal(form.RadiusAxis, to).Length();
         return MathF.Sqrt(Math.Max(to.M11 * to.M11 + to.M12 * to.M12, to.M21 * to.M21 + to.M22 * to.M22));
     }
 
@@ -81,9 +81,10 @@ sealed class Shape
         return true;
     }
 
-    Bounds BoundsOf(int piece) => ends.Length == 1 ? Bounds : pieceBounds[piece];
+    public Bounds BoundsOf(int piece) => ends.Length == 1 ? Bounds : pieceBounds[piece];
 
     /// <summary>Whether the two overlap, or overlapped while this one came here along <paramref name="way"/>.</summary>
+    [SkipLocalsInit]
     public bool Touches(Shape other, Vector2 way = default)
     {
         var swept = way == Vector2.Zero ? Bounds : Bounds.From(way);
@@ -104,7 +105,7 @@ sealed class Shape
                 piece = path[..(piece.Length * 2)];
             }
             for (var j = 0; j < other.ends.Length; j++)
-                if (pieceSwept.Meets(other.BoundsOf(j)) && Gap.Between(piece, other.Piece(j), out _, out _) <= reach) return true;
+                if (pieceSwept.Meets(other.BoundsOf(j)) && Gap.IsWithin(reach, piece, other.Piece(j))) return true;
         }
         return false;
     }
@@ -137,7 +138,7 @@ sealed class Shape
 
     float RayTo(ReadOnlySpan<Vector2> piece, Vector2 origin, Vector2 direction)
     {
-        if (Gap.Between([origin], piece, out _, out _) <= Radius) return 0;
+        if (Gap.IsWithin(Radius, [origin], piece)) return 0;
 
         var first = float.PositiveInfinity;
         var sides = piece.Length > 2 ? piece.Length : piece.Length - 1;

@@ -13,7 +13,7 @@ namespace Engine.Physics;
 sealed class SolidPart(Collider owner)
 {
     const float SameWithin = 0.002f;
-    const float LeastArea = 1e-5f;
+    const float LeastArea = 1e-3f;
 
     readonly List<Fixture> fixtures = [];
     Vector2[] corners = [];
@@ -94,13 +94,11 @@ sealed class SolidPart(Collider owner)
         }
     }
 
-    Vector2 ToCarrier(Vector2 point)
+    Matrix3x2 ToCarrier()
     {
-        if (isAlone) return point - owner.Object.Position;
-        if (body is null) return point;
-        var (sin, cos) = MathF.SinCos(-body.Angle);
-        var arm = point - body.Object.Position;
-        return new Vector2(arm.X * cos - arm.Y * sin, arm.X * sin + arm.Y * cos);
+        if (body is null) return isAlone ? Matrix3x2.CreateTranslation(-owner.Object.Position) : Matrix3x2.Identity;
+        var away = Matrix3x2.CreateTranslation(-body.Object.Position);
+        return body.Angle == 0 ? away : away * Matrix3x2.CreateRotation(-body.Angle);
     }
 
     /// <summary>A symmetrical outline that was mirrored counts as the same: its corners only changed places.</summary>
@@ -108,16 +106,23 @@ sealed class SolidPart(Collider owner)
     {
         var points = owner.Shape.Points;
         if (!ReferenceEquals(form, owner.Form) || corners.Length != points.Length) return false;
-        foreach (var point in points)
+        var toCarrier = ToCarrier();
+        for (var i = 0; i < points.Length; i++)
         {
-            var there = ToCarrier(point);
-            var isKnown = false;
-            foreach (var corner in corners)
-                if (Vector2.DistanceSquared(there, corner) < SameWithin * SameWithin) { isKnown = true; break; }
-            if (!isKnown) return false;
+            var there = Vector2.Transform(points[i], toCarrier);
+            if (!IsClose(there, corners[i]) && !IsCorner(there)) return false;
         }
         return true;
     }
+
+    bool IsCorner(Vector2 point)
+    {
+        foreach (var corner in corners)
+            if (IsClose(point, corner)) return true;
+        return false;
+    }
+
+    static bool IsClose(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < SameWithin * SameWithin;
 
     void Clear()
     {
@@ -131,7 +136,8 @@ sealed class SolidPart(Collider owner)
         form = owner.Form;
         var points = owner.Shape.Points;
         if (corners.Length != points.Length) corners = new Vector2[points.Length];
-        for (var i = 0; i < corners.Length; i++) corners[i] = ToCarrier(points[i]);
+        var toCarrier = ToCarrier();
+        for (var i = 0; i < corners.Length; i++) corners[i] = Vector2.Transform(points[i], toCarrier);
 
         if (form.IsLine) AddLine();
         else
@@ -144,32 +150,20 @@ sealed class SolidPart(Collider owner)
     {
         var line = new Vertices { Solver.ToSolver(corners[0]) };
         for (var i = 1; i < corners.Length; i += 2)
-            if (Vector2.DistanceSquared(corners[i], corners[i - 1]) > LeastArea) line.Add(Solver.ToSolver(corners[i]));
+            if (corners[i] != corners[i - 1]) line.Add(Solver.ToSolver(corners[i]));
         if (line.Count > 1) Add(new ChainShape(line));
     }
 
     void AddPiece(ReadOnlySpan<Vector2> piece, float radius)
     {
-        if (piece.Length == 1 || piece.Length == 2 && piece[0] == piece[1])
+        if (piece.Length == 1)
         {
             if (radius > 0) Add(new CircleShape(radius * Solver.Scale, 1) { Position = Solver.ToSolver(piece[0]) });
             return;
         }
         var outline = new Vertices();
-        if (piece.Length == 2) AddCapsule(outline, piece[0], piece[1], radius);
-        else foreach (var corner in piece) outline.Add(Solver.ToSolver(corner));
+        foreach (var corner in piece) outline.Add(Solver.ToSolver(corner));
         if (outline.GetArea() > LeastArea) Add(new PolygonShape(outline, 1));
-    }
-
-    /// <summary>Eight corners: flat ends nearly as wide as the capsule stand even on the edge of a platform, their slanted rims slip over joints.</summary>
-    static void AddCapsule(Vertices outline, Vector2 from, Vector2 to, float radius)
-    {
-        var along = Vector2.Normalize(to - from) * radius;
-        var aside = new Vector2(along.Y, -along.X);
-        var foot = aside * 0.8f;
-        foreach (var corner in (ReadOnlySpan<Vector2>)[from - along / 2 - aside, from - along - foot, from - along + foot, from - along / 2 + aside,
-                     to + along / 2 + aside, to + along + foot, to + along - foot, to + along / 2 - aside])
-            outline.Add(Solver.ToSolver(corner));
     }
 
     void Add(nkast.Aether.Physics2D.Collision.Shapes.Shape shape)

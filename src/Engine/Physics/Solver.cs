@@ -21,8 +21,10 @@ sealed class Solver
     public const float Scale = 0.5f;
 
     const float GroundWidth = 32;
-    const float LeastSlope = 0.5f;
     const float MostSunk = 0.05f;
+
+    /// <summary>How much a surface must look up to carry somebody: 1 = level ground.</summary>
+    public const float LeastSlope = 0.5f;
 
     readonly RigidWorld world = new(SolverVector.Zero);
     readonly Dictionary<int, Rigid> grounds = [];
@@ -32,6 +34,8 @@ sealed class Solver
     public Solver(Action<Collider, Collider> touched)
     {
         this.touched = touched;
+        // The library's own way of stopping fast bodies costs memory in every step; see Brake.
+        nkast.Aether.Physics2D.Settings.ContinuousPhysics = false;
         world.ContactManager.PreSolve = BeforeSolving;
     }
 

@@ -153,6 +153,44 @@ public class BodyTests
     }
 
     [Fact]
+    public void A_fighter_grows_out_of_the_ground_and_stands_on_it()
+    {
+        using var stage = new Stage();
+        stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
+        var fighter = Fighter(stage, new Vector2(0, 0.55f));
+        fighter.Get<CapsuleCollider>()!.Offset = new Vector2(0, 1);
+
+        for (var i = 0; i <= 50; i++)
+        {
+            fighter.Object.Scale = new Vector2(1, i / 50f);
+            fighter.Object.Facing = i % 2 == 0 ? 1 : -1;
+            stage.Step();
+        }
+
+        Assert.InRange(fighter.Position.Y, 0.5f - Hair, 0.5f + Hair);
+    }
+
+    [Fact]
+    public void A_live_collider_follows_bodies_that_come_and_go()
+    {
+        using var stage = new Stage();
+        var box = stage.Box("box", at: new Vector2(0, 100));
+        stage.Step();
+
+        var body = box.Object.Add(new Body());
+        stage.Run(6);
+        Assert.Equal((true, true), (box.Body == body, box.Object.Position.Y < 100));
+
+        body.Destroy();
+        stage.Run(1);
+        var height = box.Object.Position.Y;
+        var ball = stage.Box("ball", at: new Vector2(0, height + 2)).Object.Add(new Body());
+        stage.Run(120);
+        Assert.Equal((true, height), (box.Body == null, box.Object.Position.Y));
+        Assert.InRange(ball.Position.Y, height + 1, height + 1 + Hair);
+    }
+
+    [Fact]
     public void Under_a_scaled_and_mirrored_parent_a_body_stands_on_what_is_seen_there()
     {
         using var stage = new Stage();

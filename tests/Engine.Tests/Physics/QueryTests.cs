@@ -47,7 +47,7 @@ public class QueryTests
         var hits = new List<string>();
         foreach (var hit in Physics.RayAll(new Vector2(0, 0.5f), new Vector2(3, 0), 100, enemies))
             hits.Add($"{hit.Collider!.GetType().Name} {hit.Point.X:0.0}");
-        Assert.Equal(["EdgeCollider 2.0", "BoxCollider 4.0", "CircleCollider 9.1", "CapsuleCollider 13.1", "PolygonCollider 19.0"], hits);
+        Assert.Equal(["EdgeCollider 2.0", "BoxCollider 4.0", "CircleCollider 9.1", "CapsuleCollider 13.0", "PolygonCollider 19.0"], hits);
 
         Assert.Equal(new Vector2(5.5f, 0), Physics.Ray(new Vector2(5.5f, 0), new Vector2(0, -1), 1, enemies).Point);
         var miss = Physics.Ray(new Vector2(0, 5), new Vector2(1, 0), 100, enemies);
