@@ -29,7 +29,7 @@ public sealed class AnimationEntry
     /// <summary>A single run has come to its end; the figure keeps its last pose.</summary>
     public bool IsComplete { get; internal set; }
 
-    /// <summary>See <see cref="SetSpeed"/>; 0 for animations that do not walk.</summary>
+    /// <summary>World units per second at which its feet stand still on the ground; 0 for animations that do not walk.</summary>
     public float GroundSpeed => Clip?.GroundSpeed ?? 0;
 
     /// <summary>Seconds since it took over, whatever its time scale.</summary>
@@ -45,12 +45,6 @@ public sealed class AnimationEntry
 
     /// <summary>Another entry has taken over.</summary>
     public event Action<AnimationEntry>? Ended;
-
-    /// <summary>Scales the time so that its feet do not slide at this speed over the ground, in world units per second.</summary>
-    public void SetSpeed(float speed)
-    {
-        if (GroundSpeed > 0) TimeScale = MathF.Abs(speed) / GroundSpeed;
-    }
 
     internal Action<AnimationEntry>? StartedHandlers => Started;
     internal Action<AnimationEntry, AnimationEvent>? EventHandlers => Event;

@@ -8,12 +8,22 @@ public sealed class AnimationPlayer
 {
     const float Tolerance = 1e-4f;   // sums of 1/60 s miss a mark by less than this
 
+    // Beyond these, sliding feet look better than legs in slow motion or in a blur.
+    const float SlowestPace = 0.5f;
+    const float FastestPace = 2;
+
     readonly SkeletonData data;
     readonly List<AnimationEntry> queue = [];
 
     internal AnimationPlayer(SkeletonData data) => this.data = data;
 
     public AnimationEntry? Current { get; private set; }
+
+    /// <summary>
+    /// World units per second that the figure goes over the ground. Walking animations keep step with it instead of
+    /// their time scale, so that feet do not slide. 0: unknown, or standing.
+    /// </summary>
+    public float WalkingSpeed { get; set; }
 
     // These hear of every entry, beside the entry's own handlers.
     public event Action<AnimationEntry>? Started;
@@ -62,7 +72,7 @@ public sealed class AnimationPlayer
     {
         if (Current is not { } entry) return;
         entry.Age += seconds;
-        var left = seconds * entry.TimeScale;
+        var left = seconds * PaceOf(entry);
         while (true)
         {
             var until = entry.Time + left;
@@ -87,6 +97,11 @@ public sealed class AnimationPlayer
             else return;
         }
     }
+
+    float PaceOf(AnimationEntry entry) =>
+        WalkingSpeed > 0 && entry is { Loops: true, GroundSpeed: > 0 }
+            ? Math.Clamp(WalkingSpeed / entry.GroundSpeed, SlowestPace, FastestPace)
+            : entry.TimeScale;
 
     /// <summary>False when a handler has played something else.</summary>
     bool RaiseEvents(AnimationEntry entry, float until)

@@ -48,11 +48,13 @@ public sealed class CastTests : IDisposable
     [InlineData("goblin-soldier", "run", 4.6)]
     public void Running_feet_stand_on_the_ground_at_the_figures_speed(string name, string clip, float speed)
     {
-        var entry = new Skeleton(SkeletonLibrary.Get(name)).Animation.Set(clip, loop: true);
+        var figure = new Skeleton(SkeletonLibrary.Get(name));
+        var entry = figure.Animation.Set(clip, loop: true);
         Assert.Equal(speed, entry.GroundSpeed, 0.1f);
 
-        entry.SetSpeed(entry.GroundSpeed * 1.5f);
-        Assert.Equal(1.5f, entry.TimeScale, 0.001f);
+        figure.Animation.WalkingSpeed = entry.GroundSpeed * 1.5f;
+        figure.Update(0.1f);
+        Assert.Equal(0.15f, entry.Time, 0.001f);
     }
 
     [Fact]

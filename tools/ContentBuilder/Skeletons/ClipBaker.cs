@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using ContentBuilder.Art;
 using Engine.Skeletons;
@@ -10,11 +11,15 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
     const float StillDegrees = 0.02f;
     const float StillUnits = 0.02f;
 
-    readonly List<(string Name, ClipText Clip, float Rate, float[] Times, float[] Turns, System.Numerics.Vector2[] Places)> raw = [];
+    readonly List<(string Name, ClipText Clip, float Rate, float[] Times, float[] Turns, Vector2[] Places)> raw = [];
     readonly List<int> choices = [];
+    readonly Stride stride = new(drawing, puppet);
 
     public int[] TurnedBones { get; private set; } = [];
     public int[] MovedBones { get; private set; } = [];
+
+    /// <summary>World units per second that a clip walks as it is written.</summary>
+    public float GroundSpeed(ClipText clip) => stride.SpeedOf(clip) * scale;
 
     /// <summary>Works out all joints of a clip that is played at some speed.</summary>
     public void Add(string name, ClipText clip, float rate)
@@ -23,7 +28,7 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
         var count = Math.Max(2, (int)MathF.Ceiling(length * Clip.RowsPerSecond - 1e-3f) + 1);
         var times = Enumerable.Range(0, count).Select(i => i == count - 1 ? clip.Length : i * rate / Clip.RowsPerSecond).ToArray();
         var turns = new float[count * puppet.Count];
-        var places = new System.Numerics.Vector2[count * puppet.Count];
+        var places = new Vector2[count * puppet.Count];
         var motion = puppet.Play(clip);
         for (var row = 0; row < count; row++)
             for (var piece = 0; piece < puppet.Count; piece++)
@@ -37,7 +42,7 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
     /// <summary>Finds out what moves at all, and what is ever shown or hidden.</summary>
     public void Settle()
     {
-        bool Any(int piece, Func<float, System.Numerics.Vector2, bool> differs) => raw.Any(clip =>
+        bool Any(int piece, Func<float, Vector2, bool> differs) => raw.Any(clip =>
             Enumerable.Range(0, clip.Times.Length).Any(row => differs(clip.Turns[row * puppet.Count + piece], clip.Places[row * puppet.Count + piece])));
         var all = Enumerable.Range(0, puppet.Count);
         TurnedBones = [.. all.Where(piece => Any(piece, (turn, _) => MathF.Abs(turn - drawing.Pieces[piece].Angle) > StillDegrees))];
@@ -66,7 +71,7 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
             };
     }
 
-    float[] Row(ReadOnlySpan<float> turns, ReadOnlySpan<System.Numerics.Vector2> places)
+    float[] Row(ReadOnlySpan<float> turns, ReadOnlySpan<Vector2> places)
     {
         var values = new List<float>();
         foreach (var bone in TurnedBones) values.Add(float.DegreesToRadians(turns[bone]));
@@ -104,30 +109,4 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
 
     [GeneratedRegex("^[a-z]+$")]
     private static partial Regex Word();
-
-    // Walking
-
-    /// <summary>The speed at which the foot that carries the weight moves backwards: so fast must the figure go that it stands.</summary>
-    public float GroundSpeed(ClipText clip)
-    {
-        const int Steps = 120;
-        var feet = Enumerable.Range(0, puppet.Count).Where(i => drawing.Pieces[i].Name is ['f', 'o', 'o', 't', '-', ..] or ['t', 'u', 'r', 't', 'l', 'e', '-', 'f', 'o', 'o', 't', '-', ..]).ToArray();
-        if (feet.Any(foot => drawing.Pieces[foot].Name.StartsWith("turtle", StringComparison.Ordinal)))
-            feet = [.. feet.Where(foot => drawing.Pieces[foot].Name.StartsWith("turtle", StringComparison.Ordinal))];
-        if (feet.Length == 0) return 0;
-
-        var motion = puppet.Play(clip);
-        var paths = feet.Select(foot => Enumerable.Range(0, Steps + 1).Select(i => motion.OnStage(foot, clip.Length * i / Steps)).ToArray()).ToArray();
-        var speeds = new List<float>();
-        foreach (var path in paths)
-        {
-            var lowest = path.Max(place => place.Y);
-            for (var i = 0; i < Steps; i++)
-                if (path[i].Y > lowest - 3 && path[i + 1].Y > lowest - 3) speeds.Add((path[i].X - path[i + 1].X) * Steps / clip.Length);
-        }
-        if (speeds.Count == 0) return 0;
-        speeds.Sort();
-        var speed = speeds[speeds.Count / 2] / Skeleton.UnitsPerWorldUnit * scale;
-        return speed > 0.25f ? speed : 0;
-    }
 }

@@ -1,0 +1,48 @@
+using ContentBuilder.Art;
+using Engine.Skeletons;
+
+namespace ContentBuilder.Skeletons;
+
+/// <summary>
+/// Measures how fast a clip walks: as fast as the feet that carry the weight move backwards. At that speed over the
+/// ground they stand still.
+/// </summary>
+sealed class Stride
+{
+    const int Moments = 120;
+    const float Hanging = 14;        // drawing units above its place at rest: this foot carries nothing
+    const float Carrying = 3;        // this close to its lowest place, a foot stands
+    const float SlowestWalk = 0.25f;
+
+    readonly Puppet puppet;
+    readonly int[] feet;
+
+    public Stride(PuppetFile drawing, Puppet puppet)
+    {
+        this.puppet = puppet;
+        int[] Named(string start) => [.. Enumerable.Range(0, puppet.Count).Where(i => drawing.Pieces[i].Name.StartsWith(start, StringComparison.Ordinal))];
+        // Who rides does not walk.
+        feet = Named("turtle-foot-") is { Length: > 0 } mount ? mount : Named("foot-");
+    }
+
+    /// <summary>World units per second of a figure of size 1; 0 for a clip that does not walk.</summary>
+    public float SpeedOf(ClipText clip)
+    {
+        var rest = puppet.Play(new ClipText(clip.Line, "rest", 1, loops: false));
+        var motion = puppet.Play(clip);
+        var speeds = new List<float>();
+        foreach (var foot in feet)
+        {
+            var path = Enumerable.Range(0, Moments + 1).Select(i => motion.OnStage(foot, clip.Length * i / Moments)).ToArray();
+            var lowest = path.Max(place => place.Y);
+            if (lowest < rest.OnStage(foot, 0).Y - Hanging) continue;
+            for (var i = 0; i < Moments; i++)
+                if (Math.Min(path[i].Y, path[i + 1].Y) > lowest - Carrying) speeds.Add((path[i].X - path[i + 1].X) * Moments / clip.Length);
+        }
+        if (speeds.Count == 0) return 0;
+
+        speeds.Sort();
+        var speed = speeds[speeds.Count / 2] / Skeleton.UnitsPerWorldUnit;
+        return speed > SlowestWalk ? speed : 0;
+    }
+}
