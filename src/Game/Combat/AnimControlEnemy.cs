@@ -1,13 +1,19 @@
+using Engine.Objects;
 using Engine.Skeletons;
 
 namespace Game.Combat;
 
 /// <summary>Animates an enemy: one figure, no weapon before the names, and states for appearing.</summary>
-public sealed class AnimControlEnemy : AnimControl
+public sealed class AnimControlEnemy : AnimControl, IAnimated
 {
     public string scream = "scream";
     public string blackhole = "appear/blackhole";
     public string tussock = "appear/tussock";
+
+    public AnimationPhase Phase => AnimationPhase.Controllers;
+
+    /// <summary>Enemies differ in speed, and their moves rush or creep: the legs keep step with the body.</summary>
+    public void Animate() => Player.WalkingSpeed = MathF.Abs(character.rb.Velocity.X);
 
     public override void SetUp(int startIndex) => anim = Below<SkeletonRenderer>()!;
 
