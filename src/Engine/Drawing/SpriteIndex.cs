@@ -19,9 +19,14 @@ public sealed class SpriteIndex
 
     public sealed record Effect(string Name, string[] Sprites, float Seconds, bool Loops, bool Additive);
 
+    public sealed record Prop(string Name, PropPiece[] Pieces);
+
     public List<Page> Pages { get; } = [];
     public List<Entry> Sprites { get; } = [];
     public List<Effect> Effects { get; } = [];
+
+    /// <summary>Their pieces' sprites are found by name when the index is opened.</summary>
+    public List<Prop> Props { get; } = [];
 
     public void Write(string path)
     {
@@ -66,6 +71,13 @@ public sealed class SpriteIndex
             writer.Write((ushort)effect.Sprites.Length);
             foreach (var sprite in effect.Sprites) writer.Write(sprite);
         }
+        writer.Write(Props.Count);
+        foreach (var prop in Props)
+        {
+            writer.Write(prop.Name);
+            writer.Write((ushort)prop.Pieces.Length);
+            foreach (var piece in prop.Pieces) Write(writer, piece);
+        }
     }
 
     public static SpriteIndex Read(string path)
@@ -93,8 +105,42 @@ public sealed class SpriteIndex
             for (var i = 0; i < sprites.Length; i++) sprites[i] = reader.ReadString();
             index.Effects.Add(new Effect(name, sprites, seconds, loops, additive));
         }
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            var name = reader.ReadString();
+            var pieces = new PropPiece[reader.ReadUInt16()];
+            for (var i = 0; i < pieces.Length; i++) pieces[i] = ReadPiece(reader);
+            index.Props.Add(new Prop(name, pieces));
+        }
         return index;
     }
+
+    static void Write(BinaryWriter writer, PropPiece piece)
+    {
+        writer.Write(piece.Name);
+        writer.Write(piece.Parent);
+        Write(writer, piece.Pivot);
+        writer.Write(piece.Angle);
+        writer.Write(piece.Hidden);
+        writer.Write(piece.Order);
+        writer.Write(piece.State);
+        writer.Write(piece.Spin);
+        writer.Write(piece.Bob);
+        Write(writer, piece.Slide);
+        writer.Write(piece.Grows);
+        writer.Write(piece.Flows);
+    }
+
+    static PropPiece ReadPiece(BinaryReader reader) =>
+        new(reader.ReadString(), reader.ReadInt32(), ReadVector2(reader), reader.ReadSingle(), reader.ReadBoolean(), reader.ReadInt32())
+        {
+            State = reader.ReadString(),
+            Spin = reader.ReadSingle(),
+            Bob = reader.ReadSingle(),
+            Slide = ReadVector2(reader),
+            Grows = reader.ReadBoolean(),
+            Flows = reader.ReadBoolean(),
+        };
 
     static void Write(BinaryWriter writer, Vector2 value)
     {

@@ -10,6 +10,7 @@ public static class SpriteLibrary
 {
     static readonly Dictionary<string, Sprite> sprites = [];
     static readonly Dictionary<string, EffectClip> effects = [];
+    static readonly Dictionary<string, Prop> props = [];
     static readonly Texture missingTexture = new("missing", 2, 2, static () => [255, 0, 255, 255, 0, 0, 0, 255, 0, 0, 0, 255, 255, 0, 255, 255]);
 
     static string folder = "";
@@ -47,6 +48,15 @@ public static class SpriteLibrary
     }
 
     public static bool HasEffect(string name) => effects.TryGetValue(name, out var clip) && clip.Sprites[0].Texture != missingTexture;
+
+    /// <summary>A prop with its moving pieces: "props/saw". An unknown one shows nothing but its placeholder.</summary>
+    public static Prop Prop(string name)
+    {
+        if (props.TryGetValue(name, out var prop)) return prop;
+
+        Log.Error($"there is no prop \"{name}\" with pieces");
+        return props[name] = new Prop(name, [new PropPiece("root", -1, Vector2.Zero, 0, false, 0) { Sprite = Missing(name) }]);
+    }
 
     /// <summary>All names that begin with the prefix, sorted: "themes/forest/deco-".</summary>
     public static IEnumerable<string> Names(string prefix) => names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
@@ -90,6 +100,10 @@ public static class SpriteLibrary
         effects.Clear();
         foreach (var effect in index.Effects)
             effects[effect.Name] = new EffectClip(effect.Name, Array.ConvertAll(effect.Sprites, Get), effect.Seconds, effect.Loops, effect.Additive);
+
+        props.Clear();
+        foreach (var (name, pieces) in index.Props)
+            props[name] = new Prop(name, Array.ConvertAll(pieces, piece => piece with { Sprite = piece.Order < 0 ? null : Get($"{name}#{piece.Name}") }));
     }
 
     static Texture Open(SpriteIndex.Page page)

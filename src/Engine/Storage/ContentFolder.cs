@@ -5,7 +5,12 @@ public static class ContentFolder
 {
     static string? found;
 
-    public static string Path => found ??= Find();
+    /// <summary>May be set to play with other content.</summary>
+    public static string Path
+    {
+        get => found ??= Find();
+        set => found = value;
+    }
 
     static string Find()
     {

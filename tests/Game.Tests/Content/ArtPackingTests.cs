@@ -1,6 +1,7 @@
 using System.Numerics;
 using ContentBuilder.Art;
 using Engine.Drawing;
+using Engine.Objects;
 
 namespace Game.Tests.Content;
 
@@ -11,7 +12,7 @@ public sealed class ArtPackingTests : IDisposable
 
     public ArtPackingTests()
     {
-        Write("packing.csv", "drawings,page,scale,kind\nfigures/*,figures,2,pieces\nwide/*,wide,1,layer\n*,rest,1,picture\n");
+        Write("packing.csv", "drawings,page,scale,kind\nfigures/*,figures,2,pieces\nwide/*,wide,1,layer\nprops/*,props,1,both\n*,rest,1,picture\n");
         Write("edges.csv", "drawings,slice,room\npanel,8 6 8 6,4\n");
         Write("skins/effects.csv", "effect,seconds,loops,blend,use\n");
         Write("panel.svg", Drawing("0 0 40 30", """<rect x="4" y="4" width="32" height="22" fill="#ff0000"/>"""));
@@ -52,6 +53,31 @@ public sealed class ArtPackingTests : IDisposable
         Assert.Equal(hills.Size.X, hills.Parts.Sum(part => part.TrimSize.X));
         Assert.All(hills.Parts, part => Assert.Equal(0xffff0000, PixelAt(part, part.TrimOffset + part.TrimSize - Vector2.One)));
         Assert.True(hills.Parts.Sum(part => part.TrimSize.X * part.TrimSize.Y) < 0.7f * hills.Size.X * hills.Size.Y);
+    }
+
+    [Fact]
+    public void A_prop_shows_the_pieces_of_its_state_and_keeps_moving()
+    {
+        Write("props/door.svg", Drawing("0 0 50 50", """
+            <rect width="50" height="50"/>
+            <g id="wheel" data-pivot="25,25" transform="translate(25,25)" data-spin="90"><rect width="9" height="3"/></g>
+            <g id="light" data-pivot="0,0" data-choice="open" display="none"><rect width="9" height="9"/></g>
+            """));
+        Assert.Empty(Pack());
+        SpriteLibrary.Open(Path.Combine(root, "out/art"));
+
+        using var world = new Engine.World();
+        var door = new GameObject("door").Add(new PropRenderer { prop = "props/door" });
+        var picture = new DrawList();
+        world.Draw(picture, 100, 100);
+        Assert.Equal(2 * 4, picture.Vertices.Length);
+        var wheel = picture.Vertices[4].Position;
+
+        door.state = "open";
+        for (var i = 0; i < 30; i++) world.Frame();
+        world.Draw(picture, 100, 100);
+        Assert.Equal(3 * 4, picture.Vertices.Length);
+        Assert.NotEqual(wheel, picture.Vertices[4].Position);
     }
 
     [Fact]

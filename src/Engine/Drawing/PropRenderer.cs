@@ -1,0 +1,125 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// Shows a prop of content/art/props and gives it life: wheels spin, cards float, water runs. The game turns and
+/// moves single pieces, chooses a state and lets the prop appear.
+/// </summary>
+public sealed class PropRenderer : Renderer, IFrame
+{
+    const float Degrees = MathF.PI / 180;
+    const float BobsPerSecond = 0.45f;
+    const float FlowUnitsPerSecond = 60;
+
+    /// <summary>The drawing's name: "props/saw".</summary>
+    public string prop = "";
+
+    /// <summary>Which of the pieces that belong to a state are shown: "open", "fire". Empty: as drawn.</summary>
+    public string state = "";
+
+    /// <summary>0 to 1: how far it has grown out of the ground or slid into its place.</summary>
+    public float appeared = 1;
+
+    /// <summary>How fast it moves by itself.</summary>
+    public float pace = 1;
+
+    /// <summary>Drawing units in one world unit.</summary>
+    public float unitsPerWorldUnit = 56;
+
+    Prop? shown;
+    Matrix3x2[] places = [];
+    (float Turn, Vector2 Move, bool Hidden)[] poses = [];
+    float seconds;
+
+    /// <summary>Turns a piece away from its rest, clockwise.</summary>
+    public void Turn(string piece, float degrees) => Pose(piece).Turn = degrees;
+
+    /// <summary>Moves a piece away from its rest, in drawing units, y down.</summary>
+    public void Move(string piece, Vector2 by) => Pose(piece).Move = by;
+
+    /// <summary>Takes a piece away or brings it back.</summary>
+    public void Show(string piece, bool isShown) => Pose(piece).Hidden = !isShown;
+
+    /// <summary>A piece's joint on the object, in world units: where the captive of a cage stands.</summary>
+    public Vector2 PlaceOf(string piece)
+    {
+        Prepare();
+        var index = shown!.Find(piece);
+        return index < 0 ? Vector2.Zero : places[index].Translation * new Vector2(1, -1) / unitsPerWorldUnit;
+    }
+
+    public void Frame() => seconds += Clock.FrameSeconds * pace;
+
+    protected internal override void Paint(DrawList list, in PaintState painting)
+    {
+        if (prop == "") return;
+        Prepare();
+        var home = Matrix3x2.CreateScale(1 / unitsPerWorldUnit, -1 / unitsPerWorldUnit) * Object.WorldMatrix * painting.ToWindow;
+        foreach (var index in shown!.PaintOrder)
+        {
+            var piece = shown.Pieces[index];
+            if (piece.Sprite == null || !IsShown(index)) continue;
+            if (piece.Flows) AddRunning(list, piece.Sprite, places[index] * home, color * painting.Tint);
+            else list.AddSprite(piece.Sprite, places[index] * home, color * painting.Tint, Look);
+        }
+    }
+
+    ref (float Turn, Vector2 Move, bool Hidden) Pose(string piece)
+    {
+        Take();
+        var index = shown!.Find(piece);
+        if (index >= 0) return ref poses[index];
+        Log.Error($"{prop} has no piece \"{piece}\"");
+        return ref poses[0];
+    }
+
+    void Take()
+    {
+        if (shown?.Name == prop) return;
+        shown = SpriteLibrary.Prop(prop);
+        places = new Matrix3x2[shown.Pieces.Length];
+        poses = new (float, Vector2, bool)[Math.Max(shown.Pieces.Length, 1)];
+    }
+
+    void Prepare()
+    {
+        Take();
+        for (var i = 0; i < places.Length; i++)
+        {
+            var piece = shown!.Pieces[i];
+            var pose = poses[i];
+            var at = piece.Pivot + pose.Move + piece.Slide * (1 - appeared);
+            if (piece.Bob != 0) at.Y += MathF.Sin(seconds * BobsPerSecond * MathF.Tau) * piece.Bob / 2;
+            var place = Matrix3x2.CreateRotation((piece.Angle + pose.Turn + piece.Spin * seconds % 360) * Degrees);
+            if (piece.Grows) place = Matrix3x2.CreateScale(1, Math.Max(appeared, 0.001f)) * place;
+            place.Translation = at;
+            places[i] = piece.Parent < 0 ? place : place * places[piece.Parent];
+        }
+    }
+
+    /// <summary>A hidden piece hides those on it.</summary>
+    bool IsShown(int index)
+    {
+        for (; index >= 0; index = shown!.Pieces[index].Parent)
+        {
+            var piece = shown!.Pieces[index];
+            if (poses[index].Hidden) return false;
+            if (piece.State != "" && state != "" ? piece.State != state : piece.Hidden) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Water is drawn in two parts that change places while it runs down.</summary>
+    void AddRunning(DrawList list, Sprite water, in Matrix3x2 place, Color tint)
+    {
+        var (min, size) = (water.TrimOffset - water.Pivot, water.TrimSize);
+        var run = seconds * FlowUnitsPerSecond / Math.Max(size.Y, 1) % 1;
+        var (uvMin, uvMax) = (water.UvMin, water.UvMax);
+        var (cut, uvCut) = (min.Y + size.Y * run, uvMax.Y - (uvMax.Y - uvMin.Y) * run);
+        list.AddQuad(water.Texture, new Vector2(min.X, cut), min + size, uvMin, new Vector2(uvMax.X, uvCut), place, tint, Look);
+        list.AddQuad(water.Texture, min, new Vector2(min.X + size.X, cut), new Vector2(uvMin.X, uvCut), uvMax, place, tint, Look);
+    }
+}
