@@ -2,6 +2,10 @@ using System.Diagnostics;
 using Desktop.Devices;
 using Engine;
 using Engine.Drawing;
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Time;
+using Game;
 
 namespace Desktop;
 
@@ -23,6 +27,10 @@ sealed class GameLoop : IDisposable
         hands = new Hands(window);
         presence = new Presence(world);
         pace = new Pace(window.RefreshRate);
+
+        GameContent.Open(options.Content ?? ContentFolder.Path);
+        GameContent.OpenSaves(options.SaveFolder ?? UserFolder.Default("ZeduzRovo"));
+        if (options.Scene != null) Scenes.Load(options.Scene).Activate().Forget();
     }
 
     public void Run()

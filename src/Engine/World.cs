@@ -43,6 +43,14 @@ public sealed class World : IDisposable
     public static World Current => current ?? throw new InvalidOperationException("no world is running");
     public static bool IsRunning => current != null;
 
+    /// <summary>An object by the path of names that leads to it from a root; null if there is none.</summary>
+    public static GameObject? Find(string path)
+    {
+        var slash = path.IndexOf('/');
+        var root = Current.RootList.Find(root => path.AsSpan(0, slash < 0 ? path.Length : slash).SequenceEqual(root.Name));
+        return slash < 0 ? root : root?.Find(path[(slash + 1)..]);
+    }
+
     /// <summary>Objects without a parent.</summary>
     public IReadOnlyList<GameObject> Roots => RootList;
 

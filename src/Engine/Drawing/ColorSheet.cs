@@ -14,8 +14,13 @@ public sealed class ColorSheet : Renderer
 
     protected internal override void Paint(DrawList list, in PaintState state)
     {
-        if (color.A <= 0) return;
+        if (color.A > 0) Fill(list, Vector2.Zero, new Vector2(list.Width, list.Height), Matrix3x2.Identity, color * state.Tint);
+    }
+
+    /// <summary>Adds a plain rectangle by two corners.</summary>
+    public static void Fill(DrawList list, Vector2 min, Vector2 max, in Matrix3x2 toWindow, Color color)
+    {
         var (texture, uv) = GlyphAtlas.Shared.Solid;
-        list.AddQuad(texture, Vector2.Zero, new Vector2(list.Width, list.Height), uv, uv, Matrix3x2.Identity, color * state.Tint);
+        list.AddQuad(texture, min, max, uv, uv, toWindow, color);
     }
 }

@@ -67,9 +67,10 @@ sealed class TemplateBuilder
         }
 
         foreach (var attribute in element.Attributes()) SetOnObject(copy, attribute, element, ref shown);
+        var inherited = copy.Children.Count;
         foreach (var part in element.Elements())
             if (part.Name.LocalName == "Expose") continue;
-            else if (IsObject(part)) FillChild(copy, part);
+            else if (IsObject(part)) FillChild(copy, part, inherited);
             else FillComponent(copy, part);
         template = outer;
         return shown;
@@ -87,10 +88,11 @@ sealed class TemplateBuilder
     static bool IsObject(XElement element) =>
         element.Name.LocalName == "Object" || TypeNames.Find(element.Name.LocalName) == null && Assets.Has(element.Name.LocalName);
 
-    void FillChild(GameObject parent, XElement element)
+    /// <summary>Changes the inherited child of that name, or makes a new one.</summary>
+    void FillChild(GameObject parent, XElement element, int inherited)
     {
         var name = (string?)element.Attribute("name") ?? element.Name.LocalName;
-        var child = parent.Children.FirstOrDefault(child => child.Name == name);
+        var child = parent.Children.Take(inherited).FirstOrDefault(child => child.Name == name);
         var isNew = child is null;
         child ??= new GameObject(name, parent);
         var shown = Fill(child, template, element);

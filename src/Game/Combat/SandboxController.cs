@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Engine.Templates;
+using Game.Campaign.Maps;
+using Game.Data;
+using Game.Data.Saves;
+using Game.Enemies;
+
+namespace Game.Combat;
+
+/// <summary>The developers' stage: both hunters against whatever the number keys call.</summary>
+public sealed class SandboxController : GameController, IFrame
+{
+    static readonly string[] fighters = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
+
+    protected override void OnStart()
+    {
+        var sheets = SheetDataManager.Instance;
+        if (!sheets.isReady) sheets.InitData();
+        Begin().Forget();
+    }
+
+    async Task Begin()
+    {
+        await DataManager.Instance.SetUpData();
+        var player = PlayerController.Instance!;
+        Controller.Instance!.gameController = this;
+        enemyTarget = player;
+        player.SetUp();
+
+        var rig = CameraController.Instance!;
+        rig.Target = player.playerCollider.Object.Child(5);
+        rig.SetUp(World.Find("Map/Camera/Bounds")!.Get<Collider>());
+        RaiseStageStart();
+        Call(0, 8);
+    }
+
+    public void Frame()
+    {
+        for (var i = 0; i < fighters.Length; i++)
+            if (Devices.WentDown((Key)((int)Key.Digit1 + i))) Call(i, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing());
+    }
+
+    static void Call(int fighter, float x)
+    {
+        var enemy = Assets.Copy(fighters[fighter]).Get<EnemyController>()!;
+        enemy.Object.Hide();
+        enemy.SetLevelScaling((int)enemy.enemyName, 1);
+        enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, 1));
+        enemy.SetPosition(new Vector2(x, -3.4f), -1);
+        enemy.SetActive(true);
+        enemy.Appear(SpawnerType.Single);
+    }
+}

@@ -1,0 +1,34 @@
+using Engine.Drawing;
+using Engine.Skeletons;
+using Engine.Templates;
+using Game.Data;
+using Game.Data.Saves;
+using Game.Shell;
+
+namespace Game;
+
+/// <summary>Opens everything that is made and not coded.</summary>
+public static class GameContent
+{
+    /// <summary>The packed content; a game without it runs on with placeholders.</summary>
+    public static void Open(string folder)
+    {
+        Assets.Open(Path.Combine(folder, "templates"), Path.Combine(folder, "maps"));
+        SpriteLibrary.Open(Path.Combine(folder, "art"));
+        SkeletonLibrary.Open(Path.Combine(folder, "skeletons"));
+        SoundCatalogue.Open(Path.Combine(folder, "sounds", "catalogue.csv"));
+        SheetDataManager.PackageFile = Path.Combine(folder, "tables.json");
+    }
+
+    /// <summary>Where progress is kept.</summary>
+    public static void OpenSaves(string folder) =>
+        SaveUtility.Instance = new SaveUtility(folder, Convert.FromHexString(Assets.Data<BuildSettings>(nameof(BuildSettings)).saveKey));
+
+    /// <summary>Takes over what was packed anew while the game runs.</summary>
+    public static void Reload()
+    {
+        Assets.Reload();
+        SpriteLibrary.Reload();
+        SkeletonLibrary.Reload();
+    }
+}
