@@ -12,7 +12,6 @@ public sealed partial class Body
 
     Vector2 lastPosition;
     Vector2 lastUp;
-    Vector2 sent;
 
     internal List<Collider> Colliders { get; } = [];
 
@@ -76,7 +75,7 @@ public sealed partial class Body
         Rigid!.SetTransform(Solver.ToSolver(position), Angle);
     }
 
-    internal void BeforeStep(float seconds, Brake brake)
+    internal void BeforeStep(float seconds)
     {
         Place();
         var rigid = Rigid!;
@@ -89,10 +88,8 @@ public sealed partial class Body
             Velocity += Physics.Gravity * (GravityScale * seconds);
             Velocity /= 1 + Damping * seconds;
         }
-        sent = target is { } to ? (to - lastPosition) / seconds : Velocity;
-        if (!IsKinematic) sent *= brake.FreePart(this, sent * seconds);
-        rigid.LinearVelocity = Solver.ToSolver(sent);
-        rigid.AngularVelocity = AngularVelocity * Degrees;
+        rigid.LinearVelocity = Solver.ToSolver(target is { } to ? (to - lastPosition) / seconds : Velocity);
+        rigid.AngularVelocity = FixedRotation ? 0 : AngularVelocity * Degrees;
     }
 
     void SetMass(Rigid rigid)
@@ -102,21 +99,19 @@ public sealed partial class Body
         if (!FixedRotation && perMass > 0) rigid.Inertia = perMass * Mass;
     }
 
-    internal void AfterStep()
+    internal void AfterStep(Brake brake)
     {
         var rigid = Rigid!;
         var position = Solver.ToWorld(rigid.Position);
-        if (target is { } to)
+        var wanted = IsKinematic ? target ?? position : lastPosition + (position - lastPosition) * brake.FreePart(this, position - lastPosition);
+        if (Vector2.DistanceSquared(wanted, position) > 1e-8f)
         {
-            target = null;
-            if (IsKinematic && Vector2.DistanceSquared(position, to) > 1e-6f)
-            {
-                // Further than the solver goes in one step.
-                position = to;
-                rigid.SetTransform(Solver.ToSolver(to), rigid.Rotation);
-            }
+            position = wanted;
+            rigid.SetTransform(Solver.ToSolver(position), rigid.Rotation);
         }
-        else Velocity += Solver.ToWorld(rigid.LinearVelocity) - sent;
+
+        if (target is null) Velocity = Solver.ToWorld(rigid.LinearVelocity);
+        target = null;
         if (!FixedRotation) AngularVelocity = rigid.AngularVelocity / Degrees;
 
         var wasMoving = Way != Vector2.Zero;

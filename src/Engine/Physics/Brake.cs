@@ -3,16 +3,19 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// Keeps fast bodies from leaping over thin things: it finds how much of a step's way is free. The body then stops
-/// short, touching, and the solver deals with the blow in the next step at full speed.
+/// Keeps fast bodies from leaping over thin things: it finds how much of a step's way was free. The body then stops
+/// short, touching, with its full speed, and the solver deals with the blow in the next step.
 /// </summary>
 sealed class Brake(ColliderTree tree)
 {
     /// <summary>A shorter way needs no brake: what it sinks in, the solver puts right. Falling counts more, for one-way platforms.</summary>
     const float ShortRun = 0.25f, ShortFall = 0.08f;
 
-    /// <summary>The solver sees what is at most this near, and pushes apart what has sunk in this little.</summary>
-    const float Near = 0.035f, Touching = 0.02f, Shallow = 0.06f;
+    /// <summary>Where a stopped body comes to lie. The solver must see what is that near.</summary>
+    const float Touching = 0.005f;
+
+    /// <summary>What has sunk in no deeper than this, the solver pushes out again.</summary>
+    const float Shallow = 0.06f;
 
     const int MostRounds = 16;
     const int MostPoints = 16;
@@ -51,19 +54,25 @@ sealed class Brake(ColliderTree tree)
         Span<Vector2> moved = stackalloc Vector2[MostPoints];
         moved = moved[..piece.Length];
         var reach = radius + (other.Form.IsLine ? 0 : other.Shape.Radius);
+        var isPoint = piece.Length == 1 && radius == 0;
+        var shallow = isPoint ? 0 : Shallow;
         var part = 0f;
         for (var round = 0; round < MostRounds; round++)
         {
             for (var i = 0; i < moved.Length; i++) moved[i] = piece[i] + way * part;
             var distance = Gap.Between(moved, other.Shape.Piece(otherPiece), out var from, out var to);
             var gap = distance - reach;
-            if (round == 0 && gap < Near) return 1;
-            if (distance <= 0) return part;
+            if (gap <= 0)
+            {
+                // Who has sunk in already, by turning for example, must at least not get past with its centre.
+                if (round > 0) return part;
+                return isPoint || other.IsOneWay ? 1 : FreePart([Bounds.Around(piece).Centre], 0, other, otherPiece, way);
+            }
 
             var direction = (to - from) / distance;
             var closing = Vector2.Dot(way, direction);
-            if (closing * (1 - part) < gap + Shallow) return 1;
-            if (gap <= Touching * 1.25f) return other.IsOneWay && direction.Y > -Solver.LeastSlope ? 1 : part;
+            if (closing * (1 - part) < gap + shallow) return 1;
+            if (gap <= Touching * 1.5f) return other.IsOneWay && direction.Y > -Solver.LeastSlope ? 1 : part;
             part += (gap - Touching) / closing;
         }
         return part;

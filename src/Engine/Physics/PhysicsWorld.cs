@@ -12,6 +12,7 @@ public sealed class PhysicsWorld
     readonly List<Collider> moved = [];
     readonly List<Collider> changed = [];
     readonly List<Collider> below = [];
+    readonly List<IContactHook> hooks = [];
     readonly ContactBook contacts;
     readonly Brake brake;
     int kin;
@@ -31,9 +32,9 @@ public sealed class PhysicsWorld
     {
         Settle();
         contacts.BeginStep();
-        foreach (var body in bodies) body.BeforeStep(seconds, brake);
+        foreach (var body in bodies) body.BeforeStep(seconds);
         Solver.Step(seconds);
-        foreach (var body in bodies) body.AfterStep();
+        foreach (var body in bodies) body.AfterStep(brake);
 
         Settle();
         contacts.Update(changed);
@@ -99,10 +100,10 @@ public sealed class PhysicsWorld
     internal void KinChanged(GameObject from)
     {
         kin++;
-        below.Clear();
         from.AllBelow(below);
         foreach (var collider in below)
             if (collider.IsShown) Moved(collider);
+        below.Clear();
     }
 
     void FindKin(Collider collider)
@@ -125,8 +126,6 @@ public sealed class PhysicsWorld
                 if (component is Body { IsActive: true } body) return body;
         return null;
     }
-
-    readonly List<IContactHook> hooks = [];
 
     /// <summary>A new array only if something is different: a handler may be walking the old one.</summary>
     void FindHooks(Collider collider)

@@ -13,6 +13,9 @@ namespace Engine.Physics;
 sealed class SolidPart(Collider owner)
 {
     const float SameWithin = 0.002f;
+    /// <summary>The solver keeps this much air around corners; without it feet would hover.</summary>
+    const float Skin = 0.02f;
+
     const float LeastArea = 1e-3f;
 
     readonly List<Fixture> fixtures = [];
@@ -162,7 +165,13 @@ sealed class SolidPart(Collider owner)
             return;
         }
         var outline = new Vertices();
-        foreach (var corner in piece) outline.Add(Solver.ToSolver(corner));
+        var skin = body is null ? Vector2.Zero : new Vector2(Skin);
+        var centre = Bounds.Around(piece).Centre;
+        foreach (var corner in piece)
+        {
+            var arm = corner - centre;
+            outline.Add(Solver.ToSolver(centre + Vector2.CopySign(Vector2.Max(Vector2.Abs(arm) - skin, Vector2.Zero), arm)));
+        }
         if (outline.GetArea() > LeastArea) Add(new PolygonShape(outline, 1));
     }
 

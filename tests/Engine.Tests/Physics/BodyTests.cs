@@ -7,7 +7,7 @@ using Engine.Physics;
 
 public class BodyTests
 {
-    const float Hair = 0.05f;
+    const float Hair = 0.012f;
 
     static Body Fighter(Stage stage, Vector2 at, int layer = Layers.Enemy)
     {
@@ -22,13 +22,13 @@ public class BodyTests
     public void An_impulse_is_felt_at_once_and_beside_the_centre_it_spins()
     {
         using var stage = new Stage();
-        var mace = stage.Box("mace").Object.Add(new Body { Mass = 2 });
+        var mace = stage.Box("mace", size: new Vector2(10, 10)).Object.Add(new Body { Mass = 2 });
 
-        mace.AddImpulse(new Vector2(10, 0), at: mace.Position + new Vector2(0, 0.1f));
+        mace.AddImpulse(new Vector2(10, 0), at: mace.Position + new Vector2(0, 1));
 
         Assert.Equal(new Vector2(5, 0), mace.Velocity);
-        // A square of side 1 and mass 2 resists with 1/3: 10 x 0.1 / (1/3) = 3 radians per second.
-        Assert.Equal(-3 * 180 / MathF.PI, mace.AngularVelocity, 0.5f);
+        // A square of side 10 and mass 2 resists with 100/3: it turns by 0.3 radians per second.
+        Assert.Equal(-0.3f * 180 / MathF.PI, mace.AngularVelocity, 0.3f);
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public class BodyTests
             stage.Step();
         }
 
-        Assert.InRange(fighter.Position.Y, 1, 1.05f + Hair);
+        Assert.InRange(fighter.Position.Y, 1.05f - Hair, 1.05f + Hair);
         Assert.InRange(fighter.Position.X, -Hair, 19.5f);
     }
 
@@ -96,7 +96,7 @@ public class BodyTests
         stage.Step(10);
         fighter.DropsThrough = false;
         stage.Step(50);
-        Assert.InRange(fighter.Position.Y, 1.5f, 1.5f + Hair);
+        Assert.InRange(fighter.Position.Y, 1.5f - Hair, 1.5f + Hair);
     }
 
     [Fact]
@@ -112,7 +112,7 @@ public class BodyTests
         stage.Step(30);
         Assert.InRange(fighter.Position.Y, 3.5f, 4.8f);
         stage.Step(70);
-        Assert.InRange(fighter.Position.Y, 1.5f, 1.5f + Hair);
+        Assert.InRange(fighter.Position.Y, 1.5f - Hair, 1.5f + Hair);
     }
 
     [Fact]
@@ -132,7 +132,7 @@ public class BodyTests
 
         Assert.Equal(10, runner.Position.X, 0.2f);
         Assert.Equal(0, enemy.Position.X, 0.01f);
-        Assert.InRange(runner.Position.Y, 1, 1 + Hair);
+        Assert.InRange(runner.Position.Y, 1 - Hair, 1 + Hair);
     }
 
     [Fact]
@@ -187,7 +187,7 @@ public class BodyTests
         var ball = stage.Box("ball", at: new Vector2(0, height + 2)).Object.Add(new Body());
         stage.Run(120);
         Assert.Equal((true, height), (box.Body == null, box.Object.Position.Y));
-        Assert.InRange(ball.Position.Y, height + 1, height + 1 + Hair);
+        Assert.InRange(ball.Position.Y, height + 1 - Hair, height + 1 + Hair);
     }
 
     [Fact]
@@ -203,8 +203,8 @@ public class BodyTests
         stage.Step(100);
 
         Assert.Equal(2, fighter.Object.LocalPosition.X, 0.01f);
-        Assert.InRange(fighter.Object.LocalPosition.Y, 1.5f, 1.5f + 2 * Hair);
-        Assert.InRange(fighter.Get<Collider>()!.Bounds.Min.Y, floor.Bounds.Max.Y, floor.Bounds.Max.Y + Hair);
+        Assert.InRange(fighter.Object.LocalPosition.Y, 1.5f - 2 * Hair, 1.5f + 2 * Hair);
+        Assert.InRange(fighter.Get<Collider>()!.Bounds.Min.Y, floor.Bounds.Max.Y - Hair, floor.Bounds.Max.Y + Hair);
     }
 
     [Fact]
