@@ -37,6 +37,10 @@ public sealed class FullSavePackage
     [JsonPropertyName("gp2")] public GrowPackGroupData growPackSaveData = null!;
     [JsonPropertyName("tsd2")] public TowerSaveData towerSaveData = null!;
 
+    readonly SaveQueue queue;
+
+    public FullSavePackage() => queue = new SaveQueue(this);
+
     /// <summary>It has every part that the game always writes; a file without one is damaged.</summary>
     public static bool IsWhole(FullSavePackage save) =>
         save is
@@ -53,7 +57,7 @@ public sealed class FullSavePackage
     {
         SaveStatus.RaiseSaving();
         if (onSaved == null) UpdateTicks();
-        else SaveQueue.Ask(this, onSaved);
+        else queue.Ask(onSaved);
     }
 
     /// <summary>Writes the file before it returns: for the last moment of the game.</summary>

@@ -4,18 +4,18 @@ using Engine.Time;
 namespace Game.Data.Saves;
 
 /// <summary>Gathers the requests of one frame into one write, since a reward alone asks several times.</summary>
-static class SaveQueue
+sealed class SaveQueue(FullSavePackage save)
 {
-    static Action<int>? waiting;
+    Action<int>? waiting;
 
-    public static void Ask(FullSavePackage save, Action<int> onSaved)
+    public void Ask(Action<int> onSaved)
     {
         var isFirst = waiting == null;
         waiting += onSaved;
-        if (isFirst) Write(save).Forget();
+        if (isFirst) Write().Forget();
     }
 
-    static async Task Write(FullSavePackage save)
+    async Task Write()
     {
         await Tasks.NextFrame();
         var answered = waiting!;
