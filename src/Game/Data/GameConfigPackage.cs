@@ -9,6 +9,9 @@ namespace Game.Data;
 /// </summary>
 public sealed class GameConfigPackage
 {
+    /// <summary>Its name in the packed content.</summary>
+    public const string FileName = "tables.json";
+
     /// <summary>The spreadsheets by their position in the package. The first positions hold nothing that the game reads.</summary>
     public static readonly string[] Sheets =
     [

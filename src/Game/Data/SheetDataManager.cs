@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Objects;
+using Engine.Storage;
 using Game.Blacksmith;
 using Game.Campaign;
 using Game.Combat;
@@ -21,9 +22,6 @@ namespace Game.Data;
 public sealed class SheetDataManager : Component
 {
     public static SheetDataManager Instance { get; private set; } = null!;
-
-    /// <summary>The packed tables. Whoever starts the game says where they lie.</summary>
-    public static string PackageFile { get; set; } = "";
 
     readonly GameDataConfigSO gameData = new();
 
@@ -83,7 +81,7 @@ public sealed class SheetDataManager : Component
     {
         try
         {
-            var sheets = GameConfigPackage.Read(PackageFile).Unpack();
+            var sheets = GameConfigPackage.Read(Path.Combine(ContentFolder.Path, GameConfigPackage.FileName)).Unpack();
             new ConfigurationBuilder(gameData, sheets, static (what, error) => Log.Error(error, "building " + what)).Build();
             isReady = true;
         }

@@ -17,7 +17,7 @@ public sealed class TableCheckTests : IDisposable
     public void The_tables_of_the_game_are_packed_without_a_problem()
     {
         Assert.Empty(Pack());
-        Assert.Equal(18, GameConfigPackage.Read(Path.Combine(folder, "packed", TablesStep.PackageFile)).Unpack().Count);
+        Assert.Equal(18, GameConfigPackage.Read(Path.Combine(folder, "packed", GameConfigPackage.FileName)).Unpack().Count);
     }
 
     [Theory]
@@ -59,7 +59,7 @@ public sealed class TableCheckTests : IDisposable
         var problems = Pack();
 
         Assert.Contains(problems, problem => problem.Contains($"{file}({line}): error: column {column}: ") && problem.Contains(reason));
-        Assert.False(File.Exists(Path.Combine(folder, "packed", TablesStep.PackageFile)));
+        Assert.False(File.Exists(Path.Combine(folder, "packed", GameConfigPackage.FileName)));
     }
 
     IReadOnlyList<string> Pack()

@@ -1,13 +1,12 @@
 using Engine.Templates;
 using Game.Data;
+using Game.Data.Localization;
 
 namespace ContentBuilder.Tables;
 
 /// <summary>Packs the tables. Every reader of the game runs over them first, then the checks across tables.</summary>
 sealed class TablesStep : IContentStep
 {
-    public const string PackageFile = "tables.json";
-
     static readonly Action<TableFolder, GameDataConfigSO>[] Checks =
     [
         ItemChecks.Run, EnemyChecks.Run, HunterChecks.Run, CampaignChecks.Run, DungeonChecks.Run, BlacksmithChecks.Run,
@@ -15,7 +14,7 @@ sealed class TablesStep : IContentStep
     ];
 
     public string Folder => "tables";
-    public IEnumerable<string> AlsoReads => ["templates/data"];
+    public IEnumerable<string> AlsoReads => ["templates"];
 
     public void Run(Packing packing)
     {
@@ -26,7 +25,7 @@ sealed class TablesStep : IContentStep
         Check(tables, packing);
         if (packing.Problems.Count > before) return;
 
-        Package(tables).Write(Path.Combine(packing.Output, PackageFile));
+        Package(tables).Write(Path.Combine(packing.Output, GameConfigPackage.FileName));
     }
 
     static void Check(TableFolder tables, Packing packing)
@@ -40,6 +39,7 @@ sealed class TablesStep : IContentStep
         foreach (var check in Checks)
             try { check(tables, data); }
             catch (CellException fault) { tables.Problem(fault); }
+        TextChecks.RunTemplates(packing, data.localizationData.Get(LanguageKey.English));
     }
 
     static void Report(TableFolder tables, Packing packing, string what, Exception error)

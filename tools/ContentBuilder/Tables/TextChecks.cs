@@ -1,5 +1,8 @@
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 using Game.Data;
+using Game.Data.Localization;
 
 namespace ContentBuilder.Tables;
 
@@ -28,6 +31,14 @@ static partial class TextChecks
         foreach (var key in Families().Where(key => !known.Contains(key))) tables.Problem(rows[^1], 0, $"the text \"{key}\" is missing");
     }
 
+    /// <summary>Every text that a template names exists.</summary>
+    public static void RunTemplates(Packing packing, LocalizationDataSO texts)
+    {
+        foreach (var file in packing.Files("templates", ".xml"))
+            foreach (var text in XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes(nameof(LocalizationTextUI.textID)))
+                if (texts.Get(text.Value) == null) packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"there is no text \"{text.Value}\" in dataLocalization");
+    }
+
     /// <summary>The places for numbers and the tags, in a fixed order: translations may move them.</summary>
     static string Marks(string text) => string.Join(" ", Mark().Matches(text).Select(static match => match.Value).Order());
 
@@ -45,6 +56,13 @@ static partial class TextChecks
             .. Numbered("DiduzaClan/Rank", 23), .. Numbered("DiduzaClan/BenefitRank", 23),
             .. Numbered("Common/Rarity/", 8), .. Enum.GetNames<EquipRank>().Select(static rank => "Common/Rarity/" + rank),
             .. Enum.GetNames<SetEffect>().Select(static set => "Common/Set/" + set),
+            .. Numbered("Item/", 6), .. Numbered("Item/1", 5), .. Numbered("Item/3", 5), .. Numbered("Item/4", 4), .. Numbered("Item/5", 6), .. Numbered("Item/9", 9),
+            "Item/00", "Item/03", "Item/20", "Item/23", "Item/80", "Item/83",
+            .. Enumerable.Range(1, 9).Select(static challenge => $"Challenge/Detail{challenge}"),
+            .. Enumerable.Range(0, 6).Select(static weapon => $"Common/{weapon}Weapon"),
+            .. from hunter in (string[])["Katana", "Bow"] from skill in (string[])["Skill1", "Skill2", "SkillUltimate"]
+               from text in (string[])["Description", "Upgrade0"] select $"{hunter}/{skill}/{text}",
+            .. from quest in Enumerable.Range(0, 4) from text in (string[])["AbandonText", "Text", "Reward", "Start1", "End1"] select $"SideQuest/Quest{quest}{text}",
             .. Enumerable.Range(1, 28).Concat(Enumerable.Range(100, 12)).SelectMany(static card => new[] { $"Dungeon/Card{card}", $"Dungeon/CardTitle{card}" }),
         ];
     }
