@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Skeletons;
+using Engine.Storage;
 using Engine.Templates;
 using Game.Data;
 using Game.Data.Saves;
@@ -17,12 +18,15 @@ public static class GameContent
         SpriteLibrary.Open(Path.Combine(folder, "art"));
         SkeletonLibrary.Open(Path.Combine(folder, "skeletons"));
         SoundCatalogue.Open(Path.Combine(folder, "sounds", "catalogue.csv"));
-        SheetDataManager.PackageFile = Path.Combine(folder, "tables.json");
+        SheetDataManager.PackageFile = Path.Combine(folder, GameConfigPackage.FileName);
     }
 
-    /// <summary>Where progress is kept.</summary>
-    public static void OpenSaves(string folder) =>
+    /// <summary>Where progress and settings are kept.</summary>
+    public static void OpenSaves(string folder)
+    {
+        Preferences.Open(folder);
         SaveUtility.Instance = new SaveUtility(folder, Convert.FromHexString(Assets.Data<BuildSettings>(nameof(BuildSettings)).saveKey));
+    }
 
     /// <summary>Takes over what was packed anew while the game runs.</summary>
     public static void Reload()

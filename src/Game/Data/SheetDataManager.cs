@@ -1,6 +1,6 @@
 using Engine;
 using Engine.Objects;
-using Engine.Storage;
+using Engine.Time;
 using Game.Blacksmith;
 using Game.Campaign;
 using Game.Combat;
@@ -22,6 +22,11 @@ namespace Game.Data;
 public sealed class SheetDataManager : Component
 {
     public static SheetDataManager Instance { get; private set; } = null!;
+
+    /// <summary>The packed tables.</summary>
+    public static string PackageFile { get; set; } = "";
+
+    const int BreathBeforeBuilding = 500;   // milliseconds in which the loading screen settles
 
     readonly GameDataConfigSO gameData = new();
 
@@ -76,19 +81,38 @@ public sealed class SheetDataManager : Component
         Object.Survives = true;
     }
 
-    /// <summary>Reads the package and builds everything in one go. Faulty cells are logged, a damaged package is a <see cref="failure"/>.</summary>
-    public void InitData()
+    /// <summary>
+    /// Builds everything as soon as it may, which is when the remote settings have arrived. The package is unpacked
+    /// meanwhile.
+    /// </summary>
+    public async Task SetUp(Func<bool> mayBuild)
     {
-        try
-        {
-            var sheets = GameConfigPackage.Read(Path.Combine(ContentFolder.Path, GameConfigPackage.FileName)).Unpack();
-            new ConfigurationBuilder(gameData, sheets, static (what, error) => Log.Error(error, "building " + what)).Build();
-            isReady = true;
-        }
+        var unpacking = Task.Run(Unpack);
+        await Tasks.Until(mayBuild);
+        await Tasks.Delay(BreathBeforeBuilding);
+        Build(await unpacking);
+    }
+
+    /// <summary>Builds everything within this call.</summary>
+    public void InitData() => Build(Unpack());
+
+    /// <summary>The tables by name; null, with the reason in <see cref="failure"/>, if the package is damaged.</summary>
+    Dictionary<string, GSheetData[]>? Unpack()
+    {
+        try { return GameConfigPackage.Read(PackageFile).Unpack(); }
         catch (InvalidDataException error)
         {
             Log.Error(error, "reading the tables");
             failure = error.Message;
+            return null;
         }
+    }
+
+    /// <summary>A faulty table is logged and costs its own object only.</summary>
+    void Build(Dictionary<string, GSheetData[]>? sheets)
+    {
+        if (sheets == null) return;
+        new ConfigurationBuilder(gameData, sheets, static (what, error) => Log.Error(error, "building " + what)).Build();
+        isReady = true;
     }
 }
