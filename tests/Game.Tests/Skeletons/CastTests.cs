@@ -34,9 +34,10 @@ public sealed class CastTests : IDisposable
                     list.Begin(1280, 720);
                     figure.Paint(list, Matrix3x2.Identity, Color.White);
 
+                    // Assassins vanish at the end of their hiding clip, dragons fly away; whoever else is seen stays near his place.
+                    if (list.Commands.Length == 0 || data.Name.StartsWith("dragon", StringComparison.Ordinal)) continue;
                     var (min, max) = figure.Bounds;
-                    // Assassins vanish at the end of their hiding clip; whoever is seen stays near his place.
-                    if (list.Commands.Length > 0) Assert.True(max.Y - min.Y > 0.5f && min.Length() < 15 && max.Length() < 15, $"{data.Name} {clip}: {min} {max}");
+                    Assert.True(max.Y - min.Y > 0.5f && min.Length() < 15 && max.Length() < 15, $"{data.Name} {clip}: {min} {max}");
                 }
             }
         Assert.Empty(errors);

@@ -78,9 +78,17 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
 
     IEnumerable<SpriteSet> Skins()
     {
-        yield return wardrobe.Dress(Skeleton.PlainSkin, text.Drawing!.Words[1], sheets);
+        var plain = wardrobe.Dress(Skeleton.PlainSkin, text.Drawing!.Words[1], sheets);
+        yield return plain;
         foreach (var (line, name, pattern) in text.Skins)
         {
+            if (pattern.Split('=') is [var piece, var picture])
+            {
+                if (!sheets.Contains(piece)) Problem(line, $"the drawing has no sheet \"{piece}\"");
+                if (wardrobe.Find(picture) == null) Problem(line, $"there is no drawing \"{picture}\" in content/art");
+                yield return new SpriteSet(name, [.. sheets.Zip(plain.SpriteNames, (sheet, own) => sheet == piece ? picture : own)]);
+                continue;
+            }
             var found = pattern.Contains('*') ? wardrobe.Matching(pattern).ToList() : [pattern];
             if (found.Count == 0 || wardrobe.Find(found[0]) == null) Problem(line, $"there is no drawing \"{pattern}\" in content/art");
             else
