@@ -57,6 +57,9 @@ sealed class Player : IDisposable
         return player;
     }
 
+    /// <summary>What a start would find, without starting.</summary>
+    public FullSavePackage? Load(out bool damaged) => SaveUtility.Instance.LoadFile<FullSavePackage>(FullSavePackage.IsWhole, out damaged);
+
     /// <summary>Lets game time and the calendar go on.</summary>
     public void Run(double seconds)
     {
