@@ -18,7 +18,7 @@ sealed class Brake(ColliderTree tree)
     const float Shallow = 0.06f;
 
     const int MostRounds = 16;
-    const int MostPoints = 16;
+    const int MostCorners = 8;
 
     /// <summary>The free part of the way, 1 = all of it.</summary>
     public float FreePart(Body body, Vector2 way)
@@ -51,30 +51,50 @@ sealed class Brake(ColliderTree tree)
     /// <summary>Goes ahead by the gap that is left, again and again, until it closes.</summary>
     static float FreePart(ReadOnlySpan<Vector2> piece, float radius, Collider other, int otherPiece, Vector2 way)
     {
-        Span<Vector2> moved = stackalloc Vector2[MostPoints];
+        Span<Vector2> moved = stackalloc Vector2[MostCorners];
         moved = moved[..piece.Length];
+        var there = other.Shape.Piece(otherPiece);
         var reach = radius + (other.Form.IsLine ? 0 : other.Shape.Radius);
         var isPoint = piece.Length == 1 && radius == 0;
-        var shallow = isPoint ? 0 : Shallow;
         var part = 0f;
         for (var round = 0; round < MostRounds; round++)
         {
-            for (var i = 0; i < moved.Length; i++) moved[i] = piece[i] + way * part;
-            var distance = Gap.Between(moved, other.Shape.Piece(otherPiece), out var from, out var to);
+            Move(piece, way * part, moved);
+            var distance = Gap.Between(moved, there, out var from, out var to);
             var gap = distance - reach;
             if (gap <= 0)
             {
                 // Who has sunk in already, by turning for example, must at least not get past with its centre.
                 if (round > 0) return part;
-                return isPoint || other.IsOneWay ? 1 : FreePart([Bounds.Around(piece).Centre], 0, other, otherPiece, way);
+                return isPoint ? 1 : CentreFreePart(piece, other, otherPiece, way);
             }
 
             var direction = (to - from) / distance;
             var closing = Vector2.Dot(way, direction);
-            if (closing * (1 - part) < gap + shallow) return 1;
-            if (gap <= Touching * 1.5f) return other.IsOneWay && direction.Y > -Solver.LeastSlope ? 1 : part;
-            part += (gap - Touching) / closing;
+            if (closing * (1 - part) < gap + (isPoint ? 0 : Shallow)) return 1;
+            if (gap > Touching * 1.5f)
+            {
+                part += (gap - Touching) / closing;
+                continue;
+            }
+
+            if (other.IsOneWay && direction.Y > -Solver.LeastSlope) return 1;
+            if (isPoint) return part;
+
+            // Feet that run over a corner touch it, but are past it a little further on.
+            var further = part + Shallow / way.Length();
+            Move(piece, way * further, moved);
+            if (Gap.IsWithin(reach, moved, there) || CentreFreePart(piece, other, otherPiece, way) < 1) return part;
+            part = further;
         }
-        return part;
+        return Math.Min(part, 1);
+    }
+
+    static float CentreFreePart(ReadOnlySpan<Vector2> piece, Collider other, int otherPiece, Vector2 way) =>
+        other.IsOneWay ? 1 : FreePart([Bounds.Around(piece).Centre], 0, other, otherPiece, way);
+
+    static void Move(ReadOnlySpan<Vector2> piece, Vector2 way, Span<Vector2> moved)
+    {
+        for (var i = 0; i < piece.Length; i++) moved[i] = piece[i] + way;
     }
 }

@@ -116,23 +116,23 @@ public class BodyTests
     }
 
     [Fact]
-    public void Fighters_run_through_each_other_and_over_the_joints_of_the_ground()
+    public void Fighters_run_through_each_other_over_the_joints_of_the_ground_and_up_a_slope()
     {
         using var stage = new Stage();
         var ground = new GameObject("ground") { Layer = Layers.Platform };
-        ground.Add(new EdgeCollider { Points = [.. Enumerable.Range(-10, 40).Select(x => new Vector2(x, 0))] });
+        ground.Add(new EdgeCollider { Points = [.. Enumerable.Range(-10, 60).Select(x => new Vector2(x, Math.Clamp(x - 12, 0, 5) * 0.4f))] });
         var runner = Fighter(stage, new Vector2(-5, 1), Layers.Player);
         var enemy = Fighter(stage, new Vector2(0, 1));
 
-        for (var i = 0; i < 75; i++)
+        for (var i = 0; i < 200; i++)
         {
             runner.Velocity = runner.Velocity with { X = 10 };
             stage.Step();
         }
 
-        Assert.Equal(10, runner.Position.X, 0.2f);
+        Assert.Equal(35, runner.Position.X, 0.5f);
         Assert.Equal(0, enemy.Position.X, 0.01f);
-        Assert.InRange(runner.Position.Y, 1 - Hair, 1 + Hair);
+        Assert.InRange(runner.Position.Y, 3 - Hair, 3 + Hair);
     }
 
     [Fact]
