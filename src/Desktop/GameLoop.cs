@@ -1,9 +1,12 @@
 using System.Diagnostics;
 using Desktop.Devices;
+using Desktop.Sound;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Storage;
+using Engine.Templates;
 using Engine.Time;
 using Game;
 
@@ -12,6 +15,8 @@ namespace Desktop;
 /// <summary>Devices in, as many frames of the game as are due, one picture out.</summary>
 sealed class GameLoop : IDisposable
 {
+    const string FirstScene = "FirstScene";
+
     readonly Window window;
     readonly Options options;
     readonly World world = new();
@@ -24,13 +29,22 @@ sealed class GameLoop : IDisposable
     {
         this.window = window;
         this.options = options;
+        var content = Path.GetFullPath(options.Content ?? ContentFolder.Path);
+        var saves = Path.GetFullPath(options.SaveFolder ?? UserFolder.Default("ZeduzRovo"));
+        Preferences.Open(saves);
+        GameContent.Open(content);
+        GameContent.OpenSaves(saves);
+        Speakers.Current = options.Silent ? new SilentSpeakers() : RaylibSpeakers.Open(Path.Combine(content, "sounds"));
         hands = new Hands(window);
         presence = new Presence(world);
         pace = new Pace(window.RefreshRate);
+        Open(options.Scene ?? FirstScene);
+    }
 
-        GameContent.Open(options.Content ?? ContentFolder.Path);
-        GameContent.OpenSaves(options.SaveFolder ?? UserFolder.Default("ZeduzRovo"));
-        if (options.Scene != null) Scenes.Load(options.Scene).Activate().Forget();
+    static void Open(string scene)
+    {
+        if (Assets.Has(scene)) Scenes.Load(scene).Activate().Forget();
+        else Log.Error($"there is no scene \"{scene}\"");
     }
 
     public void Run()
@@ -45,10 +59,12 @@ sealed class GameLoop : IDisposable
             {
                 hands.LetGo();
                 pace.Restart();
+                Preferences.Save();
             }
             if (window.IsFocused) hands.Report();
 
             world.Advance(pace.Measure());
+            Speakers.Current.Update();
             if (!window.IsMinimised)
             {
                 world.Draw(picture, window.Width, window.Height);
@@ -62,7 +78,13 @@ sealed class GameLoop : IDisposable
         if (options.Picture != null) window.Save(picture, options.Picture);
         if (options.NoLimit) Console.WriteLine($"{pictures / watch.Elapsed.TotalSeconds:0.0} pictures per second");
         world.Close();
+        Preferences.Save();
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose()
+    {
+        world.Dispose();
+        (Speakers.Current as IDisposable)?.Dispose();
+        Speakers.Current = new SilentSpeakers();
+    }
 }

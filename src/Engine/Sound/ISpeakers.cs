@@ -20,6 +20,12 @@ public interface ISpeakers
     /// <summary>Seconds from the clip's start.</summary>
     float Position(int voice);
 
+    /// <summary>Jumps to a place in streamed music; other voices stay where they are.</summary>
+    void Seek(int voice, float seconds);
+
+    /// <summary>All voices stand still and none starts: something else has the player's ear.</summary>
+    bool AllPaused { get; set; }
+
     /// <summary>Called once per frame: feeds streams and frees voices that have ended.</summary>
     void Update();
 }

@@ -10,5 +10,7 @@ public sealed class SilentSpeakers : ISpeakers
     public void Resume(int voice) { }
     public bool IsPlaying(int voice) => false;
     public float Position(int voice) => 0;
+    public void Seek(int voice, float seconds) { }
+    public bool AllPaused { get; set; }
     public void Update() { }
 }

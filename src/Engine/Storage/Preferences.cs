@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace Engine.Storage;
@@ -11,51 +10,71 @@ public static class Preferences
 {
     const string FileName = "preferences.json";
 
-    static Dictionary<string, string> values = [];
+    static readonly Dictionary<string, object> values = [];
     static SafeFile? file;
+    static bool isChanged;
+
+    /// <summary>False after the disk has refused the last change: the game can tell the player.</summary>
+    public static bool CanSave { get; private set; } = true;
 
     /// <summary>Takes over what earlier runs have stored in a folder.</summary>
-    public static void Open(string folder)
+    public static void Open(string? folder)
     {
-        file = new SafeFile(Path.Combine(folder, FileName));
-        values = file.Versions.Select(Read).FirstOrDefault(static read => read != null) ?? [];
+        Save();
+        values.Clear();
+        (file, isChanged, CanSave) = (folder == null ? null : new SafeFile(Path.Combine(folder, FileName)), false, true);
+        foreach (var version in file?.Versions ?? [])
+            if (Read(version)) return;
     }
 
     public static bool Has(string key) => values.ContainsKey(key);
+    public static int GetInt(string key, int byDefault = 0) => values.GetValueOrDefault(key) is int number ? number : byDefault;
+    public static string GetText(string key, string byDefault = "") => values.GetValueOrDefault(key) is string text ? text : byDefault;
 
-    /// <summary>The default also stands in for a text that is no number.</summary>
-    public static int GetInt(string key, int byDefault = 0) =>
-        int.TryParse(values.GetValueOrDefault(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : byDefault;
+    public static void Set(string key, int value) => Put(key, value);
+    public static void Set(string key, string value) => Put(key, value);
 
-    public static string GetText(string key, string byDefault = "") => values.GetValueOrDefault(key, byDefault);
+    public static void Delete(string key) => isChanged |= values.Remove(key);
 
-    public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
-
-    public static void Set(string key, string value)
+    static void Put(string key, object value)
     {
-        if (values.GetValueOrDefault(key) == value) return;
+        if (value.Equals(values.GetValueOrDefault(key))) return;
         values[key] = value;
-        Write();
+        isChanged = true;
     }
 
-    public static void Delete(string key)
+    /// <summary>Writes what has changed. The program calls it now and then, and when the player leaves.</summary>
+    public static void Save()
     {
-        if (values.Remove(key)) Write();
-    }
-
-    static Dictionary<string, string>? Read(string version)
-    {
-        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(version)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        if (!isChanged || file == null) return;
+        try
         {
-            Log.Warning($"the settings in {version} cannot be read: {error.Message}");
-            return null;
+            file.Write(JsonSerializer.SerializeToUtf8Bytes(values));
+            (isChanged, CanSave) = (false, true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            if (CanSave) Log.Error(error, "saving the preferences");   // it is tried again, but said once
+            CanSave = false;
         }
     }
 
-    static void Write()
+    static bool Read(string version)
     {
-        try { file?.Write(JsonSerializer.SerializeToUtf8Bytes(values)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Error(error, "writing the settings"); }
+        try
+        {
+            using var document = JsonDocument.Parse(File.ReadAllBytes(version));
+            foreach (var entry in document.RootElement.EnumerateObject())
+                if (entry.Value.ValueKind == JsonValueKind.String) values[entry.Name] = entry.Value.GetString()!;
+                else if (entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt32(out var number)) values[entry.Name] = number;
+            return true;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            Log.Error(error, $"\"{version}\" is damaged");
+            file!.SetAside(version);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Error(error, $"reading \"{version}\""); }
+        return false;
     }
 }

@@ -1,0 +1,100 @@
+using Engine;
+using Engine.Sound;
+using Raylib_cs;
+
+namespace Desktop.Sound;
+
+/// <summary>Makes the game's sounds audible. Clips are read in the background: a first blow never stops the game.</summary>
+sealed class RaylibSpeakers : ISpeakers, IDisposable
+{
+    readonly string folder;
+    readonly Dictionary<string, Task<Clip?>> clips = [];
+    readonly Dictionary<int, Voice> voices = [];
+    readonly List<int> ended = [];
+    readonly Streams streams = new();
+    int lastVoice;
+    bool allPaused;
+
+    RaylibSpeakers(string folder) => this.folder = folder;
+
+    /// <summary>The machine's speakers, or silence if it has none.</summary>
+    public static ISpeakers Open(string folder)
+    {
+        Raylib.InitAudioDevice();
+        if (Raylib.IsAudioDeviceReady()) return new RaylibSpeakers(folder);
+        Log.Warning("no sound card answers; the game stays silent");
+        return new SilentSpeakers();
+    }
+
+    public int Play(string clip, float volume, bool loop, bool music)
+    {
+        var path = Path.Combine(folder, clip);
+        Voice? voice = loop || music ? streams.Open(path, loop) : new ShortVoice(Find(clip, path));
+        if (voice == null) return 0;
+
+        voice.Volume = volume;
+        voice.Held = allPaused;
+        voices[++lastVoice] = voice;
+        return lastVoice;
+    }
+
+    Task<Clip?> Find(string clip, string path) =>
+        clips.TryGetValue(clip, out var known) ? known : clips[clip] = Task.Run(() => Clip.Read(path));
+
+    public void Stop(int voice)
+    {
+        if (voices.Remove(voice, out var ending)) ending.Dispose();
+    }
+
+    public void SetVolume(int voice, float volume)
+    {
+        if (voices.TryGetValue(voice, out var playing)) playing.Volume = volume;
+    }
+
+    public void Pause(int voice)
+    {
+        if (voices.TryGetValue(voice, out var playing)) playing.Paused = true;
+    }
+
+    public void Resume(int voice)
+    {
+        if (voices.TryGetValue(voice, out var playing)) playing.Paused = false;
+    }
+
+    public bool IsPlaying(int voice) => voices.TryGetValue(voice, out var playing) && playing is { HasEnded: false, Paused: false };
+
+    public float Position(int voice) => voices.TryGetValue(voice, out var playing) ? playing.Position : 0;
+
+    public void Seek(int voice, float seconds)
+    {
+        if (voices.TryGetValue(voice, out var playing)) playing.Seek(seconds);
+    }
+
+    public bool AllPaused
+    {
+        get => allPaused;
+        set
+        {
+            allPaused = value;
+            foreach (var voice in voices.Values) voice.Held = value;
+        }
+    }
+
+    public void Update()
+    {
+        foreach (var (number, voice) in voices)
+        {
+            voice.Update();
+            if (voice.HasEnded) ended.Add(number);
+        }
+        foreach (var number in ended) Stop(number);
+        ended.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var voice in voices.Values) voice.Dispose();
+        streams.Dispose();
+        Raylib.CloseAudioDevice();
+    }
+}

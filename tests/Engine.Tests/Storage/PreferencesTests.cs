@@ -1,0 +1,62 @@
+using Engine.Storage;
+
+namespace Engine.Tests.Storage;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("preferences").FullName;
+
+    public void Dispose()
+    {
+        Preferences.Open(null);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Numbers_and_texts_outlive_the_run()
+    {
+        Preferences.Open(folder);
+        Preferences.Set("MusicOn", 0);
+        Preferences.Set("LastRateTime", "2026-12-22 \"late\"");
+        Preferences.Set("First2", 1);
+        Preferences.Delete("First2");
+        Preferences.Save();
+
+        Preferences.Open(folder);
+        Assert.Equal((0, 1), (Preferences.GetInt("MusicOn", 1), Preferences.GetInt("SoundOn", 1)));
+        Assert.Equal("2026-12-22 \"late\"", Preferences.GetText("LastRateTime"));
+        Assert.False(Preferences.Has("First2"));
+    }
+
+    [Theory]
+    [InlineData("{\"MusicOn\":")]
+    [InlineData("[1]")]
+    [InlineData("")]
+    public void A_damaged_file_is_set_aside_and_the_one_before_counts(string damaged)
+    {
+        Preferences.Open(folder);
+        Preferences.Set("Language", 3);
+        Preferences.Save();
+        Preferences.Set("Language", 4);
+        Preferences.Save();
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), damaged);
+
+        Preferences.Open(folder);
+
+        Assert.Equal(3, Preferences.GetInt("Language"));
+        Assert.Single(Directory.GetFiles(folder, "*.damaged*"));
+    }
+
+    [Fact]
+    public void Without_room_on_the_disk_the_game_goes_on_and_knows_it()
+    {
+        var blocked = Path.Combine(folder, "a file, no folder");
+        File.WriteAllText(blocked, "");
+        Preferences.Open(blocked);
+        Preferences.Set("SoundOn", 0);
+        Preferences.Save();
+
+        Assert.False(Preferences.CanSave);
+        Assert.Equal(0, Preferences.GetInt("SoundOn", 1));
+    }
+}
