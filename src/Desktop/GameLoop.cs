@@ -31,7 +31,6 @@ sealed class GameLoop : IDisposable
         this.options = options;
         var content = Path.GetFullPath(options.Content ?? ContentFolder.Path);
         var saves = Path.GetFullPath(options.SaveFolder ?? UserFolder.Default("ZeduzRovo"));
-        Preferences.Open(saves);
         GameContent.Open(content);
         GameContent.OpenSaves(saves);
         Speakers.Current = options.Silent ? new SilentSpeakers() : RaylibSpeakers.Open(Path.Combine(content, "sounds"));

@@ -20,6 +20,7 @@ sealed class RaylibSpeakers : ISpeakers, IDisposable
     /// <summary>The machine's speakers, or silence if it has none.</summary>
     public static ISpeakers Open(string folder)
     {
+        AlsaNoise.Silence();
         Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady()) return new RaylibSpeakers(folder);
         Log.Warning("no sound card answers; the game stays silent");
