@@ -9,6 +9,9 @@ public enum ImageFit : byte
 {
     /// <summary>Pieces with edges are stretched between them, all others are scaled evenly to fit in.</summary>
     Even,
+
+    /// <summary>A piece with edges is scaled evenly to the height, then stretched in width: ribbons, tags, bars.</summary>
+    Strip,
     Stretched,
 
     /// <summary>Scaled evenly until nothing of the rectangle is left free.</summary>
@@ -94,7 +97,8 @@ public sealed class Image : Graphic, IMeasured
         var size = Rect.Size;
         var whole = sprite!;
         if (fit == ImageFit.Tiled) PutTiles(list, whole, size, corner, tint, look);
-        else if (fit == ImageFit.Even && whole.Slice != Vector4.Zero) ImagePatches.Put(list, whole, size, fill, fillWay, corner, tint, look);
+        else if (fit <= ImageFit.Strip && whole.Slice != Vector4.Zero)
+            ImagePatches.Put(list, whole, size, fit == ImageFit.Strip ? size.Y / Thing(whole).Y : Scale, fill, fillWay, corner, tint, look);
         else PutWhole(list, whole, size, corner, tint, look);
     }
 

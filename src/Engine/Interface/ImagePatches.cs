@@ -10,48 +10,49 @@ static class ImagePatches
     /// Fills a rectangle while the drawing's edges keep their size. A part of it is a shorter piece with both its ends,
     /// as if cut from paper.
     /// </summary>
-    public static void Put(DrawList list, Sprite sprite, Vector2 size, float fill, FillWay way, in Matrix3x2 corner, Color tint, Look look)
+    public static void Put(DrawList list, Sprite sprite, Vector2 size, float scale, float fill, FillWay way, in Matrix3x2 corner, Color tint, Look look)
     {
         var from = Vector2.Zero;
         if (way is FillWay.Left or FillWay.Right) (from.X, size.X) = (way == FillWay.Left ? size.X * (1 - fill) : 0, size.X * fill);
         else if (way is FillWay.Up or FillWay.Down) (from.Y, size.Y) = (way == FillWay.Up ? size.Y * (1 - fill) : 0, size.Y * fill);
 
         var (slice, room) = (sprite.Slice, sprite.Room);
-        Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[4], v = stackalloc float[4];
-        Stretch(x, u, sprite.Size.X, slice.X, slice.Z, room.X, room.Z, size.X, sprite.TrimOffset.X, sprite.TrimSize.X);
-        Stretch(y, v, sprite.Size.Y, slice.Y, slice.W, room.Y, room.W, size.Y, sprite.TrimOffset.Y, sprite.TrimSize.Y);
+        Span<Part> columns = stackalloc Part[3], rows = stackalloc Part[3];
+        Stretch(columns, scale, sprite.Size.X, slice.X, slice.Z, room.X, room.Z, size.X, sprite.TrimOffset.X, sprite.TrimSize.X);
+        Stretch(rows, scale, sprite.Size.Y, slice.Y, slice.W, room.Y, room.W, size.Y, sprite.TrimOffset.Y, sprite.TrimSize.Y);
 
         var uvSize = sprite.UvMax - sprite.UvMin;
-        for (var row = 0; row < 3; row++)
-            for (var column = 0; column < 3; column++)
-                if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                    list.AddQuad(sprite.Texture,
-                        from + new Vector2(x[column], y[row]), from + new Vector2(x[column + 1], y[row + 1]),
-                        sprite.UvMin + uvSize * new Vector2(u[column], v[row]), sprite.UvMin + uvSize * new Vector2(u[column + 1], v[row + 1]),
+        foreach (var row in rows)
+            foreach (var column in columns)
+                if (column.To > column.From && row.To > row.From)
+                    list.AddQuad(sprite.Texture, from + new Vector2(column.From, row.From), from + new Vector2(column.To, row.To),
+                        sprite.UvMin + uvSize * new Vector2(column.UvFrom, row.UvFrom), sprite.UvMin + uvSize * new Vector2(column.UvTo, row.UvTo),
                         corner, tint, look);
     }
 
+    /// <summary>A stretch of one axis: where it lies in the rectangle and in the packed picture.</summary>
+    readonly record struct Part(float From, float To, float UvFrom, float UvTo);
+
     /// <summary>
-    /// The four cuts along one axis: where they lie in the rectangle and in the packed picture. Edges become narrower
-    /// only where both no longer fit.
+    /// The first edge, the middle and the last edge along one axis. Edges become narrower only where both no longer fit;
+    /// a middle that is too long is cut, not squeezed, or it would blur.
     /// </summary>
-    static void Stretch(Span<float> places, Span<float> parts, float whole, float first, float last, float roomFirst, float roomLast,
+    static void Stretch(Span<Part> parts, float scale, float whole, float first, float last, float roomFirst, float roomLast,
         float length, float trimStart, float trimLength)
     {
-        var scale = Image.Scale;
         var edges = (first - roomFirst + last - roomLast) * scale;
         if (edges > length) scale *= Math.Max(0, length) / edges;
 
         var (start, end) = (-roomFirst * scale, length + roomLast * scale);
-        var (trimEnd, lastCut) = (trimStart + trimLength, whole - last);
-        Span<float> cuts = [trimStart, Math.Clamp(first, trimStart, trimEnd), Math.Clamp(lastCut, trimStart, trimEnd), trimEnd];
-        for (var i = 0; i < 4; i++)
-        {
-            places[i] = cuts[i] <= first ? start + cuts[i] * scale
-                : cuts[i] >= lastCut ? end - (whole - cuts[i]) * scale
-                : start + first * scale + (cuts[i] - first) / (lastCut - first) * (end - start - (first + last) * scale);
-            parts[i] = (cuts[i] - trimStart) / trimLength;
-        }
+        var (middle, middleEnd) = (start + first * scale, end - last * scale);
+        var middleLength = Math.Min(whole - last - first, Math.Max(0, middleEnd - middle) / scale);
+        var trimEnd = trimStart + trimLength;
+
+        parts[0] = new Part(start + trimStart * scale, middle, 0, Uv(first));
+        parts[1] = new Part(middle, middleEnd, Uv(first), Uv(first + middleLength));
+        parts[2] = new Part(middleEnd, end - (whole - trimEnd) * scale, Uv(whole - last), 1);
+
+        float Uv(float place) => Math.Clamp((place - trimStart) / trimLength, 0, 1);
     }
 
     /// <summary>The part of a drawing on one side of a straight cut.</summary>

@@ -66,17 +66,23 @@ public sealed class Rect : Placement
         set => SizeDelta = delta with { Y = value - Span.Y };
     }
 
-    /// <summary>How far its edges stand inside its anchors: left, top, right, bottom.</summary>
+    /// <summary>
+    /// How far its edges stand inside its anchors: left, top, right, bottom. On an axis where it has a size of its own
+    /// it keeps that, and stands so far from the side that it is docked to.
+    /// </summary>
     public Vector4 Margin
     {
         get => new(OffsetMin.X, -OffsetMax.Y, -OffsetMax.X, OffsetMin.Y);
         set
         {
-            delta = new Vector2(-value.X - value.Z, -value.Y - value.W);
-            at = new Vector2(value.X, value.W) + delta * pivot;
+            (at.X, delta.X) = Inside(anchorMin.X, anchorMax.X, pivot.X, delta.X, value.X, value.Z);
+            (at.Y, delta.Y) = Inside(anchorMin.Y, anchorMax.Y, pivot.Y, delta.Y, value.W, value.Y);
             Changed();
         }
     }
+
+    static (float At, float Delta) Inside(float anchorMin, float anchorMax, float pivot, float own, float near, float far) =>
+        anchorMin == anchorMax ? (near * (1 - pivot) - far * pivot, own) : (near - (near + far) * pivot, -near - far);
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }

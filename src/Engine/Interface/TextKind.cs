@@ -21,5 +21,5 @@ static class TextKinds
     public static FontWeight Weight(this TextKind kind) => Sizes[(int)kind].Weight;
 
     /// <summary>Text straight on the scene stands out by an outline.</summary>
-    public static float Outline(this TextKind kind) => kind is TextKind.Scene or TextKind.Number ? 7.5f : 0;
+    public static float Outline(this TextKind kind) => kind is TextKind.Scene or TextKind.Number ? 3.75f : 0;
 }

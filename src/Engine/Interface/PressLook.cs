@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>Moves something down and darkens it while the button on the same object is pressed: for buttons of one drawing.</summary>
+public sealed class PressLook : Component
+{
+    const float HoverLight = 0.06f, Shade = 0.85f;
+
+    public Rect? words;
+    public float drop = 5;
+
+    Vector2 rest;
+
+    protected internal override void OnCreated()
+    {
+        rest = words?.At ?? Vector2.Zero;
+        if (Get<Button>() is { } button) button.StateChanged += Refresh;
+    }
+
+    protected internal override void OnEnabled() => Refresh();
+
+    void Refresh()
+    {
+        if (words is null || Get<Button>() is not { } button) return;
+        words.At = rest - new Vector2(0, button.IsPressed ? drop : 0);
+        if (words.Get<Graphic>() is not { } graphic) return;
+
+        var light = button.IsPressed ? Shade : 1;
+        graphic.color = new Drawing.Color(light, light, light, graphic.color.A);
+        graphic.Look = graphic.Look with { Flash = button is { IsHovered: true, IsPressed: false } ? HoverLight : 0, Grey = button.Clickable ? 0 : 1 };
+    }
+}
