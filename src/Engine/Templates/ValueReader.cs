@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
+using Engine.Motion;
 using Engine.Physics;
 
 namespace Engine.Templates;
@@ -26,6 +27,7 @@ public static class ValueReader
             _ => throw new FormatException("write one number or four"),
         },
         [typeof(Color)] = text => Palette.Read(text),
+        [typeof(Curve)] = Curve.Parse,
         [typeof(Sprite)] = text => text == "" ? null : SpriteLibrary.Get(text),
         [typeof(LayerMask)] = text => LayerMask.Parse(text),
     };

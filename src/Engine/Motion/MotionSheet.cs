@@ -1,0 +1,84 @@
+using Engine.Templates;
+
+namespace Engine.Motion;
+
+/// <summary>What an <see cref="AnimationController"/> can do: its states, the first of which it starts in.</summary>
+public sealed class MotionSheet : DataAsset
+{
+    public List<MotionState> states = [];
+
+    internal MotionState? Find(string name) => states.Find(state => state.name == name);
+}
+
+/// <summary>A clip and the ways out of it.</summary>
+public sealed class MotionState
+{
+    public string name = "";
+
+    /// <summary>0 takes the time of the longest curve.</summary>
+    public float seconds;
+    public bool loops;
+
+    /// <summary>The state that follows at the end; without one it rests there.</summary>
+    public string next = "";
+
+    public List<Way> ways = [];
+    public List<Mark> marks = [];
+    public List<Move> moves = [];
+
+    float length = -1;
+
+    internal float Length
+    {
+        get
+        {
+            if (length >= 0) return length;
+            length = seconds;
+            if (seconds > 0) return length;
+            foreach (var move in moves) length = Math.Max(length, move.Seconds);
+            foreach (var mark in marks) length = Math.Max(length, mark.at);
+            return length;
+        }
+    }
+}
+
+/// <summary>Leads to another state when a trigger is set or a switch stands right: "Close", "card", "!card".</summary>
+public sealed class Way
+{
+    public string on = "";
+    public string to = "";
+
+    /// <summary>Only once the clip has come to its end.</summary>
+    public bool atEnd;
+}
+
+/// <summary>Calls operations at a set time, see <see cref="Objects.Call"/>.</summary>
+public sealed class Mark
+{
+    public float at;
+    public string call = "";
+}
+
+/// <summary>
+/// Curves for one object, named from the controller's own on; "." is that itself. Shifts and turns are added to where it
+/// rests, sizes are multiplied.
+/// </summary>
+public sealed class Move
+{
+    public string what = ".";
+    public Curve? x, y, scale, scaleX, scaleY, turn, alpha, fill;
+
+    /// <summary>Hidden at 0, shown above.</summary>
+    public Curve? shown;
+
+    internal float Seconds
+    {
+        get
+        {
+            var longest = 0f;
+            foreach (var curve in (ReadOnlySpan<Curve?>)[x, y, scale, scaleX, scaleY, turn, alpha, fill, shown])
+                longest = Math.Max(longest, curve?.Seconds ?? 0);
+            return longest;
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+
+namespace Engine.Tests.Motion;
+
+public sealed class ControllerTests : IDisposable
+{
+    const string Panel = """
+        <MotionSheet>
+          <states>
+            <State name="Open">
+              <moves><Move y="0:40 0.2:-4 0.3:0" alpha="0:0 0.1:1" /></moves>
+              <ways><Way on="Close" to="Closing" /><Way on="card" to="Card" atEnd="true" /></ways>
+            </State>
+            <State name="Card" seconds="0.1" next="Open"><marks><Mark at="0" call="Count(5)" /></marks></State>
+            <State name="Closing"><moves><Move alpha="0:1 0.1:0" /></moves><marks><Mark at="0.1" call="Deactive" /></marks></State>
+          </states>
+        </MotionSheet>
+        """;
+
+    readonly string folder = Directory.CreateTempSubdirectory("motions").FullName;
+    readonly TestWorld world = new();
+    readonly GameObject panel;
+    readonly AnimationController controller;
+
+    public ControllerTests()
+    {
+        File.WriteAllText(Path.Combine(folder, "PanelMotion.xml"), Panel);
+        Assets.Open(folder);
+        panel = new GameObject("Panel", shown: false) { LocalPosition = new Vector2(7, 100) };
+        panel.Add<Shutter>();
+        controller = panel.Add(new AnimationController { sheet = "PanelMotion" });
+        panel.Show();
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void A_panel_opens_in_a_paused_game_and_its_closing_clip_hides_it()
+    {
+        Clock.Scale = 0;
+        Assert.Equal((new Vector2(7, 140), 0f), (panel.LocalPosition, panel.Get<FadeGroup>()!.alpha));
+
+        world.Run(seconds: 0.4);
+        Assert.Equal((new Vector2(7, 100), 1f), (panel.LocalPosition, panel.Get<FadeGroup>()!.alpha));
+
+        controller.SetTrigger("Close");
+        world.Run(seconds: 0.2);
+        Assert.False(panel.Shown);
+
+        panel.Show();
+        Assert.Equal("Open", controller.State);
+        world.Run(seconds: 0.4);
+        Assert.True(panel.Shown);
+    }
+
+    [Fact]
+    public void Switches_lead_on_at_the_end_of_a_clip_and_marks_hand_over_a_number()
+    {
+        controller.SetBool("card", true);
+        world.Run(seconds: 0.25);
+        Assert.Equal("Open", controller.State);
+
+        world.Run(seconds: 0.1);
+        controller.SetBool("card", false);
+        world.Run(seconds: 0.2);
+
+        Assert.Equal(("Open", 5), (controller.State, panel.Get<Shutter>()!.sum));
+    }
+
+    [Theory]
+    [InlineData("0:0 1:10", 0.5f, 6, 9)]
+    [InlineData("0:0 1:10 2:10", 1.5f, 10, 10)]
+    [InlineData("0:0 1:10 2:0", 1f, 10, 10)]
+    [InlineData("3", 9f, 3, 3)]
+    public void A_curve_sets_off_briskly_and_stays_within_its_keys(string text, float at, float least, float most)
+    {
+        Assert.InRange(Curve.Parse(text).At(at), least, most);
+    }
+}
+
+public sealed class Shutter : Component
+{
+    public int sum;
+    public void Count(int number) => sum += number;
+    public void Deactive() => Object.Hide();
+}
