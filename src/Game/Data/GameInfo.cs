@@ -124,6 +124,9 @@ public sealed class GameInfo : DataAsset
     /// <summary>The move sets by <see cref="WeaponName"/>.</summary>
     public List<AttackPlayerScriptable> listAttackPlayerHolders = [];
 
+    /// <summary>Names of the skills' pictures: three for each weapon from the katana on.</summary>
+    public string[] listIconSkill = [.. Enumerable.Range(0, 12).Select(static skill => $"icons/skills/{skill}")];
+
     /// <summary>How outfits dress the effects of moves.</summary>
     public EffectInSkins effectInSkins = new();
 

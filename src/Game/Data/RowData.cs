@@ -35,7 +35,7 @@ public sealed class RowData(IReadOnlyList<string> cells, int number = 0, string 
             : throw Fault(column, $"\"{text}\" is no whole number");
 
     public float ParseDec(string text, int column) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+        float.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
             ? value
             : throw Fault(column, $"\"{text}\" is no number");
 

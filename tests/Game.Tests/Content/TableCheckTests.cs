@@ -1,5 +1,6 @@
 using ContentBuilder;
 using ContentBuilder.Tables;
+using Engine.Templates;
 using Game.Data;
 
 namespace Game.Tests.Content;
@@ -11,7 +12,11 @@ public sealed class TableCheckTests : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose()
+    {
+        Directory.Delete(folder, recursive: true);
+        Assets.Open(folder);   // forgets the templates that the step has opened there
+    }
 
     [Fact]
     public void The_tables_of_the_game_are_packed_without_a_problem()

@@ -25,8 +25,24 @@ static class CampaignChecks
                     tables.Require(level.level == number + 1, levels[^1], 2, $"level {number + 1} of episode {chapter.chapter}-{episode.episode} is missing");
             }
         }
+        CheckArenas(tables);
         CheckKeys(tables, campaign);
         foreach (var row in tables.Rows("dataChapterLevel", 2).Skip(1)) CheckTasks(tables, row, campaign.Find(row[0])!);
+    }
+
+    static void CheckArenas(TableFolder tables)
+    {
+        var (arena, wave) = (0, 0);
+        foreach (var row in tables.Rows("dataChapterLevel", 0).Skip(1).Where(static row => !row[2].Contains('.')))
+        {
+            if (!row.IsBlank(2)) (arena, wave) = (0, 0);
+            if (!row.IsBlank(3) && row.Int(3) != arena)
+            {
+                tables.Require(row.Int(3) == ++arena, row, 3, $"this is arena {arena} of its level");
+                wave = 0;
+            }
+            if (!row.IsBlank(4) && row.Int(4) != wave) tables.Require(row.Int(4) == ++wave, row, 4, $"this is wave {wave} of its arena");
+        }
     }
 
     static void CheckKeys(TableFolder tables, ChapterDataSO campaign)

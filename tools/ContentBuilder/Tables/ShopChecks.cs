@@ -49,12 +49,17 @@ static class ShopChecks
         for (var tab = 19; tab <= 20; tab++) CheckFund(tables, tab);
     }
 
+    /// <summary>Parts of ids by which the event windows tell ordinary from precious offers.</summary>
+    static readonly Dictionary<int, string> EventIds = new() { [12] = "halloween_candy_", [18] = "xmas_candy_" };
+
     static void CheckPack(TableFolder tables, int tab, RowData pack, HashSet<string> products, HashSet<string> known)
     {
         tables.Require(known.Add(pack[0]), pack, 0, $"there is another pack \"{pack[0]}\"");
         tables.Require(!pack.IsBlank(3), pack, 3, "the pack is empty");
         tables.Require(!LimitTabs.Contains(tab) || pack.IsBlank(pack.Count - 2), pack, pack.Count - 2, "the column before Limit stays blank");
         tables.Require(tab != Gems || pack[1] != "0", pack, 1, "gems are never free");
+
+        tables.Require(!EventIds.TryGetValue(tab, out var name) || pack[0].Contains(name + "0") || pack[0].Contains(name + "1"), pack, 0, $"the id names its kind: {name}0 or {name}1");
 
         var isStorePrice = StoreTabs.Contains(tab) && pack[1].Contains('.');
         tables.Require(!isStorePrice || products.Contains(pack[0]), pack, 0, $"IAPPackageDataSO.xml lacks the product \"{pack[0]}\"");

@@ -77,10 +77,8 @@ sealed class TableFolder
         lines[file] = csv.Lines;
         for (var row = 0; row < csv.Rows.Length; row++)
         {
-            var cells = csv.Rows[row];
-            if (cells.Length != csv.Rows[0].Length) Problem(file, row, cells.Length, $"the row has {cells.Length} cells, the first one {csv.Rows[0].Length}");
-            for (var column = 0; column < cells.Length; column++)
-                if (char.IsWhiteSpace(cells[column].FirstOrDefault('x')) && double.TryParse(cells[column], out _)) Problem(file, row, column, "there is a blank before the number");
+            var (cells, width) = (csv.Rows[row].Length, csv.Rows[0].Length);
+            if (cells != width) Problem(file, row, cells, $"the row has {cells} cells, the first one {width}");
         }
         return csv.Rows;
     }

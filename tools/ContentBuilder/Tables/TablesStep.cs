@@ -9,7 +9,7 @@ sealed class TablesStep : IContentStep
 {
     static readonly Action<TableFolder, GameDataConfigSO>[] Checks =
     [
-        ItemChecks.Run, EnemyChecks.Run, HunterChecks.Run, CampaignChecks.Run, DungeonChecks.Run, BlacksmithChecks.Run,
+        FormChecks.Run, ItemChecks.Run, EnemyChecks.Run, HunterChecks.Run, CampaignChecks.Run, DungeonChecks.Run, BlacksmithChecks.Run,
         GlobalChecks.Run, ShopChecks.Run, PassChecks.Run, ClanChecks.Run, TextChecks.Run,
     ];
 
