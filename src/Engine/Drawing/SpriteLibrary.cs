@@ -13,6 +13,9 @@ public static class SpriteLibrary
     static readonly Dictionary<string, Prop> props = [];
     static readonly Texture missingTexture = new("missing", 2, 2, static () => [255, 0, 255, 255, 0, 0, 0, 255, 0, 0, 0, 255, 255, 0, 255, 255]);
 
+    /// <summary>By file name, which tells the content: a page that stayed the same stays on the graphics card.</summary>
+    static Dictionary<string, Texture> pages = [];
+
     static string folder = "";
     static string[] names = [];
 
@@ -21,6 +24,7 @@ public static class SpriteLibrary
     {
         folder = artFolder;
         sprites.Clear();
+        pages.Clear();
         Load();
     }
 
@@ -85,7 +89,8 @@ public static class SpriteLibrary
             return;
         }
 
-        var textures = index.Pages.ConvertAll(Open);
+        var textures = index.Pages.ConvertAll(page => pages.GetValueOrDefault(page.File) ?? Open(page));
+        pages = textures.ToDictionary(texture => texture.Name);
         var unknown = new HashSet<string>(sprites.Keys);
         foreach (var entry in index.Sprites)
         {

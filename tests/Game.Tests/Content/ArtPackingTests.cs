@@ -86,8 +86,7 @@ public sealed class ArtPackingTests : IDisposable
         Pack();
         SpriteLibrary.Open(Path.Combine(root, "out/art"));
         var (panel, arm) = (SpriteLibrary.Get("panel"), SpriteLibrary.Get("figures/imp#arm"));
-        var page = Path.Combine(root, "out/art", arm.Texture.Name);
-        var written = File.GetLastWriteTimeUtc(page);
+        var page = arm.Texture;
 
         Write("panel.svg", Drawing("0 0 60 30", """<rect width="60" height="30" fill="#0000ff"/>"""));
         Assert.Empty(Pack());
@@ -95,7 +94,7 @@ public sealed class ArtPackingTests : IDisposable
 
         Assert.Equal(60, panel.Size.X);
         Assert.Equal(0xffff0000, PixelAt(panel, panel.Size / 2));
-        Assert.Equal(written, File.GetLastWriteTimeUtc(page));
+        Assert.Same(page, arm.Texture);
     }
 
     [Theory]

@@ -32,7 +32,7 @@ sealed class ArtStep : IContentStep
         if (packing.Problems.Count > 0) return;
 
         var sorted = groups.OrderBy(group => group.Key, StringComparer.Ordinal).ToList();
-        var index = BuildIndex(drawings, sorted, EdgeRule.Read(Path.Combine(source, "edges.csv"), packing));
+        var index = BuildIndex(drawings, sorted, EdgeRule.Read(Path.Combine(source, "edges.csv"), drawings, packing));
         EffectRow.AddTo(index, Path.Combine(source, "skins/effects.csv"), packing);
         PropTree.AddTo(index, drawings, packing);
         index.Write(Path.Combine(output, SpriteIndex.FileName + ".new"));

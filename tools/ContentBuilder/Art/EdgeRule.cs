@@ -9,8 +9,11 @@ sealed record EdgeRule(string Drawings, Vector4 Slice, Vector4 Room)
 {
     public bool Fits(string drawing) => FileSystemName.MatchesSimpleExpression(Drawings, drawing, ignoreCase: false);
 
-    public static List<EdgeRule> Read(string file, Packing packing) =>
-        CsvRows.Read(file, 3, packing, row => new EdgeRule(row[0], Sides(row[1]), Sides(row[2])));
+    public static List<EdgeRule> Read(string file, List<Drawing> drawings, Packing packing) => CsvRows.Read(file, 3, packing, row =>
+    {
+        var rule = new EdgeRule(row[0], Sides(row[1]), Sides(row[2]));
+        return drawings.Exists(drawing => rule.Fits(drawing.Name)) ? rule : throw new FormatException($"no drawing is called \"{row[0]}\"");
+    });
 
     /// <summary>"left top right bottom", or one number for all sides, or nothing.</summary>
     static Vector4 Sides(string text)
