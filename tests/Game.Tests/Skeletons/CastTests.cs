@@ -1,9 +1,11 @@
 using System.Numerics;
 using Engine;
 using Engine.Drawing;
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Storage;
+using Engine.Time;
 
 namespace Game.Tests.Skeletons;
 
@@ -75,6 +77,23 @@ public sealed class CastTests : IDisposable
         Assert.InRange(hand.Position.X, 5.3f, 7);
         fighter.Facing = -1;
         Assert.InRange(hand.Position.X, 3, 4.7f);
+    }
+
+    [Fact]
+    public void On_a_screen_a_hunter_stands_320_units_high_and_moves_while_the_game_is_paused()
+    {
+        using var world = new World();
+        var screen = new GameObject("Screen");
+        screen.Add(new Canvas());
+        var portrait = new GameObject("Portrait", screen).Add(new SkeletonGraphic { figure = "zeduz", animation = "katana/idle/normal" });
+        Clock.Scale = 0;
+        for (var i = 0; i < 30; i++) world.Frame();
+        var picture = new DrawList();
+        world.Draw(picture, 1920, 1080);
+
+        var ys = picture.Vertices.ToArray().Select(corner => corner.Position.Y).ToList();
+        Assert.InRange(ys.Max() - ys.Min(), 300, 350);
+        Assert.Equal(0.5f, portrait.Animation.Current!.Time, 0.02f);
     }
 
     public void Dispose() => Log.Written -= Listen;

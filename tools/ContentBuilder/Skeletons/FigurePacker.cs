@@ -79,27 +79,33 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
     IEnumerable<SpriteSet> Skins()
     {
         var plain = wardrobe.Dress(Skeleton.PlainSkin, text.Drawing!.Words[1], sheets);
-        yield return plain;
-        foreach (var (line, name, pattern) in text.Skins)
+        return text.Skins.SelectMany(skin => skin.Drawing.Split('=') is [var piece, var picture]
+            ? [Exchange(skin.Line, skin.Name, plain, piece, picture)]
+            : Dresses(skin.Line, skin.Name, skin.Drawing)).Prepend(plain);
+    }
+
+    /// <summary>The plain figure with one other picture.</summary>
+    SpriteSet Exchange(TextLine line, string name, SpriteSet plain, string piece, string picture)
+    {
+        if (!sheets.Contains(piece)) Problem(line, $"the drawing has no sheet \"{piece}\"");
+        if (wardrobe.Find(picture) == null) Problem(line, $"there is no drawing \"{picture}\" in content/art");
+        return new SpriteSet(name, [.. sheets.Zip(plain.SpriteNames, (sheet, own) => sheet == piece ? picture : own)]);
+    }
+
+    /// <summary>All drawings that fit the pattern; what its * stands for goes into the skin's name.</summary>
+    IEnumerable<SpriteSet> Dresses(TextLine line, string name, string pattern)
+    {
+        var found = pattern.Contains('*') ? wardrobe.Matching(pattern).ToList() : [pattern];
+        if (found.Count == 0 || wardrobe.Find(found[0]) == null)
         {
-            if (pattern.Split('=') is [var piece, var picture])
-            {
-                if (!sheets.Contains(piece)) Problem(line, $"the drawing has no sheet \"{piece}\"");
-                if (wardrobe.Find(picture) == null) Problem(line, $"there is no drawing \"{picture}\" in content/art");
-                yield return new SpriteSet(name, [.. sheets.Zip(plain.SpriteNames, (sheet, own) => sheet == piece ? picture : own)]);
-                continue;
-            }
-            var found = pattern.Contains('*') ? wardrobe.Matching(pattern).ToList() : [pattern];
-            if (found.Count == 0 || wardrobe.Find(found[0]) == null) Problem(line, $"there is no drawing \"{pattern}\" in content/art");
-            else
-                foreach (var other in found)
-                {
-                    // The part that the * stands for goes into the skin's name.
-                    var at = pattern.IndexOf('*');
-                    var part = at < 0 ? "" : other[at..^(pattern.Length - at - 1)];
-                    CheckSheets(line, other);
-                    yield return wardrobe.Dress(name.Replace("*", part), other, sheets);
-                }
+            Problem(line, $"there is no drawing \"{pattern}\" in content/art");
+            yield break;
+        }
+        var star = pattern.IndexOf('*');
+        foreach (var drawing in found)
+        {
+            CheckSheets(line, drawing);
+            yield return wardrobe.Dress(star < 0 ? name : name.Replace("*", drawing[star..^(pattern.Length - star - 1)]), drawing, sheets);
         }
     }
 
