@@ -71,6 +71,13 @@ public abstract class Collider : Component
 
     private protected abstract Form Build();
 
+    /// <summary>Reports a mistake in the outline; the game goes on with a single point.</summary>
+    private protected Form Unusable(string reason)
+    {
+        Log.Error($"the outline of {this} {reason}");
+        return new Form([Offset], [1]);
+    }
+
     private protected void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

@@ -60,10 +60,12 @@ public sealed class PolygonCollider : Collider
     private protected override Form Build()
     {
         var outline = new Vertices(points.Select(point => Solver.Convert(point + Offset)));
-        if (outline.Count < 3) return new Form([.. points.Select(point => point + Offset)], [points.Length]);
+        if (outline.Count < 3) return Unusable("has less than three corners");
         outline.ForceCounterClockWise();
         if (outline.IsConvex() && outline.Count <= MostCorners) return FromPieces([outline]);
-        return FromPieces(Triangulate.ConvexPartition(outline, TriangulationAlgorithm.Bayazit));
+
+        var pieces = Triangulate.ConvexPartition(outline, TriangulationAlgorithm.Bayazit);
+        return pieces.Count > 0 ? FromPieces(pieces) : Unusable("crosses itself");
     }
 
     static Form FromPieces(List<Vertices> pieces)
@@ -91,14 +93,16 @@ public sealed class EdgeCollider : Collider
 
     private protected override Form Build()
     {
+        if (points.Length < 2) return Unusable("has less than two points");
+
         // Each piece is one stretch of the line, so inner points stand twice.
-        var stretches = Math.Max(1, points.Length - 1);
+        var stretches = points.Length - 1;
         var corners = new Vector2[stretches * 2];
         var ends = new int[stretches];
         for (var i = 0; i < stretches; i++)
         {
             corners[i * 2] = points[i] + Offset;
-            corners[i * 2 + 1] = points[Math.Min(i + 1, points.Length - 1)] + Offset;
+            corners[i * 2 + 1] = points[i + 1] + Offset;
             ends[i] = i * 2 + 2;
         }
         return new Form(corners, ends, Thickness) { IsLine = true };
