@@ -12,10 +12,13 @@ using Game.Enemies;
 
 namespace Game.Combat;
 
-/// <summary>The developers' stage: both hunters against whatever the number keys call.</summary>
+/// <summary>The developers' stage: both hunters against whatever the keys F1 to F6 call.</summary>
 public sealed class SandboxController : GameController, IFrame
 {
     static readonly string[] fighters = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
+
+    /// <summary>Shown when the hunters are ready to be steered.</summary>
+    public GameObject? display;
 
     protected override void OnStart()
     {
@@ -31,6 +34,7 @@ public sealed class SandboxController : GameController, IFrame
         Controller.Instance!.gameController = this;
         enemyTarget = player;
         player.SetUp();
+        display?.Show();
 
         var rig = CameraController.Instance!;
         rig.Target = player.playerCollider.Object.Child(5);
@@ -42,7 +46,7 @@ public sealed class SandboxController : GameController, IFrame
     public void Frame()
     {
         for (var i = 0; i < fighters.Length; i++)
-            if (Devices.WentDown((Key)((int)Key.Digit1 + i))) Call(i, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing());
+            if (Devices.WentDown((Key)((int)Key.F1 + i))) Call(i, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing());
     }
 
     static void Call(int fighter, float x)

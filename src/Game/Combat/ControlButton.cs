@@ -1,0 +1,20 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Combat;
+
+/// <summary>The parts of one control on the screen. The badge lies beside the button, which is hidden while the control is locked.</summary>
+public sealed class ControlButton : Component
+{
+    public ControlAction action;
+    public GameObject? button;
+
+    /// <summary>The picture of a skill.</summary>
+    public Image? icon;
+    public ColdDownProgress? ring;
+    public ControlLockIcon? lockIcon;
+
+    /// <summary>Asks for a press in a lesson; flashes when the control is ready again.</summary>
+    public ParticleEffect? highLight, ready;
+}
