@@ -53,7 +53,7 @@ sealed class GameLoop : IDisposable
         while (true)
         {
             window.FetchEvents();
-            if (window.WantsToClose) break;
+            if (window.WantsToClose || world.WantsToQuit) break;
             if (presence.Update(window.IsFocused, window.IsMinimised))
             {
                 hands.LetGo();

@@ -59,6 +59,12 @@ public sealed class World : IDisposable
     /// <summary>Raised each frame when the camera has found its place; backgrounds move on it.</summary>
     public event Action? CameraUpdated;
 
+    /// <summary>Somebody in the game has asked to end the program.</summary>
+    public bool WantsToQuit { get; private set; }
+
+    /// <summary>Ends the program after this frame, as closing the window does.</summary>
+    public void Quit() => WantsToQuit = true;
+
     /// <summary>Raised when the window is being closed: the last moment to save.</summary>
     public event Action? Closing;
 

@@ -5,6 +5,7 @@ using Engine.Templates;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game;
 

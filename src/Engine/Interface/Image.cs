@@ -19,6 +19,9 @@ public enum ImageFit : byte
 
     /// <summary>Repeated at its real size.</summary>
     Tiled,
+
+    /// <summary>As high as the rectangle and repeated sideways: scenery that passes by.</summary>
+    Panorama,
 }
 
 /// <summary>The direction in which a partly filled picture grows.</summary>
@@ -45,7 +48,7 @@ public sealed class Image : Graphic, IMeasured
     public Color outline = Color.Clear;
     public float outlineWidth = 4;
 
-    /// <summary>How far a tiled picture is shifted, in canvas units, and by how much each second.</summary>
+    /// <summary>How far a repeated picture is shifted, in canvas units, and by how much each second.</summary>
     public Vector2 shift, drift;
 
     /// <summary>0 in colour, 1 grey.</summary>
@@ -97,6 +100,7 @@ public sealed class Image : Graphic, IMeasured
         var size = Rect.Size;
         var whole = sprite!;
         if (fit == ImageFit.Tiled) PutTiles(list, whole, size, corner, tint, look);
+        else if (fit == ImageFit.Panorama) PutPanorama(list, whole, size, corner, tint, look);
         else if (fit <= ImageFit.Strip && whole.Slice != Vector4.Zero)
             ImagePatches.Put(list, whole, size, fit == ImageFit.Strip ? size.Y / Thing(whole).Y : Scale, fill, fillWay, corner, tint, look);
         else PutWhole(list, whole, size, corner, tint, look);
@@ -121,6 +125,15 @@ public sealed class Image : Graphic, IMeasured
         var moved = shift + drift * (float)(Clock.Frames * Clock.RealFrameSeconds % 3600);
         var tileSize = tile.Size * Scale;
         list.AddQuad(tile.Texture, Vector2.Zero, size, -moved / tileSize, (size - moved) / tileSize, corner, tint, look);
+    }
+
+    void PutPanorama(DrawList list, Sprite whole, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
+    {
+        var scale = size.Y / whole.Size.Y;
+        var width = whole.Size.X * scale;
+        var moved = (shift.X + drift.X * (float)(Clock.Frames * Clock.RealFrameSeconds % 3600)) % width;
+        for (var x = moved > 0 ? moved - width : moved; x < size.X; x += width)
+            list.AddSprite(whole, Matrix3x2.CreateTranslation(whole.Pivot) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(x, 0) * corner, tint, look);
     }
 
     static Vector2 Thing(Sprite whole) => whole.Size - new Vector2(whole.Room.X + whole.Room.Z, whole.Room.Y + whole.Room.W);

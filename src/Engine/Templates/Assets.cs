@@ -70,6 +70,14 @@ public static class Assets
 
     public static GameObject Copy(string address, GameObject? parent = null) => Copy(Template(address), parent);
 
+    /// <summary>A copy that waits to be shown, whatever its template says.</summary>
+    public static GameObject CopyHidden(Template template, GameObject? parent = null)
+    {
+        var copy = new TemplateBuilder().Build(template, parent, out _);
+        copy.Name = template.Address + Copier.Suffix;
+        return copy;
+    }
+
     /// <summary>Builds a template without showing it and reports every mistake in it: for the check when content is packed.</summary>
     public static void Check(string address, Action<Place, string> problem)
     {

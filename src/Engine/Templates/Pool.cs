@@ -69,9 +69,7 @@ public sealed class Pool(string address, GameObject? parent = null)
 
     GameObject Grow()
     {
-        template ??= Assets.Template(address);
-        var copy = new TemplateBuilder().Build(template, parent, out _);
-        copy.Name = template.Address + Copier.Suffix;
+        var copy = Assets.CopyHidden(template ??= Assets.Template(address), parent);
         copies.Add(copy);
         return copy;
     }

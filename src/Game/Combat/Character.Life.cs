@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Moves;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 

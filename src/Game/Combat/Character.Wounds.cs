@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Data;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Time;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 

@@ -4,7 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data;
-using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 

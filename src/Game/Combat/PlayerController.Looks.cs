@@ -3,6 +3,7 @@ using Engine;
 using Engine.Skeletons;
 using Game.Data;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 

@@ -4,6 +4,7 @@ using Game.Data;
 using Game.Data.Saves;
 using Game.Moves;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Game.Combat;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Enemies;
 

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Time;
 using Game.Combat;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Enemies;
 

@@ -7,6 +7,7 @@ using Game.Combat;
 using Game.Data;
 using Game.EnemyMoves;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Enemies;
 

@@ -6,6 +6,7 @@ using Game.Data;
 using Game.Enemies;
 using Game.Moves;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 

@@ -3,6 +3,7 @@ using Engine.Time;
 using Game.Combat;
 using Game.Enemies;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 

@@ -5,6 +5,7 @@ using Game.Combat;
 using Game.Data;
 using Game.Enemies;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 

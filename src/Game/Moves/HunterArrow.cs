@@ -6,6 +6,7 @@ using Game.Data;
 using Game.Enemies;
 using Game.Enemies.Projectiles;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Moves;
 

@@ -3,6 +3,7 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Moves;
 

@@ -2,6 +2,7 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
 using Game.Shell;
+using Game.Shell.Sound;
 
 namespace Game.Moves;
 

@@ -3,6 +3,8 @@ using Engine.Time;
 using Game.Combat;
 using Game.Data;
 
+using Game.Shell.Sound;
+
 namespace Game.Moves;
 
 /// <summary>A move of a hunter. All moves of a weapon share one tab, a row each.</summary>
@@ -78,5 +80,5 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>Takes back effects and whatever the move holds.</summary>
     protected virtual void OnCancel() { }
 
-    protected void Say(string[] clips, float volume = 1) => Hunter.soundHandler?.PlaySFX(Shell.CharacterSoundDataSO.GetRandom(clips), volume);
+    protected void Say(string[] clips, float volume = 1) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
 }

@@ -7,8 +7,18 @@ namespace Game.Data.Localization;
 /// <summary>Keeps the label beside it in the player's language. What the label says in its template stays if the key is unknown.</summary>
 public sealed class LocalizationTextUI : Component
 {
-    /// <summary>The text's key, as Area/Name.</summary>
-    public string textID = "";
+    string key = "";
+
+    /// <summary>The text's key, as Area/Name. Without one, the label keeps what it says.</summary>
+    public string textID
+    {
+        get => key;
+        set
+        {
+            key = value;
+            if (IsActive) OnLanguageChanged(LocalizationHandler.LANGUAGE);
+        }
+    }
 
     protected override void OnEnabled()
     {
@@ -21,7 +31,8 @@ public sealed class LocalizationTextUI : Component
 
     void OnLanguageChanged(LanguageKey language)
     {
-        if (LocalizationHandler.Find(textID) is not { } text) Log.Error($"{Object.Name} shows the unknown text \"{textID}\"");
+        if (key == "") return;
+        if (LocalizationHandler.Find(key) is not { } text) Log.Error($"{Object.Name} shows the unknown text \"{textID}\"");
         else if (Get<Label>() is { } label) label.Text = text.text;
     }
 }

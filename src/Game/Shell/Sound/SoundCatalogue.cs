@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using Engine;
 using Engine.Templates;
 
-namespace Game.Shell;
+namespace Game.Shell.Sound;
 
 /// <summary>
 /// Which sound serves what: content/sounds/catalogue.csv names for every file the owner and the field or list that

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Shell;
+namespace Game.Shell.Sound;
 
 /// <summary>The voice and the noises of one kind of fighter. Lists give one clip at random, unless their order has a meaning.</summary>
 public sealed class CharacterSoundDataSO

@@ -1,0 +1,63 @@
+using Game.Data;
+using Game.Data.Localization;
+using Game.Shell.Popups;
+using Game.Shell.Settings;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Home;
+
+// What each button of the village opens. Features that are not in the game yet say so.
+partial class HomeController
+{
+    bool IsFree => !isLoadingGame && User.functionTutStep == TutorialDone;
+
+    public void OnClickSetting() => Press(static () => SettingPanel.Instance?.SetUp());
+    public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
+
+    public void OnClickInventory()
+    {
+        if (isLoadingGame) return;
+        if (User.functionTutStep is 7 or TutorialDone && IsUnlocked(FunctionType.Inventory)) ComingSoon();
+        else QuickMessagePopup.Instance?.SetUp(LockText(FunctionType.Inventory));
+    }
+
+    public void OnClickShop() => OpenUnlocked(FunctionType.Shop, IsUnlocked(FunctionType.Shop), ComingSoon);
+    public void OnClickBlackSmith() =>
+        OpenUnlocked(FunctionType.BlackSmith, User.functionTutStep is >= 2 and <= 5 or TutorialDone && IsUnlocked(FunctionType.BlackSmith), ComingSoon);
+    public void OnClickDiduzaClan() => OpenUnlocked(FunctionType.DiduzaClan, IsUnlocked(FunctionType.DiduzaClan), ComingSoon);
+
+    public void OnClickGacha() { if (!isLoadingGame) Press(ComingSoon); }
+    public void OnClickAvatar() { if (IsFree) Press(ComingSoon); }
+    public void OnClickDailyReward() { if (IsFree) ComingSoon(); }
+    public void OnClickInbox() => Press(ComingSoon);
+    public void OnClickConquest() => ComingSoon();
+    public void OnClickOfflineReward() => ComingSoon();
+    public void OnClickLuckyWheel() => ComingSoon();
+    public void OnClickBattlePassFree() => ComingSoon();
+    public void OnClickBattlePassPremium() => ComingSoon();
+    public void OnClickGrowPack1() => ComingSoon();
+    public void OnClickGrowPack2() => ComingSoon();
+    public void OnClickPurchasePack() => ComingSoon();
+
+    static void ComingSoon() => QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("Common/ComingSoon", "Coming Soon"));
+
+    void OpenUnlocked(FunctionType function, bool isOpen, Action open)
+    {
+        if (isLoadingGame) return;
+        if (isOpen) open();
+        else LockMessagePopUp.Instance?.SetUp(LockText(function));
+    }
+
+    static void Press(Action open)
+    {
+        SoundManager.Instance?.ClickBtnSound();
+        open();
+    }
+
+    /// <summary>Where the play board leads: newcomers straight to the dungeons, everybody else to the map of the world.</summary>
+    static void OpenAdventure()
+    {
+        Instance?.SetUp();
+        ComingSoon();
+    }
+}

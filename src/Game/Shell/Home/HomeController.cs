@@ -1,0 +1,133 @@
+using Engine;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Data.Saves;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+using Game.Shell.Widgets;
+
+namespace Game.Shell.Home;
+
+/// <summary>
+/// The village: the play board, the doors to every feature with their locks, and what greets the player on coming home.
+/// What stands behind each door is told in HomeController.Doors.cs.
+/// </summary>
+public sealed partial class HomeController : SinglePanel<HomeController>
+{
+    const int TutorialDone = -1, NotStarted = 0, FirstStages = 4;
+    const float MusicVolume = 0.25f;
+
+    /// <summary>What the locks hang on, in the order of <see cref="lockIcons"/>.</summary>
+    static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan];
+
+    public PanelLoading panelLoading = null!;
+
+    /// <summary>Four of each, one for every lockable feature.</summary>
+    public List<GameObject> lockIcons = [];
+    public List<ImageStateHandler> buttons = [];
+
+    /// <summary>The pointer at the play board during the first lessons, and the usual board.</summary>
+    public GameObject? homeTutObj, battleObj;
+
+    public Label? stageText;
+
+    [NotAuthored] public bool isLoadingGame;
+
+    Action? onGameLoaded;
+
+    static UserData User => DataManager.Instance.userSaveData;
+    static bool IsTutorialFinished => DataManager.Instance.campaignSaveData.isTutorialFinished;
+
+    /// <summary>Newcomers who have yet to see the first dungeon.</summary>
+    static bool LearnsDungeons =>
+        IsTutorialFinished && User.functionTutStep == NotStarted && DataManager.Instance.dungeonSave.dungeonSaveData[0].stage <= FirstStages;
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        if (!Object.Shown) CallLater(SetUp, 0.3f);
+    }
+
+    /// <summary>Each time the player comes home.</summary>
+    public void SetUp()
+    {
+        Clock.Scale = 1;
+        TimeManager.Instance.Checking();
+        isLoadingGame = false;
+        battleObj?.Show();
+        Show();
+
+        RegisterPlayGameEvent(OpenAdventure);
+        CheckLockIcon();
+        if (LearnsDungeons) ShowHomeTut();
+        User.onLevelUp -= OnLevelUp;
+        User.onLevelUp += OnLevelUp;
+        if (Controller.Instance?.gameController is { } stage) stage.isProcessing = false;
+        ShowProgress();
+        PlayMusic();
+    }
+
+    void ShowProgress()
+    {
+        var campaign = DataManager.Instance.campaignSaveData;
+        if (stageText != null)
+            stageText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {campaign.chapter} · {LocalizationHandler.GetText("Common/Stage", "Stage")} {campaign.level}";
+    }
+
+    static void PlayMusic()
+    {
+        if (SoundManager.Instance is { } sound) sound.ChangeMusic(SoundPrefab.Any(sound.soundPrefab.menuThemes), MusicVolume);
+    }
+
+    public void ShowHomeTut()
+    {
+        homeTutObj?.Show();
+        battleObj?.Hide();
+    }
+
+    // Locks
+
+    /// <summary>While the player is being taught everything looks locked, but for the lesson on equipment.</summary>
+    public void CheckLockIcon()
+    {
+        var step = User.functionTutStep;
+        for (var i = 0; i < Lockable.Length; i++)
+            ShowLock(i, IsUnlocked(Lockable[i]) && (step == TutorialDone || i == 0 && step == 7));
+    }
+
+    void OnLevelUp(UserData user, int level)
+    {
+        for (var i = 0; i < Lockable.Length; i++) ShowLock(i, IsUnlocked(Lockable[i]));
+    }
+
+    void ShowLock(int place, bool isOpen)
+    {
+        lockIcons[place].Shown = !isOpen;
+        if (lockIcons[place].Below<Label>() is { } level) level.Text = UnlockLevel(Lockable[place]) is > 0 and var needed ? $"Lv {needed}" : "";
+        buttons[place].SetState(isOpen ? StatusState.Unlock : StatusState.Lock);
+    }
+
+    static bool IsUnlocked(FunctionType function) => User.isFunctionUnlocked[(int)function];
+
+    static string LockText(FunctionType function) =>
+        string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), UnlockLevel(function));
+
+    static int UnlockLevel(FunctionType function) => SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function];
+
+    // The panel
+
+    public override void Show() => Active();
+    public override void OnBack() => OnClickExit();
+
+    protected override void OnDisabled()
+    {
+        if (DataManager.Instance is { isInit: true }) User.onLevelUp -= OnLevelUp;
+        base.OnDisabled();
+    }
+}

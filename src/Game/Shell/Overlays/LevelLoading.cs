@@ -1,0 +1,137 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Time;
+using Game.Combat;
+using Game.Data.Localization;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+
+namespace Game.Shell.Overlays;
+
+/// <summary>
+/// The curtain between scenes. It covers the screen while another scene loads, or while somebody rebuilds the open one.
+/// Whoever needs it closed longer registers for that and closes it himself.
+/// </summary>
+public sealed class LevelLoading : Component
+{
+    const float UntilCovered = 0.7f, AfterRebuilding = 0.2f, AtMost = 8;   // seconds
+    const int NoScene = -1, Home = 2;
+
+    /// <summary>Pictures to choose from; newcomers see the first.</summary>
+    public List<Sprite> bgSprites = [];
+    public Image? backGroundImg;
+
+    Action? onLoad, onDone;
+    bool isCloseManually;
+    int sceneId = NoScene;
+
+    public static LevelLoading Instance { get; private set; } = null!;
+
+    public bool IsShown => Object.Shown;
+
+    /// <summary>Of all copies, the first lives on through every scene.</summary>
+    public void Init()
+    {
+        var root = Object.Parent!;
+        if (Instance != null)
+        {
+            root.Destroy();
+            return;
+        }
+        Instance = this;
+        root.Survives = true;
+    }
+
+    protected override void OnDestroyed() { if (Instance == this) Instance = null!; }
+
+    protected override void OnEnabled()
+    {
+        if (backGroundImg != null && bgSprites.Count > 0) backGroundImg.Sprite = Preferences.Has("First2") ? Dice.Pick(bgSprites) : bgSprites[0];
+    }
+
+    /// <summary>Covers the screen and changes to another scene: 1 village, 2 campaign, 3 dungeon, 4 trying an outfit.</summary>
+    public void Active(int sceneId, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false)
+    {
+        (this.sceneId, this.onLoad, this.onDone, this.isCloseManually) = (sceneId + 1, onLoad, onDone, isCloseManually);
+        Cover();
+    }
+
+    /// <summary>Covers the screen while the callback rebuilds the open scene.</summary>
+    public void Active(Action onLoad)
+    {
+        (sceneId, this.onLoad, onDone) = (NoScene, onLoad, null);
+        Cover();
+        CallLater(AutoDeactive, AtMost);
+    }
+
+    /// <summary>Keeps the curtain closed until <see cref="TriggerClose"/>.</summary>
+    public void RegisterTriggerClose() => isCloseManually = true;
+    public void TriggerClose() => isCloseManually = false;
+
+    public void Close()
+    {
+        CancelAllCalls();
+        Get<PanelFadeAnimation>()!.Close(Deactive);
+    }
+
+    public void Deactive() => Object.Hide();
+
+    void Cover()
+    {
+        CancelAllCalls();
+        Get<PanelFadeAnimation>()!.Show();
+        CallLater(OnLoad, UntilCovered);
+    }
+
+    void OnLoad()
+    {
+        RunOnLoad();
+        if (sceneId != NoScene)
+        {
+            DoLoadScene(sceneId).Forget();
+            return;
+        }
+        if (isCloseManually)
+        {
+            isCloseManually = false;
+            return;
+        }
+        CancelAllCalls();
+        CallLater(Close, AfterRebuilding);
+    }
+
+    void RunOnLoad()
+    {
+        var call = onLoad;
+        onLoad = null;
+        call?.Invoke();
+    }
+
+    /// <summary>Somebody wanted to close it and never did.</summary>
+    void AutoDeactive()
+    {
+        RunOnLoad();
+        Deactive();
+    }
+
+    async Task DoLoadScene(int id)
+    {
+        try
+        {
+            await Scenes.Load(BattleGameUtility.GetScene(id) ?? throw new ArgumentException($"there is no scene {id}")).Activate();
+            onDone?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"changing to scene {id}");
+            if (id != Home) await DoLoadScene(Home);
+            else isCloseManually = false;
+            MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
+        }
+        await Tasks.Until(() => !isCloseManually);
+        Close();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell.Overlays;
+
+/// <summary>The short ride from the village into the adventure: scenery rushes by, then a picture comes up.</summary>
+public sealed class PanelLoading : Component
+{
+    const float UnitsPerSpeed = 900;
+
+    public ParticleEffect? ps;
+
+    /// <summary>Scenery that scrolls; the picture that comes up over it.</summary>
+    public List<Image> backRenderers = [];
+    public List<Graphic> frontRenderers = [];
+
+    float speed;
+
+    /// <summary>Runs the callback behind the finished picture, then leaves.</summary>
+    public void Active(Action? onLoaded)
+    {
+        Object.Show();
+        Ride(onLoaded).Forget();
+    }
+
+    async Task Ride(Action? onLoaded)
+    {
+        foreach (var front in frontRenderers) front.color = front.color.WithAlpha(0);
+        ps?.Play();
+        (speed, var alpha) = (0, 0f);
+        await Run(0.25f, () => (alpha, speed) = (alpha + 2.4f * Clock.FrameSeconds, Math.Min(3, speed + 3 * Clock.FrameSeconds)));
+        await Run(0.5f, () => alpha += 3 * Clock.FrameSeconds);
+        ps?.Stop();
+        await Run(0.25f, () => speed = Math.Max(0.1f, speed - 2.5f * Clock.FrameSeconds));
+
+        for (var shown = 0f; ; shown = Math.Min(1, shown + 2.2f * Clock.FrameSeconds))
+        {
+            speed = Math.Max(0, speed - Clock.FrameSeconds);
+            Scroll();
+            foreach (var front in frontRenderers) front.color = front.color.WithAlpha(shown);
+            if (frontRenderers.Count > 0) frontRenderers[0].Object.Scale = new Vector2(0.9f + shown / 10);
+            if (shown >= 1) break;
+            await Tasks.NextFrame();
+        }
+
+        await Tasks.RealDelay(500);
+        onLoaded?.Invoke();
+        await Tasks.RealDelay(500);
+        Object.Hide();
+
+        async Task Run(float seconds, Action change)
+        {
+            for (var left = seconds; left > 0; left -= Clock.FrameSeconds)
+            {
+                foreach (var back in backRenderers) back.color = back.color.WithAlpha(Math.Min(1, alpha));
+                change();
+                Scroll();
+                await Tasks.NextFrame();
+            }
+        }
+    }
+
+    void Scroll()
+    {
+        var way = speed * Clock.FrameSeconds * UnitsPerSpeed;
+        for (var i = 0; i < backRenderers.Count; i++) backRenderers[i].shift.X -= way * (i + 1) / backRenderers.Count;
+    }
+}

@@ -1,0 +1,62 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell.Overlays;
+
+/// <summary>
+/// A sheet that comes down over the picture and leaves it towards the foot. Cut scenes wait for it, change what stands
+/// behind it, and let it go.
+/// </summary>
+public sealed class Transitioner : Component
+{
+    public float fadeInDuration = 0.5f, fadeOutDuration = 0.5f;
+
+    /// <summary>The sheet, as large as the screen.</summary>
+    public Rect block = null!;
+
+    public static Transitioner? Instance { get; private set; }
+
+    protected override void OnCreated()
+    {
+        if (Instance != null) return;
+        Instance = this;
+        Object.Survives = true;
+        block.Object.Hide();
+    }
+
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    /// <summary>Ends when the screen is covered.</summary>
+    public async Task Trigger()
+    {
+        block.Dock = Dock.FillTop;
+        block.Object.Show();
+        await Move(fadeInDuration, static part => part);
+    }
+
+    /// <summary>Ends when the screen is free again.</summary>
+    public async Task Release()
+    {
+        block.Dock = Dock.FillBottom;
+        await Move(fadeOutDuration, static part => 1 - part);
+        block.Object.Hide();
+    }
+
+    async Task Move(float seconds, Func<float, float> covered)
+    {
+        for (var t = 0f; t < seconds; t += Clock.FrameSeconds)
+        {
+            Cover(covered(t / seconds));
+            await Tasks.NextFrame();
+        }
+        Cover(covered(1));
+    }
+
+    void Cover(float part)
+    {
+        part = part * part * (3 - 2 * part);
+        block.Height = Canvas.Size.Y * part;
+        foreach (var graphic in block.AllBelow<Graphic>()) graphic.color = graphic.color.WithAlpha(part);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell.Panels;
+
+/// <summary>Lets a panel come up softly and go again, each within ten frames.</summary>
+public sealed class PanelFadeAnimation : Component
+{
+    const float Quarter = MathF.PI / 2, Step = MathF.PI / 20;
+    const float Shrunk = 0.95f;
+
+    FadeGroup? fade;
+    Routine? open;
+    Action? onClosed;
+    bool isOpenning, isClosing;
+
+    /// <summary>What grows; the panel itself if none. Name the sheet where a shade behind it fills the screen.</summary>
+    public GameObject? body;
+
+    public bool IsClosing => isClosing;
+
+    GameObject Body => body ?? Object;
+    FadeGroup Group => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();
+
+    public void Show()
+    {
+        Object.Show();
+        Open();
+    }
+
+    public void Open()
+    {
+        if (isOpenning || !Object.IsActive) return;
+        StopAllRoutines();
+        isClosing = false;
+        isOpenning = true;
+        open = StartRoutine(Opening());
+    }
+
+    /// <summary>Fades out and then runs the callback, which hides the panel.</summary>
+    public void Close(Action? onClosed)
+    {
+        if (!Object.Shown || isClosing) return;
+        isClosing = true;
+        this.onClosed = onClosed;
+        open?.Stop();
+        isOpenning = false;
+        if (Object.IsActive)
+        {
+            StartRoutine(Closing());
+            return;
+        }
+        Object.Hide();
+        End();
+    }
+
+    IEnumerator<Wait> Opening()
+    {
+        for (var angle = 0f; angle < Quarter; angle += Step)
+        {
+            Set(MathF.Sin(angle), Shrunk + MathF.Sin(angle) * (1 - Shrunk));
+            yield return Wait.Frame;
+        }
+        Set(1, 1);
+        isOpenning = false;
+    }
+
+    IEnumerator<Wait> Closing()
+    {
+        for (var angle = 0f; angle < Quarter; angle += Step)
+        {
+            Set(1 - MathF.Sin(angle), 1 - MathF.Sin(angle) * (1 - Shrunk));
+            yield return Wait.Frame;
+        }
+        End();
+    }
+
+    void End()
+    {
+        isClosing = false;
+        var call = onClosed;
+        onClosed = null;
+        call?.Invoke();
+    }
+
+    void Set(float alpha, float scale)
+    {
+        Group.alpha = alpha;
+        Body.Scale = new Vector2(scale);
+    }
+
+    protected override void OnDisabled()
+    {
+        isOpenning = isClosing = false;
+        Set(1, 1);
+    }
+}

@@ -1,0 +1,77 @@
+using Engine;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+
+namespace Game.Shell.Panels;
+
+/// <summary>
+/// A panel of which one copy at most lives. It either stands in a scene, or is made from its template on demand and
+/// gone once it is hidden: <c>MessagePanel.Create(panel => panel.SetUp("..."))</c>. The template is named like the class
+/// unless <see cref="TemplateAttribute"/> says otherwise.
+/// </summary>
+public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
+{
+    static Task<T>? making;
+
+    bool isOnDemand;
+
+    public static T? Instance { get; private set; }
+
+    /// <summary>Hands over the open copy at once, or a fresh hidden one in a later frame.</summary>
+    public static void Create(Action<T> onDone)
+    {
+        if (Instance is { } open) onDone(open);
+        else CallBack(onDone).Forget();
+    }
+
+    public static Task<T> CreateAsync() => Instance is { } open ? Task.FromResult(open) : making ??= Make();
+
+    static async Task CallBack(Action<T> onDone) => onDone(await CreateAsync());
+
+    /// <summary>Requests that come while it loads share the same copy.</summary>
+    static async Task<T> Make()
+    {
+        try
+        {
+            var template = await Assets.Load(TemplateAttribute.Of(typeof(T)));
+            if (Instance is { } placed) return placed;
+            var copy = Assets.CopyHidden(template, PanelManager.Instance?.Object);
+            var panel = copy.Get<T>() ?? throw new InvalidDataException($"template \"{template.Address}\" has no {typeof(T).Name}");
+            panel.isOnDemand = true;
+            panel.PostInit();
+            return panel;
+        }
+        finally { making = null; }
+    }
+
+    public override void PostInit() => Instance = (T)this;
+
+    protected override void OnDisabled()
+    {
+        if (!isOnDemand) return;
+        Forget();
+        Object.Destroy();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Forget();
+        base.OnDestroyed();
+    }
+
+    void Forget()
+    {
+        if (ReferenceEquals(Instance, this)) Instance = null;
+    }
+}
+
+/// <summary>Names a panel's template where it differs from the class.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class TemplateAttribute(string address) : Attribute
+{
+    public static string Of(Type panel) =>
+        ((TemplateAttribute?)GetCustomAttribute(panel, typeof(TemplateAttribute)))?.Address ?? panel.Name;
+
+    public string Address { get; } = address;
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data.Localization;
+using Game.Shell.Panels;
+
+namespace Game.Shell.Popups;
+
+/// <summary>Explains something for as long as it is held down.</summary>
+public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
+{
+    const float SideRoom = 300, TopRoom = 220;
+
+    public Label messageText = null!;
+
+    bool isShown;
+
+    public void SetUp(string id, Rect source)
+    {
+        Object.Position = source.Object.Position;
+        var half = Canvas.Size * 0.5f;
+        var rect = (Rect)Object.Placement!;
+        rect.At = new Vector2(
+            Math.Clamp(rect.At.X, SideRoom - half.X, half.X - SideRoom),
+            Math.Clamp(rect.At.Y, -half.Y, half.Y - TopRoom));
+        SetUpText(LocalizationHandler.GetText(id));
+    }
+
+    /// <summary>With a ready text, where it was last.</summary>
+    public void SetUpText(string text)
+    {
+        messageText.Text = text;
+        isShown = true;
+        Show();
+    }
+
+    public void Frame()
+    {
+        if (isShown && Devices.Touches.Count == 0) Hide();
+    }
+
+    public override void Hide()
+    {
+        isShown = false;
+        base.Hide();
+    }
+}

@@ -1,0 +1,16 @@
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Popups;
+
+/// <summary>A few large words across the screen, with a sound.</summary>
+public sealed class TextBannerPanel : SinglePanel<TextBannerPanel>
+{
+    public string sfx = "";
+
+    public void SetUp()
+    {
+        SoundManager.Instance?.PlaySFX(sfx, 1);
+        Show();
+    }
+}

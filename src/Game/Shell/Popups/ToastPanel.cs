@@ -1,0 +1,29 @@
+using Engine.Interface;
+using Game.Shell.Panels;
+
+namespace Game.Shell.Popups;
+
+/// <summary>A short answer that closes by itself.</summary>
+public abstract class ToastPanel<T> : SinglePanel<T> where T : ToastPanel<T>
+{
+    const float Stands = 1.2f;
+
+    public Label messageText = null!;
+
+    /// <summary>A further message takes the place of one that is still seen.</summary>
+    public void SetUp(string message)
+    {
+        messageText.Text = message;
+        var fade = Get<PanelFadeAnimation>()!;
+        if (!Object.Shown || fade.IsClosing) Show();
+        CancelCall(Close);
+        CallLater(Close, Stands);
+    }
+
+    public override void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);
+}
+
+public sealed class QuickMessagePopup : ToastPanel<QuickMessagePopup>;
+
+/// <summary>Says what is missing to open a locked feature.</summary>
+public sealed class LockMessagePopUp : ToastPanel<LockMessagePopUp>;

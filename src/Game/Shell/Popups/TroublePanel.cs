@@ -1,0 +1,31 @@
+using Engine;
+using Engine.Interface;
+using Game.Shell.Panels;
+
+namespace Game.Shell.Popups;
+
+/// <summary>The game cannot go on by itself: the player tries again or leaves.</summary>
+public sealed class TroublePanel : SinglePanel<TroublePanel>
+{
+    public Label messageText = null!;
+
+    TaskCompletionSource? answer;
+
+    /// <summary>Ends when the player wants to try again.</summary>
+    public static async Task AskToRetry(string reason)
+    {
+        var panel = await CreateAsync();
+        panel.messageText.Text = reason;
+        panel.answer = new TaskCompletionSource();
+        panel.Show();
+        await panel.answer.Task;
+    }
+
+    public void Retry()
+    {
+        Close();
+        answer?.TrySetResult();
+    }
+
+    public void Quit() => World.Current.Quit();
+}

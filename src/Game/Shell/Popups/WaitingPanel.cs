@@ -1,0 +1,59 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+
+namespace Game.Shell.Popups;
+
+/// <summary>Covers the screen while something outside takes its time. After two seconds the player may close it.</summary>
+public sealed class WaitingPanel : Component
+{
+    const string Template = "WaitingCanvas";
+    const float CloseAfter = 2;
+
+    static Task<WaitingPanel>? making;
+
+    public Graphic backGroundImg = null!;
+    public GameObject closeBtn = null!;
+
+    public static WaitingPanel? Instance { get; private set; }
+
+    public static bool IsShown => Instance is { Object.Shown: true };
+
+    public static void Show(Action? onShown, float backGroundAlpha) => ShowAsync(onShown, backGroundAlpha).Forget();
+
+    public static void Hide() => Instance?.Object.Hide();
+
+    static async Task ShowAsync(Action? onShown, float backGroundAlpha)
+    {
+        (Instance ?? await (making ??= Make())).SetUp(backGroundAlpha);
+        onShown?.Invoke();
+    }
+
+    static async Task<WaitingPanel> Make()
+    {
+        try
+        {
+            var copy = Assets.CopyHidden(await Assets.Load(Template));
+            copy.Survives = true;
+            return Instance = copy.Get<WaitingPanel>()!;
+        }
+        finally { making = null; }
+    }
+
+    public void SetUp(float backGroundAlpha)
+    {
+        backGroundImg.color = backGroundImg.color.WithAlpha(backGroundAlpha);
+        Object.Show();
+        closeBtn.Hide();
+        CancelCall(ShowClose);
+        CallLater(ShowClose, CloseAfter);
+    }
+
+    public void Close() => Hide();
+
+    void ShowClose() => closeBtn.Show();
+
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+}

@@ -1,0 +1,138 @@
+using Engine;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Storage;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Data.Saves;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Settings;
+
+/// <summary>The player's switches and language. Every change counts at once and is kept on this machine.</summary>
+public sealed class SettingPanel : SinglePanel<SettingPanel>
+{
+    const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", GraphicsKey = "HDGraphics";
+
+    /// <summary>Finer pictures with light effects, for machines that can.</summary>
+    public static bool isHD { get; private set; }
+
+    public static event Action<bool>? onGraphicChanged;
+
+    /// <summary>Effects were switched on or off; reminders were switched on or off.</summary>
+    public static event Action<bool>? onSoundAction, onNotification;
+
+    public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!;
+    public Label langText = null!, accountTutText = null!, idText = null!;
+    public GameObject creditObj = null!;
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        isHD = Preferences.GetInt(GraphicsKey) == 1;
+        InitData();
+    }
+
+    public void SetUp()
+    {
+        InitData();
+        Show();
+    }
+
+    void InitData()
+    {
+        sound.SetSilently(SoundManager.isSFXEnabled = IsSet(SoundKey));
+        onSoundAction?.Invoke(SoundManager.isSFXEnabled);
+        music.SetSilently(SoundManager.isMusicEnabled = IsSet(MusicKey));
+        vibration.SetSilently(IsSet(VibrationKey));
+        notification.SetSilently(IsSet(NotiKey));
+        highQuality.SetSilently(isHD);
+
+        idText.Text = DataManager.Instance.userSaveData.loginData?.id ?? "";
+        langText.Text = Name(LocalizationHandler.LANGUAGE);
+        creditObj.Hide();
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
+        OnLanguageChanged(LocalizationHandler.LANGUAGE);
+    }
+
+    static bool IsSet(string key) => Preferences.GetInt(key, 1) == 1;
+
+    /// <summary>Languages call themselves by their own name, so that everybody finds the way back.</summary>
+    static string Name(LanguageKey language) => language switch
+    {
+        LanguageKey.Vietnamese => "Tiếng Việt", LanguageKey.Japanese => "日本語", LanguageKey.Malaysian => "Bahasa Melayu",
+        LanguageKey.Korean => "한국어", LanguageKey.ChineseTraditional => "繁體中文", LanguageKey.Spanish => "Español",
+        LanguageKey.Brazil => "Português", LanguageKey.Indonesian => "Bahasa Indonesia", LanguageKey.Thai => "ไทย",
+        LanguageKey.Russian => "Русский", _ => "English",
+    };
+
+    // Each switch's change
+
+    public void Sound()
+    {
+        Preferences.Set(SoundKey, sound.Checked ? 1 : 0);
+        if (!sound.Checked) SoundManager.Instance?.StopSFX();
+        SoundManager.isSFXEnabled = sound.Checked;
+        Click();
+        onSoundAction?.Invoke(sound.Checked);
+    }
+
+    public void Music()
+    {
+        Click();
+        Preferences.Set(MusicKey, music.Checked ? 1 : 0);
+        SoundManager.isMusicEnabled = music.Checked;
+        if (music.Checked) SoundManager.Instance?.ContinueMusic();
+        else SoundManager.Instance?.PauseMusic();
+    }
+
+    public void Vibration()
+    {
+        Click();
+        Preferences.Set(VibrationKey, vibration.Checked ? 1 : 0);
+    }
+
+    public void Notification()
+    {
+        Click();
+        Preferences.Set(NotiKey, notification.Checked ? 1 : 0);
+        onNotification?.Invoke(notification.Checked);
+    }
+
+    public void LowSettingsToggle()
+    {
+        Click();
+        isHD = highQuality.Checked;
+        Preferences.Set(GraphicsKey, isHD ? 1 : 0);
+        onGraphicChanged?.Invoke(isHD);
+    }
+
+    static void Click() => SoundManager.Instance?.PlaySFX(SFX.clickSFX, 1);
+
+    // Language, account, credits
+
+    /// <summary>The next language, or the one before; it goes round.</summary>
+    public void SetLanguage(int dir)
+    {
+        var count = SheetDataManager.Instance.localizationData.GetTotalLanguage();
+        var next = (LanguageKey)(((int)LocalizationHandler.LANGUAGE + dir + count) % count);
+        langText.Text = Name(next);
+        LocalizationHandler.ChangeLanguage(next);
+    }
+
+    void OnLanguageChanged(LanguageKey language) =>
+        accountTutText.Text = LocalizationHandler.GetText(DataManager.Instance.userSaveData.loginData is { linkId: not "" } ? "Setting/LogoutTut" : "Setting/LinkTut");
+
+    public void OpenCredit() => creditObj.Show();
+    public void CloseCredit() => creditObj.Hide();
+
+    public override void Clear() => LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+
+    protected override void OnDisabled()
+    {
+        Clear();
+        base.OnDisabled();
+    }
+}

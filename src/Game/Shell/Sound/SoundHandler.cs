@@ -1,0 +1,64 @@
+using Engine.Objects;
+using Engine.Sound;
+using Engine.Time;
+
+namespace Game.Shell.Sound;
+
+/// <summary>The voice of one object: short sounds that overlap, and one loop that can fade. It obeys the effects switch.</summary>
+public sealed class SoundHandler : Component
+{
+    SoundSource? source;
+    float defaultVol = 1;
+
+    /// <summary>Plays its source's own clip as soon as it starts.</summary>
+    public bool autoPlay;
+
+    protected override void OnStart()
+    {
+        if (autoPlay && SoundManager.isSFXEnabled) Source.Play();
+    }
+
+    public void PlaySFX(string? clip, float vol)
+    {
+        if (SoundManager.isSFXEnabled && !string.IsNullOrEmpty(clip)) Source.PlayOneShot(clip, defaultVol * vol);
+    }
+
+    public void PlayLoop(string? clip, float vol)
+    {
+        if (!SoundManager.isSFXEnabled || string.IsNullOrEmpty(clip)) return;
+        Source.Clip = clip;
+        Source.Loop = true;
+        Source.Volume = defaultVol * vol;
+        Source.Play();
+    }
+
+    public void StopLoop() => source?.Stop();
+
+    /// <summary>Lowers the loop by that much per second until it is silent.</summary>
+    public void StopLoopFade(float rate)
+    {
+        if (source != null && Object.IsActive) StartRoutine(Fade(source, rate));
+    }
+
+    IEnumerator<Wait> Fade(SoundSource fading, float rate)
+    {
+        while (fading.Volume > 0)
+        {
+            fading.Volume -= Clock.FrameSeconds * rate;
+            yield return Wait.Frame;
+        }
+        fading.Stop();
+        fading.Volume = defaultVol;
+    }
+
+    SoundSource Source
+    {
+        get
+        {
+            if (source is { } known) return known;
+            source = Get<SoundSource>() ?? Object.Add<SoundSource>();
+            defaultVol = source.Volume;
+            return source;
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using Engine;
+using Engine.Objects;
+using Engine.Time;
+using Game.Data;
+using Game.Data.Saves;
+using Game.Shell.Pools;
+using Game.Shell.Popups;
+
+namespace Game.Shell.Start;
+
+/// <summary>
+/// The loading scene's work: tables and save are made ready while the village loads, then the village opens. What goes
+/// wrong is told to the player, who can try again or leave; the save file is never written in that state.
+/// </summary>
+public sealed class GameLoader : Component
+{
+    const int BeforeClosing = 1500;   // milliseconds that the full bar stands over the village
+
+    protected override void OnStart() => Load().Forget();
+
+    static async Task Load()
+    {
+        await Tasks.NextFrame();   // everything in the scene has started
+        var loadingScreen = (await GameObjectSpawner.Instance.GetAsync(nameof(LoadingScreen)))!.Get<LoadingScreen>()!;
+        loadingScreen.Show();
+
+        SceneLoader? village = null;
+        await Try("opening the village", async () =>
+        {
+            village = new SceneLoader(SceneKey.MENU);
+            village.onSceneLoading += loadingScreen.SetProgress;
+            await village.Loaded();
+        });
+        await Try("reading the tables", PrepareTables);
+        await Try("reading the save", DataManager.Instance.SetUpData);
+
+        village!.onScenePresented += () => Finish(loadingScreen).Forget();
+        await village.ActiveScene();
+    }
+
+    static async Task PrepareTables()
+    {
+        var tables = SheetDataManager.Instance;
+        tables.failure = null;
+        await tables.SetUp(static () => true);
+        if (!tables.isReady) throw new InvalidDataException(tables.failure);
+    }
+
+    static async Task Finish(LoadingScreen loadingScreen)
+    {
+        await Tasks.Delay(BeforeClosing);
+        loadingScreen.Hide();
+    }
+
+    /// <summary>Repeats a step as often as the player wants.</summary>
+    static async Task Try(string what, Func<Task> step)
+    {
+        while (true)
+            try
+            {
+                await step();
+                return;
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, what);
+                await TroublePanel.AskToRetry(error.Message);
+            }
+    }
+}

@@ -1,0 +1,23 @@
+using Engine.Objects;
+using Engine.Time;
+using Game.Data.Localization;
+
+namespace Game.Shell.Start;
+
+/// <summary>The first scene: it shows the makers' mark while the loading scene gets ready.</summary>
+public sealed class InitLoader : Component
+{
+    const int BeforeServices = 500, MarkStands = 2000;   // milliseconds
+
+    protected override void OnStart() => Load().Forget();
+
+    static async Task Load()
+    {
+        var next = Scenes.Load(SceneKey.LOADING);
+        await next.Loaded();
+        await Tasks.Delay(BeforeServices);
+        LocalizationHandler.Init(System.Globalization.CultureInfo.CurrentUICulture.TwoLetterISOLanguageName);
+        await Tasks.Delay(MarkStands);
+        await next.Activate();
+    }
+}

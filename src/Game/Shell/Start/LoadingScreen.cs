@@ -1,0 +1,36 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Shell.Panels;
+
+namespace Game.Shell.Start;
+
+/// <summary>What the player sees while the game gets ready: a picture and a bar that fills.</summary>
+public sealed class LoadingScreen : Component
+{
+    public Label progressText = null!;
+    public Image progressBar = null!;
+
+    public static LoadingScreen? Instance { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        Object.Survives = true;
+        SetProgress(0);
+    }
+
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    public void Show() => Object.Show();
+
+    public void SetProgress(float progress)
+    {
+        progressBar.Fill = progress;
+        progressText.Text = $"{MathF.Round(progress * 100)}%";
+    }
+
+    public void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);
+
+    /// <summary>It is needed once.</summary>
+    public void Deactive() => Object.Destroy();
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell.Start;
+
+/// <summary>Loads one scene in the background and shows it when asked, with a steady run of the progress bar before.</summary>
+public sealed class SceneLoader
+{
+    const int LastSceneHidden = 400, Settling = 500;   // milliseconds
+
+    readonly SceneLoad load;
+
+    /// <summary>Seconds that the second half of the bar takes.</summary>
+    public float delayTime = 1.5f;
+
+    public bool isSceneLoaded;
+
+    /// <summary>0 to 1.</summary>
+    public event Action<float>? onSceneLoading;
+    public event Action? onSceneLoaded, onScenePresented, onLastSceneHidden;
+
+    /// <summary>Throws if there is no such scene.</summary>
+    public SceneLoader(string sceneId)
+    {
+        load = Scenes.Load(sceneId);
+        Report().Forget();
+        TellHidden().Forget();
+    }
+
+    /// <summary>Ends when the scene is ready; fails if it cannot be loaded.</summary>
+    public async Task Loaded()
+    {
+        await load.Loaded();
+        if (isSceneLoaded) return;
+        onSceneLoaded?.Invoke();
+        isSceneLoaded = true;
+    }
+
+    public async Task ActiveScene()
+    {
+        await Loaded();
+        for (var t = 0f; t < delayTime; t += Clock.StepSeconds)
+        {
+            onSceneLoading?.Invoke(t / delayTime * 0.5f + 0.5f);
+            await Tasks.NextStep();
+        }
+        await load.Activate();
+        await Tasks.RealDelay(Settling);
+        onScenePresented?.Invoke();
+    }
+
+    async Task Report()
+    {
+        while (!load.IsDone)
+        {
+            onSceneLoading?.Invoke(load.Progress * 0.5f);
+            await Tasks.NextFrame();
+        }
+    }
+
+    async Task TellHidden()
+    {
+        await Tasks.Delay(LastSceneHidden);
+        onLastSceneHidden?.Invoke();
+    }
+}

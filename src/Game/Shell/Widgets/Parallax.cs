@@ -1,0 +1,30 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Shell.Widgets;
+
+/// <summary>Shifts a layer of scenery a little against the pointer, so that paper sheets stand apart.</summary>
+public sealed class Parallax : Component, IFrame
+{
+    const float Ease = 0.08f;
+
+    /// <summary>Canvas units at the window's edge.</summary>
+    public float depth = 4;
+
+    Vector2 home, shift;
+
+    protected override void OnCreated() => home = Rect.At;
+
+    public void Frame()
+    {
+        var half = new Vector2(Screen.Width, Screen.Height) * 0.5f;
+        var pointer = Vector2.Clamp((Devices.Pointer - half) / half, -Vector2.One, Vector2.One);
+        shift = Vector2.Lerp(shift, new Vector2(-pointer.X, pointer.Y * 0.5f) * depth, Ease);
+        Rect.At = home + shift;
+    }
+
+    Rect Rect => (Rect)Object.Placement!;
+}

@@ -1,0 +1,54 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Shell.Widgets;
+
+public enum StatusState { Lock, Unlock, Current }
+
+/// <summary>A part that looks different when what it stands for is locked, open or chosen.</summary>
+public abstract class StateHandler : Component
+{
+    public abstract void SetState(StatusState status);
+}
+
+/// <summary>Changes its picture, its colour or both, by the state's number; an empty list leaves that as it is.</summary>
+public sealed class ImageStateHandler : StateHandler
+{
+    Image? image;
+
+    public List<Sprite> sprites = [];
+    public List<Color> colors = [];
+
+    [NotAuthored] public StatusState currentState;
+
+    public Image GetImage() => image ??= Get<Image>()!;
+
+    public override void SetState(StatusState status)
+    {
+        currentState = status;
+        if (sprites.Count > 0) GetImage().Sprite = sprites[(int)status];
+        if (colors.Count > 0) GetImage().color = colors[(int)status];
+    }
+
+    /// <summary>Another picture at its own size.</summary>
+    public void SetSprite(Sprite sprite)
+    {
+        GetImage().Sprite = sprite;
+        GetImage().Rect.Size = sprite.Size * Image.Scale;
+    }
+}
+
+public sealed class TextStateHandler : StateHandler
+{
+    Label? text;
+
+    public Color lockColor = Color.White, unlockColor = Color.White, currentColor = Color.White;
+
+    Label Label => text ??= Get<Label>()!;
+
+    public override void SetState(StatusState status) =>
+        Label.color = status switch { StatusState.Lock => lockColor, StatusState.Current => currentColor, _ => unlockColor };
+
+    public void SetText(string value) => Label.Text = value;
+}
