@@ -13,7 +13,7 @@ static class Program
     [
         new ArtStep(),
         new SkeletonStep(),
-        new CopyStep("sounds", ".ogg", ".wav", ".csv"),
+        new SoundStep(),
         new CopyStep("maps", ".tmx", ".tsx"),
         new CopyStep("templates", ".xml"),
         new TablesStep(),

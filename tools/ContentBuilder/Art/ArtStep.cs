@@ -15,9 +15,10 @@ sealed class ArtStep : IContentStep
         var source = Path.Combine(packing.Source, Folder);
         var output = Path.Combine(packing.Output, Folder);
         Directory.CreateDirectory(output);
+        var problems = packing.Problems.Count;
 
         var drawings = ReadDrawings(packing, source);
-        if (packing.Problems.Count > 0) return;
+        if (packing.Problems.Count > problems) return;
 
         var memory = Path.Combine(output, ".pages");
         var before = PackedPages.Read(memory);
@@ -29,7 +30,7 @@ sealed class ArtStep : IContentStep
             var members = group.ToList();
             groups[group.Key] = known?.Content == PagePacker.ContentOf(members) ? known : new PagePacker(output, group.Key, known, packing).Pack(members);
         });
-        if (packing.Problems.Count > 0) return;
+        if (packing.Problems.Count > problems) return;
 
         var sorted = groups.OrderBy(group => group.Key, StringComparer.Ordinal).ToList();
         var index = BuildIndex(drawings, sorted, EdgeRule.Read(Path.Combine(source, "edges.csv"), drawings, packing));

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace ContentBuilder;
+
+/// <summary>Takes over the sounds, and checks that the catalogue names only those that exist.</summary>
+sealed class SoundStep : IContentStep
+{
+    readonly CopyStep copy = new("sounds", ".ogg", ".wav", ".csv");
+
+    public string Folder => copy.Folder;
+    public IEnumerable<string> Code => copy.Code;
+
+    public void Run(Packing packing)
+    {
+        var folder = Path.Combine(packing.Source, Folder);
+        CsvRows.Read(Path.Combine(folder, "catalogue.csv"), 5, packing, row =>
+        {
+            if (!File.Exists(Path.Combine(folder, row[0]))) throw new FormatException($"there is no sound \"{row[0]}\"");
+            if (!int.TryParse(row[2], out var index) || index < 0) throw new FormatException($"the index is a number from 0, not \"{row[2]}\"");
+            if (!float.TryParse(row[3], CultureInfo.InvariantCulture, out var volume) || volume is < 0 or > 1) throw new FormatException($"the volume lies between 0 and 1, not at \"{row[3]}\"");
+            return row;
+        });
+        copy.Run(packing);
+    }
+}
