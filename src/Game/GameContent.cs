@@ -3,6 +3,7 @@ using Engine.Skeletons;
 using Engine.Storage;
 using Engine.Templates;
 using Game.Data;
+using Game.Data.Remote;
 using Game.Data.Saves;
 using Game.Shell;
 using Game.Shell.Sound;

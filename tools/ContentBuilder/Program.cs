@@ -16,6 +16,7 @@ static class Program
         new SoundStep(),
         new CopyStep("maps", ".tmx", ".tsx"),
         new CopyStep("templates", ".xml"),
+        new CopyStep("settings", ".json"),
         new TablesStep(),
     ];
 

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
 using Game.Campaign;
@@ -16,7 +17,7 @@ namespace Game.Data.Saves;
 /// Owns the player's save: loads it or makes a new one, hands out its parts, and writes it from time to time. It stands
 /// on an object that survives scene changes.
 /// </summary>
-public sealed partial class DataManager : Component
+public sealed partial class DataManager : Component, IFrame
 {
     const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, BattlePassSeconds = 5;
 
@@ -30,7 +31,7 @@ public sealed partial class DataManager : Component
     /// <summary>The save is loaded and every part of it ready.</summary>
     [NotAuthored] public bool isInit;
 
-    /// <summary>The player has touched something since the last autosave.</summary>
+    /// <summary>The player has touched a key, a button or the screen since the last autosave.</summary>
     [NotAuthored] public bool isAlive;
 
     /// <summary>Tells whether a stage is being played: the autosave waits for its end.</summary>
@@ -89,6 +90,8 @@ public sealed partial class DataManager : Component
         CallLater(UpdateBattlePass, BattlePassSeconds, every: BattlePassSeconds);
         if (CurrencyManager.Instance != null) CurrencyManager.Instance.Init();
     }
+
+    public void Frame() => isAlive |= Devices.AnyActivity;
 
     // When the file is written without being asked
 
