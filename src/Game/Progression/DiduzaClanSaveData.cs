@@ -3,7 +3,7 @@ using Game.Shell;
 namespace Game.Progression;
 
 /// <summary>The hunter clan: quests of the day, challenges, the rank trial, and the daily salary.</summary>
-public sealed class DiduzaClanSaveData
+public sealed partial class DiduzaClanSaveData
 {
     public DiduzaQuestSaveData? dailyQuests, challengeQuests;
     public DiduzaQuest? trialQuest;
@@ -18,6 +18,7 @@ public sealed class DiduzaClanSaveData
     /// <summary>After loading and for a new profile.</summary>
     public void Init()
     {
+        CheckDailyQuestExpire();
         TimeManager.onDailyRefresh -= CheckSalaryAvailable;
         TimeManager.onDailyRefresh += CheckSalaryAvailable;
         CheckSalaryAvailable();

@@ -32,6 +32,18 @@ public sealed class DiduzaQuest
 
     [JsonIgnore] public DateTime startDate, expireDate;
 
+    public DiduzaQuest() { }
+
+    /// <summary>An objective of the current game day.</summary>
+    public DiduzaQuest(int type, int id, int target, IEnumerable<RewardInfo> rewards, DateTime? expireDate = null)
+    {
+        (this.type, this.id, configs, rewardDatas) = (type, id, [target], [.. rewards]);
+        startDate = GameDay.StartOf(TimeManager.GetCurrentTime());
+        this.expireDate = expireDate ?? startDate.AddDays(1);
+    }
+
+    public bool IsOpen => !isFinished && !isLocked;
+
     internal void UpdateTicks() => (startDateByTick, expireDateByTick) = (startDate.Ticks, expireDate.Ticks);
     internal void ReadTicks() => (startDate, expireDate) = (GameDay.FromTicks(startDateByTick), GameDay.FromTicks(expireDateByTick));
 }

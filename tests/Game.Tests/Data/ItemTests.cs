@@ -77,6 +77,30 @@ public class ItemTests
     }
 
     [Fact]
+    public void A_loaded_inventory_takes_todays_values_and_puts_back_what_was_set_aside()
+    {
+        using var player = Player.Start();
+        var inventory = player.Inventory;
+        var ring = new Equipment { name = EquipName.ring, rank = EquipRank.Rare, level = 4, mainStat = new Stat(StatName.hpPercent, 1, true), valueStats = [9, 9, 9, 9, 9, 9, 9, 9] };
+        var scythe = new Equipment { weapName = WeaponName.scythe, level = 1, mainStat = new Stat(StatName.attack, 55, true), valueStats = new int[8] };
+        var scroll = ScrollBlueprint.Create(0, 3, 0, 0, 0);
+        scroll.processingQuantity = 2;
+        inventory.equips.list.Add(ring);
+        inventory.weaps.list.Add(scythe);
+        inventory.scrolls.Add(scroll);
+
+        inventory.Init();
+        inventory.Verify();
+
+        Assert.Equal((1, 124), (ring.packIndex, ring.mainStat.value));
+        Assert.Equal([0, 0, 0, 0, 124, 0, 0, 0], ring.valueStats);
+        Assert.Equal(55, scythe.mainStat.value);
+        Assert.Equal((2, 0), (scroll.amount, scroll.processingQuantity));
+        Assert.Same(ring, inventory.FindItem(ring.uniqueId));
+        Assert.Null(inventory.FindItem(""));
+    }
+
+    [Fact]
     public void Worn_sets_give_their_bonuses_from_three_and_from_five_pieces()
     {
         using var player = Player.Start();

@@ -118,13 +118,21 @@ public sealed class Equipment : IconInf
     {
         level = Math.Clamp(level, 1, HighestLevel);
         if (valueStats.Length != StatKinds) valueStats = new int[StatKinds];
-        if (mainStat == null || packIndex == UnknownPack && IsWeapon)
+
+        var isOld = packIndex == UnknownPack;   // from before packs were recorded
+        if (!Table.Has(name, isOld ? Math.Max(0, WeaponPack) : packIndex, rank, level))
+        {
+            Log.Error($"the tables know no main stat for item {GetId()}: it keeps its own");
+            mainStat ??= new Stat();
+            return;
+        }
+        if (mainStat == null || isOld && IsWeapon)
         {
             SetUpStat();
             return;
         }
 
-        if (packIndex == UnknownPack) packIndex = Table.GetPackIndex(mainStat.name, name, rank, level);
+        if (isOld) packIndex = Table.GetPackIndex(mainStat.name, name, rank, level);
         mainStat.value = Table.GetMainStatValueOfItem(packIndex, name, rank, level);
         valueStats[(int)mainStat.name] = mainStat.value;
     }

@@ -19,7 +19,7 @@ namespace Game.Data.Saves;
 /// </summary>
 public sealed partial class DataManager : Component, IFrame
 {
-    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, BattlePassSeconds = 5;
+    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, BattlePassSeconds = 5, ClanSeconds = 1;
 
     public static DataManager Instance { get; private set; } = null!;
 
@@ -37,7 +37,8 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>Tells whether a stage is being played: the autosave waits for its end.</summary>
     [NotAuthored] public Func<bool> isProcessing = static () => false;
 
-    double lastSaveTime;
+    double lastSaveTime, startTime;
+    int addChallengeTime = 1;
 
     public PlayerInventory playerInventory => fullSavePackage.playerInventory;
     public List<RewardInfo> miracleList => fullSavePackage.miracleList;
@@ -85,9 +86,10 @@ public sealed partial class DataManager : Component, IFrame
         fullSavePackage.Save(_ => written.SetResult());
         await written.Task;
 
-        lastSaveTime = Clock.RealNow;
+        lastSaveTime = startTime = Clock.RealNow;
         CallLater(AutoSave, AutoSaveSeconds, every: AutoSaveSeconds);
         CallLater(UpdateBattlePass, BattlePassSeconds, every: BattlePassSeconds);
+        CallLater(UpdateDiduzaClan, ClanSeconds, every: ClanSeconds);
         if (CurrencyManager.Instance != null) CurrencyManager.Instance.Init();
     }
 
@@ -122,6 +124,22 @@ public sealed partial class DataManager : Component, IFrame
     {
         foreach (var pass in BPSaveData) pass.UpdateStatus();
     }
+
+    /// <summary>Quests of the day; and challenges, as soon as the clan is open. Those that are overdue come one by one.</summary>
+    public void UpdateDiduzaClan()
+    {
+        diduzaClanSaveData.CheckDailyQuestExpire();
+        if (!userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) return;
+
+        diduzaClanSaveData.CheckChallengeExpire();
+        if (GetChallengeRefreshTime() > 0) return;
+        diduzaClanSaveData.AddNewChallenge();
+        addChallengeTime++;
+    }
+
+    /// <summary>Seconds until the next challenge; below 0 when one is due.</summary>
+    public float GetChallengeRefreshTime() =>
+        (float)(startTime - Clock.RealNow + SheetDataManager.Instance.diduzaClanData.challengeRefreshTime * 60.0 * addChallengeTime);
 
     public void OnCheckNewDay() => userProgressSaveData.dailyGiftReclaimAd = userProgressSaveData.autoCountOfDay = 0;
 }

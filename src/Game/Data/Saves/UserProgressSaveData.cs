@@ -1,4 +1,4 @@
-using Engine;
+using Engine.Objects;
 using Game.Data.Wallet;
 
 namespace Game.Data.Saves;
@@ -6,6 +6,8 @@ namespace Game.Data.Saves;
 /// <summary>Counters: of the day, of what was earned and spent, of kills, messages and purchases, and a summary.</summary>
 public sealed class UserProgressSaveData
 {
+    const int HomeScene = 2;
+
     // Uses that advertisements or the day limit; the features named count them
     public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
     public int adClaimNormalGachaCount, adClaimPremiumGachaCount;
@@ -60,9 +62,10 @@ public sealed class UserProgressSaveData
         total = (int)Math.Min(int.MaxValue, total + Math.Abs((long)change));
     }
 
-    /// <summary>Counts a kill under the enemy's kind.</summary>
+    /// <summary>Counts a kill under the enemy's kind. What falls on the home screen does not count.</summary>
     public void CountKill(string enemyClass, bool isGiant)
     {
+        if (Scenes.ActiveIndex == HomeScene) return;
         var key = $"{enemyClass}_{isGiant}";
         monsterSlayCount[key] = monsterSlayCount.GetValueOrDefault(key) + 1;
     }
