@@ -1,6 +1,9 @@
+using Engine.Interface;
+using Engine.Objects;
 using Game.Data;
 using Game.Data.Rewards;
 using Game.Data.Wallet;
+using Game.Shop;
 
 namespace Game.Tests.Data;
 
@@ -107,6 +110,30 @@ public class WalletTests
         Assert.Equal(20, events);
 
         void Count(RewardPackage reward, Place place, Place adLocation) => events++;
+    }
+
+    [Fact]
+    public void A_subscription_gives_all_but_its_first_line_each_day()
+    {
+        using var player = Player.Start();
+        SheetDataManager.Instance.shopItemData.subPackMonthly = [new ShopButtonData(CurrencyType.IAP) { listItem = [new("101", 500), new("101", 20), new("102", 5)] }];
+        Assert.Equal(2, RewardHandleController.Instance.SubPackDailyReward(isWeekly: false).Count);
+        Assert.Empty(RewardHandleController.Instance.SubPackDailyReward(isWeekly: true));
+        Assert.Equal((20, 35), (player.Save.currency.gem, player.Save.currency.energy));
+    }
+
+    [Theory]
+    [InlineData(65, "01:05")]
+    [InlineData(600, "10:00")]
+    [InlineData(3725, "62:05")]
+    [InlineData(0, "00:00")]
+    public void The_countdown_shows_minutes_and_seconds(int seconds, string text)
+    {
+        using var player = Player.Start();
+        var popup = new GameObject("Countdown").Add(new EnergyTimeRestorePopUp { timeText = new Label() });
+        popup.SetUp();
+        popup.Set(seconds);
+        Assert.Equal((text, seconds > 0), (popup.timeText!.Text, popup.Object.Shown));
     }
 
     static void Give(params (string Id, int Amount)[] rewards) => RewardHandleController.Instance.ApplyReward(

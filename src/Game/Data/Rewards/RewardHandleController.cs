@@ -34,6 +34,21 @@ public sealed class RewardHandleController
     }
 
     /// <summary>
+    /// Grants what a subscription gives each day: everything of its pack but the first line. Answers the lines, to be
+    /// shown.
+    /// </summary>
+    public List<RewardPackage> SubPackDailyReward(bool isWeekly)
+    {
+        var (shop, items) = (SheetDataManager.Instance.shopItemData, SheetDataManager.Instance.itemDictionaryData);
+        var pack = (isWeekly ? shop.subPackWeekly : shop.subPackMonthly).FirstOrDefault();
+        if (pack == null) return [];
+
+        List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(items.GetById(item.id), item.quantity))];
+        ApplyReward(granted, Place.DailySubPack);
+        return granted;
+    }
+
+    /// <summary>
     /// The grant alone. Currencies are named by the short ids "100" to "108"; their 8-digit ids are for screens and
     /// prices, and grant nothing.
     /// </summary>
