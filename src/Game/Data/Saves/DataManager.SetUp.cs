@@ -12,17 +12,17 @@ namespace Game.Data.Saves;
 // From the file to a save that can be played. A new profile is a save in which every part is missing.
 partial class DataManager
 {
-    void Load()
+    SaveTrouble Load()
     {
         var loaded = SaveUtility.Instance.LoadFile<FullSavePackage>(FullSavePackage.IsWhole, out var damaged);
-        SaveStatus.Loaded((damaged, loaded) switch
+        fullSavePackage = loaded ?? new FullSavePackage();
+        fullSavePackage.ReadTicks();
+        return (damaged, loaded) switch
         {
             (true, null) => SaveTrouble.ProgressLost,
             (true, _) => SaveTrouble.OlderCopyLoaded,
             _ => SaveTrouble.None,
-        });
-        fullSavePackage = loaded ?? new FullSavePackage();
-        fullSavePackage.ReadTicks();
+        };
     }
 
     void MakeMissingParts()

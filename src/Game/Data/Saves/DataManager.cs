@@ -39,6 +39,7 @@ public sealed partial class DataManager : Component, IFrame
 
     double lastSaveTime, startTime;
     int addChallengeTime = 1;
+    Task? settingUp;
 
     public PlayerInventory playerInventory => fullSavePackage.playerInventory;
     public List<RewardInfo> miracleList => fullSavePackage.miracleList;
@@ -71,21 +72,21 @@ public sealed partial class DataManager : Component, IFrame
     }
 
     /// <summary>Once, at the start of the game: afterwards every part can be used.</summary>
-    public async Task SetUpData()
+    public Task SetUpData() => settingUp ??= SetUp();
+
+    async Task SetUp()
     {
-        if (isInit) return;
         TimeManager.onDailyRefresh -= OnCheckNewDay;
         TimeManager.onDailyRefresh += OnCheckNewDay;
 
-        Load();
+        // Reading and writing the first time takes a while, and nobody changes the save yet: the loading screen moves on.
+        SaveStatus.Loaded(await Task.Run(Load));
         MakeMissingParts();
         PrepareParts();
+        fullSavePackage.UpdateTicks();
+        SaveStatus.Wrote(await Task.Run(() => SaveUtility.Instance.Save(fullSavePackage)));
+
         isInit = true;
-
-        var written = new TaskCompletionSource();
-        fullSavePackage.Save(_ => written.SetResult());
-        await written.Task;
-
         lastSaveTime = startTime = Clock.RealNow;
         CallLater(AutoSave, AutoSaveSeconds, every: AutoSaveSeconds);
         CallLater(UpdateBattlePass, BattlePassSeconds, every: BattlePassSeconds);
