@@ -34,6 +34,9 @@ public sealed class AnimationPlayer
     /// <summary>Lets the skeleton take the pose of this very moment before handlers look at it.</summary>
     internal Action? BeforeHandlers { get; set; }
 
+    /// <summary>A handler may hide the figure: then nothing more is told.</summary>
+    internal bool IsSilent { get; set; }
+
     public bool Has(string name) => data.FindClip(name) != null;
 
     /// <summary>Seconds of an animation; 0, and a line in the log, for a missing one.</summary>
@@ -103,7 +106,7 @@ public sealed class AnimationPlayer
             ? Math.Clamp(WalkingSpeed / entry.GroundSpeed, SlowestPace, FastestPace)
             : entry.TimeScale;
 
-    /// <summary>False when a handler has played something else.</summary>
+    /// <summary>False when a handler has played something else or hidden the figure.</summary>
     bool RaiseEvents(AnimationEntry entry, float until)
     {
         var events = entry.Clip!.Events;
@@ -116,7 +119,7 @@ public sealed class AnimationPlayer
             BeforeHandlers?.Invoke();
             Raise(entry.EventHandlers, entry, mark);
             Raise(Event, entry, mark);
-            if (Current != entry) return false;
+            if (Current != entry || IsSilent) return false;
             entry.Time = before;
         }
         return true;
@@ -130,7 +133,7 @@ public sealed class AnimationPlayer
         BeforeHandlers?.Invoke();
         Raise(entry.CompletedHandlers, entry);
         Raise(Completed, entry);
-        return Current == entry;
+        return Current == entry && !IsSilent;
     }
 
     void TakeOver(AnimationEntry? next)

@@ -67,11 +67,18 @@ public class SkeletonRenderer : Renderer, IAnimated
         Skeleton.SetSkin(name);
     }
 
+    protected internal override void OnEnabled() => Animation.IsSilent = false;
+
+    protected internal override void OnDisabled()
+    {
+        if (skeleton != null) Animation.IsSilent = true;
+    }
+
     public void Animate()
     {
         if (libraryVersion != SkeletonLibrary.Version) Renew();
         Skeleton.Update(unscaledTime ? Clock.RealFrameSeconds : Clock.FrameSeconds);
-        PoseUpdated?.Invoke(this);
+        if (IsActive) PoseUpdated?.Invoke(this);
     }
 
     protected internal override void Paint(DrawList list, in PaintState state) =>

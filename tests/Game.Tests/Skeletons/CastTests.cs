@@ -80,6 +80,20 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_hidden_by_a_mark_tells_nothing_more()
+    {
+        using var world = new World();
+        var fighter = new GameObject("Zeduz");
+        var figure = fighter.Add(new SkeletonRenderer { figure = "zeduz" });
+        var marks = 0;
+        figure.Animation.Event += (_, _) => { marks++; fighter.Hide(); };
+        figure.Animation.Set("katana/normal_attack/combo_5").TimeScale = 60;
+        for (var i = 0; i < 3; i++) world.Frame();
+
+        Assert.Equal(1, marks);
+    }
+
+    [Fact]
     public void On_a_screen_a_hunter_stands_320_units_high_and_moves_while_the_game_is_paused()
     {
         using var world = new World();
