@@ -16,8 +16,8 @@ sealed unsafe class Shader
         layout(location = 2) in vec4 color;
         layout(location = 3) in vec4 look;
         uniform vec2 window;
-        out vec2 place;
-        out vec4 tint;
+        noperspective out vec2 place;
+        noperspective out vec4 tint;
         #ifdef FULL
         flat out vec3 change;
         #endif
@@ -34,8 +34,8 @@ sealed unsafe class Shader
 
     const string Plain = """
         #version 330
-        in vec2 place;
-        in vec4 tint;
+        noperspective in vec2 place;
+        noperspective in vec4 tint;
         uniform sampler2D picture;
         out vec4 pixel;
         void main()
@@ -47,8 +47,8 @@ sealed unsafe class Shader
     /// <summary>Flash towards white, grey-out, and dissolving along a noise with a glowing edge.</summary>
     const string Full = """
         #version 330
-        in vec2 place;
-        in vec4 tint;
+        noperspective in vec2 place;
+        noperspective in vec4 tint;
         flat in vec3 change;
         uniform sampler2D picture;
         uniform sampler2D noise;
@@ -76,8 +76,8 @@ sealed unsafe class Shader
     /// <summary>Leaves a mark where the picture covers at least half; colours are not written.</summary>
     const string Mask = """
         #version 330
-        in vec2 place;
-        in vec4 tint;
+        noperspective in vec2 place;
+        noperspective in vec4 tint;
         uniform sampler2D picture;
         out vec4 pixel;
         void main()
