@@ -8,15 +8,15 @@ public static class Controls
 {
     readonly record struct Binding(Control Control, Key[] Keys, PadButton[] Buttons);
 
-    /// <summary>The one place where keys are bound; the README lists the same.</summary>
+    /// <summary>The one place where keys are bound, in the order of the controls; the README lists the same.</summary>
     static readonly Binding[] Bindings =
     [
         new(Control.Left, [Key.A, Key.Left], [PadButton.Left, PadButton.StickLeft]),
         new(Control.Right, [Key.D, Key.Right], [PadButton.Right, PadButton.StickRight]),
         new(Control.Jump, [Key.Space, Key.W, Key.Up], [PadButton.FaceDown]),
         new(Control.Attack, [Key.J, Key.X, Key.MouseRight], [PadButton.FaceLeft]),
-        new(Control.Dash, [Key.K, Key.C, Key.LeftShift], [PadButton.FaceRight]),
         new(Control.Switch, [Key.L, Key.Q, Key.Tab], [PadButton.FaceUp]),
+        new(Control.Dash, [Key.K, Key.C, Key.LeftShift], [PadButton.FaceRight]),
         new(Control.Skill1, [Key.U, Key.Digit1], [PadButton.LeftShoulder]),
         new(Control.Skill2, [Key.I, Key.Digit2], [PadButton.RightShoulder]),
         new(Control.Skill3, [Key.O, Key.Digit3], [PadButton.RightTrigger]),
@@ -37,6 +37,10 @@ public static class Controls
     public static bool IsDown(Control control) => down[(int)control];
     public static bool WentDown(Control control) => down[(int)control] && !before[(int)control];
     public static bool WentUp(Control control) => !down[(int)control] && before[(int)control];
+
+    /// <summary>The first key or button of a control, for hints on the screen.</summary>
+    public static Key KeyOf(Control control) => Bindings[(int)control].Keys[0];
+    public static PadButton ButtonOf(Control control) => Bindings[(int)control].Buttons[0];
 
     internal static void BeginFrame()
     {

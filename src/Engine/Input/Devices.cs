@@ -3,6 +3,9 @@ using System.Text;
 
 namespace Engine.Input;
 
+/// <summary>What the player has in hand. The mouse counts as a finger.</summary>
+public enum Device : byte { None, Keys, Pad, Touch }
+
 /// <summary>
 /// What the player's hands do in this frame. Whoever needs moves and skills asks <see cref="Controls"/> instead.
 /// Filled through <see cref="DeviceFeed"/>.
@@ -47,6 +50,9 @@ public static class Devices
     /// <summary>The player is here: a key, a mouse button, the wheel, a finger or the pad is in use.</summary>
     public static bool AnyActivity => Keys.Active || Pad.Active || Wheel != 0 || Touches.Count > 0;
 
+    /// <summary>What was used last.</summary>
+    public static Device LastUsed { get; private set; }
+
     /// <summary>Takes in what has happened since the last frame. First thing in every frame.</summary>
     internal static void BeginFrame()
     {
@@ -54,6 +60,10 @@ public static class Devices
         Repeats.BeginFrame();
         Pad.BeginFrame();
         Fingers.BeginFrame();
+
+        if (Touches.Count > 0) LastUsed = Device.Touch;
+        else if (Pad.Active) LastUsed = Device.Pad;
+        else if (Keys.Active) LastUsed = Device.Keys;
 
         (Wheel, ComingWheel) = (ComingWheel, 0);
         Pointer = ComingPointer;
@@ -70,6 +80,7 @@ public static class Devices
         Fingers.Clear();
         ComingText.Clear();
         (Wheel, ComingWheel, Pointer, ComingPointer, Typed, IsTyping) = (0, 0, default, default, "", false);
+        LastUsed = Device.None;
         Controls.Reset();
     }
 }

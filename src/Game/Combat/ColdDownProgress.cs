@@ -9,6 +9,9 @@ public sealed class ColdDownProgress : Component
 {
     public Image? progressImg;
 
+    /// <summary>Shown while it counts, with the ring in it.</summary>
+    public GameObject? look;
+
     /// <summary>The seconds left.</summary>
     public Label? timerTmp;
 
@@ -41,7 +44,7 @@ public sealed class ColdDownProgress : Component
     async Task Count(float seconds, CancellationToken token)
     {
         isReady = false;
-        if (progressImg is not null) progressImg.Object.Shown = true;
+        if (look is not null) look.Shown = true;
         for (var left = seconds; left > 0; left -= Clock.FrameSeconds)
         {
             if (progressImg is not null) progressImg.Fill = left / seconds;
@@ -79,8 +82,7 @@ public sealed class ColdDownProgress : Component
     {
         isReady = true;
         timerTmp?.SetText("");
-        if (progressImg is null) return;
-        progressImg.Fill = 0;
-        progressImg.Object.Shown = false;
+        if (progressImg is not null) progressImg.Fill = 0;
+        if (look is not null) look.Shown = false;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -17,4 +18,11 @@ public sealed class ControlButton : Component
 
     /// <summary>Asks for a press in a lesson; flashes when the control is ready again.</summary>
     public ParticleEffect? highLight, ready;
+
+    /// <summary>Names its key, see <see cref="ControlsLayout"/>.</summary>
+    public Label? hint;
+
+    /// <summary>Where and how large it stands while keys are used.</summary>
+    public Vector2 placeInRow;
+    public float scaleInRow = 1;
 }

@@ -51,7 +51,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         foreach (var control in AllBelow<ControlButton>(includeHidden: true))
         {
             var i = (int)control.action;
-            (controlBtns[i], listImages[i], coolDownTimers[i]) = (control.button, control.icon, control.ring);
+            (controlBtns[i], listImages[i], coolDownTimers[i]) = (control.button, control.action >= ControlAction.Skill1 ? control.icon : null, control.ring);
             (lockIconObjs[i], highLightPs[i], readyPs[i]) = (control.lockIcon, control.highLight, control.ready);
         }
     }
