@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Objects;
 using Engine.Text;
 
 namespace Engine.Interface;
@@ -70,6 +71,25 @@ public sealed class Label : Graphic, IMeasured
     {
         block.SetText(text);
         ContentChanged();
+    }
+
+    /// <summary>How many characters can be seen: a line that is typed before the reader's eyes.</summary>
+    [NotAuthored] public int ShownLetters { get => block.Shown; set => block.Shown = value; }
+
+    /// <summary>Number of characters without tags.</summary>
+    public int Length => block.Length;
+
+    /// <summary>Middle of the caret in front of a character, in the rectangle's own space; and the character that a pointer there means.</summary>
+    public Vector2 CaretBefore(int character)
+    {
+        Prepare(Rect.Size);
+        return new Vector2(Rect.Min.X + block.CaretBefore(character).X, Rect.Centre.Y);
+    }
+
+    public int CharacterAt(Vector2 local)
+    {
+        Prepare(Rect.Size);
+        return block.CharacterAt(local.X - Rect.Min.X);
     }
 
     /// <summary>Lays the text out again even if nothing changed.</summary>

@@ -137,4 +137,45 @@ public sealed class ControlTests : IDisposable
         world.Move(world.PixelOf("Volume") + new Vector2(500, 0));
         Assert.Equal("sound False volume 0.50 volume 1.00", world.Read());
     }
+
+    [Fact]
+    public void A_text_field_takes_letters_until_editing_ends_and_keeps_the_keys_to_itself()
+    {
+        var field = world.Rect("Name", width: 400).Object.Add<TextField>();
+        field.most = 5;
+        field.label = world.Rect("Letters", field.Object, width: 380).Object.Add<Label>();
+        field.Finished += text => world.Diary.Add(text);
+        field.SetSilently("<b>");
+
+        world.Tap("Name");
+        world.Strike(Key.End);
+        foreach (var letter in "Zeduz") DeviceFeed.Type(new System.Text.Rune(letter));
+        world.Run(1);
+        world.Strike(Key.Home);
+        world.Strike(Key.Delete);
+        world.Strike(Key.Space);
+        Assert.True(Devices.IsTyping && !Controls.IsDown(Control.Jump));
+        world.Strike(Key.Enter);
+
+        Assert.Equal("b>Ze", world.Read());
+        Assert.False(Devices.IsTyping);
+    }
+
+    [Fact]
+    public void A_choice_unfolds_its_list_and_folds_it_after_a_press()
+    {
+        var choice = world.Rect("Sort", y: 200).Object.Add<DropDown>();
+        var list = world.Rect("List", choice.Object, y: -150, height: 0);
+        list.Object.Add<Column>();
+        list.Object.Hide();
+        world.Button("Row", list.Object).Object.Hide();
+        (choice.list, choice.row, choice.options) = (list.Object, list.Object.Child(0), ["Power", "Newest"]);
+        choice.Changed += index => world.Diary.Add($"sort {index}");
+
+        choice.Unfold();
+        list.Object.Child(2).Name = "Second";
+        world.Tap("Second");
+
+        Assert.Equal(("sort 1", false), (world.Read(), list.Object.Shown));
+    }
 }

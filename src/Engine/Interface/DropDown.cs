@@ -1,0 +1,80 @@
+using Engine.Objects;
+using Engine.Templates;
+
+namespace Engine.Interface;
+
+/// <summary>One choice of several: a press unfolds the list, a press in it or beside it folds it again.</summary>
+public sealed class DropDown : Component
+{
+    readonly List<GameObject> rows = [];
+    int value;
+
+    public List<string> options = [];
+
+    /// <summary>Operations that a change runs.</summary>
+    public string change = "";
+
+    /// <summary>Shows what is chosen.</summary>
+    public Label? label;
+
+    /// <summary>Holds the rows, hidden while folded; and the row that is copied for each option.</summary>
+    public GameObject? list, row;
+
+    public event Action<int>? Changed;
+
+    public int Value
+    {
+        get => value;
+        set
+        {
+            if (this.value == value) return;
+            SetSilently(value);
+            Changed?.Invoke(value);
+            Call.Run(this, change);
+        }
+    }
+
+    /// <summary>Shows another choice without telling anybody.</summary>
+    public void SetSilently(int choice)
+    {
+        value = choice;
+        Refresh();
+    }
+
+    public void SetOptions(IEnumerable<string> texts)
+    {
+        options = [.. texts];
+        Refresh();
+    }
+
+    public void Unfold()
+    {
+        if (list is null || row is null) return;
+        while (rows.Count < options.Count) AddRow(row, rows.Count);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            rows[i].Shown = i < options.Count;
+            if (i < options.Count) rows[i].Below<Label>()?.Text = options[i];
+        }
+        list.Show();
+    }
+
+    public void Fold() => list?.Hide();
+
+    protected internal override void OnEnabled() => Refresh();
+    protected internal override void OnDisabled() => Fold();
+
+    void AddRow(GameObject original, int index)
+    {
+        var copy = original.Copy(original.Parent);
+        if (copy.Below<Button>() is { } button)
+            button.Clicked += () =>
+            {
+                Fold();
+                Value = index;
+            };
+        rows.Add(copy);
+    }
+
+    void Refresh() => label?.Text = value >= 0 && value < options.Count ? options[value] : "";
+}

@@ -1,0 +1,154 @@
+using Engine.Input;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Engine.Interface;
+
+/// <summary>One line that the player writes. Enter, Escape or a press elsewhere ends editing.</summary>
+public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
+{
+    const int BlinkFrames = 32;
+
+    static TextField? editing;
+
+    string text = "";
+    int caretAt;
+    long movedAt;
+
+    /// <summary>Shows the text; what stands there while it is empty; the line between two letters.</summary>
+    public Label? label, placeholder;
+    public Rect? caret;
+
+    /// <summary>Most characters.</summary>
+    public int most = 24;
+
+    /// <summary>Operations run when editing has ended.</summary>
+    public string end = "";
+
+    public bool Selectable { get; set; } = true;
+
+    public event Action<string>? Changed, Finished;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            SetSilently(value);
+            Changed?.Invoke(text);
+        }
+    }
+
+    public bool IsEditing => ReferenceEquals(editing, this);
+
+    /// <summary>Shows another text without telling anybody.</summary>
+    public void SetSilently(string value)
+    {
+        text = value.Length > most ? value[..most] : value;
+        caretAt = Math.Min(caretAt, text.Length);
+        Refresh();
+    }
+
+    public void Edit()
+    {
+        if (IsEditing || !IsActive) return;
+        editing?.EndEditing();
+        editing = this;
+        Devices.IsTyping = true;
+        MoveCaret(text.Length);
+    }
+
+    public void EndEditing()
+    {
+        if (!IsEditing) return;
+        editing = null;
+        Devices.IsTyping = false;
+        Refresh();
+        Finished?.Invoke(text);
+        Call.Run(this, end);
+    }
+
+    public void OnPointerDown(Pointer pointer)
+    {
+        Edit();
+        if (label is not null) MoveCaret(text.Length == 0 ? 0 : label.CharacterAt(pointer.In(label.Rect)));
+    }
+
+    void ISelectable.Choose() => Edit();
+
+    public void Frame()
+    {
+        if (!IsEditing) return;
+
+        if (Devices.Typed.Length > 0) Insert(Devices.Typed);
+        if (Devices.Strikes(Key.Backspace) && caretAt > 0) Remove(Step(-1), caretAt);
+        if (Devices.Strikes(Key.Delete) && caretAt < text.Length) Remove(caretAt, Step(1));
+        if (Devices.Strikes(Key.Left)) MoveCaret(Step(-1));
+        if (Devices.Strikes(Key.Right)) MoveCaret(Step(1));
+        if (Devices.WentDown(Key.Home)) MoveCaret(0);
+        if (Devices.WentDown(Key.End)) MoveCaret(text.Length);
+        if (Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl))
+        {
+            if (Devices.WentDown(Key.V)) Insert(Clipboard.Text);
+            if (Devices.WentDown(Key.C)) Clipboard.Text = text;
+        }
+
+        caret?.Object.Shown = (Clock.Frames - movedAt) / BlinkFrames % 2 == 0;
+        if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Escape) || PressedElsewhere()) EndEditing();
+    }
+
+    protected internal override void OnEnabled() => Refresh();
+    protected internal override void OnDisabled() => EndEditing();
+
+    bool PressedElsewhere()
+    {
+        foreach (var pointer in Pointers.Down)
+            if (!ReferenceEquals(pointer.Pressed, Object)) return true;
+        return false;
+    }
+
+    void Insert(string letters)
+    {
+        letters = string.Concat(letters.Where(letter => !char.IsControl(letter)));
+        letters = letters[..Math.Min(letters.Length, most - text.Length)];
+        if (letters.Length == 0 || char.IsHighSurrogate(letters[^1])) return;
+
+        var at = caretAt;
+        Text = text.Insert(at, letters);
+        MoveCaret(at + letters.Length);
+    }
+
+    void Remove(int from, int to)
+    {
+        Text = text.Remove(from, to - from);
+        MoveCaret(from);
+    }
+
+    /// <summary>The next place of the caret; letters of two halves are stepped over as one.</summary>
+    int Step(int direction)
+    {
+        var place = Math.Clamp(caretAt + direction, 0, text.Length);
+        return place > 0 && place < text.Length && char.IsLowSurrogate(text[place]) ? place + direction : place;
+    }
+
+    void MoveCaret(int place)
+    {
+        (caretAt, movedAt) = (place, Clock.Frames);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (label is not null)
+        {
+            label.HasTags = false;
+            label.Text = text;
+        }
+        placeholder?.Object.Shown = text.Length == 0 && !IsEditing;
+        if (caret is null) return;
+
+        caret.Object.Shown = IsEditing;
+        if (IsEditing && label is not null) caret.Object.Position = label.Object.ToWorld(label.CaretBefore(caretAt));
+    }
+}
