@@ -58,6 +58,9 @@ static class ImagePatches
     /// <summary>The part of a drawing on one side of a straight cut.</summary>
     public static void PutPart(DrawList list, Sprite sprite, float fill, FillWay way, in Matrix3x2 placed, Color tint, Look look)
     {
+        foreach (var part in sprite.Parts) PutPart(list, part, fill, way, placed, tint, look);
+        if (sprite.Parts.Length > 0) return;
+
         var room = sprite.Room;
         var min = new Vector2(room.X, room.Y);
         var max = sprite.Size - new Vector2(room.Z, room.W);
