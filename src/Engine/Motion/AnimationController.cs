@@ -14,7 +14,7 @@ public sealed class AnimationController : Component, IAnimated
     readonly HashSet<string> switches = [];
     readonly Dictionary<string, MovedObject> moved = [];
     MotionSheet? motions;
-    MotionState? state;
+    State? state;
     float at;
     int nextMark;
     bool rests;
@@ -30,7 +30,7 @@ public sealed class AnimationController : Component, IAnimated
 
     AnimationPhase IAnimated.Phase => AnimationPhase.Controllers;
 
-    public string State => state?.name ?? "";
+    public string StateName => state?.name ?? "";
 
     /// <summary>Stays set until a way uses it.</summary>
     public void SetTrigger(string name) => triggers.Add(name);
@@ -85,7 +85,7 @@ public sealed class AnimationController : Component, IAnimated
 
     MotionSheet Sheet => motions ??= Assets.Data<MotionSheet>(sheet);
 
-    void Enter(MotionState next)
+    void Enter(State next)
     {
         (state, at, nextMark, rests) = (next, 0, 0, false);
         Apply(0);
@@ -106,7 +106,7 @@ public sealed class AnimationController : Component, IAnimated
     }
 
     /// <summary>False if a call led to another state or hid the object.</summary>
-    bool CallMarks(MotionState running)
+    bool CallMarks(State running)
     {
         while (nextMark < running.marks.Count && running.marks[nextMark].at <= at)
         {

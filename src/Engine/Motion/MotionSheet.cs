@@ -5,13 +5,13 @@ namespace Engine.Motion;
 /// <summary>What an <see cref="AnimationController"/> can do: its states, the first of which it starts in.</summary>
 public sealed class MotionSheet : DataAsset
 {
-    public List<MotionState> states = [];
+    public List<State> states = [];
 
-    internal MotionState? Find(string name) => states.Find(state => state.name == name);
+    internal State? Find(string name) => states.Find(state => state.name == name);
 }
 
 /// <summary>A clip and the ways out of it.</summary>
-public sealed class MotionState
+public sealed class State
 {
     public string name = "";
 

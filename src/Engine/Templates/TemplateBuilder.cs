@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using System.Xml.Linq;
 using Engine.Objects;
@@ -173,7 +174,10 @@ sealed class TemplateBuilder
         return false;
     }
 
-    /// <summary>Sets members from attributes, and lists or inner objects from elements named like the member.</summary>
+    /// <summary>
+    /// Sets members from attributes, and lists or inner objects from elements named like the member. An element that names
+    /// the class of a list's items goes into that list.
+    /// </summary>
     void Set(object target, XElement element, GameObject? at)
     {
         var members = Member.Of(target.GetType());
@@ -183,7 +187,19 @@ sealed class TemplateBuilder
 
         foreach (var part in element.Elements())
             if (members.TryGetValue(part.Name.LocalName, out var member)) SetFromElement(target, member, part, at);
-            else Report(part, $"{target.GetType().Name} has no \"{part.Name.LocalName}\"");
+            else if (!AddToList(target, members.Values, part, at)) Report(part, $"{target.GetType().Name} has no \"{part.Name.LocalName}\"");
+    }
+
+    bool AddToList(object target, IEnumerable<Member> members, XElement element, GameObject? at)
+    {
+        foreach (var member in members)
+        {
+            if (ValueReader.ItemType(member.Type) is not { IsClass: true } item || ValueReader.CanRead(item) || IsBound(item)) continue;
+            if (member.Get(target) is not IList { IsFixedSize: false } list || TypeNames.Find(element.Name.LocalName, item) is not { } type) continue;
+            if (Inner(type, element, at) is { } value) list.Add(value);
+            return true;
+        }
+        return false;
     }
 
     void SetFromElement(object target, Member member, XElement element, GameObject? at)
@@ -199,7 +215,7 @@ sealed class TemplateBuilder
             try { return ValueReader.Read(type, element.Value.Trim()); }
             catch (Exception error) when (error is not OutOfMemoryException) { Report(element, error.Message); return null; }
 
-        if (type.IsAbstract) type = type.Assembly.GetTypes().FirstOrDefault(known => known.Name == element.Name.LocalName && known.IsSubclassOf(type)) ?? type;
+        if (type.IsAbstract) type = TypeNames.Find(element.Name.LocalName, type) ?? type;
         if (type.IsAbstract) { Report(element, $"there is no {type.Name} called \"{element.Name.LocalName}\""); return null; }
         var value = Activator.CreateInstance(type)!;
         Set(value, element, at);

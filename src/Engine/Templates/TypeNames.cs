@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Objects;
 
 namespace Engine.Templates;
@@ -16,6 +17,7 @@ public abstract class DataAsset
 static class TypeNames
 {
     static readonly Dictionary<string, Type?> types = [];
+    static readonly Dictionary<(Type, string), Type?> derived = [];
     static readonly Lock gate = new();
     static int assembliesSeen;
 
@@ -29,16 +31,34 @@ static class TypeNames
         }
     }
 
+    /// <summary>The class of that name that is, or derives from, a given one, wherever in the game it is; null if there is none.</summary>
+    public static Type? Find(string name, Type basis)
+    {
+        if (!basis.IsAbstract && basis.Name == name) return basis;
+        lock (gate)
+        {
+            if (derived.TryGetValue((basis, name), out var known)) return known;
+            return derived[(basis, name)] = OwnAssemblies().SelectMany(static assembly => assembly.GetTypes())
+                .FirstOrDefault(type => type.Name == name && !type.IsAbstract && type.IsSubclassOf(basis));
+        }
+    }
+
+    static IEnumerable<Assembly> OwnAssemblies()
+    {
+        var own = typeof(Component).Assembly;
+        return AppDomain.CurrentDomain.GetAssemblies()
+            .Where(assembly => assembly == own || assembly.GetReferencedAssemblies().Any(name => name.Name == own.GetName().Name));
+    }
+
     static void ReadAssemblies()
     {
-        var assemblies = AppDomain.CurrentDomain.GetAssemblies();
-        if (assemblies.Length == assembliesSeen) return;
-        assembliesSeen = assemblies.Length;
+        var count = AppDomain.CurrentDomain.GetAssemblies().Length;
+        if (count == assembliesSeen) return;
+        assembliesSeen = count;
         types.Clear();
-        var own = typeof(Component).Assembly;
-        foreach (var assembly in assemblies)
+        derived.Clear();
+        foreach (var assembly in OwnAssemblies())
         {
-            if (assembly != own && !assembly.GetReferencedAssemblies().Any(name => name.Name == own.GetName().Name)) continue;
             foreach (var type in assembly.GetTypes())
             {
                 if (type.IsAbstract || !(type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset)))) continue;

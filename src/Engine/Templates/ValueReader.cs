@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using Engine.Behaviour;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
@@ -31,6 +32,8 @@ public static class ValueReader
         [typeof(Sprite)] = text => text == "" ? null : SpriteLibrary.Get(text),
         [typeof(LayerMask)] = text => LayerMask.Parse(text),
     };
+
+    static ValueReader() => Shared.TeachTemplates();
 
     /// <summary>Teaches a further type. Called once, from a static constructor or at start.</summary>
     public static void Teach<T>(Func<string, T> read) => readers[typeof(T)] = text => read(text);

@@ -11,14 +11,12 @@ public sealed class ControllerTests : IDisposable
 {
     const string Panel = """
         <MotionSheet>
-          <states>
             <State name="Open">
-              <moves><Move y="0:40 0.2:-4 0.3:0" alpha="0:0 0.1:1" /></moves>
-              <ways><Way on="Close" to="Closing" /><Way on="card" to="Card" atEnd="true" /></ways>
+              <Move y="0:40 0.2:-4 0.3:0" alpha="0:0 0.1:1" />
+              <Way on="Close" to="Closing" /><Way on="card" to="Card" atEnd="true" />
             </State>
-            <State name="Card" seconds="0.1" next="Open"><marks><Mark at="0" call="Count(5)" /></marks></State>
-            <State name="Closing"><moves><Move alpha="0:1 0.1:0" /></moves><marks><Mark at="0.1" call="Deactive" /></marks></State>
-          </states>
+            <State name="Card" seconds="0.1" next="Open"><Mark at="0" call="Count(5)" /></State>
+            <State name="Closing"><Move alpha="0:1 0.1:0" /><Mark at="0.1" call="Deactive" /></State>
         </MotionSheet>
         """;
 
@@ -57,7 +55,7 @@ public sealed class ControllerTests : IDisposable
         Assert.False(panel.Shown);
 
         panel.Show();
-        Assert.Equal("Open", controller.State);
+        Assert.Equal("Open", controller.StateName);
         world.Run(seconds: 0.4);
         Assert.True(panel.Shown);
     }
@@ -67,13 +65,13 @@ public sealed class ControllerTests : IDisposable
     {
         controller.SetBool("card", true);
         world.Run(seconds: 0.25);
-        Assert.Equal("Open", controller.State);
+        Assert.Equal("Open", controller.StateName);
 
         world.Run(seconds: 0.1);
         controller.SetBool("card", false);
         world.Run(seconds: 0.2);
 
-        Assert.Equal(("Open", 5), (controller.State, panel.Get<Shutter>()!.sum));
+        Assert.Equal(("Open", 5), (controller.StateName, panel.Get<Shutter>()!.sum));
     }
 
     [Theory]
