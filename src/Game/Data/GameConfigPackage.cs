@@ -10,7 +10,7 @@ namespace Game.Data;
 public sealed class GameConfigPackage
 {
     /// <summary>Its name in the packed content.</summary>
-    public const string FileName = "tables.json";
+    public const string FileName = "tables.txt";
 
     /// <summary>The spreadsheets by their position in the package. The first positions hold nothing that the game reads.</summary>
     public static readonly string[] Sheets =
@@ -49,23 +49,21 @@ public sealed class GameConfigPackage
             zip.CopyTo(json);
             return SheetJson.Read(json.GetBuffer().AsSpan(0, (int)json.Length), sheet);
         }
-        catch (Exception error) when (error is FormatException or InvalidDataException or JsonException or ArgumentNullException or InvalidOperationException)
+        catch (Exception error) when (error is FormatException or InvalidDataException or JsonException or InvalidOperationException)
         {
             throw new InvalidDataException($"table {sheet} is damaged: {error.Message}", error);
         }
     }
 
+    /// <summary>One text per line.</summary>
     public static GameConfigPackage Read(string file)
     {
-        try
-        {
-            return new GameConfigPackage { configDatas = JsonSerializer.Deserialize<string[]>(File.ReadAllBytes(file)) ?? [] };
-        }
-        catch (Exception error) when (error is IOException or JsonException)
+        try { return new GameConfigPackage { configDatas = File.ReadAllLines(file) }; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw new InvalidDataException($"the game's tables cannot be read: {error.Message}", error);
         }
     }
 
-    public void Write(string file) => File.WriteAllBytes(file, JsonSerializer.SerializeToUtf8Bytes(configDatas));
+    public void Write(string file) => File.WriteAllLines(file, configDatas);
 }
