@@ -25,7 +25,9 @@ public sealed class TimeManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance == null) Instance = this;
+        if (Instance != null) return;
+        Instance = this;
+        if (Object.Parent is null) Object.Survives = true;
     }
 
     protected override void OnDestroyed() => Clear();

@@ -34,9 +34,6 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>The player has touched a key, a button or the screen since the last autosave.</summary>
     [NotAuthored] public bool isAlive;
 
-    /// <summary>Tells whether a stage is being played: the autosave waits for its end.</summary>
-    [NotAuthored] public Func<bool> isProcessing = static () => false;
-
     double lastSaveTime, startTime;
     int addChallengeTime = 1;
     Task? settingUp;
@@ -62,6 +59,7 @@ public sealed partial class DataManager : Component, IFrame
     {
         if (Instance != null) return;
         Instance = this;
+        if (Object.Parent is null) Object.Survives = true;
         World.Current.Closing += SaveOnClosing;
     }
 
@@ -72,7 +70,7 @@ public sealed partial class DataManager : Component, IFrame
     }
 
     /// <summary>Once, at the start of the game: afterwards every part can be used.</summary>
-    public Task SetUpData() => settingUp ??= SetUp();
+    public Task SetUpData() => settingUp = settingUp is null or { IsFaulted: true } ? SetUp() : settingUp;
 
     async Task SetUp()
     {
@@ -101,10 +99,13 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>Every 30 seconds if the player was there and no stage is being played.</summary>
     public void AutoSave()
     {
-        if (!isInit || !isAlive || isProcessing()) return;
+        if (!isInit || !isAlive || IsStageRunning) return;
         isAlive = false;
         fullSavePackage.Save(static _ => { });
     }
+
+    static bool IsStageRunning =>
+        Controller.Instance != null && Controller.Instance!.gameController is { IsDestroyed: false, isProcessing: true };
 
     protected override void OnFocus(bool focused)
     {

@@ -15,7 +15,12 @@ public sealed class SaveIndicator : Component, IFrame
 
     float time = VisibleSeconds;
 
-    protected override void OnCreated() => SaveStatus.Saving += SetUp;
+    protected override void OnCreated()
+    {
+        SaveStatus.Saving += SetUp;
+        if (Object.Parent is null) Object.Survives = true;
+    }
+
     protected override void OnStart() => Object.Hide();
     protected override void OnDestroyed() => SaveStatus.Saving -= SetUp;
 

@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Game.Combat;
 using Game.Data.Wallet;
 
 namespace Game.Data.Saves;
@@ -29,7 +30,7 @@ public sealed class UserProgressSaveData
     /// <summary>By message id; the values are of <see cref="InboxStatus"/>.</summary>
     public Dictionary<string, int> inboxStatus = [];
 
-    /// <summary>Starts listening to the wallet.</summary>
+    /// <summary>Starts listening to the wallet and to the fighters.</summary>
     public void Init()
     {
         Clear();
@@ -38,9 +39,10 @@ public sealed class UserProgressSaveData
         CurrencyManager.onGemUpdated += OnGemUpdated;
         CurrencyManager.onNormalWishUpdated += OnNormalWishUpdated;
         CurrencyManager.onLegendaryWishUpdated += OnLegendaryWishUpdated;
+        Character.onDie += OnDie;
     }
 
-    /// <summary>Lets the wallet go: for a record that is no longer the live one.</summary>
+    /// <summary>Stops listening: for a record that is no longer the live one.</summary>
     public void Clear()
     {
         CurrencyManager.onCoinUpdated -= OnCoinUpdated;
@@ -48,6 +50,7 @@ public sealed class UserProgressSaveData
         CurrencyManager.onGemUpdated -= OnGemUpdated;
         CurrencyManager.onNormalWishUpdated -= OnNormalWishUpdated;
         CurrencyManager.onLegendaryWishUpdated -= OnLegendaryWishUpdated;
+        Character.onDie -= OnDie;
     }
 
     void OnCoinUpdated(int value, int max, int change) => Count(change, ref totalCoinAchieve, ref totalCoinSpend);
@@ -62,11 +65,11 @@ public sealed class UserProgressSaveData
         total = (int)Math.Min(int.MaxValue, total + Math.Abs((long)change));
     }
 
-    /// <summary>Counts a kill under the enemy's kind. What falls on the home screen does not count.</summary>
-    public void CountKill(string enemyClass, bool isGiant)
+    /// <summary>Counts enemies by their class. What falls on the home screen does not count.</summary>
+    void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (Scenes.ActiveIndex == HomeScene) return;
-        var key = $"{enemyClass}_{isGiant}";
+        if (Scenes.ActiveIndex == HomeScene || victim is PlayerController) return;
+        var key = $"{victim.GetType().Name}_{victim.isGiant}";
         monsterSlayCount[key] = monsterSlayCount.GetValueOrDefault(key) + 1;
     }
 

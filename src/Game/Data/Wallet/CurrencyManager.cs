@@ -34,7 +34,9 @@ public sealed class CurrencyManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance == null) Instance = this;
+        if (Instance != null) return;
+        Instance = this;
+        if (Object.Parent is null) Object.Survives = true;
     }
 
     protected override void OnPaused(bool paused)

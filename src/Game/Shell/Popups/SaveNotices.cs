@@ -1,0 +1,25 @@
+using Engine.Objects;
+using Game.Data.Localization;
+using Game.Data.Saves;
+using Game.Shell.Start;
+
+namespace Game.Shell.Popups;
+
+/// <summary>Tells the player when something is wrong with the save, as soon as there is a quiet moment at home.</summary>
+public sealed class SaveNotices : Component, IFrame
+{
+    SaveTrouble untold;
+
+    protected override void OnCreated() => SaveStatus.TroubleChanged += Remember;
+    protected override void OnDestroyed() => SaveStatus.TroubleChanged -= Remember;
+
+    void Remember(SaveTrouble trouble) => untold = trouble;
+
+    public void Frame()
+    {
+        if (untold == SaveTrouble.None || Scenes.ActiveName != SceneKey.MENU || LoadingScreen.Instance != null) return;
+        var message = LocalizationHandler.GetText("Save/" + untold, "Something is wrong with your save file.");
+        untold = SaveTrouble.None;
+        MessagePanel.Create(panel => panel.SetUp(message));
+    }
+}
