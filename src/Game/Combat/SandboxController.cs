@@ -40,18 +40,19 @@ public sealed class SandboxController : GameController, IFrame
         rig.Target = player.playerCollider.Object.Child(5);
         rig.SetUp(World.Find("Map/Camera/Bounds")!.Get<Collider>());
         RaiseStageStart();
-        Call(0, 8);
+        Call(fighters[0], 8);
     }
 
     public void Frame()
     {
         for (var i = 0; i < fighters.Length; i++)
-            if (Devices.WentDown((Key)((int)Key.F1 + i))) Call(i, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing());
+            if (Devices.WentDown((Key)((int)Key.F1 + i))) Call(fighters[i], PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing());
     }
 
-    static void Call(int fighter, float x)
+    internal static void Call(string fighter, float x, bool isBoss = false)
     {
-        var enemy = Assets.Copy(fighters[fighter]).Get<EnemyController>()!;
+        var enemy = Assets.Copy(fighter).Get<EnemyController>()!;
+        enemy.isBoss = isBoss;
         enemy.Object.Hide();
         enemy.SetLevelScaling((int)enemy.enemyName, 1);
         enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, 1));

@@ -1,0 +1,104 @@
+using Engine.Interface;
+using Game.Combat;
+using Game.Enemies;
+
+namespace Game.Tests.Combat;
+
+/// <summary>Bars tell the truth at once and let every loss be seen.</summary>
+public sealed class BarTests
+{
+    [Fact]
+    public void A_loss_drains_after_the_blow_and_a_heal_does_not()
+    {
+        using var arena = new Arena();
+        var bar = arena.Display<HealthBarControl>("HunterBars/Health");
+        bar.Clear();
+        bar.UpdateP(100, 100);
+        bar.UpdateP(60, 100);
+        Assert.Equal((0.6f, 1f), (bar.img.Fill, bar.fadeBar.Fill));
+
+        arena.Run(1);
+        Assert.InRange(bar.fadeBar.Fill, 0.69f, 0.71f);
+        arena.Run(0.5);
+        Assert.Equal(0.6f, bar.fadeBar.Fill);
+
+        bar.UpdateP(80, 100);
+        Assert.Equal((0.8f, 0.8f), (bar.img.Fill, bar.fadeBar.Fill));
+        bar.UpdateP(5, 0);
+        Assert.Equal(0, bar.img.Fill);
+    }
+
+    [Fact]
+    public void Every_enemy_has_one_bar_that_follows_it_until_it_dies()
+    {
+        using var arena = new Arena();
+        var bar = Assert.Single(arena.Bars);
+        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.Enemy.cInfo.hp = 300;
+        arena.Enemy.currentHp = 150;
+        arena.Enemy.UpdateStateUI();
+        Assert.Equal(0.5f, bar.bar.Scale.X);
+        Assert.Equal("150", bar.hpText!.Text);
+        Assert.Equal(arena.Enemy.Position.X, bar.Position.X);
+
+        arena.Enemy.currentHp = 0;
+        arena.Enemy.UpdateStateUI();
+        Assert.False(bar.Object.Shown);
+
+        var next = arena.Call("GoblinArcher", 6);
+        Assert.Same(bar, Assert.Single(arena.Bars));
+        next.currentHp--;
+        next.UpdateStateUI();
+        Assert.Equal(next.currentHp.ToString(), bar.hpText.Text);
+    }
+
+    [Fact]
+    public void A_boss_has_the_wide_bar_and_the_next_boss_takes_it_over()
+    {
+        using var arena = new Arena();
+        var bar = arena.Display<BossHealthBar>("BossBar");
+        Assert.False(bar.Object.Shown);
+
+        var first = arena.Call("GiantSoldier", 6, isBoss: true);
+        Assert.Single(arena.Bars);
+        Assert.True(bar.Object.Shown);
+        Assert.Equal("GiantSoldier", bar.bossNameText!.Text);
+
+        first.currentHp = 0;
+        first.UpdateStateUI();
+        arena.Run(0.5);
+        var second = arena.Call("GiantArcher", 6, isBoss: true);
+        arena.Run(1);
+        Assert.True(bar.Object.Shown);
+        Assert.Equal(1, bar.img.Fill);
+
+        second.currentHp = 0;
+        second.UpdateStateUI();
+        arena.Run(1.1);
+        Assert.False(bar.Object.Shown);
+    }
+
+    [Fact]
+    public void Quick_hits_climb_the_tiers_and_a_pause_starts_anew()
+    {
+        using var arena = new Arena();
+        var badge = arena.Display<ComboViewHandler>("ComboBadge/Badge");
+        var hits = arena.Display<Label>("ComboBadge/Hits");
+        void Hit(Character attacker, Character victim) => attacker.GetAttackHandler().Attack(victim, false, false, null);
+        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.Enemy.cInfo.hp = arena.Enemy.currentHp = 1_000_000;
+
+        Hit(arena.Enemy, arena.Player);
+        Assert.False(hits.Object.Shown);
+        for (var i = 0; i < 4; i++) Hit(arena.Player, arena.Enemy);
+        Assert.Equal("4 Hits", hits.Text);
+        Assert.False(badge.Object.Shown);
+        Hit(arena.Player, arena.Enemy);
+        Assert.True(badge.Object.Shown);
+
+        arena.Run(7);
+        Assert.False(badge.Object.Shown);
+        Hit(arena.Player, arena.Enemy);
+        Assert.Equal("1 Hit", hits.Text);
+    }
+}

@@ -1,0 +1,53 @@
+using Engine.Input;
+using Engine.Interface;
+using Game.Combat;
+using Game.Enemies;
+
+namespace Game.Tests.Combat;
+
+/// <summary>Whole fights, played by the keys.</summary>
+public sealed class FightTests
+{
+    [Fact]
+    public void The_katana_beats_a_goblin_that_walks_into_it()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Enemy;
+        var fallen = 0;
+        void Count(Character victim, Character? killer, int skill) { if (victim == goblin && killer == arena.Player) fallen++; }
+        Character.onDie += Count;
+
+        Assert.True(arena.RunUntil(() => goblin.isDead, 20, () => Fight(arena, goblin)), "the goblin still stands");
+        arena.Run(1);
+        Character.onDie -= Count;
+
+        Assert.Equal(1, fallen);
+        Assert.False(arena.Player.isDead);
+        Assert.Matches(@"^\d+ Hits$", arena.Display<Label>("ComboBadge/Hits").Text);
+        Assert.DoesNotContain(arena.Bars, static bar => bar.Object.Shown);
+    }
+
+    /// <summary>Runs towards the enemy and strikes when the blade reaches it.</summary>
+    static void Fight(Arena arena, EnemyController enemy)
+    {
+        var way = enemy.Position.X - arena.Player.Position.X;
+        arena.Set(Key.D, way > 3);
+        arena.Set(Key.A, way < -3);
+        arena.Set(Key.J, Math.Abs(way) < 3.5f);
+    }
+
+    [Fact]
+    public void Rovo_shoots_and_both_hunters_share_the_fight()
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.L);
+        Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
+
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp < arena.Enemy.cInfo.hp, 5), "no arrow hits");
+        arena.Set(Key.J, false);
+
+        arena.Tap(Key.L);   // the partner still rests
+        Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
+    }
+}
