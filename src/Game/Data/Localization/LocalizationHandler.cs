@@ -17,11 +17,11 @@ public static class LocalizationHandler
     /// <summary>Raised after the language has changed, with the new one.</summary>
     public static event Action<LanguageKey>? onLanguageChanged;
 
-    /// <summary>
-    /// Takes up the player's language. The first start chooses it by the device's, given as "pt-BR" or "zh-Hant-TW";
-    /// afterwards only the settings change it.
-    /// </summary>
-    public static void Init(string deviceLanguage)
+    /// <summary>Takes up the player's language. The first start chooses it by the system's; afterwards only the settings change it.</summary>
+    public static void Init() => Init(SystemLanguage.Name);
+
+    /// <param name="deviceLanguage">As "pt-BR" or "zh_TW.UTF-8".</param>
+    internal static void Init(string deviceLanguage)
     {
         onLanguageChanged = null;
         if (!Preferences.Has(ChosenKey))
