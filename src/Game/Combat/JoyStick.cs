@@ -54,10 +54,13 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
         finger = pointer;
     }
 
-    /// <summary>Reads the finger itself: even the smallest way counts, long before a drag begins.</summary>
+    /// <summary>
+    /// Reads the finger itself: even one unit counts, long before a drag begins. Whole units only: a finger that rests
+    /// where it came down must not move the hunter by a rounding error.
+    /// </summary>
     public void Frame()
     {
-        if (finger != null) circleTrans.At = new Vector2(Math.Clamp(finger.In(moveTrans).X, -Reach, Reach), 0);
+        if (finger != null) circleTrans.At = new Vector2(Math.Clamp(MathF.Round(finger.In(moveTrans).X), -Reach, Reach), 0);
     }
 
     public void OnPointerUp(Pointer pointer)
