@@ -15,7 +15,7 @@ static class Program
         new SkeletonStep(),
         new SoundStep(),
         new CopyStep("maps", ".tmx", ".tsx"),
-        new CopyStep("templates", ".xml"),
+        new TemplateStep(),
         new CopyStep("settings", ".json"),
         new TablesStep(),
     ];

@@ -83,8 +83,16 @@ public static class Assets
     {
         var template = Template(address);
         var builder = new TemplateBuilder { Problem = problem };
-        if (TypeNames.Find(template.Root.Name.LocalName) is { } type && type.IsSubclassOf(typeof(DataAsset))) builder.BuildData(template);
-        else builder.Build(template, null, out _).End();
+        ValueReader.IsChecking = true;
+        try
+        {
+            var root = template.Root.Name.LocalName;
+            if (TypeNames.Find(root) is { } type && type.IsSubclassOf(typeof(DataAsset))) builder.BuildData(template);
+            else if (root != "Scene") builder.Build(template, null, out _).End();
+            else
+                foreach (var part in template.Root.Elements()) builder.BuildPart(template, part, out _).End();
+        }
+        finally { ValueReader.IsChecking = false; }
     }
 
     static void Require(string address)

@@ -29,9 +29,12 @@ public static class ValueReader
         },
         [typeof(Color)] = text => Palette.Read(text),
         [typeof(Curve)] = Curve.Parse,
-        [typeof(Sprite)] = text => text == "" ? null : SpriteLibrary.Get(text),
+        [typeof(Sprite)] = text => text == "" ? null : IsChecking && !SpriteLibrary.Has(text) ? throw new KeyNotFoundException("there is no such drawing") : SpriteLibrary.Get(text),
         [typeof(LayerMask)] = text => LayerMask.Parse(text),
     };
+
+    /// <summary>Names of things that do not exist count as mistakes, where the game would show a placeholder.</summary>
+    internal static bool IsChecking { get; set; }
 
     static ValueReader() => Shared.TeachTemplates();
 

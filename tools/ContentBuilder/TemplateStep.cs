@@ -1,0 +1,31 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Skeletons;
+using Engine.Templates;
+
+namespace ContentBuilder;
+
+/// <summary>Copies the templates after building each of them once, as the game would: what they name must exist.</summary>
+sealed class TemplateStep : IContentStep
+{
+    readonly CopyStep copying = new("templates", ".xml");
+
+    public string Folder => copying.Folder;
+    public IEnumerable<string> AlsoReads => ["art", "skeletons"];
+
+    public void Run(Packing packing)
+    {
+        var before = packing.Problems.Count;
+        copying.Run(packing);
+        if (packing.Problems.Count > before) return;
+
+        using var world = new World();
+        SpriteLibrary.Open(Path.Combine(packing.Output, "art"));
+        SkeletonLibrary.Open(Path.Combine(packing.Output, "skeletons"));
+        Assets.Open(Path.Combine(packing.Source, Folder), Path.Combine(packing.Source, "maps"));
+
+        foreach (var file in packing.Files(Folder, ".xml"))
+            try { Assets.Check(file, (place, reason) => packing.Problem(place.File, place.Line, reason)); }
+            catch (Exception error) when (error is not OutOfMemoryException) { packing.Problem(file, 1, error.Message); }
+    }
+}
