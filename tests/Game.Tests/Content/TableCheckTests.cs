@@ -8,7 +8,7 @@ namespace Game.Tests.Content;
 /// <summary>The real tables pass every check; each mistake made in a copy of them is answered with its place.</summary>
 public sealed class TableCheckTests : IDisposable
 {
-    static readonly string Repository = FindRepository();
+    internal static readonly string Repository = FindRepository();
 
     readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
 

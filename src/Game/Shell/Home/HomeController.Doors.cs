@@ -39,7 +39,7 @@ partial class HomeController
     public void OnClickGrowPack2() => ComingSoon();
     public void OnClickPurchasePack() => ComingSoon();
 
-    static void ComingSoon() => QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("Common/ComingSoon", "Coming Soon"));
+    static void ComingSoon() => QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon"));
 
     void OpenUnlocked(FunctionType function, bool isOpen, Action open)
     {

@@ -77,7 +77,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     {
         var campaign = DataManager.Instance.campaignSaveData;
         if (stageText != null)
-            stageText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {campaign.chapter} · {LocalizationHandler.GetText("Common/Stage", "Stage")} {campaign.level}";
+            stageText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {campaign.chapter} · {LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
     }
 
     static void PlayMusic()
