@@ -21,6 +21,7 @@ public static class GameContent
         SkeletonLibrary.Open(Path.Combine(folder, "skeletons"));
         SoundCatalogue.Open(Path.Combine(folder, "sounds", "catalogue.csv"));
         SheetDataManager.PackageFile = Path.Combine(folder, GameConfigPackage.FileName);
+        RemoteConfigHandler.SettingsFile = Path.Combine(folder, "settings", "remote.json");
     }
 
     /// <summary>Where progress and settings are kept.</summary>

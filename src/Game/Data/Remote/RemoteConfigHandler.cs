@@ -31,13 +31,9 @@ public sealed class RemoteConfigHandler : Component
 
     protected override void OnCreated()
     {
-        if (Instance != null)
-        {
-            Object.Destroy();
-            return;
-        }
+        if (Instance != null) return;
         Instance = this;
-        Object.Survives = true;
+        if (Object.Parent is null) Object.Survives = true;
     }
 
     protected override void OnStart() => GetDataAndActive();

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data;
+using Game.Data.Remote;
 using Game.Data.Saves;
 using Game.Shell.Pools;
 using Game.Shell.Popups;
@@ -42,7 +43,7 @@ public sealed class GameLoader : Component
     {
         var tables = SheetDataManager.Instance;
         tables.failure = null;
-        await tables.SetUp(static () => true);
+        await tables.SetUp(static () => RemoteConfigHandler.Instance.isReady);
         if (!tables.isReady) throw new InvalidDataException(tables.failure);
     }
 
