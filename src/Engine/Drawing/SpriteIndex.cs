@@ -10,7 +10,8 @@ public sealed class SpriteIndex
     /// <summary>Raise it when the index or the pages are written differently.</summary>
     public const int Version = 0x5a520003;
 
-    public sealed record Page(string File, int Width, int Height, bool Repeats, bool Opaque);
+    /// <summary>A page that shrinks is also drawn much smaller than it was packed, as figures and icons are; a backdrop is not.</summary>
+    public sealed record Page(string File, int Width, int Height, bool Repeats, bool Opaque, bool Shrinks = true);
 
     /// <summary>A rectangle of a page in pixels, and where it lies in the drawing, in drawing units.</summary>
     public readonly record struct Part(int Page, int X, int Y, int Width, int Height, Vector2 Offset, Vector2 Size);
@@ -40,6 +41,7 @@ public sealed class SpriteIndex
             writer.Write(page.Height);
             writer.Write(page.Repeats);
             writer.Write(page.Opaque);
+            writer.Write(page.Shrinks);
         }
         writer.Write(Sprites.Count);
         foreach (var sprite in Sprites)
@@ -87,7 +89,7 @@ public sealed class SpriteIndex
 
         var index = new SpriteIndex();
         for (var left = reader.ReadInt32(); left > 0; left--)
-            index.Pages.Add(new Page(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadBoolean(), reader.ReadBoolean()));
+            index.Pages.Add(new Page(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadBoolean(), reader.ReadBoolean(), reader.ReadBoolean()));
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
             var (name, size, pivot) = (reader.ReadString(), ReadVector2(reader), ReadVector2(reader));

@@ -114,7 +114,7 @@ public static class SpriteLibrary
     static Texture Open(SpriteIndex.Page page)
     {
         var path = Path.Combine(folder, page.File);
-        var levels = Texture.LevelsOf(page.Width, page.Height);
+        var levels = page.Shrinks ? Texture.LevelsOf(page.Width, page.Height) : 1;
         return new Texture(page.File, page.Width, page.Height, () => PageFile.Read(path, page.Width, page.Height, levels))
         {
             Levels = levels,

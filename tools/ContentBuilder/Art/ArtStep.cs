@@ -61,10 +61,11 @@ sealed class ArtStep : IContentStep
     {
         var index = new SpriteIndex();
         var firstPage = new Dictionary<string, int>();
+        var scenery = drawings.Where(drawing => drawing.Cut is Cut.Layer or Cut.Sky or Cut.Strip or Cut.Tile).Select(drawing => drawing.Page).ToHashSet();
         foreach (var (name, group) in groups)
         {
             firstPage[name] = index.Pages.Count;
-            index.Pages.AddRange(group.Pages);
+            index.Pages.AddRange(group.Pages.Select(page => page with { Shrinks = !scenery.Contains(name) }));
         }
 
         var groupOf = groups.ToDictionary(group => group.Key, group => group.Value);
