@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell.Rewards;
+
+/// <summary>A bar of points with three chests that wake as it passes them.</summary>
+public sealed class ChestRewardProgress : Component
+{
+    const float Most = 25, Width = 430, ChestHeight = 60.8f;
+    static readonly int[] requires = [5, 10, 25];
+    static readonly Color lockColor = new(0.6f, 0.6f, 0.6f, 1);
+
+    public Image progressBar = null!;
+
+    /// <summary>Marks the bar's tip.</summary>
+    public Rect head = null!;
+
+    /// <summary>Three.</summary>
+    public List<Image> chests = [];
+
+    /// <summary>The points to show.</summary>
+    public int current;
+
+    readonly bool[] chestCheck = new bool[requires.Length];
+
+    protected override void OnEnabled() => DoSetUp();
+
+    public void DoSetUp()
+    {
+        StopAllRoutines();
+        for (var i = 0; i < chests.Count; i++)
+        {
+            chestCheck[i] = false;
+            chests[i].Rect.At = new Vector2(X(requires[i]), ChestHeight);
+            chests[i].color = lockColor;
+        }
+        Set(0);
+        StartRoutine(Fill());
+    }
+
+    static float X(float points) => points / Most * Width - Width / 2;
+
+    IEnumerator<Wait> Fill()
+    {
+        yield return Wait.Seconds(0.7f);
+        var (shown, pace) = (0f, 0f);
+        while (shown < current - 0.02f)
+        {
+            shown += (current - shown) * pace;
+            pace = Math.Min(pace + Clock.FrameSeconds / 3, 0.15f);
+            Set(shown);
+            yield return Wait.Frame;
+        }
+        Set(current);
+    }
+
+    public void Set(float current)
+    {
+        progressBar.Fill = current / Most;
+        head.At = new Vector2(X(current), 0);
+        for (var i = 0; i < chests.Count; i++)
+        {
+            if (chestCheck[i] || requires[i] > current) continue;
+            chestCheck[i] = true;
+            DoPopUp(i);
+        }
+    }
+
+    public void DoPopUp(int index) => StartRoutine(Pop(chests[index]));
+
+    static IEnumerator<Wait> Pop(Image chest)
+    {
+        for (var angle = 0f; angle < MathF.Tau; angle += MathF.PI / 18)
+        {
+            chest.color = Color.Lerp(chest.color, Color.White, 0.15f);
+            chest.Object.Scale = new Vector2(1 + MathF.Sin(angle) / 20);
+            yield return Wait.Frame;
+        }
+        (chest.color, chest.Object.Scale) = (Color.White, Vector2.One);
+    }
+}

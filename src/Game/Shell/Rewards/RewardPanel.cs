@@ -1,0 +1,58 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Data;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Rewards;
+
+/// <summary>What the player was just given. It shows; whoever opens it has granted.</summary>
+public sealed class RewardPanel : SinglePanel<RewardPanel>
+{
+    const int BeforeCards = 500;   // ms: the sheet comes first
+
+    public RewardViewManager rewardView = null!;
+    public ParticleEffect? ps;
+
+    /// <summary>In place of the cards, and the button's line, when there are none or some.</summary>
+    public GameObject? emptyText, rewardText;
+
+    public string rewardSFX = "", openSFX = "";
+
+    List<RewardPackage> rewardPackages = [];
+    Action? onClosed;
+
+    public void SetUp(RewardPackage rewardPackage) => SetUp([rewardPackage]);
+
+    /// <param name="onClosed">Runs once when the player has closed it.</param>
+    public void SetUp(List<RewardPackage> rewardPackages, Action? onClosed = null)
+    {
+        this.rewardPackages = [.. rewardPackages];
+        this.onClosed = onClosed;
+        if (SoundManager.Instance is { } sound)
+        {
+            sound.PlaySFX(rewardSFX, 1);
+            sound.PlaySFX(openSFX, 1);
+        }
+        Show();
+        ps?.Play();
+        emptyText?.Shown = rewardPackages.Count == 0;
+        rewardText?.Shown = rewardPackages.Count > 0;
+        rewardView.SetUp(this.rewardPackages, BeforeCards);
+    }
+
+    /// <summary>The collect button.</summary>
+    public void Claim()
+    {
+        ps?.Stop();
+        Close();
+    }
+
+    public override void Deactive()
+    {
+        base.Deactive();
+        var call = onClosed;
+        onClosed = null;
+        call?.Invoke();
+    }
+}

@@ -1,0 +1,37 @@
+using Engine.Interface;
+using Game.Data.Localization;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Rewards;
+
+/// <summary>Something new has opened: a mode, a season, an offer. The player goes there at once or later.</summary>
+public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>
+{
+    public Label titleText = null!, titleText2 = null!, messageText = null!;
+    public string clip = "";
+
+    Action<bool>? onAction;
+
+    /// <summary>Three text keys, and what to do with the answer: true for going there.</summary>
+    public void SetUp(string title, string title2, string message, Action<bool>? onAction)
+    {
+        this.onAction = onAction;
+        titleText.Text = LocalizationHandler.GetText(title);
+        titleText2.Text = LocalizationHandler.GetText(title2);
+        messageText.Text = LocalizationHandler.GetText(message);
+        SoundManager.Instance?.PlaySFX(clip, 1);
+        Show();
+    }
+
+    public void Action() => Answer(true);
+    public override void Close() => Answer(false);
+
+    void Answer(bool goes)
+    {
+        var call = onAction;
+        onAction = null;
+        call?.Invoke(goes);
+        base.Close();
+    }
+}

@@ -1,0 +1,140 @@
+using System.Globalization;
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Data;
+
+namespace Game.Shell.Rewards;
+
+/// <summary>One line of a reward as a card: picture, quality, name, amount, and marks for locked and claimed.</summary>
+public class RewardView : Component
+{
+    const float AngleStep = MathF.Tau / 100, Quarter = MathF.PI / 2;   // 25 frames
+
+    public Label? amountText, nameText;
+    public Image iconImg = null!;
+    public Image? borderImg;
+    public GameObject? lockObj, claimMark, amountPanel;
+
+    /// <summary>Borders by quality, eight of them.</summary>
+    public List<Sprite> qualitySprites = [];
+
+    /// <summary>At rest.</summary>
+    public float defaultScale = 1;
+
+    [NotAuthored] public RewardPackage? rewardPack;
+
+    Action? onClick;
+    FadeGroup? fade;
+    Routine? motion;
+
+    FadeGroup Fade => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();
+
+    public virtual void SetUp(RewardPackage? rewardPack)
+    {
+        this.rewardPack = rewardPack;
+        iconImg.Object.Shown = rewardPack != null;
+        iconImg.Sprite = rewardPack?.item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+        if (borderImg != null && qualitySprites.Count > 0) borderImg.Sprite = qualitySprites[rewardPack?.item.GetRankID() ?? 0];
+        amountText?.Text = rewardPack?.amount.ToString("N0", CultureInfo.InvariantCulture) ?? "";
+        if (rewardPack == null) amountPanel?.Hide();
+
+        if (rewardPack != null && nameText is { Object.Shown: true })
+        {
+            nameText.Text = ItemDetails.NameOf(rewardPack.item);
+            onClick = rewardPack.onClick;
+        }
+        else nameText?.Text = "";
+    }
+
+    public virtual void SetClaim(bool isClaimed) => claimMark?.Shown = isClaimed;
+
+    public virtual void SetLock(bool isLock)
+    {
+        lockObj?.Shown = isLock;
+        amountPanel?.Shown = !isLock;
+    }
+
+    /// <summary>Shows it with a small hop, or hides it at once.</summary>
+    public virtual void SetActive(bool active)
+    {
+        Object.Shown = active;
+        if (active) DoShow();
+    }
+
+    /// <summary>What a click does for a line that has no details to show.</summary>
+    public void RegisterCallbackClick(Action? onClick) => this.onClick = onClick;
+
+    /// <summary>The click.</summary>
+    public void Preview()
+    {
+        if (rewardPack != null && ItemDetails.Of(rewardPack.item) is { } details) details(rewardPack.item, rewardPack.amount);
+        else onClick?.Invoke();
+    }
+
+    // Motion
+
+    public void DoShow() => Move(Appear());
+    public void DoHide() => Move(Disappear());
+
+    void Move(IEnumerator<Wait> steps)
+    {
+        motion?.Stop();
+        motion = StartRoutine(steps);
+    }
+
+    IEnumerator<Wait> Appear()
+    {
+        for (var angle = 0f; angle < Quarter; angle += AngleStep)
+        {
+            Set(defaultScale - 0.05f + 0.07f * MathF.Sin(angle), MathF.Sin(angle));
+            yield return Wait.Frame;
+        }
+        Set(defaultScale, 1);
+    }
+
+    IEnumerator<Wait> Disappear()
+    {
+        for (var angle = 0f; angle < Quarter; angle += AngleStep)
+        {
+            Set(defaultScale - 0.1f * MathF.Sin(angle), 1 - MathF.Sin(angle));
+            yield return Wait.Frame;
+        }
+        Object.Hide();
+    }
+
+    void Set(float scale, float alpha)
+    {
+        Object.Scale = new Vector2(scale);
+        Fade.alpha = alpha;
+    }
+
+    protected override void OnDisabled() => Set(defaultScale, 1);
+}
+
+/// <summary>A reward that hangs on stars: they light up when it is earned.</summary>
+public sealed class RewardViewStarBase : RewardView
+{
+    public List<Image> starImgs = [];
+    public Sprite? lockSprite, unlockSprite;
+
+    public override void SetUp(RewardPackage? rewardPack)
+    {
+        base.SetUp(rewardPack);
+        lockObj?.Show();
+        SetStars(lockSprite);
+    }
+
+    public override void SetLock(bool isLock)
+    {
+        base.SetLock(isLock);
+        SetStars(isLock ? lockSprite : unlockSprite);
+    }
+
+    void SetStars(Sprite? sprite)
+    {
+        foreach (var star in starImgs) star.Sprite = sprite;
+    }
+}

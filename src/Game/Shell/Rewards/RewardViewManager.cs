@@ -1,0 +1,150 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Data;
+using Game.Data.Saves;
+using static Game.Campaign.CampaignLevel;
+
+namespace Game.Shell.Rewards;
+
+/// <summary>
+/// Shows reward lines as cards: a list of any length, or the five fixed places of a campaign level (three for stars, two
+/// for clearing it). It only shows; nothing is granted here.
+/// </summary>
+public sealed class RewardViewManager : Component
+{
+    const int MostInOneLine = 5, Stars = 3;
+    const string Coins = "09000000", Experience = "09000004";
+
+    /// <summary>The template of a card.</summary>
+    public string view = "RewardCard";
+
+    /// <summary>Seen when there is nothing to show.</summary>
+    public GameObject? emptyObj;
+
+    /// <summary>The level form's places: 0 to 2 for stars, 3 and 4 for clearing.</summary>
+    public List<RewardView> templateRewardViews = [];
+
+    public ScrollView? scrollRect;
+    public Rect? contentSingle, contentMultiple;
+
+    readonly List<RewardView> rewardViews = [];
+    CancellationTokenSource? filling;
+
+    // A list
+
+    /// <param name="delay">Milliseconds until the cards appear.</param>
+    public void SetUp(List<RewardPackage> rewardPacks, int delay)
+    {
+        foreach (var one in rewardViews) one.SetActive(false);
+        emptyObj?.Hide();
+        After(delay, () => Fill(rewardPacks));
+    }
+
+    void Fill(List<RewardPackage> rewardPacks)
+    {
+        var home = contentSingle;
+        if (scrollRect != null)
+        {
+            var isSingle = rewardPacks.Count <= MostInOneLine;
+            home = isSingle ? contentSingle : contentMultiple;
+            contentSingle?.Object.Shown = isSingle;
+            contentMultiple?.Object.Shown = !isSingle;
+            scrollRect.Content = home;
+        }
+
+        foreach (var line in rewardPacks)
+        {
+            if (line.amount == 0) continue;
+            var free = Get(home!.Object);
+            free.SetUp(line);
+            free.SetActive(true);
+        }
+        emptyObj?.Shown = rewardPacks.Count == 0;
+    }
+
+    /// <summary>A free card below that parent.</summary>
+    public RewardView Get(GameObject parent)
+    {
+        foreach (var one in rewardViews)
+        {
+            if (one.Object.Shown) continue;
+            one.Object.SetParent(parent);
+            return one;
+        }
+        var made = Assets.CopyHidden(Assets.Template(view), parent).Get<RewardView>()!;
+        rewardViews.Add(made);
+        return made;
+    }
+
+    // A campaign level
+
+    /// <summary>What the level gives, with what the player has earned and claimed of it.</summary>
+    public void SetUp(LevelInfo levelInfo, int delay)
+    {
+        foreach (var one in templateRewardViews) one.SetActive(false);
+        emptyObj?.Hide();
+        After(delay, () => Fill(levelInfo));
+    }
+
+    void Fill(LevelInfo level)
+    {
+        var episode = level.episodeInfo;
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(episode.chapterInfo.chapter, episode.episode, level.level, level.subLevel);
+        var claimed = record?.isTaskRewardClaimed.Count(static done => done) ?? 0;
+        var stars = record?.GetTotalStar() ?? 0;
+
+        for (var i = 0; i < Stars; i++)
+            Put(templateRewardViews[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);
+        for (var i = Stars; i < templateRewardViews.Count; i++)
+            Put(templateRewardViews[i], level.clearRewardPackages.ElementAtOrDefault(i - Stars), isClaimed: false, isLocked: record is not { isFinished: true });
+    }
+
+    static void Put(RewardView place, RewardPackage? line, bool isClaimed, bool isLocked)
+    {
+        if (line == null)
+        {
+            place.SetActive(false);
+            return;
+        }
+        place.SetUp(new RewardPackage(line.item, WithBonus(line), line.onClick));
+        place.SetClaim(isClaimed);
+        place.SetLock(isLocked);
+        place.SetActive(true);
+    }
+
+    static int WithBonus(RewardPackage line) => line.item.id switch
+    {
+        Coins => (int)(line.amount * GameUtility.CoinBonus),
+        Experience => line.amount * (100 + GameUtility.ExperienceBonus) / 100,
+        _ => line.amount,
+    };
+
+    // Both
+
+    /// <summary>All cards leave.</summary>
+    public void Close()
+    {
+        filling?.Cancel();
+        foreach (var one in rewardViews.Concat(templateRewardViews))
+            if (one.Object.Shown) one.DoHide();
+    }
+
+    /// <summary>The newest filling wins.</summary>
+    void After(int delay, Action fill)
+    {
+        filling?.Cancel();
+        filling = null;
+        if (delay == 0) fill();
+        else Wait(delay, fill, (filling = new CancellationTokenSource()).Token).Forget();
+    }
+
+    static async Task Wait(int delay, Action fill, CancellationToken token)
+    {
+        await Tasks.Delay(delay, token);
+        fill();
+    }
+
+    protected override void OnDestroyed() => filling?.Cancel();
+}
