@@ -74,7 +74,8 @@ partial class DiduzaClanSaveData
         if (TakeDifficulty(totalChallengeInDifficulty) is not { } difficulty) return;
 
         var end = TimeManager.GetCurrentTime().AddHours(ChallengeHours);
-        listed.Add(new DiduzaQuest(ChallengeType, fresh.id, fresh.configs[difficulty], Config.challengeQuestRewardConfig.ElementAtOrDefault(difficulty) ?? [], end));
+        var rewards = Config.challengeQuestRewardConfig.ElementAtOrDefault(difficulty) ?? [];
+        listed.Add(new DiduzaQuest(ChallengeType, fresh.id, fresh.configs[difficulty], rewards, end));
         onChallengeQuestUpdated?.Invoke();
     }
 

@@ -52,7 +52,8 @@ public sealed class EquipmentDataSO : DataAsset
         groups[(int)slot].packs[pack].rankPacks[(int)rank].equipmentStats[level - 1];
 
     public bool Has(EquipName slot, int pack, EquipRank rank, int level) =>
-        groups.ElementAtOrDefault((int)slot)?.packs.ElementAtOrDefault(pack)?.rankPacks.ElementAtOrDefault((int)rank)?.equipmentStats.ElementAtOrDefault(level - 1) != null;
+        groups.ElementAtOrDefault((int)slot)?.packs.ElementAtOrDefault(pack)
+            ?.rankPacks.ElementAtOrDefault((int)rank)?.equipmentStats.ElementAtOrDefault(level - 1) != null;
 
     public int GetMainStatValueOfItem(int pack, EquipName slot, EquipRank rank, int level) => GetMainStat(slot, pack, rank, level).value;
 

@@ -15,6 +15,8 @@ public sealed class RemoteConfigHandler : Component
 {
     const long LargestFile = 4 << 20;
 
+    static readonly JsonDocumentOptions likePeopleWriteIt = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
     public static RemoteConfigHandler Instance { get; private set; } = null!;
 
     /// <summary>Whoever starts the game says where it lies.</summary>
@@ -61,7 +63,7 @@ public sealed class RemoteConfigHandler : Component
         {
             if (!File.Exists(file)) return [];
             if (new FileInfo(file).Length > LargestFile) throw new InvalidDataException("the file is too large");
-            using var json = JsonDocument.Parse(File.ReadAllBytes(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+            using var json = JsonDocument.Parse(File.ReadAllBytes(file), likePeopleWriteIt);
             var values = new Dictionary<string, string>();
             foreach (var member in json.RootElement.EnumerateObject()) values[member.Name] = member.Value.ToString();
             return values;
@@ -79,5 +81,7 @@ public sealed class RemoteConfigHandler : Component
             : HolidayEventType.Default;
 
     static DateTime ParseTicks(string value) =>
-        long.TryParse(value, CultureInfo.InvariantCulture, out var ticks) && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks) : default;
+        long.TryParse(value, CultureInfo.InvariantCulture, out var ticks) && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks
+            ? new DateTime(ticks)
+            : default;
 }
