@@ -34,7 +34,7 @@ public sealed class SheetDataManager : Component
     [NotAuthored] public bool isReady;
 
     /// <summary>Why the tables cannot be read; null while all is well. The player must be told, and the game cannot go on.</summary>
-    [NotAuthored] public string? failure;
+    public string? failure { get; private set; }
 
     public GameInfo gameInfo => gameData.gameInfo;
     public FunctionUnlockDataSO functionUnlockData => gameData.functionUnlockData;
@@ -99,6 +99,7 @@ public sealed class SheetDataManager : Component
     /// <summary>The tables by name; null, with the reason in <see cref="failure"/>, if the package is damaged.</summary>
     Dictionary<string, GSheetData[]>? Unpack()
     {
+        failure = null;
         try { return GameConfigPackage.Read(PackageFile).Unpack(); }
         catch (InvalidDataException error)
         {

@@ -42,7 +42,6 @@ public sealed class GameLoader : Component
     static async Task PrepareTables()
     {
         var tables = SheetDataManager.Instance;
-        tables.failure = null;
         await tables.SetUp(static () => RemoteConfigHandler.Instance.isReady);
         if (!tables.isReady) throw new InvalidDataException(tables.failure);
     }

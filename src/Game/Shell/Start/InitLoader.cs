@@ -16,7 +16,7 @@ public sealed class InitLoader : Component
         var next = Scenes.Load(SceneKey.LOADING);
         await next.Loaded();
         await Tasks.Delay(BeforeServices);
-        LocalizationHandler.Init(System.Globalization.CultureInfo.CurrentUICulture.TwoLetterISOLanguageName);
+        LocalizationHandler.Init();
         await Tasks.Delay(MarkStands);
         await next.Activate();
     }
