@@ -10,7 +10,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     bool clickable = true;
 
     /// <summary>Operations that it runs.</summary>
-    public string click = "", press = "", release = "", denied = "";
+    [Calls] public string click = "", press = "", release = "", denied = "";
 
     /// <summary>Arrow keys and pad reach it. Off for controls of the battle, which have keys of their own.</summary>
     public bool Selectable { get; set; } = true;

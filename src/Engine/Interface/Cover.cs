@@ -6,7 +6,7 @@ namespace Engine.Interface;
 public sealed class Cover : Component, IPointerClick
 {
     /// <summary>Operations run by a tap on it, see <see cref="Call"/>: "Close" for popups that close beside their panel.</summary>
-    public string tap = "";
+    [Calls] public string tap = "";
 
     public void OnPointerClick(Pointer? pointer) => Call.Run(this, tap);
 }

@@ -12,7 +12,7 @@ public sealed class DropDown : Component
     public List<string> options = [];
 
     /// <summary>Operations that a change runs.</summary>
-    public string change = "";
+    [Calls] public string change = "";
 
     /// <summary>Shows what is chosen.</summary>
     public Label? label;

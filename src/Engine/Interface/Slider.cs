@@ -16,7 +16,7 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
     public bool whole;
 
     /// <summary>Operations that a change runs.</summary>
-    public string change = "";
+    [Calls] public string change = "";
 
     public Image? bar;
     public Rect? knob;

@@ -23,7 +23,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     public int most = 24;
 
     /// <summary>Operations run when editing has ended.</summary>
-    public string end = "";
+    [Calls] public string end = "";
 
     public bool Selectable { get; set; } = true;
 

@@ -9,7 +9,7 @@ public sealed class Toggle : Component, IPointerClick, ISelectable
     bool isChecked;
 
     /// <summary>Operations that a change runs.</summary>
-    public string change = "";
+    [Calls] public string change = "";
 
     /// <summary>Shows one of the two sprites, if given.</summary>
     public Image? picture;

@@ -21,6 +21,30 @@ public static class Call
             catch (Exception error) { Log.Error(error, $"\"{call}\" called by {from}"); }
     }
 
+    /// <summary>
+    /// Says what is wrong with the calls of a template; null if they can be run, or if whoever runs them may stand above
+    /// the template.
+    /// </summary>
+    internal static string? Mistake(GameObject from, string calls)
+    {
+        if (!HasOwnClass(from)) return null;
+        foreach (var call in calls.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var (holder, operation, argument) = Split(call);
+            if (holder == null && Find(from, null, operation, argument != null) is null) return $"nobody here has an operation \"{call}\"";
+        }
+        return null;
+    }
+
+    /// <summary>Something at or above it is more than a part of the engine.</summary>
+    static bool HasOwnClass(GameObject from)
+    {
+        for (var at = from; at is not null; at = at.Parent)
+            foreach (var component in at.Components)
+                if (component.GetType().Assembly != typeof(Component).Assembly) return true;
+        return false;
+    }
+
     static void RunOne(Component from, string call)
     {
         var (holder, operation, argument) = Split(call);
@@ -73,3 +97,7 @@ public static class Call
         return best;
     }
 }
+
+/// <summary>Marks a text in which templates write calls, so that the build can check them.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class CallsAttribute : Attribute;

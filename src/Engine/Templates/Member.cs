@@ -16,6 +16,10 @@ sealed class Member
     Member(PropertyInfo property) => (this.property, Name, Type) = (property, property.Name, property.PropertyType);
 
     public string Name { get; }
+
+    /// <summary>A text with calls, see <see cref="Call"/>.</summary>
+    public bool HoldsCalls => this.field?.IsDefined(typeof(CallsAttribute), false) == true;
+
     public Type Type { get; }
 
     public object? Get(object target) => field != null ? field.GetValue(target) : property!.GetValue(target);

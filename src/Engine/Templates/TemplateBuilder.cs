@@ -16,6 +16,7 @@ sealed class TemplateBuilder
     readonly record struct OpenBinding(Place Place, GameObject From, object Target, Member Member, string Text);
 
     readonly List<OpenBinding> bindings = [];
+    readonly List<(Place Place, GameObject From, string Text)> calls = [];
     readonly Stack<string> inside = new();
     Template template = null!;
 
@@ -227,7 +228,10 @@ sealed class TemplateBuilder
         if (at is not null && IsBound(member.Type))
             bindings.Add(new OpenBinding(template.PlaceOf(attribute), at, target, member, attribute.Value));
         else if (Value(attribute, member.Type) is { } value)
+        {
             member.Set(target, value);
+            if (ValueReader.IsChecking && at is not null && member.HoldsCalls) calls.Add((template.PlaceOf(attribute), at, attribute.Value));
+        }
     }
 
     object? Value(XAttribute attribute, Type type)
@@ -259,6 +263,9 @@ sealed class TemplateBuilder
                 member.Set(target, found);
         }
         bindings.Clear();
+        foreach (var (place, from, text) in calls)
+            if (Call.Mistake(from, text) is { } mistake) Problem(place, mistake);
+        calls.Clear();
     }
 
     /// <summary>Looks below the object first, then below each of its ancestors up to the copy's root; "." is the object itself.</summary>

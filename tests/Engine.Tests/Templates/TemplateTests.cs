@@ -13,6 +13,8 @@ public sealed class Lamp : Component
     public List<Spark> sparks = [];
     [NotAuthored] public int seenBrightness;
 
+    public void Glow() => brightness++;
+
     protected override void OnCreated() => seenBrightness = (int)brightness;
 }
 
@@ -96,6 +98,8 @@ public sealed class TemplateTests : IDisposable
     [InlineData("""<Object><Lamp neighbour="Nobody" /></Object>""", "Nobody")]
     [InlineData("""<Object colour="red" />""", "colour")]
     [InlineData("""<Bad />""", "itself")]
+    [InlineData("""<Object><Lamp /><Object name="Switch"><Button click="Shine; Glow" /></Object></Object>""", "Shine")]
+    [InlineData("""<Object><Image sprite="ui/unknown" /></Object>""", "ui/unknown")]
     public void A_mistake_is_answered_with_its_line_and_the_rest_still_works(string text, string named)
     {
         Write("Bad", "<!-- first line -->\n" + text);
