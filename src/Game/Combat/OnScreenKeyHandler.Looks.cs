@@ -1,9 +1,9 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Sound;
 using Engine.Time;
 using Game.Data;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 
@@ -117,7 +117,7 @@ public sealed partial class OnScreenKeyHandler
     void OnReady(ControlAction control)
     {
         readyPs[(int)control]?.Play();
-        Speakers.Current.Play(btnReadySFX, 0.4f, loop: false, music: false);
+        SoundManager.Instance?.PlaySFX(btnReadySFX, 0.4f);
     }
 
     float SkillSeconds(int id) => pc?.Moves is { } moves ? (float)(moves.listSkills[id].timeCoolDown - Clock.Now) : 0;

@@ -12,7 +12,10 @@ using Game.Enemies;
 
 namespace Game.Combat;
 
-/// <summary>The developers' stage: both hunters against whatever the keys F1 to F6 call.</summary>
+/// <summary>
+/// The developers' stage: both hunters against whatever the keys F1 to F6 call. F7 to F9 try a banner, the count before
+/// a return, and the sign that leads the way.
+/// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
     static readonly string[] fighters = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
@@ -45,6 +48,9 @@ public sealed class SandboxController : GameController, IFrame
 
     public void Frame()
     {
+        if (Devices.WentDown(Key.F7)) RankCongratPanel.Instance?.SetUp("Save the weak");
+        if (Devices.WentDown(Key.F8)) ReviveCountDownPanel.Instance?.SetUp();
+        if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
         for (var i = 0; i < fighters.Length; i++)
             if (Devices.WentDown((Key)((int)Key.F1 + i))) Call(fighters[i], PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing());
     }
