@@ -24,6 +24,7 @@ sealed class GameLoop : IDisposable
     readonly Hands hands;
     readonly Presence presence;
     readonly Pace pace;
+    readonly ContentWatch contentWatch;
 
     public GameLoop(Window window, Options options)
     {
@@ -32,6 +33,7 @@ sealed class GameLoop : IDisposable
         var content = Path.GetFullPath(options.Content ?? ContentFolder.Path);
         var saves = Path.GetFullPath(options.SaveFolder ?? UserFolder.Default("ZeduzRovo"));
         GameContent.Open(content);
+        contentWatch = new ContentWatch(content);
         GameContent.OpenSaves(saves);
         Speakers.Current = options.Silent ? new SilentSpeakers() : RaylibSpeakers.Open(Path.Combine(content, "sounds"));
         hands = new Hands(window);
@@ -61,6 +63,7 @@ sealed class GameLoop : IDisposable
                 Preferences.Save();
             }
             if (window.IsFocused) hands.Report();
+            contentWatch.Update();
 
             world.Advance(pace.Measure());
             Speakers.Current.Update();
@@ -82,6 +85,7 @@ sealed class GameLoop : IDisposable
 
     public void Dispose()
     {
+        contentWatch.Dispose();
         world.Dispose();
         (Speakers.Current as IDisposable)?.Dispose();
         Speakers.Current = new SilentSpeakers();

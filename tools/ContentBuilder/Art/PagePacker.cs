@@ -21,8 +21,10 @@ sealed class PagePacker(string folder, string group, PackedGroup? before, Packin
         var different = drawings.DistinctBy(drawing => drawing.Key).ToList();
         var rasters = new ConcurrentDictionary<string, List<Raster>>();
         Parallel.ForEach(Partitioner.Create(different, EnumerablePartitionerOptions.NoBuffering), drawing => rasters[drawing.Key] = Rendered(drawing));
+        foreach (var drawing in different) packed.Drawings[drawing.Key] = rasters[drawing.Key].Count == 0 ? [default] : [];
 
         if (different is [{ Cut: Cut.Tile } tile]) PackTile(tile, rasters[tile.Key], packed);
+        else if (different.Find(drawing => drawing.Cut == Cut.Tile) is { } crowded) packing.Problem(crowded.File, 1, $"a tile needs a page of its own, not \"{group}\"");
         else PackTogether(different, rasters, packed);
         return packed;
     }
@@ -52,8 +54,6 @@ sealed class PagePacker(string folder, string group, PackedGroup? before, Packin
         foreach (var file in files)
         {
             var parts = file.SelectMany(drawing => rasters[drawing.Key].Select(raster => (drawing.Key, Raster: raster))).ToList();
-            foreach (var drawing in file)
-                packed.Drawings[drawing.Key] = rasters[drawing.Key].Count == 0 ? [default] : [];
             if (parts.Count == 0) continue;
             try
             {
