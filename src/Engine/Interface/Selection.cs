@@ -128,7 +128,7 @@ public static class Selection
             var place = candidates.Count + covers.Count;
             if (component is Canvas canvas) order = HitTest.Order(canvas.layer, canvas.order);
             else if (component is OwnOrder own) order = HitTest.Order(own.layer, own.order);
-            else if (component is FadeGroup { untouchable: true }) return;
+            else if (component is OwnKeys or FadeGroup { untouchable: true }) return;
             else if (component is Cover) covers.Add(new Sheet(from, order, place));
             else if (component is ISelectable { Selectable: true } target) candidates.Add(new Candidate(from, target, order, place));
         }

@@ -96,6 +96,9 @@ public sealed class ControlTests : IDisposable
     public void Keys_walk_through_a_menu_and_stay_within_the_popup_on_top()
     {
         world.Button("Hub", x: -300);
+        var battle = world.Rect("Battle", x: -500).Object;
+        battle.Add<OwnKeys>();
+        world.Button("Pause", battle);
         var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
         popup.Add<Cover>();
         world.Button("Stay", popup, x: -150, y: -100);
