@@ -16,6 +16,7 @@ namespace Desktop;
 sealed class GameLoop : IDisposable
 {
     const string FirstScene = "FirstScene";
+    const double SecondsBetweenSaves = 1;   // of settings that have changed
 
     readonly Window window;
     readonly Options options;
@@ -30,7 +31,7 @@ sealed class GameLoop : IDisposable
     {
         this.window = window;
         this.options = options;
-        var content = Path.GetFullPath(options.Content ?? ContentFolder.Path);
+        var content = ContentFolder.Path;
         var saves = Path.GetFullPath(options.SaveFolder ?? UserFolder.Default("ZeduzRovo"));
         GameContent.Open(content);
         contentWatch = new ContentWatch(content);
@@ -51,7 +52,8 @@ sealed class GameLoop : IDisposable
     public void Run()
     {
         var watch = Stopwatch.StartNew();
-        var pictures = 0;
+        var tally = new Tally();
+        var nextSave = 0.0;
         while (true)
         {
             window.FetchEvents();
@@ -60,25 +62,29 @@ sealed class GameLoop : IDisposable
             {
                 hands.LetGo();
                 pace.Restart();
-                Preferences.Save();
             }
             if (window.IsFocused) hands.Report();
             contentWatch.Update();
 
             world.Advance(pace.Measure());
             Speakers.Current.Update();
+            if (watch.Elapsed.TotalSeconds > nextSave)
+            {
+                Preferences.Save();
+                nextSave = watch.Elapsed.TotalSeconds + SecondsBetweenSaves;
+            }
             if (!window.IsMinimised)
             {
                 world.Draw(picture, window.Width, window.Height);
                 if (watch.Elapsed.TotalSeconds >= options.After) break;
                 window.Show(picture);
-                pictures++;
+                tally.Add(picture);
             }
             if (!options.NoLimit) pace.Wait();
         }
 
         if (options.Picture != null) window.Save(picture, options.Picture);
-        if (options.NoLimit) Console.WriteLine($"{pictures / watch.Elapsed.TotalSeconds:0.0} pictures per second");
+        if (options.NoLimit) Console.WriteLine(tally);
         world.Close();
         Preferences.Save();
     }

@@ -1,4 +1,5 @@
 using Desktop.Drawing;
+using Engine.Storage;
 using Engine.Text;
 
 namespace Desktop;
@@ -23,6 +24,13 @@ static class Program
         }
 
         _ = Fonts.Prepare("en");   // while the window opens
+        ContentFolder.Path = Path.GetFullPath(options.Content ?? ContentFolder.Path);
+        if (!Directory.Exists(Path.Combine(ContentFolder.Path, "templates")))
+        {
+            Console.Error.WriteLine($"Zeduz & Rovo finds nothing to play in {ContentFolder.Path}. Install the game anew, or build it with ./play.");
+            return CannotPlay;
+        }
+
         try
         {
             using var window = new Window(options.Width, options.Height, waitsForScreen: !options.NoLimit);
