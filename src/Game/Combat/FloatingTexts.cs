@@ -20,7 +20,7 @@ public sealed class DamageText : PopText
     {
         Span<char> digits = stackalloc char[11];
         amount.TryFormat(digits, out var length);
-        text.SetText(digits[..length]);
+        Write(digits[..length]);
         var color = effectType != BattleEffectType.None ? effectColors[(int)effectType] : isCritical ? critColor : normalColor;
         Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.25f);
         return this;
@@ -34,7 +34,7 @@ public sealed class HealText : PopText
 
     public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical)
     {
-        text.Text = $"+{amount}";
+        Write($"+{amount}");
         Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.6f);
         return this;
     }
@@ -52,7 +52,7 @@ public sealed class BattleEffectText : PopText
     public override EffectAbstract Active(Vector2 pos, BattleEffectType effectType)
     {
         var kind = (int)effectType;
-        text.Text = kind < effectTexts.Count && effectTexts[kind] != "" ? effectTexts[kind] : effectType.ToString();
+        Write(kind < effectTexts.Count && effectTexts[kind] != "" ? effectTexts[kind] : effectType.ToString());
         if (kind < effectSFXs.Count) soungHandler?.PlaySFX(effectSFXs[kind], 1);
         var beside = Dice.InDisc();
         StopFollowing();

@@ -11,7 +11,16 @@ public abstract class PopText : EffectAbstract
 {
     public WorldText text = null!;
 
+    /// <summary>The same words in the dark behind it, so that they read on any ground.</summary>
+    public WorldText? back;
+
     public override bool IsUsing() => Object.Shown;
+
+    protected void Write(ReadOnlySpan<char> words)
+    {
+        text.SetText(words);
+        back?.SetText(words);
+    }
 
     protected void Show(Vector2 pos, Color color, float growSize, float settleSize, float settleSeconds)
     {
@@ -57,6 +66,7 @@ public abstract class PopText : EffectAbstract
         {
             label.Scale = new Vector2(scale);
             text.color = color.WithAlpha(Math.Clamp(alpha, 0, 1));
+            if (back is not null) back.color = back.color.WithAlpha(text.color.A);
         }
     }
 }
