@@ -22,13 +22,14 @@ sealed class ArtStep : IContentStep
 
         var memory = Path.Combine(output, ".pages");
         var before = PackedPages.Read(memory);
+        var oldPages = new OldPages(output, before.Values);
         var groups = new ConcurrentDictionary<string, PackedGroup>();
         Parallel.ForEach(Partitioner.Create(drawings.GroupBy(drawing => drawing.Page), EnumerablePartitionerOptions.NoBuffering), group =>
         {
-            var known = before.GetValueOrDefault(group.Key);
-            if (known != null && !known.Pages.TrueForAll(page => File.Exists(Path.Combine(output, page.File)))) known = null;
             var members = group.ToList();
-            groups[group.Key] = known?.Content == PagePacker.ContentOf(members) ? known : new PagePacker(output, group.Key, known, packing).Pack(members);
+            groups[group.Key] = before.GetValueOrDefault(group.Key) is { } known && known.Content == PagePacker.ContentOf(members) && oldPages.IsComplete(known)
+                ? known
+                : new PagePacker(output, group.Key, oldPages, packing).Pack(members);
         });
         if (packing.Problems.Count > problems) return;
 

@@ -35,8 +35,9 @@ sealed record PackingRule(string Drawings, string Page, float Scale, Cut Cut)
 {
     public bool Fits(string drawing) => FileSystemName.MatchesSimpleExpression(Drawings, drawing, ignoreCase: false);
 
+    /// <summary>{folder} and {name} stand for the drawing's own.</summary>
     public string PageOf(string drawing) =>
-        Page.Replace("{folder}", Path.GetDirectoryName(drawing)!.Replace('\\', '/').Replace('/', '-'));
+        Page.Replace("{folder}", drawing[..Math.Max(drawing.LastIndexOf('/'), 0)].Replace('/', '-')).Replace("{name}", drawing.Split('#')[0].Replace('/', '-'));
 
     public static List<PackingRule> Read(string file, Packing packing) =>
         CsvRows.Read(file, 4, packing, row => new PackingRule(row[0], row[1], float.Parse(row[2], CultureInfo.InvariantCulture), Enum.Parse<Cut>(row[3], ignoreCase: true)));

@@ -5,12 +5,10 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>Renders the drawings of one group and puts them on pages. What an earlier run rendered is taken from its pages.</summary>
-sealed class PagePacker(string folder, string group, PackedGroup? before, Packing packing)
+/// <summary>Renders the drawings of one group and puts them on pages.</summary>
+sealed class PagePacker(string folder, string group, OldPages before, Packing packing)
 {
     const int LargestPage = 2048;
-
-    readonly ConcurrentDictionary<int, Lazy<byte[]>> oldPages = new();
 
     public static string ContentOf(IEnumerable<Drawing> drawings) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', drawings.Select(drawing => drawing.Key).Prepend(PackedPages.Version)))), 0, 8);
@@ -45,7 +43,7 @@ sealed class PagePacker(string folder, string group, PackedGroup? before, Packin
         var all = rasters.Values.SelectMany(parts => parts).ToList();
         if (all.Count == 0) return;
         var area = all.Sum(raster => (long)raster.FullWidth * raster.FullHeight);
-        var width = Math.Max((all.Max(raster => raster.FullWidth) + 3) / 4 * 4, area switch { < 200_000 => 512, < 900_000 => 1024, _ => LargestPage });
+        var width = Math.Max((all.Max(raster => raster.FullWidth) + 3) / 4 * 4, area switch { < 50_000 => 256, < 200_000 => 512, < 900_000 => 1024, _ => LargestPage });
         var layout = new PageLayout(width, LargestPage);
 
         var places = new List<(Raster Raster, PageLayout.Place Place)>();
@@ -90,27 +88,11 @@ sealed class PagePacker(string folder, string group, PackedGroup? before, Packin
 
     List<Raster> Rendered(Drawing drawing)
     {
-        try
-        {
-            return before != null && drawing.Cut != Cut.Tile && before.Drawings.TryGetValue(drawing.Key, out var places)
-                ? places.Where(place => place.Width > 0).Select(TakeFromPage).ToList()
-                : Raster.Render(drawing);
-        }
+        try { return before.Find(drawing) ?? Raster.Render(drawing); }
         catch (Exception error) when (error is InvalidDataException or IOException)
         {
             packing.Problem(drawing.File, 1, error.Message);
             return [];
         }
-    }
-
-    Raster TakeFromPage(Placed at)
-    {
-        var page = before!.Pages[at.Page];
-        var pixels = oldPages.GetOrAdd(at.Page, _ => new Lazy<byte[]>(() => PageFile.Read(Path.Combine(folder, page.File), page.Width, page.Height))).Value;
-        var raster = new Raster(at.X, at.Y, at.Width, at.Height, new byte[(at.Width + 2 * Raster.Gutter) * (at.Height + 2 * Raster.Gutter) * 4]);
-        for (var y = 0; y < raster.FullHeight; y++)
-            pixels.AsSpan(((at.PageY - Raster.Gutter + y) * page.Width + at.PageX - Raster.Gutter) * 4, raster.FullWidth * 4)
-                .CopyTo(raster.Pixels.AsSpan(y * raster.FullWidth * 4));
-        return raster;
     }
 }

@@ -1,0 +1,37 @@
+using System.Collections.Concurrent;
+using Engine.Drawing;
+
+namespace ContentBuilder.Art;
+
+/// <summary>What the last run rendered, cut out of its pages again: a drawing is rendered only if it has changed.</summary>
+sealed class OldPages
+{
+    readonly string folder;
+    readonly Dictionary<string, (PackedGroup Group, List<Placed> Places)> drawings = [];
+    readonly ConcurrentDictionary<string, Lazy<byte[]>> pages = new();
+
+    public OldPages(string folder, IEnumerable<PackedGroup> groups)
+    {
+        this.folder = folder;
+        foreach (var group in groups.Where(IsComplete))
+            foreach (var (key, places) in group.Drawings) drawings.TryAdd(key, (group, places));
+    }
+
+    public bool IsComplete(PackedGroup group) => group.Pages.TrueForAll(page => File.Exists(Path.Combine(folder, page.File)));
+
+    /// <summary>Null if the drawing has to be rendered.</summary>
+    public List<Raster>? Find(Drawing drawing) =>
+        drawing.Cut != Cut.Tile && drawings.TryGetValue(drawing.Key, out var known)
+            ? [.. known.Places.Where(place => place.Width > 0).Select(place => CutOut(known.Group.Pages[place.Page], place))]
+            : null;
+
+    Raster CutOut(SpriteIndex.Page page, Placed at)
+    {
+        var pixels = pages.GetOrAdd(page.File, _ => new Lazy<byte[]>(() => PageFile.Read(Path.Combine(folder, page.File), page.Width, page.Height))).Value;
+        var raster = new Raster(at.X, at.Y, at.Width, at.Height, new byte[(at.Width + 2 * Raster.Gutter) * (at.Height + 2 * Raster.Gutter) * 4]);
+        for (var y = 0; y < raster.FullHeight; y++)
+            pixels.AsSpan(((at.PageY - Raster.Gutter + y) * page.Width + at.PageX - Raster.Gutter) * 4, raster.FullWidth * 4)
+                .CopyTo(raster.Pixels.AsSpan(y * raster.FullWidth * 4));
+        return raster;
+    }
+}
