@@ -1,0 +1,28 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Window.Tests;
+
+namespace Bench;
+
+/// <summary>The real program on a screen of its own, drawn by the processor, as fast as it can.</summary>
+static partial class GameProgram
+{
+    public static (double FirstPicture, double PerSecond) Run(params string[] arguments)
+    {
+        var saves = Directory.CreateTempSubdirectory("bench").FullName;
+        try
+        {
+            using var screen = new VirtualScreen();
+            var told = screen.Run("dotnet", [Path.Combine(AppContext.BaseDirectory, "ZeduzRovo.dll"),
+                "--no-limit", "--silent", "--save-folder", saves, .. arguments]);
+            var match = Told().Match(told);
+            return (Number(match.Groups[1]), Number(match.Groups[2]));
+        }
+        finally { Directory.Delete(saves, recursive: true); }
+    }
+
+    static double Number(Group text) => double.Parse(text.Value, CultureInfo.InvariantCulture);
+
+    [GeneratedRegex(@"first picture after ([\d.]+) ms, then ([\d.]+) pictures")]
+    private static partial Regex Told();
+}

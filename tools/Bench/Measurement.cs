@@ -1,0 +1,16 @@
+using System.Globalization;
+
+namespace Bench;
+
+/// <summary>One thing that is measured; it may yield several figures. Named like its figures' first part: "battle".</summary>
+abstract class Measurement
+{
+    public abstract string Name { get; }
+
+    public abstract IEnumerable<Figure> Run();
+}
+
+readonly record struct Figure(string Name, double Value, string Unit)
+{
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Name} {Math.Round(Value, 3)} {Unit}");
+}

@@ -1,0 +1,25 @@
+using Bench;
+
+// Standard output holds the figures and nothing else.
+var figures = Console.Out;
+Console.SetOut(Console.Error);
+
+Measurement[] all = [new Battle(), new Sandbox(), new Start(), new Content()];
+
+bool IsWanted(string name) => args.Length == 0 || args.Any(wanted => name == wanted || name.StartsWith(wanted + "."));
+
+var found = false;
+foreach (var measurement in all)
+{
+    // "battle.logic_ms" asks for one figure of "battle".
+    if (!IsWanted(measurement.Name) && !args.Any(wanted => wanted.StartsWith(measurement.Name + "."))) continue;
+    foreach (var figure in measurement.Run())
+        if (IsWanted(figure.Name))
+        {
+            figures.WriteLine(figure);
+            found = true;
+        }
+}
+if (found) return 0;
+Console.Error.WriteLine($"nothing is measured by that name; there are {string.Join(", ", all.Select(one => one.Name))}");
+return 1;
