@@ -11,6 +11,7 @@ public class SkeletonRenderer : Renderer, IAnimated
 {
     Skeleton? skeleton;
     int libraryVersion;
+    int heldFrames, framesToHold;
 
     /// <summary>The figure's name in content/skeletons. Takes effect with <see cref="Rebuild"/>.</summary>
     public string figure = "";
@@ -67,7 +68,14 @@ public class SkeletonRenderer : Renderer, IAnimated
         Skeleton.SetSkin(name);
     }
 
-    protected internal override void OnEnabled() => Animation.IsSilent = false;
+    /// <summary>Stands still for some frames, from its next pose on: the moment in which a blow lands.</summary>
+    public void Hold(int frames) => framesToHold = Math.Max(framesToHold, frames);
+
+    protected internal override void OnEnabled()
+    {
+        Animation.IsSilent = false;
+        heldFrames = framesToHold = 0;
+    }
 
     protected internal override void OnDisabled()
     {
@@ -77,7 +85,13 @@ public class SkeletonRenderer : Renderer, IAnimated
     public void Animate()
     {
         if (libraryVersion != SkeletonLibrary.Version) Renew();
+        if (heldFrames > 0)
+        {
+            heldFrames--;
+            return;
+        }
         Skeleton.Update(unscaledTime ? Clock.RealFrameSeconds : Clock.FrameSeconds);
+        (heldFrames, framesToHold) = (framesToHold, 0);
         if (IsActive) PoseUpdated?.Invoke(this);
     }
 

@@ -10,6 +10,9 @@ namespace Game.Combat;
 /// </summary>
 public sealed class PlayerAttackHandler : Component
 {
+    // Frames for which both figures stand still when a blow lands
+    const int LightImpact = 3, HeavyImpact = 6;
+
     Character? player;
 
     public event Action? onAttack;
@@ -23,6 +26,12 @@ public sealed class PlayerAttackHandler : Component
             ? target.GetFacing() < 0
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
+        if (target is { isDead: false, isVulnerable: true })
+        {
+            var frames = isCrit || isFinalAttack ? HeavyImpact : LightImpact;
+            target.animControl.Hold(frames);
+            if (skillType == 0) Owner.animControl.Hold(frames);   // skills may strike far from their hunter
+        }
         target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
     }
 
@@ -33,6 +42,7 @@ public sealed class PlayerAttackHandler : Component
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
+        if (target is { isDead: false, isVulnerable: true }) target.animControl.Hold(LightImpact);
         target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, isFirstHit: true);
     }
 
