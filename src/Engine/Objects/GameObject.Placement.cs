@@ -106,9 +106,6 @@ public sealed partial class GameObject
     /// <summary>Raised when the layer or the place in the world has changed; for the place, once until it is read again.</summary>
     internal event Action? Changed;
 
-    /// <summary>Grows whenever the place in the world has changed since it was last read.</summary>
-    public int PlaceVersion { get; private set; }
-
     /// <summary>
     /// Moves the picture, and only the picture, of this object and all below it: bodies that step 50 times a second
     /// are drawn between their last two steps.
@@ -171,7 +168,6 @@ public sealed partial class GameObject
         // Who has never been read below an unread parent cannot know its place either.
         if (!isWorldKnown) return;
         isWorldKnown = false;
-        PlaceVersion++;
         Changed?.Invoke();
         foreach (var child in children) child.PlaceChanged();
     }
