@@ -26,6 +26,7 @@ sealed class GameLoop : IDisposable
     readonly Presence presence;
     readonly Pace pace;
     readonly ContentWatch contentWatch;
+    readonly Walk? walk;
 
     public GameLoop(Window window, Options options)
     {
@@ -40,6 +41,7 @@ sealed class GameLoop : IDisposable
         hands = new Hands(window);
         presence = new Presence(world);
         pace = new Pace(window.RefreshRate);
+        walk = options.Walk is { } steps ? new Walk(steps) : null;
         Open(options.Scene ?? FirstScene);
     }
 
@@ -63,7 +65,7 @@ sealed class GameLoop : IDisposable
                 hands.LetGo();
                 pace.Restart();
             }
-            if (window.IsFocused) hands.Report();
+            if (window.IsFocused && walk == null) hands.Report();
             contentWatch.Update();
 
             world.Advance(pace.Measure());
@@ -76,7 +78,8 @@ sealed class GameLoop : IDisposable
             if (!window.IsMinimised)
             {
                 world.Draw(picture, window.Width, window.Height);
-                if (watch.Elapsed.TotalSeconds >= options.After) break;
+                if (watch.Elapsed.TotalSeconds >= options.After || walk is { IsDone: true }) break;
+                if (walk?.Go() is { } file) window.Save(picture, file);
                 window.Show(picture);
                 tally.Add(picture);
             }

@@ -16,6 +16,7 @@ sealed class Options
           --silent              plays no sound
           --picture FILE        writes a picture of the window as a PNG file, then quits
           --after SECONDS       how long to play before the picture or before quitting
+          --walk STEPS          plays by itself: "7; tap Settings; 1; key Escape; picture hub.png", then quits
           --no-limit            draws as many pictures as the machine can and tells how many
         """;
 
@@ -28,6 +29,7 @@ sealed class Options
     public bool Silent { get; private set; }
     public string? Picture { get; private set; }
     public double? After { get; private set; }
+    public string? Walk { get; private set; }
     public bool NoLimit { get; private set; }
     public bool WantsHelp { get; private set; }
 
@@ -48,6 +50,7 @@ sealed class Options
                 case "--silent": options.Silent = true; break;
                 case "--picture": options.Picture = Value(); break;
                 case "--after": options.After = Seconds(Value()); break;
+                case "--walk": options.Walk = Value(); break;
                 case "--no-limit": options.NoLimit = true; break;
                 case "--help" or "-h": options.WantsHelp = true; break;
                 default: throw new ArgumentException($"{name} is unknown; --help lists what can be asked");

@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Numerics;
+using Desktop.Devices;
+using Engine;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Desktop;
+
+/// <summary>
+/// Walks through the game for developers: waits, taps things by name, presses keys and takes pictures, as in
+/// "7; tap Settings; 1; picture settings.png; key Escape".
+/// </summary>
+sealed class Walk(string text)
+{
+    const int HeldFrames = 4;
+
+    readonly Queue<string> steps = new(text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
+    double waitsUntil;
+    long releasedAt;
+    Action? release;
+
+    public bool IsDone => steps.Count == 0 && release == null && Clock.RealNow >= waitsUntil;
+
+    /// <summary>Goes on between two frames. Answers the file of a picture to take now.</summary>
+    public string? Go()
+    {
+        if (release != null)
+        {
+            if (Clock.Frames < releasedAt) return null;
+            release();
+            release = null;
+        }
+        if (Clock.RealNow < waitsUntil || !steps.TryDequeue(out var step)) return null;
+
+        var (verb, what) = step.Split(' ', 2) is [var first, var rest] ? (first, rest) : (step, "");
+        switch (verb)
+        {
+            case "picture": return what;
+            case "key": Hold(() => DeviceFeed.Press(Enum.Parse<Key>(what)), () => DeviceFeed.Release(Enum.Parse<Key>(what))); break;
+            case "tap": Tap(what); break;
+            default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;
+        }
+        return null;
+    }
+
+    void Hold(Action press, Action release)
+    {
+        press();
+        (this.release, releasedAt) = (release, Clock.Frames + HeldFrames);
+    }
+
+    void Tap(string name)
+    {
+        if (Middle(name) is { } at) Hold(() => DeviceFeed.TouchDown(0, at), () => DeviceFeed.TouchUp(0, at));
+        else Log.Error($"there is no \"{name}\" to tap");
+    }
+
+    /// <summary>Where an object stands in the window, found by the end of its path; or a place given as "x,y".</summary>
+    static Vector2? Middle(string name)
+    {
+        if (name.Split(',') is [var x, var y]) return new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture));
+        var found = World.Current.Roots.SelectMany(static root => root.AllBelow<Rect>()).LastOrDefault(rect => Path(rect.Object).EndsWith("/" + name));
+        return found?.Object.Owner<Canvas>() is { } canvas ? Vector2.Transform(found.Object.ToWorld(found.Centre), canvas.ToWindow) : null;
+    }
+
+    static string Path(GameObject one) => (one.Parent is { } parent ? Path(parent) : "") + "/" + one.Name;
+}
