@@ -18,6 +18,12 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>The first choice of its screen: Enter means this one as long as nothing else was chosen.</summary>
     public bool IsMain { get; set; }
 
+    /// <summary>Neither sounds nor moves like other buttons: a whole screen that takes taps, say.</summary>
+    public bool quiet;
+
+    /// <summary>A pointer came onto some button, or its click began: for what all buttons have in common.</summary>
+    public static event Action<Button>? AnyPressed, AnyClicked;
+
     public event Action? Clicked;
 
     /// <summary>A pointer came onto it, went off it or was lifted: for what acts as long as it is held.</summary>
@@ -49,6 +55,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     {
         if (clickable)
         {
+            AnyClicked?.Invoke(this);
             Clicked?.Invoke();
             Call.Run(this, click);
         }
@@ -81,6 +88,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     {
         if (IsPressed == pressed) return;
         IsPressed = pressed;
+        if (pressed) AnyPressed?.Invoke(this);
         StateChanged?.Invoke();
         (pressed ? Pressed : Released)?.Invoke();
         Call.Run(this, pressed ? press : release);

@@ -38,7 +38,7 @@ public class RewardView : Component
         iconImg.Object.Shown = rewardPack != null;
         iconImg.Sprite = rewardPack?.item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
         if (borderImg != null && qualitySprites.Count > 0) borderImg.Sprite = qualitySprites[rewardPack?.item.GetRankID() ?? 0];
-        amountText?.Text = rewardPack?.amount.ToString("N0", CultureInfo.InvariantCulture) ?? "";
+        amountText?.Text = rewardPack?.amount.ToString(CultureInfo.InvariantCulture) ?? "";
         if (rewardPack == null) amountPanel?.Hide();
 
         if (rewardPack != null && nameText is { Object.Shown: true })

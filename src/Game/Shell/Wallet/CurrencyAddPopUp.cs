@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell.Wallet;
+
+/// <summary>A small "+500" that slips out from behind a counter, stands for a second and slips back.</summary>
+public sealed class CurrencyAddPopUp : Component
+{
+    const float Quarter = MathF.PI / 2, Step = MathF.PI / 20, Pace = 0.15f, Stands = 1;
+
+    public Label amountText = null!;
+
+    Vector2? showPos;
+    FadeGroup? fade;
+
+    FadeGroup Fade => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();
+
+    public void SetUp(int additionalAmount)
+    {
+        amountText.Text = (additionalAmount < 0 ? "" : "+") + additionalAmount.ToString(CultureInfo.InvariantCulture);
+        Open();
+    }
+
+    public void Open()
+    {
+        showPos ??= Object.Placement!.At;
+        Object.Show();
+        StopAllRoutines();
+        StartRoutine(Opening());
+    }
+
+    public void Close(Action? onClosed)
+    {
+        if (!Object.Shown) return;
+        StopAllRoutines();
+        StartRoutine(Closing(onClosed));
+    }
+
+    public void Deactive() => Object.Hide();
+
+    IEnumerator<Wait> Opening()
+    {
+        Object.Placement!.At = Vector2.Zero;
+        for (var angle = 0f; angle <= Quarter; angle += Step)
+        {
+            Set(0.95f + MathF.Sin(angle) / 20, MathF.Sin(angle), showPos!.Value);
+            yield return Wait.Frame;
+        }
+        Set(1, 1, showPos!.Value);
+        yield return Wait.Seconds(Stands);
+        Close(Deactive);
+    }
+
+    IEnumerator<Wait> Closing(Action? onClosed)
+    {
+        for (var angle = 0f; angle <= Quarter; angle += Step)
+        {
+            Set(1 - MathF.Sin(angle) / 20, 1 - MathF.Sin(angle), Vector2.Zero);
+            yield return Wait.Frame;
+        }
+        onClosed?.Invoke();
+    }
+
+    void Set(float scale, float alpha, Vector2 goal)
+    {
+        Object.Scale = new Vector2(scale);
+        Object.Placement!.At = Vector2.Lerp(Object.Placement.At, goal, Pace);
+        Fade.alpha = alpha;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Data.Saves;
+using Game.Data.Wallet;
+using Game.Shell.Popups;
+
+namespace Game.Shell.Wallet;
+
+/// <summary>
+/// One balance of the wallet on a screen. It follows every change, shows by how much, and leads to where more can be
+/// had. Kinds that the wallet does not hold stay empty.
+/// </summary>
+public sealed class CurrencyElement : Component
+{
+    const int NoLimit = -1;
+
+    /// <summary>Opens the place that sells a currency; the shop puts itself in.</summary>
+    public static Action<CurrencyType> Buy = static _ => QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("Adventure/ComingSoon"));
+
+    public CurrencyType type;
+    public Label valueTmp = null!;
+
+    CurrencyAddPopUp? change;
+    EnergyTimeRestorePopUp? countdown;
+
+    static Currency Balance => DataManager.Instance.currency;
+
+    protected override void OnEnabled()
+    {
+        if (DataManager.Instance is { isInit: true }) Init();
+    }
+
+    public void Init()
+    {
+        change ??= Object.AllBelow<CurrencyAddPopUp>(includeHidden: true).FirstOrDefault();
+        countdown ??= Object.AllBelow<EnergyTimeRestorePopUp>(includeHidden: true).FirstOrDefault();
+        StopListening();
+        countdown?.Hide();
+        switch (type)
+        {
+            case CurrencyType.energy:
+                CurrencyManager.onEnergyUpdated += OnUpdate;
+                CurrencyManager.onEnergyRecharge += OnRecharge;
+                ShowLimited(Balance.energy, Balance.limitEnergy);
+                break;
+            case CurrencyType.towerTicket:
+                CurrencyManager.onTicketUpdated += OnUpdate;
+                CurrencyManager.onTicketRecharge += OnRecharge;
+                ShowLimited(Balance.towerTicket, Balance.limitTowerTicket);
+                break;
+            case CurrencyType.coin:
+                CurrencyManager.onCoinUpdated += OnUpdate;
+                OnUpdate(Balance.coin, NoLimit, 0);
+                break;
+            case CurrencyType.gem:
+                CurrencyManager.onGemUpdated += OnUpdate;
+                OnUpdate(Balance.gem, NoLimit, 0);
+                break;
+            case CurrencyType.normalWish:
+                CurrencyManager.onNormalWishUpdated += OnUpdate;
+                OnUpdate(Balance.normalWish, NoLimit, 0);
+                break;
+            case CurrencyType.legendWish:
+                CurrencyManager.onLegendaryWishUpdated += OnUpdate;
+                OnUpdate(Balance.legendWish, NoLimit, 0);
+                break;
+        }
+        change?.Deactive();
+    }
+
+    void ShowLimited(int value, int limit)
+    {
+        OnUpdate(value, limit, 0);
+        if (value < limit) OnRecharge();
+    }
+
+    public void OnUpdate(int value, int maxValue, int changeValue)
+    {
+        var text = value.ToString(CultureInfo.InvariantCulture);
+        valueTmp.Text = maxValue == NoLimit ? text : $"{text}/{maxValue.ToString(CultureInfo.InvariantCulture)}";
+        if (changeValue != 0) change?.SetUp(changeValue);
+        if (maxValue != NoLimit && value >= maxValue) countdown?.Hide();
+    }
+
+    public void OnRecharge() => countdown?.SetUp();
+
+    // Taps
+
+    public void OnClickCoin() => OpenShop();
+    public void OnClickGem() => OpenShop();
+    public void OnClickEnergy() => OpenShop();
+    public void OnClickTowerTicket() => Buy(type);
+
+    void OpenShop()
+    {
+        if (DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop]) Buy(type);
+    }
+
+    protected override void OnDisabled() => StopListening();
+
+    void StopListening()
+    {
+        CurrencyManager.onEnergyUpdated -= OnUpdate;
+        CurrencyManager.onCoinUpdated -= OnUpdate;
+        CurrencyManager.onGemUpdated -= OnUpdate;
+        CurrencyManager.onNormalWishUpdated -= OnUpdate;
+        CurrencyManager.onLegendaryWishUpdated -= OnUpdate;
+        CurrencyManager.onTicketUpdated -= OnUpdate;
+        CurrencyManager.onEnergyRecharge -= OnRecharge;
+        CurrencyManager.onTicketRecharge -= OnRecharge;
+    }
+}

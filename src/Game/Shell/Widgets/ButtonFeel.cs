@@ -1,0 +1,38 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Widgets;
+
+/// <summary>Gives every button of the game its click sound and lets it give way under the finger. Stands once, for all scenes.</summary>
+public sealed class ButtonFeel : Component
+{
+    protected override void OnEnabled()
+    {
+        Button.AnyPressed += OnPressed;
+        Button.AnyClicked += OnClicked;
+    }
+
+    protected override void OnDisabled()
+    {
+        Button.AnyPressed -= OnPressed;
+        Button.AnyClicked -= OnClicked;
+    }
+
+    /// <summary>Controls of the battle have a look and sounds of their own.</summary>
+    static bool IsPlain(Button button) => !button.quiet && button.Selectable;
+
+    static void OnPressed(Button button)
+    {
+        if (IsPlain(button)) Motion(button).Press();
+    }
+
+    static void OnClicked(Button button)
+    {
+        if (!IsPlain(button)) return;
+        SoundManager.Instance?.PlayClickSFX();
+        Motion(button).Pulse();
+    }
+
+    static UIButtonAnimation Motion(Button button) => button.Get<UIButtonAnimation>() ?? button.Object.Add<UIButtonAnimation>();
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Shell.Widgets;
+
+/// <summary>
+/// A button gives way under the finger, comes back when it is let go, and shivers once when clicked. Only its picture
+/// moves: place, size and what can be hit stay as they are.
+/// </summary>
+public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
+{
+    enum Phase : byte { Rest, Pressing, Held, Releasing, Pulsing }
+
+    const float Depth = 0.05f, Shiver = 0.025f;
+    const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10;   // 8 frames in and out, 10 for a pulse
+
+    Phase phase;
+    float angle, scale = 1;
+
+    public void Press() => Begin(Phase.Pressing);
+    public void Pulse() => Begin(Phase.Pulsing);
+
+    void Begin(Phase next) => (phase, angle) = (next, 0);
+
+    public void Frame()
+    {
+        if (phase is Phase.Pressing or Phase.Held && Get<Button>() is { IsPressed: false }) Begin(Phase.Releasing);
+        if (phase is Phase.Rest or Phase.Held) return;
+
+        angle += phase == Phase.Pulsing ? PulseStep : HalfStep;
+        var isOver = angle >= (phase == Phase.Pulsing ? MathF.Tau : MathF.PI / 2);
+        scale = phase switch
+        {
+            Phase.Pressing => 1 - (isOver ? 1 : MathF.Sin(angle)) * Depth,
+            Phase.Releasing => 1 - (isOver ? 0 : 1 - MathF.Sin(angle)) * Depth,
+            _ => 1 + (isOver ? 0 : MathF.Sin(angle)) * Shiver,
+        };
+        if (isOver) phase = phase == Phase.Pressing ? Phase.Held : Phase.Rest;
+    }
+
+    void IPaintScope.Enter(ref PaintState state)
+    {
+        if (scale == 1 || Object.Placement is not Rect rect) return;
+        state.ToWindow = Matrix3x2.CreateScale(scale, Object.ToWorld(rect.Centre)) * state.ToWindow;
+    }
+
+    protected override void OnDisabled() => (phase, scale) = (Phase.Rest, 1);
+}
