@@ -10,6 +10,8 @@ namespace Game.Progression;
 /// <summary>What each red dot stands for, read from the live save.</summary>
 public static class NoticeChecks
 {
+    const NoticeType OfClan = NoticeType.DiduzaDailyQuest | NoticeType.DiduzaChallengeQuest | NoticeType.DiduzaTrialQuest | NoticeType.Salary;
+    const NoticeType OfShop = NoticeType.Shop | NoticeType.FreeReroll;
     const int PassFree = 0, PassPremium = 1, Tracks = 3, WheelTicketType = 9;
 
     /// <summary>The inbox knows its messages and puts itself in.</summary>
@@ -22,7 +24,7 @@ public static class NoticeChecks
         (NoticeType.DiduzaTrialQuest, static () => Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial is { isFinished: true, isClaimed: false } : User.CanRankUp()),
         (NoticeType.BattlePassFree, static () => CanClaim(PassFree)),
         (NoticeType.BattlePassPremium, static () => CanClaim(PassPremium)),
-        (NoticeType.Shop, static () => Progress.adClaimGemShopCount < Info.totalAdClaimGemShop && User.isFunctionUnlocked[(int)FunctionType.Shop]),
+        (NoticeType.Shop, static () => Progress.adClaimGemShopCount < Info.totalAdClaimGemShop),
         (NoticeType.Salary, static () => Clan.IsSalaryAvailable()),
         (NoticeType.PointSkill, static () => Save.cis.listCharacter.Exists(static hunter => hunter?.remainPoint > 0)),
         (NoticeType.DailyGift, IsDailyGiftWaiting),
@@ -44,9 +46,11 @@ public static class NoticeChecks
     static DiduzaClanSaveData Clan => Save.diduzaClanSaveData;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
-    /// <summary>At least one of those things waits.</summary>
+    /// <summary>At least one of those things waits, behind a door that is open.</summary>
     public static bool Any(NoticeType types)
     {
+        if (!User.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) types &= ~OfClan;
+        if (!User.isFunctionUnlocked[(int)FunctionType.Shop]) types &= ~OfShop;
         foreach (var (type, holds) in checks)
             if ((types & type) != 0 && holds()) return true;
         return false;

@@ -2,7 +2,6 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
-using Game.Shell.Sound;
 
 namespace Game.Shell.Home;
 
@@ -11,7 +10,7 @@ partial class HomeController
 {
     bool IsFree => !isLoadingGame && User.functionTutStep == TutorialDone;
 
-    public void OnClickSetting() => Press(static () => SettingPanel.Instance?.SetUp());
+    public void OnClickSetting() => SettingPanel.Instance?.SetUp();
     public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 
     public void OnClickInventory()
@@ -26,10 +25,11 @@ partial class HomeController
         OpenUnlocked(FunctionType.BlackSmith, User.functionTutStep is >= 2 and <= 5 or TutorialDone && IsUnlocked(FunctionType.BlackSmith), ComingSoon);
     public void OnClickDiduzaClan() => OpenUnlocked(FunctionType.DiduzaClan, IsUnlocked(FunctionType.DiduzaClan), ComingSoon);
 
-    public void OnClickGacha() { if (!isLoadingGame) Press(ComingSoon); }
-    public void OnClickAvatar() { if (IsFree) Press(ComingSoon); }
+    public void OnClickGacha() { if (!isLoadingGame) ComingSoon(); }
+    public void OnClickAvatar() { if (IsFree) ComingSoon(); }
     public void OnClickDailyReward() { if (IsFree) ComingSoon(); }
-    public void OnClickInbox() => Press(ComingSoon);
+    public void OnClickInbox() => ComingSoon();
+    public void OnClickHalloweenEvent() => ComingSoon();
     public void OnClickConquest() => ComingSoon();
     public void OnClickOfflineReward() => ComingSoon();
     public void OnClickLuckyWheel() => ComingSoon();
@@ -48,11 +48,15 @@ partial class HomeController
         else LockMessagePopUp.Instance?.SetUp(LockText(function));
     }
 
-    static void Press(Action open)
-    {
-        SoundManager.Instance?.ClickBtnSound();
-        open();
-    }
+    // What greets the player by itself, in this order. Null as long as the feature is not in the game.
+
+    static readonly Action? ShowDailyReward = null, ShowFirstPurchase = null, ShowTutExit = null;
+
+    /// <summary>The village lessons, from the step that the profile has reached.</summary>
+    static void ContinueLessons() { }
+
+    /// <summary>Calls the player back some time later; whoever can send notices puts himself in.</summary>
+    public static Action<int, TimeSpan, string, string>? Remind;
 
     /// <summary>Where the play board leads: newcomers straight to the dungeons, everybody else to the map of the world.</summary>
     static void OpenAdventure()

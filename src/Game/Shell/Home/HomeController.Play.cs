@@ -26,7 +26,6 @@ partial class HomeController
     {
         if (isLoadingGame) return;
         isLoadingGame = true;
-        SoundManager.Instance?.ClickBtnSound();
         homeTutObj?.Hide();
         battleObj?.Show();
         DoLoadGame().Forget();
@@ -41,6 +40,7 @@ partial class HomeController
         }
         selectPS?.Play();
         starStartPS?.Play();
+        Hide();
         await Tasks.Delay(500);
 
         var emblem = loadingObj!;

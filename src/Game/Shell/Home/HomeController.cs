@@ -1,11 +1,13 @@
 using Engine;
 using Engine.Interface;
+using Engine.Motion;
 using Engine.Objects;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Progression;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -22,6 +24,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 {
     const int TutorialDone = -1, NotStarted = 0, FirstStages = 4;
     const float MusicVolume = 0.25f;
+    const string Arriving = "Arrive", Leaving = "Leave";
 
     /// <summary>What the locks hang on, in the order of <see cref="lockIcons"/>.</summary>
     static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan];
@@ -36,6 +39,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     public GameObject? homeTutObj, battleObj;
 
     public Label? stageText;
+    public GoalStrip? goal;
+
+    /// <summary>Moves boards, dock and scenery in and out.</summary>
+    public AnimationController? stage;
 
     [NotAuthored] public bool isLoadingGame;
 
@@ -62,20 +69,36 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         isLoadingGame = false;
         battleObj?.Show();
         Show();
+        if (stage?.StateName == Leaving) stage.Play(Arriving);
 
         RegisterPlayGameEvent(OpenAdventure);
         CheckLockIcon();
+        if (User.functionTutStep > 0) ContinueLessons();
         if (LearnsDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;
         User.onLevelUp += OnLevelUp;
-        if (Controller.Instance?.gameController is { } stage) stage.isProcessing = false;
+        if (Controller.Instance?.gameController is { } game) game.isProcessing = false;
+        CheckOffers();
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
+        OnLanguageChanged(LocalizationHandler.LANGUAGE);
+        CheckHoliday();
+        Greet();
+        GameUtility.CheckInternet();
+        ScheduleReminder();
+        NoticeIcon.RecheckState();
+    }
+
+    void OnLanguageChanged(LanguageKey language)
+    {
         ShowProgress();
-        PlayMusic();
+        ShowTimeLeft();
     }
 
     void ShowProgress()
     {
         var campaign = DataManager.Instance.campaignSaveData;
+        goal?.ShowNext();
         if (stageText != null)
             stageText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {campaign.chapter} · {LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
     }
@@ -109,7 +132,12 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     void ShowLock(int place, bool isOpen)
     {
         lockIcons[place].Shown = !isOpen;
-        if (lockIcons[place].Below<Label>() is { } level) level.Text = UnlockLevel(Lockable[place]) is > 0 and var needed ? $"Lv {needed}" : "";
+        if (lockIcons[place].AllBelow<Label>(includeHidden: true) is [var level, ..])
+        {
+            var needed = UnlockLevel(Lockable[place]);
+            level.Object.Shown = needed > User.level;   // others open with the lessons, not with a level
+            level.Text = $"Lv {needed}";
+        }
         buttons[place].SetState(isOpen ? StatusState.Unlock : StatusState.Lock);
     }
 
@@ -123,11 +151,21 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     // The panel
 
     public override void Show() => Active();
+
+    /// <summary>Only clears the stage: whatever comes next hides the village behind itself.</summary>
+    public override void Close() => stage?.SetTrigger("Close");
+
     public override void OnBack() => OnClickExit();
 
     protected override void OnDisabled()
     {
         if (DataManager.Instance is { isInit: true }) User.onLevelUp -= OnLevelUp;
         base.OnDisabled();
+    }
+
+    public override void Clear()
+    {
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        base.Clear();
     }
 }

@@ -1,0 +1,132 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Storage;
+using Game.Data.Localization;
+using Game.Data.Remote;
+using Game.Progression;
+using Game.Shell.Overlays;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Home;
+
+// What comes by itself when the player comes home: offers, holidays, and popups one after the other.
+partial class HomeController
+{
+    const string EventSeen = "CurrentEvent", ExitShown = "TutExit4";
+    const string FirstPurchase = "first_purchase_0.99", SecondPurchase = "repeat_purchase_1", ThirdPurchase = "repeat_purchase_2";
+    const int ReminderId = 5, SecondFund = 3;
+    const float HolidayDelay = 2, MinuteSeconds = 60;
+
+    /// <summary>Once per start of the game.</summary>
+    static bool hasSeenDailyReward, hasSeenFirstPurchase;
+
+    /// <summary>Offers, and the holiday's button with the time that is left of it.</summary>
+    public GameObject? firstPurchaseBtn, offerBtn, growPack2, eventBtn;
+    public Label? eventTimeText;
+
+    /// <summary>The holiday is greeted for the first time on this machine.</summary>
+    bool isFirstEvent;
+
+    static bool IsSettled => IsTutorialFinished && User.functionTutStep == TutorialDone;
+
+    static bool HasBought(string product) => User.transactionData.GetLatestReceipt(product) != null;
+
+    void CheckOffers()
+    {
+        var hasFirst = HasBought(FirstPurchase);
+        firstPurchaseBtn?.Shown = !hasFirst;
+        offerBtn?.Shown = hasFirst && !(HasBought(SecondPurchase) && HasBought(ThirdPurchase));
+        CheckGrowPack2Available();
+    }
+
+    public void CheckGrowPack2Available() => growPack2?.Shown = IsSecondFundOpen;
+
+    static bool IsSecondFundOpen => Data.Saves.DataManager.Instance.growPackSaveData.packs is { Length: > SecondFund } packs && packs[SecondFund].isUnlocked;
+
+    // Popups
+
+    /// <summary>The lesson on leaving waits for a homecoming on which nothing else comes up.</summary>
+    void Greet()
+    {
+        var isBusy = Greet(ref hasSeenDailyReward, ShowDailyReward, 0.2f, NoticeChecks.IsDailyGiftWaiting())
+            | Greet(ref hasSeenFirstPurchase, ShowFirstPurchase, 0.3f, !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase)));
+        if (isBusy || !IsSettled || ShowTutExit == null || Preferences.GetInt(ExitShown) != 0) return;
+        Preferences.Set(ExitShown, 1);
+        CallLater(ShowTutExit, 0.2f);
+    }
+
+    bool Greet(ref bool hasSeen, Action? show, float seconds, bool isDue)
+    {
+        if (hasSeen) return false;
+        hasSeen = true;
+        if (!IsSettled || show == null || !isDue) return false;
+        CallLater(show, seconds);
+        return true;
+    }
+
+    static void ScheduleReminder() => Remind?.Invoke(ReminderId, TimeSpan.FromDays(2),
+        LocalizationHandler.GetText("Noti/Day2Title", "Reward available"),
+        LocalizationHandler.GetText("Noti/Day2Message", "A bunch of reward are ready to be claimed. Don't miss it"));
+
+    // Holidays
+
+    static HolidayEventType Holiday => RemoteConfigHandler.Instance?.holidayEvent ?? HolidayEventType.Default;
+
+    void CheckHoliday()
+    {
+        var isOn = Holiday != HolidayEventType.Default && IsSettled;
+        eventBtn?.Shown = isOn;
+        CancelCall(ChangeTheme);
+        CancelCall(EventCountDown);
+        if (!isOn)
+        {
+            if (IsSettled) Preferences.Set(EventSeen, 0);
+            PlayMusic();
+            return;
+        }
+
+        HolidayEventController.ChangeEvent(HolidayEventType.Default, isFirst: false);
+        EventCountDown();
+        isFirstEvent = Preferences.GetInt(EventSeen) == 0;
+        if (!isFirstEvent)
+        {
+            ChangeTheme();
+            return;
+        }
+        Preferences.Set(EventSeen, (int)Holiday);
+        CallLater(ChangeTheme, HolidayDelay);
+    }
+
+    /// <summary>Dresses the village; a first greeting waits until nothing lies over it.</summary>
+    public void ChangeTheme()
+    {
+        if (isFirstEvent && (RewardPanel.Instance is { Object.Shown: true } || LevelLoading.Instance is { Object.Shown: true }))
+        {
+            CallLater(ChangeTheme, 1);
+            return;
+        }
+        if (SoundManager.Instance is { } sound) sound.ChangeMusic(sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)Holiday - 1), MusicVolume);
+        HolidayEventController.ChangeEvent(Holiday, isFirstEvent);
+        isFirstEvent = false;
+    }
+
+    /// <summary>Once a minute while the village is seen.</summary>
+    public void EventCountDown()
+    {
+        CancelCall(EventCountDown);
+        if (Object.IsActive && ShowTimeLeft()) CallLater(EventCountDown, MinuteSeconds);
+    }
+
+    /// <summary>False once the holiday is over.</summary>
+    bool ShowTimeLeft()
+    {
+        if (Holiday == HolidayEventType.Default) return false;
+        var left = RemoteConfigHandler.Instance.eventEndDay - TimeManager.GetCurrentTime();
+        var isOver = left.TotalMinutes < 0;
+        eventTimeText?.Text = isOver
+            ? "Event has ended"
+            : string.Format(LocalizationHandler.GetText("Home/EventExpireDate", "Ends in: {0}d,{1}h:{2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}");
+        return !isOver;
+    }
+}
