@@ -18,6 +18,9 @@ public sealed partial class Body
     /// <summary>Its counterpart in the solver, from the first showing to the end.</summary>
     internal Rigid? Rigid { get; private set; }
 
+    /// <summary>Game code has set its sideways velocity since the last step.</summary>
+    internal bool IsWalking { get; private set; }
+
     /// <summary>How far the last step carried it.</summary>
     internal Vector2 Way { get; private set; }
 
@@ -85,8 +88,8 @@ public sealed partial class Body
         if (!IsKinematic)
         {
             if (rigid.Mass != Mass) SetMass(rigid);
-            Velocity += Physics.Gravity * (GravityScale * seconds);
-            Velocity /= 1 + Damping * seconds;
+            velocity += Physics.Gravity * (GravityScale * seconds);
+            velocity /= 1 + Damping * seconds;
         }
         rigid.LinearVelocity = Solver.ToSolver(target is { } to ? (to - lastPosition) / seconds : Velocity);
         rigid.AngularVelocity = FixedRotation ? 0 : AngularVelocity * Degrees;
@@ -110,8 +113,8 @@ public sealed partial class Body
             rigid.SetTransform(Solver.ToSolver(position), rigid.Rotation);
         }
 
-        if (target is null) Velocity = Solver.ToWorld(rigid.LinearVelocity);
-        target = null;
+        if (target is null) velocity = Solver.ToWorld(rigid.LinearVelocity);
+        (target, IsWalking) = (null, false);
         if (!FixedRotation) AngularVelocity = rigid.AngularVelocity / Degrees;
 
         var wasMoving = Way != Vector2.Zero;

@@ -36,11 +36,17 @@ public sealed partial class Body : Component
     /// <summary>Falls through one-way platforms as long as it is on.</summary>
     [NotAuthored] public bool DropsThrough { get; set; }
 
+    /// <summary>Whose velocity is set before each step walks by its own power: the ground's friction takes nothing from it.</summary>
     [NotAuthored]
     public Vector2 Velocity
     {
         get => velocity;
-        set => velocity = float.IsFinite(value.X + value.Y) ? value : throw new ArgumentException($"{this} cannot move by {value}");
+        set
+        {
+            if (!float.IsFinite(value.X + value.Y)) throw new ArgumentException($"{this} cannot move by {value}");
+            velocity = value;
+            IsWalking = value.X != 0;
+        }
     }
 
     /// <summary>In degrees per second, counter-clockwise.</summary>
@@ -62,7 +68,7 @@ public sealed partial class Body : Component
     /// <summary>A blow at its centre; the next line reads the new velocity.</summary>
     public void AddImpulse(Vector2 impulse)
     {
-        if (!IsKinematic) Velocity += impulse / Math.Max(Mass, 1e-4f);
+        if (!IsKinematic) velocity += impulse / Math.Max(Mass, 1e-4f);
     }
 
     /// <summary>A blow at a point of the world beside its centre, which also makes it spin.</summary>

@@ -11,12 +11,10 @@ sealed class Brake(ColliderTree tree)
     /// <summary>A shorter way needs no brake: what it sinks in, the solver puts right. Falling counts more, for one-way platforms.</summary>
     const float ShortRun = 0.25f, ShortFall = 0.08f;
 
-    /// <summary>Where a stopped body comes to lie. The solver must see what is that near.</summary>
-    const float Touching = 0.005f;
+    /// <summary>The core that must not touch anything lies this deep inside a body: grazing is the solver's business.</summary>
+    const float Rind = 0.06f;
 
-    /// <summary>What has sunk in no deeper than this, the solver pushes out again.</summary>
-    const float Shallow = 0.06f;
-
+    const float Touching = 0.002f;
     const int MostRounds = 16;
     const int MostCorners = 8;
 
@@ -37,64 +35,46 @@ sealed class Brake(ColliderTree tree)
 
     static float FreePart(Shape shape, Collider other, Vector2 way)
     {
+        Span<Vector2> core = stackalloc Vector2[MostCorners];
         var part = 1f;
         var path = shape.Bounds.From(-way);
-        for (var i = 0; i < other.Shape.PieceCount; i++)
+        for (var own = 0; own < shape.PieceCount; own++)
         {
-            if (!path.Meets(other.Shape.BoundsOf(i))) continue;
-            for (var own = 0; own < shape.PieceCount; own++)
-                part = Math.Min(part, FreePart(shape.Piece(own), shape.Radius, other, i, way));
+            var piece = shape.Piece(own);
+            var centre = Bounds.Around(piece).Centre;
+            for (var i = 0; i < piece.Length; i++) core[i] = Shape.Shrink(piece[i], centre, Rind);
+            for (var i = 0; i < other.Shape.PieceCount; i++)
+            {
+                if (!path.Meets(other.Shape.BoundsOf(i))) continue;
+                var free = FreePart(core[..piece.Length], Math.Max(0, shape.Radius - Rind), other, i, way);
+                // Who has sunk in already, by turning for example, must at least not get past with its centre.
+                if (free < 0) free = other.IsOneWay ? 1 : Math.Abs(FreePart([centre], 0, other, i, way));
+                part = Math.Min(part, free);
+            }
         }
         return part;
     }
 
-    /// <summary>Goes ahead by the gap that is left, again and again, until it closes.</summary>
-    static float FreePart(ReadOnlySpan<Vector2> piece, float radius, Collider other, int otherPiece, Vector2 way)
+    /// <summary>Goes ahead by the gap that is left, again and again, until it closes. -1 if there was none from the start.</summary>
+    static float FreePart(ReadOnlySpan<Vector2> core, float radius, Collider other, int otherPiece, Vector2 way)
     {
         Span<Vector2> moved = stackalloc Vector2[MostCorners];
-        moved = moved[..piece.Length];
-        var there = other.Shape.Piece(otherPiece);
+        moved = moved[..core.Length];
         var reach = radius + (other.Form.IsLine ? 0 : other.Shape.Radius);
-        var isPoint = piece.Length == 1 && radius == 0;
         var part = 0f;
         for (var round = 0; round < MostRounds; round++)
         {
-            Move(piece, way * part, moved);
-            var distance = Gap.Between(moved, there, out var from, out var to);
+            for (var i = 0; i < core.Length; i++) moved[i] = core[i] + way * part;
+            var distance = Gap.Between(moved, other.Shape.Piece(otherPiece), out var from, out var to);
             var gap = distance - reach;
-            if (gap <= 0)
-            {
-                // Who has sunk in already, by turning for example, must at least not get past with its centre.
-                if (round > 0) return part;
-                return isPoint ? 1 : CentreFreePart(piece, other, otherPiece, way);
-            }
+            if (gap <= 0) return round == 0 ? -1 : part;
 
             var direction = (to - from) / distance;
             var closing = Vector2.Dot(way, direction);
-            if (closing * (1 - part) < gap + (isPoint ? 0 : Shallow)) return 1;
-            if (gap > Touching * 1.5f)
-            {
-                part += (gap - Touching) / closing;
-                continue;
-            }
-
-            if (other.IsOneWay && direction.Y > -Solver.LeastSlope) return 1;
-            if (isPoint) return part;
-
-            // Feet that run over a corner touch it, but are past it a little further on.
-            var further = part + Shallow / way.Length();
-            Move(piece, way * further, moved);
-            if (Gap.IsWithin(reach, moved, there) || CentreFreePart(piece, other, otherPiece, way) < 1) return part;
-            part = further;
+            if (closing * (1 - part) <= gap) return 1;
+            if (gap <= Touching) return other.IsOneWay && direction.Y > -Solver.LeastSlope ? 1 : part;
+            part += (gap - Touching / 2) / closing;
         }
-        return Math.Min(part, 1);
-    }
-
-    static float CentreFreePart(ReadOnlySpan<Vector2> piece, Collider other, int otherPiece, Vector2 way) =>
-        other.IsOneWay ? 1 : FreePart([Bounds.Around(piece).Centre], 0, other, otherPiece, way);
-
-    static void Move(ReadOnlySpan<Vector2> piece, Vector2 way, Span<Vector2> moved)
-    {
-        for (var i = 0; i < piece.Length; i++) moved[i] = piece[i] + way;
+        return part;
     }
 }

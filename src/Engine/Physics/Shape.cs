@@ -32,6 +32,13 @@ sealed class Shape
         SetPieces(form.Ends);
     }
 
+    /// <summary>A corner moved towards the centre, by the same amount along both axes but never past it.</summary>
+    public static Vector2 Shrink(Vector2 corner, Vector2 centre, float by)
+    {
+        var arm = corner - centre;
+        return centre + Vector2.CopySign(Vector2.Max(Vector2.Abs(arm) - new Vector2(by), Vector2.Zero), arm);
+    }
+
     public void SetCircle(Vector2 centre, float radius)
     {
         if (points.Length != 1) points = new Vector2[1];

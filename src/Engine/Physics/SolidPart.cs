@@ -64,11 +64,7 @@ sealed class SolidPart(Collider owner)
             fixture.Friction = body?.Material?.Friction ?? owner.Friction;
             fixture.Restitution = body?.Material?.Bounce ?? owner.Bounce;
         }
-        for (var edge = carrier?.ContactList; edge != null; edge = edge.Next)
-        {
-            edge.Contact.ResetFriction();
-            edge.Contact.ResetRestitution();
-        }
+        for (var edge = carrier?.ContactList; edge != null; edge = edge.Next) edge.Contact.ResetRestitution();
     }
 
     /// <summary>Ground that moves after all gets a carrier of its own, which can be moved without making anything anew.</summary>
@@ -165,13 +161,9 @@ sealed class SolidPart(Collider owner)
             return;
         }
         var outline = new Vertices();
-        var skin = body is null ? Vector2.Zero : new Vector2(Skin);
+        var skin = body is null ? 0 : Skin;
         var centre = Bounds.Around(piece).Centre;
-        foreach (var corner in piece)
-        {
-            var arm = corner - centre;
-            outline.Add(Solver.ToSolver(centre + Vector2.CopySign(Vector2.Max(Vector2.Abs(arm) - skin, Vector2.Zero), arm)));
-        }
+        foreach (var corner in piece) outline.Add(Solver.ToSolver(Shape.Shrink(corner, centre, skin)));
         if (outline.GetArea() > LeastArea) Add(new PolygonShape(outline, 1));
     }
 

@@ -70,9 +70,13 @@ sealed class Solver
 
         var (a, b) = ((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
         if (a.IsOneWay && LetsThrough(contact, contact.FixtureB, b, 1) || b.IsOneWay && LetsThrough(contact, contact.FixtureA, a, -1))
+        {
             contact.Enabled = false;
-        else
-            touched(a, b);
+            return;
+        }
+        if (a.Body is { IsWalking: true } || b.Body is { IsWalking: true }) contact.Friction = 0;
+        else contact.ResetFriction();
+        touched(a, b);
     }
 
     /// <summary>A one-way platform carries only what stands on top of it or has sunk in by no more than a hair.</summary>

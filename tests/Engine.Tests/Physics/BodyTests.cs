@@ -136,6 +136,27 @@ public class BodyTests
     }
 
     [Fact]
+    public void A_fighter_stands_still_on_a_slope_and_walks_at_the_speed_it_is_given()
+    {
+        using var stage = new Stage();
+        var ground = new GameObject("ground") { Layer = Layers.Platform };
+        ground.Add(new PolygonCollider { Points = [new(-20, 0), new(0, 0), new(8, 3), new(8, -2), new(-20, -2)] });
+        var idler = Fighter(stage, new Vector2(4, 2.8f));
+        var walker = Fighter(stage, new Vector2(-18, 1));
+        stage.Step(20);
+        var (x, from) = (idler.Position.X, walker.Position.X);
+
+        for (var i = 0; i < 100; i++)
+        {
+            walker.Velocity = new Vector2(3, 0);
+            stage.Step();
+        }
+
+        Assert.Equal(x, idler.Position.X, Hair);
+        Assert.Equal(from + 6, walker.Position.X, Hair);
+    }
+
+    [Fact]
     public void A_slippery_body_slides_on_and_a_rough_one_stops()
     {
         using var stage = new Stage();
