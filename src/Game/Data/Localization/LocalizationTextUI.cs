@@ -32,7 +32,10 @@ public sealed class LocalizationTextUI : Component
     void OnLanguageChanged(LanguageKey language)
     {
         if (key == "") return;
-        if (LocalizationHandler.Find(key) is not { } text) Log.Error($"{Object.Name} shows the unknown text \"{textID}\"");
+        if (LocalizationHandler.Find(key) is not { } text)
+        {
+            if (SheetDataManager.Instance is { isReady: true }) Log.Error($"{Object.Name} shows the unknown text \"{textID}\"");
+        }
         else if (Get<Label>() is { } label) label.Text = text.text;
     }
 }

@@ -24,7 +24,7 @@ public sealed class PopupGallery : Component
         ("Exit", static () => ConfirmExitPanel.Create(static panel => panel.SetUp())),
         ("Dialog", static () => DialogBox.Create(static box => box.SetUp(["HomeTut/Gacha1", "HomeTut/Gacha2"]))),
         ("Find", static () => DirectPanel.Create(static panel => panel.SetUp(Item("04000000")))),
-        ("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.")),
+        ("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.", "the file is too short")),
         ("Waiting", static () => WaitingPanel.Show(null, 0.6f)),
         ("Toast", static () => QuickMessagePopup.Create(static toast => toast.SetUp("Not enough energy"))),
         ("LockToast", static () => LockMessagePopUp.Create(static toast => toast.SetUp("Unlocks at level 3"))),

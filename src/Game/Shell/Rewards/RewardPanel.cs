@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Interface;
 using Engine.Objects;
 using Game.Data;
 using Game.Shell.Panels;
@@ -19,6 +20,10 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>
 
     public string rewardSFX = "", openSFX = "";
 
+    /// <summary>The paper, which is higher when there is more than one row.</summary>
+    public Rect? sheet;
+    public float lowSheet = 498, highSheet = 720;
+
     List<RewardPackage> rewardPackages = [];
     Action? onClosed;
 
@@ -34,8 +39,9 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>
             sound.PlaySFX(rewardSFX, 1);
             sound.PlaySFX(openSFX, 1);
         }
+        sheet?.Height = rewardPackages.Count > RewardViewManager.MostInOneLine ? highSheet : lowSheet;
         Show();
-        ps?.Play();
+        if (rewardPackages.Count > 0) ps?.Play();
         emptyText?.Shown = rewardPackages.Count == 0;
         rewardText?.Shown = rewardPackages.Count > 0;
         rewardView.SetUp(this.rewardPackages, BeforeCards);

@@ -14,7 +14,9 @@ namespace Game.Shell.Rewards;
 /// </summary>
 public sealed class RewardViewManager : Component
 {
-    const int MostInOneLine = 5, Stars = 3;
+    public const int MostInOneLine = 5;
+
+    const int Stars = 3;
     const string Coins = "09000000", Experience = "09000004";
 
     /// <summary>The template of a card.</summary>

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data;
+using Game.Data.Localization;
 using Game.Data.Remote;
 using Game.Data.Saves;
 using Game.Shell.Pools;
@@ -17,6 +18,10 @@ public sealed class GameLoader : Component
 {
     const int BeforeClosing = 1500;   // milliseconds that the full bar stands over the village
 
+    // The tables that hold all texts may be what is missing.
+    static readonly (string, string) Files = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
+    static readonly (string, string) Save = ("TroublePanel/Save", "Your progress could not be opened. Nothing of it was changed.");
+
     protected override void OnStart() => Load().Forget();
 
     static async Task Load()
@@ -26,14 +31,14 @@ public sealed class GameLoader : Component
         loadingScreen.Show();
 
         SceneLoader? village = null;
-        await Try("opening the village", async () =>
+        await Try("opening the village", Files, async () =>
         {
             village = new SceneLoader(SceneKey.MENU);
             village.onSceneLoading += loadingScreen.SetProgress;
             await village.Loaded();
         });
-        await Try("reading the tables", PrepareTables);
-        await Try("reading the save", DataManager.Instance.SetUpData);
+        await Try("reading the tables", Files, PrepareTables);
+        await Try("reading the save", Save, DataManager.Instance.SetUpData);
 
         village!.onScenePresented += () => Finish(loadingScreen).Forget();
         await village.ActiveScene();
@@ -53,7 +58,7 @@ public sealed class GameLoader : Component
     }
 
     /// <summary>Repeats a step as often as the player wants.</summary>
-    static async Task Try(string what, Func<Task> step)
+    static async Task Try(string what, (string Key, string English) trouble, Func<Task> step)
     {
         while (true)
             try
@@ -64,7 +69,7 @@ public sealed class GameLoader : Component
             catch (Exception error)
             {
                 Log.Error(error, what);
-                await TroublePanel.AskToRetry(error.Message);
+                await TroublePanel.AskToRetry(LocalizationHandler.GetText(trouble.Key, trouble.English), error.Message);
             }
     }
 }
