@@ -42,6 +42,7 @@ public sealed class LevelLoading : Component
             return;
         }
         Instance = this;
+        root.SetParent(null);   // only roots live on
         root.Survives = true;
     }
 

@@ -6,6 +6,7 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Shell.Settings;
@@ -26,6 +27,10 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
     public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!;
     public Label langText = null!, accountTutText = null!, idText = null!;
     public GameObject creditObj = null!;
+    public TextField giftCodeInputField = null!;
+
+    /// <summary>Redeems a gift code and says whether it was good; a service that knows codes puts itself in.</summary>
+    public static Func<string, bool> RedeemCode = static _ => false;
 
     public override void PostInit()
     {
@@ -109,7 +114,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
         onGraphicChanged?.Invoke(isHD);
     }
 
-    static void Click() => SoundManager.Instance?.PlaySFX(SFX.clickSFX, 1);
+    static void Click() => SoundManager.Instance?.PlayClickSFX();
 
     // Language, account, credits
 
@@ -124,6 +129,20 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
 
     void OnLanguageChanged(LanguageKey language) =>
         accountTutText.Text = LocalizationHandler.GetText(DataManager.Instance.userSaveData.loginData is { linkId: not "" } ? "Setting/LogoutTut" : "Setting/LinkTut");
+
+    // The gift code
+
+    public void SendGiftCode()
+    {
+        var code = giftCodeInputField.Text.Trim();
+        if (code.Length == 0) return;
+        ClearGiftCodeField();
+        if (!RedeemCode(code)) QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("SettingPanel/CodeUnknown"));
+    }
+
+    public void ClearGiftCodeField() => giftCodeInputField.SetSilently("");
+
+    public void Exit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 
     public void OpenCredit() => creditObj.Show();
     public void CloseCredit() => creditObj.Hide();

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+using Game.Shell.Home;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+
+namespace Game.Tests.Shell;
+
+/// <summary>Somebody plays with the village for a long time and without any sense. tests/soak makes it minutes.</summary>
+public sealed class SoakTests
+{
+    const int Rounds = 4, VillageScene = 1;
+    const double LastingGrowth = 1.10;
+
+    static readonly Key[] keys =
+        [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Enter, Key.Escape, Key.Escape, Key.Tab, Key.Space, Key.Backspace, Key.A];
+
+    static double Seconds => double.TryParse(Environment.GetEnvironmentVariable("SOAK_SECONDS"), out var seconds) ? seconds : 60;
+
+    [Fact]
+    public void Random_taps_and_keys_break_nothing()
+    {
+        using var village = new Village();
+        var random = new Random(11);
+        var settled = 0L;
+        for (var round = 0; round < Rounds; round++)
+        {
+            PlayAtRandom(village, random, Seconds / Rounds);
+            ComeToRest(village);
+            Assert.Empty(village.TakeErrors());
+
+            LevelLoading.Instance.Active(VillageScene);
+            village.Run(5);
+            village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
+            var memory = GC.GetTotalMemory(forceFullCollection: true);
+            if (round == 0) settled = memory;
+            else Assert.True(memory < settled * LastingGrowth, $"memory grew from {settled / 1000} to {memory / 1000} kB");
+        }
+    }
+
+    static void PlayAtRandom(Village village, Random random, double seconds)
+    {
+        for (var end = Engine.Time.Clock.RealNow + seconds; Engine.Time.Clock.RealNow < end;)
+            switch (random.Next(10))
+            {
+                case 0: PopupGallery.Samples[random.Next(PopupGallery.Samples.Length)].Open(); break;
+                case < 4: village.Tap(keys[random.Next(keys.Length)]); break;
+                case < 9: village.Tap(new Vector2(random.Next(Screen.Width), random.Next(Screen.Height))); break;
+                default: village.Run(random.NextDouble()); break;
+            }
+    }
+
+    /// <summary>Whatever is open must let itself be closed, and every overlay must go by itself.</summary>
+    static void ComeToRest(Village village)
+    {
+        village.Run(10);
+        WaitingPanel.Hide();   // its own button does the same
+        if (TroublePanel.Instance is { } trouble) trouble.Retry();
+        for (var i = 0; i < 12; i++)
+        {
+            village.Tap(Key.Escape);
+            village.Run(0.5);
+        }
+        ConfirmExitPanel.Instance?.Decline();   // the last key asked whether to leave
+        village.Run(3);
+
+        Assert.False(LevelLoading.Instance.IsShown, "the curtain stays closed");
+        var open = Game.Shell.Panels.PanelManager.Instance!.Panels.Where(static panel => panel.Object.Shown && panel is not HomeController);
+        Assert.Empty(open.Select(static panel => panel.Object.Name));
+        Assert.False(HomeController.Instance!.isLoadingGame, "the way into the adventure never ends");
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Time;
+using Game.Data.Saves;
+using Game.Shell.Home;
+using Game.Shell.Panels;
+
+namespace Game.Tests.Shell;
+
+/// <summary>The whole game from its first picture to the village, without a window, played by fingers and keys.</summary>
+sealed class Village : IDisposable
+{
+    readonly World world = new();
+    readonly string saves = Directory.CreateTempSubdirectory("village").FullName;
+    readonly List<string> errors = [];
+
+    /// <param name="isNewcomer">Otherwise all lessons are behind the player.</param>
+    public Village(bool isNewcomer = false)
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        Dice.Source = new Random(7);
+        Log.Written += Listen;
+        GameContent.Open(ContentFolder.Path);
+        GameContent.OpenSaves(saves);
+        world.Resize(1280, 720);
+        Scenes.Load("FirstScene").Activate().Forget();
+        WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
+        Run(3);   // the loading screen leaves
+        if (isNewcomer) return;
+
+        var save = DataManager.Instance;
+        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);
+        HomeController.Instance!.SetUp();
+        Run(1);
+    }
+
+    void Listen(LogLevel level, string text, string? trace)
+    {
+        if (level == LogLevel.Error) errors.Add(text);
+    }
+
+    /// <summary>For what is read beside the game, in real time.</summary>
+    public void WaitFor(Func<bool> happened)
+    {
+        var began = Environment.TickCount64;
+        while (!happened())
+        {
+            if (Environment.TickCount64 - began > 30_000) throw new TimeoutException("it does not happen");
+            world.Frame();
+            Thread.Sleep(1);
+        }
+    }
+
+    public void Run(double seconds)
+    {
+        for (var frame = Math.Round(seconds * 60); frame > 0; frame--) world.Frame();
+    }
+
+    public void Tap(Key key)
+    {
+        DeviceFeed.Press(key);
+        Run(2 / 60.0);
+        DeviceFeed.Release(key);
+        Run(2 / 60.0);
+    }
+
+    public void Tap(Vector2 pixel)
+    {
+        DeviceFeed.TouchDown(0, pixel);
+        Run(4 / 60.0);
+        DeviceFeed.TouchUp(0, pixel);
+        Run(2 / 60.0);
+    }
+
+    /// <summary>Taps an object below the scene's panels, wherever it stands on the screen.</summary>
+    public void Tap(string path)
+    {
+        var rect = (Rect)Find(path).Placement!;
+        Tap(Vector2.Transform(rect.Object.ToWorld(rect.Centre), rect.Object.Owner<Canvas>()!.ToWindow));
+    }
+
+    public static GameObject Find(string path) =>
+        PanelManager.Instance!.Object.Find(path) ?? throw new ArgumentException($"there is no {path}");
+
+    /// <summary>Errors since the start, or since they were last taken.</summary>
+    public string[] TakeErrors()
+    {
+        string[] taken = [.. errors];
+        errors.Clear();
+        return taken;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Listen;
+        world.Dispose();
+        Directory.Delete(saves, recursive: true);
+        Assert.Empty(errors);
+    }
+}

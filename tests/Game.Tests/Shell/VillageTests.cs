@@ -1,0 +1,112 @@
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Data.Saves;
+using Game.Data.Wallet;
+using Game.Shell.Home;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Shell.Settings;
+
+namespace Game.Tests.Shell;
+
+public sealed class VillageTests
+{
+    static string Text(string path) => Village.Find(path).Get<Label>()!.Text;
+
+    [Fact]
+    public void The_game_starts_into_a_village_that_can_be_played_with_the_mouse()
+    {
+        using var village = new Village();
+        village.Tap("HomeController/Corner/Settings");
+        village.Run(1);
+        Assert.True(SettingPanel.Instance!.Object.Shown);
+
+        village.Tap("SettingPanel/Sheet/Language/Next");
+        Assert.Equal(LanguageKey.Vietnamese, LocalizationHandler.LANGUAGE);
+        Assert.Equal("Chơi", Text("HomeController/View/Stage/Play/Board/Word"));   // everything follows at once
+
+        village.Tap("SettingPanel/Sheet/CloseSign");
+        village.Run(1);
+        Assert.False(SettingPanel.Instance.Object.Shown);
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);
+    }
+
+    [Fact]
+    public void Keys_alone_reach_everything()
+    {
+        using var village = new Village();
+        village.Tap(Key.Enter);   // shows the first choice, the play board
+        village.Tap(Key.Enter);
+        village.Run(0.2);
+        Assert.True(HomeController.Instance!.isLoadingGame);
+        village.Run(8);
+
+        village.Tap(Key.Escape);
+        village.Run(1);
+        Assert.True(ConfirmExitPanel.Instance!.Object.Shown);
+        village.Tap(Key.Escape);
+        village.Run(1);
+        Assert.Null(ConfirmExitPanel.Instance);
+    }
+
+    [Fact]
+    public void Counters_follow_the_wallet()
+    {
+        using var village = new Village();
+        CurrencyManager.Instance.ChangeCoinValue(500, Place.None);
+        CurrencyManager.Instance.ChangeEnergyValue(-6, Place.None);
+        village.Run(0.3);
+
+        var wallet = DataManager.Instance.currency;
+        Assert.Equal("500", Text("HomeController/Corner/CoinCounter/Text"));
+        Assert.Equal("+500", Text("HomeController/Corner/CoinCounter/Change/Amount"));
+        Assert.Equal($"{wallet.limitEnergy - 6}/{wallet.limitEnergy}", Text("HomeController/Corner/EnergyCounter/Text"));
+        Assert.True(Village.Find("HomeController/Corner/EnergyCounter/Countdown").Shown);
+    }
+
+    [Fact]
+    public void Newcomers_find_locked_doors()
+    {
+        using var village = new Village(isNewcomer: true);
+        Assert.True(Village.Find("HomeController/Dock/Shop/Lock").Shown);
+        village.Tap("HomeController/Dock/Shop");
+        village.Run(0.5);
+        Assert.Equal("Unlocks at level 3", LockMessagePopUp.Instance!.messageText.Text);
+    }
+
+    [Theory]
+    [InlineData(5, 5, true)]
+    [InlineData(6, 6, false)]
+    [InlineData(0, 0, true)]
+    public void Rewards_show_a_card_for_every_line(int lines, int cards, bool isOneRow)
+    {
+        using var village = new Village();
+        var items = SheetDataManager.Instance.itemDictionaryData;
+        List<RewardPackage> rewards = [.. items.Items.Take(lines).Select(static item => new RewardPackage(item, 3))];
+        if (lines > 0) rewards.Add(new RewardPackage(rewards[0].item, 0));   // nothing of it: no card
+
+        RewardPanel.Instance!.SetUp(rewards.Take(lines == 5 ? 5 : int.MaxValue).ToList());
+        village.Run(1.5);
+
+        var list = Village.Find("RewardPanel/Sheet/Rewards");
+        Assert.Equal(cards, list.AllBelow<RewardView>().Count);
+        Assert.Equal(isOneRow, list.Find("Single")!.Shown);
+        Assert.Equal(lines == 0, list.Find("Empty")!.Shown);
+    }
+
+    [Fact]
+    public void A_question_is_answered_once()
+    {
+        using var village = new Village();
+        var answers = new List<bool>();
+        ConfirmPanel.Create(panel => panel.SetUp("Buy?", answers.Add));
+        village.Run(1);
+        ConfirmPanel.Instance!.Accept();
+        ConfirmPanel.Instance.Accept();
+        village.Run(1);
+        Assert.Equal([true], answers);
+    }
+}
