@@ -26,6 +26,7 @@ sealed class GameLoop : IDisposable
     readonly Presence presence;
     readonly Pace pace;
     readonly ContentWatch contentWatch;
+    readonly Tally tally = new();
     readonly Walk? walk;
 
     public GameLoop(Window window, Options options)
@@ -41,7 +42,7 @@ sealed class GameLoop : IDisposable
         hands = new Hands(window);
         presence = new Presence(world);
         pace = new Pace(window.RefreshRate);
-        walk = options.Walk is { } steps ? new Walk(steps) : null;
+        walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
         Open(options.Scene ?? FirstScene);
     }
 
@@ -54,7 +55,6 @@ sealed class GameLoop : IDisposable
     public void Run()
     {
         var watch = Stopwatch.StartNew();
-        var tally = new Tally();
         var nextSave = 0.0;
         while (true)
         {

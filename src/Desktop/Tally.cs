@@ -23,6 +23,13 @@ sealed class Tally
         if (watch.Elapsed.TotalSeconds > WarmUpSeconds) counted++;
     }
 
+    /// <summary>Only what comes from now on counts.</summary>
+    public void Restart()
+    {
+        counted = 0;
+        watch.Restart();
+    }
+
     public override string ToString() => FormattableString.Invariant(
         $"first picture after {firstMilliseconds:0} ms, then {counted / Math.Max(0.001, watch.Elapsed.TotalSeconds - WarmUpSeconds):0.0} pictures per second");
 }

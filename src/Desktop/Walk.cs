@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Desktop.Devices;
@@ -11,10 +12,11 @@ using Engine.Time;
 namespace Desktop;
 
 /// <summary>
-/// Walks through the game for developers: waits, taps things by name, presses keys and takes pictures, as in
-/// "7; tap Settings; 1; picture settings.png; key Escape".
+/// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
+/// presses keys, takes pictures, tells how long the program has been running, and counts pictures anew, as in
+/// "await Settings; time; tap Settings; 1; picture settings.png; key Escape".
 /// </summary>
-sealed class Walk(string text)
+sealed class Walk(string text, Tally tally)
 {
     const int HeldFrames = 4;
 
@@ -22,8 +24,9 @@ sealed class Walk(string text)
     double waitsUntil;
     long releasedAt;
     Action? release;
+    string? awaited;
 
-    public bool IsDone => steps.Count == 0 && release == null && Clock.RealNow >= waitsUntil;
+    public bool IsDone => steps.Count == 0 && release == null && awaited == null && Clock.RealNow >= waitsUntil;
 
     /// <summary>Goes on between two frames. Answers the file of a picture to take now.</summary>
     public string? Go()
@@ -34,6 +37,8 @@ sealed class Walk(string text)
             release();
             release = null;
         }
+        if (awaited != null && !CanTap(awaited)) return null;
+        awaited = null;
         if (Clock.RealNow < waitsUntil || !steps.TryDequeue(out var step)) return null;
 
         var (verb, what) = step.Split(' ', 2) is [var first, var rest] ? (first, rest) : (step, "");
@@ -42,6 +47,9 @@ sealed class Walk(string text)
             case "picture": return what;
             case "key": Hold(() => DeviceFeed.Press(Enum.Parse<Key>(what)), () => DeviceFeed.Release(Enum.Parse<Key>(what))); break;
             case "tap": Tap(what); break;
+            case "await": awaited = what; break;
+            case "count": tally.Restart(); break;
+            case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;
         }
         return null;
@@ -57,6 +65,14 @@ sealed class Walk(string text)
     {
         if (Middle(name) is { } at) Hold(() => DeviceFeed.TouchDown(0, at), () => DeviceFeed.TouchUp(0, at));
         else Log.Error($"there is no \"{name}\" to tap");
+    }
+
+    /// <summary>It is seen, and nothing lies over it.</summary>
+    static bool CanTap(string name)
+    {
+        if (Middle(name) is not { } at) return false;
+        DeviceFeed.Point(at);
+        return Pointers.Hovered is { } under && Path(under).EndsWith("/" + name);
     }
 
     /// <summary>Where an object stands in the window, found by the end of its path; or a place given as "x,y".</summary>

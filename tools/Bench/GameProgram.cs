@@ -9,14 +9,21 @@ static partial class GameProgram
 {
     public static (double FirstPicture, double PerSecond) Run(params string[] arguments)
     {
+        var match = Told().Match(Listen(arguments));
+        return (Number(match.Groups[1]), Number(match.Groups[2]));
+    }
+
+    /// <summary>Milliseconds from the start of the process to the moment at which a walk asks for the time.</summary>
+    public static double TimeOf(string walk) => Number(Time().Match(Listen("--walk", walk)).Groups[1]);
+
+    static string Listen(params string[] arguments)
+    {
         var saves = Directory.CreateTempSubdirectory("bench").FullName;
         try
         {
             using var screen = new VirtualScreen();
-            var told = screen.Run("dotnet", [Path.Combine(AppContext.BaseDirectory, "ZeduzRovo.dll"),
+            return screen.Run("dotnet", [Path.Combine(AppContext.BaseDirectory, "ZeduzRovo.dll"),
                 "--no-limit", "--silent", "--save-folder", saves, .. arguments]);
-            var match = Told().Match(told);
-            return (Number(match.Groups[1]), Number(match.Groups[2]));
         }
         finally { Directory.Delete(saves, recursive: true); }
     }
@@ -25,4 +32,7 @@ static partial class GameProgram
 
     [GeneratedRegex(@"first picture after ([\d.]+) ms, then ([\d.]+) pictures")]
     private static partial Regex Told();
+
+    [GeneratedRegex(@"^after ([\d.]+) ms", RegexOptions.Multiline)]
+    private static partial Regex Time();
 }

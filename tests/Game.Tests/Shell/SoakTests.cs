@@ -1,8 +1,10 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Time;
 using Game.Shell.Home;
 using Game.Shell.Overlays;
+using Game.Shell.Panels;
 using Game.Shell.Popups;
 
 namespace Game.Tests.Shell;
@@ -41,13 +43,16 @@ public sealed class SoakTests
 
     static void PlayAtRandom(Village village, Random random, double seconds)
     {
-        for (var end = Engine.Time.Clock.RealNow + seconds; Engine.Time.Clock.RealNow < end;)
+        for (var end = Clock.RealNow + seconds; Clock.RealNow < end;)
             switch (random.Next(10))
             {
                 case 0: PopupGallery.Samples[random.Next(PopupGallery.Samples.Length)].Open(); break;
                 case < 4: village.Tap(keys[random.Next(keys.Length)]); break;
                 case < 9: village.Tap(new Vector2(random.Next(Screen.Width), random.Next(Screen.Height))); break;
-                default: village.Run(random.NextDouble()); break;
+                default:
+                    village.Run(random.NextDouble());
+                    village.Draw();
+                    break;
             }
     }
 
@@ -66,7 +71,7 @@ public sealed class SoakTests
         village.Run(3);
 
         Assert.False(LevelLoading.Instance.IsShown, "the curtain stays closed");
-        var open = Game.Shell.Panels.PanelManager.Instance!.Panels.Where(static panel => panel.Object.Shown && panel is not HomeController);
+        var open = PanelManager.Instance!.Panels.Where(static panel => panel.Object.Shown && panel is not HomeController);
         Assert.Empty(open.Select(static panel => panel.Object.Name));
         Assert.False(HomeController.Instance!.isLoadingGame, "the way into the adventure never ends");
     }

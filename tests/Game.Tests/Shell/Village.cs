@@ -18,6 +18,7 @@ sealed class Village : IDisposable
     readonly World world = new();
     readonly string saves = Directory.CreateTempSubdirectory("village").FullName;
     readonly List<string> errors = [];
+    readonly DrawList picture = new();
 
     /// <param name="isNewcomer">Otherwise all lessons are behind the player.</param>
     public Village(bool isNewcomer = false)
@@ -86,6 +87,9 @@ sealed class Village : IDisposable
 
     public static GameObject Find(string path) =>
         PanelManager.Instance!.Object.Find(path) ?? throw new ArgumentException($"there is no {path}");
+
+    /// <summary>Nobody sees the picture, but mistakes in painting it are logged.</summary>
+    public void Draw() => world.Draw(picture, Screen.Width, Screen.Height);
 
     /// <summary>Errors since the start, or since they were last taken.</summary>
     public string[] TakeErrors()

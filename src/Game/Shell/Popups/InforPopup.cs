@@ -42,6 +42,7 @@ public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
 
     public override void Hide()
     {
+        if (!isShown) return;
         isShown = false;
         base.Hide();
     }

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Shell.Widgets;
+
+/// <summary>A frame that breathes round something the player should see: a tenth larger and smaller, once a second.</summary>
+public sealed class HighLightHandler : Component, IFrame
+{
+    const float Step = MathF.PI / 30;
+
+    Vector2 defaultSize;
+    float phase;
+
+    Rect Rect => (Rect)Object.Placement!;
+
+    protected override void OnCreated() => defaultSize = Rect.Size;
+    protected override void OnEnabled() => phase = 0;
+
+    public void Frame()
+    {
+        Rect.Size = defaultSize * (1 + MathF.Sin(phase) / 10);
+        phase += Step;
+    }
+}

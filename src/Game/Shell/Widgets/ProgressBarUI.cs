@@ -1,0 +1,55 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell.Widgets;
+
+/// <summary>A bar with "7/10" in it and a marker at its tip.</summary>
+public sealed class ProgressBarUI : Component
+{
+    const float Pace = 0.1f, Near = 0.03f;
+
+    public Image progressBar = null!;
+    public Label? progressText, fromText, targetText;
+    public Rect? tip;
+
+    Routine? filling;
+
+    /// <summary>Draws it at once.</summary>
+    public void SetValue(float current, int total)
+    {
+        filling?.Stop();
+        Draw(current, total);
+    }
+
+    /// <summary>Fills it from empty, slowing down.</summary>
+    public void SetValueTween(float current, int total)
+    {
+        filling?.Stop();
+        filling = StartRoutine(Fill(current, total));
+        if (!filling.IsRunning) Draw(current, total);   // hidden: it is full when it comes up
+    }
+
+    public void SetTarget(int from, int target)
+    {
+        fromText?.Text = from.ToString();
+        targetText?.Text = target.ToString();
+    }
+
+    IEnumerator<Wait> Fill(float current, int total)
+    {
+        for (var shown = 0f; MathF.Abs(shown - current) > Near; shown += (current - shown) * Pace)
+        {
+            Draw(shown, total);
+            yield return Wait.Frame;
+        }
+        Draw(current, total);
+    }
+
+    void Draw(float current, int total)
+    {
+        progressText?.Text = $"{(int)current}/{total}";
+        progressBar.Fill = current / total;
+        if (tip is not null) tip.At = tip.At with { X = (progressBar.Fill - 0.5f) * progressBar.Rect.Width };
+    }
+}
