@@ -9,9 +9,12 @@ namespace Engine.Sound;
 public sealed class SoundSource : Component
 {
     readonly List<(int Voice, float Volume)> oneShots = [];
-    float volume = 1;
+    float volume = 1, gain = 1;
     int voice;
     bool isPaused;
+
+    /// <summary>How much louder or softer a clip is played than asked for, so that all sounds of the game sit well together.</summary>
+    public static Func<string, float> Balance { get; set; } = static _ => 1;
 
     /// <summary>Path below the packed sounds; it counts from the next <see cref="Play"/> on. None plays nothing.</summary>
     public string? Clip { get; set; }
@@ -30,7 +33,7 @@ public sealed class SoundSource : Component
         set
         {
             volume = Math.Clamp(value, 0, 1);
-            Speakers.Current.SetVolume(voice, volume);
+            Speakers.Current.SetVolume(voice, Math.Min(1, volume * gain));
             foreach (var shot in oneShots) Speakers.Current.SetVolume(shot.Voice, Math.Min(1, volume * shot.Volume));
         }
     }
@@ -51,7 +54,8 @@ public sealed class SoundSource : Component
     {
         Speakers.Current.Stop(voice);
         isPaused = false;
-        voice = string.IsNullOrEmpty(Clip) ? 0 : Speakers.Current.Play(Clip, volume, Loop, IsMusic);
+        gain = string.IsNullOrEmpty(Clip) ? 1 : Balance(Clip);
+        voice = string.IsNullOrEmpty(Clip) ? 0 : Speakers.Current.Play(Clip, Math.Min(1, volume * gain), Loop, IsMusic);
     }
 
     /// <summary>Plays a short sound beside everything else; its volume is scaled by the source's own.</summary>
@@ -59,7 +63,8 @@ public sealed class SoundSource : Component
     {
         if (string.IsNullOrEmpty(clip)) return;
         oneShots.RemoveAll(static shot => !Speakers.Current.IsPlaying(shot.Voice));
-        oneShots.Add((Speakers.Current.Play(clip, Math.Clamp(volume * scale, 0, 1), loop: false, music: false), scale));
+        var wanted = Math.Clamp(scale, 0, 1) * Balance(clip);
+        oneShots.Add((Speakers.Current.Play(clip, Math.Clamp(volume * wanted, 0, 1), loop: false, music: false), wanted));
     }
 
     /// <summary>Ends the clip and all short sounds.</summary>

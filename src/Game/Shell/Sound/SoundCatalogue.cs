@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Engine;
+using Engine.Sound;
 using Engine.Templates;
 
 namespace Game.Shell.Sound;
@@ -13,10 +14,15 @@ public static class SoundCatalogue
     static readonly Dictionary<string, List<string>> lists = [];
     static readonly ConcurrentDictionary<string, float> volumes = new();
 
+    /// <summary>Beginnings of file names with the gain of all sounds that they fit; the first one counts.</summary>
+    static readonly List<(string Beginning, float Gain)> balance = [];
+    static readonly ConcurrentDictionary<string, float> gains = new();
+
     public static void Open(string file)
     {
         lists.Clear();
         volumes.Clear();
+        OpenBalance(Path.Combine(Path.GetDirectoryName(file)!, "balance.csv"));
         if (!File.Exists(file))
         {
             Log.Error($"there is no catalogue of sounds at {file}");
@@ -32,6 +38,23 @@ public static class SoundCatalogue
             list[place] = clip;
             volumes[clip] = float.Parse(volume, System.Globalization.CultureInfo.InvariantCulture);
         }
+    }
+
+    static void OpenBalance(string file)
+    {
+        balance.Clear();
+        gains.Clear();
+        if (File.Exists(file))
+            foreach (var line in File.ReadLines(file).Skip(1))
+                if (line.Split(',', 3) is [var beginning, var gain, ..]) balance.Add((beginning, float.Parse(gain, System.Globalization.CultureInfo.InvariantCulture)));
+        SoundSource.Balance = static clip => gains.GetOrAdd(clip, Gain);
+    }
+
+    static float Gain(string clip)
+    {
+        foreach (var (beginning, gain) in balance)
+            if (clip.StartsWith(beginning, StringComparison.Ordinal)) return gain;
+        return 1;
     }
 
     /// <summary>The clips of a list, in order; empty if the catalogue has none.</summary>

@@ -12,6 +12,7 @@ namespace Game.Shell.Sound;
 public sealed class SoundManager : Component
 {
     const float DelayedExtra = 0.15f;   // effects that come late are a little louder
+    const int FramesOfClick = 3;
     const float Ducked = 0.1f, Usual = 0.5f;
 
     public static SoundManager? Instance { get; private set; }
@@ -24,6 +25,7 @@ public sealed class SoundManager : Component
     [NotAuthored] public SoundPrefab soundPrefab = null!;
 
     bool isChanging;
+    long lastClick = -FramesOfClick;
 
     protected override void OnCreated()
     {
@@ -60,8 +62,16 @@ public sealed class SoundManager : Component
         sfxPlayer.PlayOneShot(clip, vol);
     }
 
-    public void PlayClickSFX() => PlaySFX(SFX.clickSFX, 0.5f);
-    public void ClickBtnSound() => PlaySFX(SFX.clickSFX, 1);
+    public void PlayClickSFX() => Click(0.5f);
+    public void ClickBtnSound() => Click(1);
+
+    /// <summary>Every button clicks by itself; what it opens may ask for the same sound.</summary>
+    void Click(float vol)
+    {
+        if (Clock.Frames - lastClick < FramesOfClick) return;
+        lastClick = Clock.Frames;
+        PlaySFX(SFX.clickSFX, vol);
+    }
 
     public void StopSFX() => sfxPlayer.Stop();
 
