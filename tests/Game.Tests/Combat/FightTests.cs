@@ -50,4 +50,24 @@ public sealed class FightTests
         arena.Tap(Key.L);   // the partner still rests
         Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
     }
+
+    [Fact]
+    public void A_heavy_blow_holds_both_still_and_throws_the_enemy_back()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Call("GoblinSoldier", 2);
+        arena.RunUntil(() => !goblin.isFreezeUpdate, 5);
+        goblin.cInfo.hp = goblin.currentHp = 1_000_000;
+        var from = goblin.Position.X;
+        var away = Math.Sign(from - arena.Player.Position.X);
+
+        arena.Player.GetAttackHandler().Attack(goblin, isFinalAttack: true, isUpdate: true, null);
+        arena.Run(2 / 60.0);
+        var struck = goblin.animControl.CurrentTrack!.Time;
+        arena.Run(3 / 60.0);
+        Assert.Equal(struck, goblin.animControl.CurrentTrack!.Time);
+
+        arena.Run(0.35);
+        Assert.InRange((goblin.Position.X - from) * away, 0.4f, 1.5f);
+    }
 }
