@@ -70,7 +70,7 @@ sealed class Walk(string text, Tally tally)
     /// <summary>It is seen, and nothing lies over it.</summary>
     static bool CanTap(string name)
     {
-        if (Middle(name) is not { } at) return false;
+        if (Middle(name) is not { } at || at.X < 0 || at.Y < 0 || at.X >= Screen.Width || at.Y >= Screen.Height) return false;
         DeviceFeed.Point(at);
         return Pointers.Hovered is { } under && Path(under).EndsWith("/" + name);
     }

@@ -16,7 +16,13 @@ public sealed class FlyItemManager : Component
 
     readonly List<FlyItem> items = [];
 
-    protected override void OnCreated() => Instance ??= this;
+    protected override void OnCreated()
+    {
+        if (Instance != null) return;
+        Instance = this;
+        if (Object.Parent is null) Object.Survives = true;
+    }
+
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public FlyItem Get(int type)
@@ -36,7 +42,7 @@ public sealed class FlyItem : Component
 {
     public ParticleEffect ps = null!;
 
-    /// <summary>Flies off; a speed of 1 takes a second.</summary>
+    /// <summary>Flies off; a speed of 1 takes a second. What it brings counts also when its target is gone meanwhile.</summary>
     public void SetUp(GameObject from, GameObject target, float speed, Action? onArrived = null)
     {
         Object.Position = from.Position;
@@ -50,6 +56,7 @@ public sealed class FlyItem : Component
         var side = Dice.InDisc() * 3 + new Vector2(0, 2);
         for (var t = 0f; t < 1; t += speed * Clock.FrameSeconds)
         {
+            if (target == null) break;
             var eased = t * t;
             var goal = target.Position;
             Object.Position = Vector2.Lerp(from, goal, eased) + side * MathF.Sin(MathF.PI * eased);

@@ -6,6 +6,7 @@ using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.Shell.Home;
+using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
@@ -95,6 +96,20 @@ public sealed class VillageTests
         Assert.Equal(cards, list.AllBelow<RewardView>().Count);
         Assert.Equal(isOneRow, list.Find("Single")!.Shown);
         Assert.Equal(lines == 0, list.Find("Empty")!.Shown);
+    }
+
+    [Fact]
+    public void A_place_that_cannot_be_opened_leads_back_to_the_village()
+    {
+        using var village = new Village();
+        LevelLoading.Instance.Active(77, isCloseManually: true);
+        village.Run(3);
+        village.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
+        village.Run(3);
+
+        Assert.False(LevelLoading.Instance.IsShown);
+        Assert.True(HomeController.Instance!.Object.IsActive);
+        Assert.Single(village.TakeErrors());
     }
 
     [Fact]

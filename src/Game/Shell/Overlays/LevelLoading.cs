@@ -128,8 +128,8 @@ public sealed class LevelLoading : Component
         catch (Exception error)
         {
             Log.Error(error, $"changing to scene {id}");
+            isCloseManually = false;   // whoever wanted to open the curtain is not there
             if (id != Home) await DoLoadScene(Home);
-            else isCloseManually = false;
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
         }
         await Tasks.Until(() => !isCloseManually);
