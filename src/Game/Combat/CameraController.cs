@@ -16,8 +16,11 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>How far the hunter may stray from the picture's middle before the camera goes along.</summary>
     static readonly Vector2 play = new(0.6f, 1.1f);
 
+    /// <summary>A jump may go that much higher before the camera leaves the ground on which it will end.</summary>
+    const float JumpPlay = 2.6f;
+
     /// <summary>Share of the remaining way per frame.</summary>
-    const float Chase = 0.12f;
+    const float Chase = 0.12f, ChaseOfJump = 0.22f;
 
     /// <summary>The hunter is shown a little behind the middle: what it looks at matters more.</summary>
     const float LookAhead = 1.6f;
@@ -94,7 +97,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     void Follow(GameObject target)
     {
         var place = target.Position + PictureOffset(target);
-        var facing = target.Owner<Character>()?.GetFacing() ?? 0;
+        var hunter = target.Owner<Character>();
+        var facing = hunter?.GetFacing() ?? 0;
         ahead += (facing * LookAhead - ahead) * 0.03f;
         place.X += ahead;
         if (!isPlaced)
@@ -103,8 +107,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
             return;
         }
         var way = place - focus;
-        var beyond = new Vector2(Beyond(way.X, play.X), Beyond(way.Y, play.Y));
-        focus += beyond * Chase;
+        var flies = hunter is { isAirborne: true };
+        focus.X += Beyond(way.X, play.X) * Chase;
+        focus.Y += Beyond(way.Y, flies && way.Y > 0 ? JumpPlay : play.Y) * (flies ? ChaseOfJump : Chase);
     }
 
     static float Beyond(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;

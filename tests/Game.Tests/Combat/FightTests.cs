@@ -70,4 +70,23 @@ public sealed class FightTests
         arena.Run(0.35);
         Assert.InRange((goblin.Position.X - from) * away, 0.4f, 1.5f);
     }
+
+    [Theory]
+    [InlineData(PlayerController.Zeduz)]
+    [InlineData(PlayerController.Rovo)]
+    public void Who_strikes_in_the_air_hangs_there_and_comes_down(int hunter)
+    {
+        using var arena = new Arena();
+        if (hunter == PlayerController.Rovo) arena.Tap(Key.L);
+        var ground = arena.Player.Position.Y;
+        arena.Tap(Key.Space);
+        arena.Run(0.1);
+        arena.Set(Key.J, true);
+        arena.Run(0.2);
+        var struck = arena.Player.Position.Y;
+        arena.Run(0.4);
+        Assert.InRange(arena.Player.Position.Y - struck, 0, 2);
+
+        Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.1f, 3));
+    }
 }
