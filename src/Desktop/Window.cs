@@ -45,8 +45,16 @@ sealed class Window : IDisposable
     public bool IsFocused => Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
-    public Vector2 ToPixels(Vector2 desktopPoint) =>
-        desktopPoint * new Vector2(Width, Height) / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
+    /// <summary>The mouse in pixels of the screen.</summary>
+    public Vector2 Mouse
+    {
+        get
+        {
+            // Only macOS counts the mouse in coarser units than pixels. The library's own scale is wrong once the window has changed its size.
+            Raylib.SetMouseScale(1, 1);
+            return OperatingSystem.IsMacOS() ? Raylib.GetMousePosition() * Raylib.GetWindowScaleDPI() : Raylib.GetMousePosition();
+        }
+    }
 
     public void FetchEvents() => Raylib.PollInputEvents();
 
@@ -60,10 +68,17 @@ sealed class Window : IDisposable
     }
 
     /// <summary>Writes a picture as a PNG file instead of showing it.</summary>
-    public void Save(DrawList picture, string file)
+    public unsafe void Save(DrawList picture, string file)
     {
         drawer.Draw(picture);
-        var image = Raylib.LoadImageFromScreen();
+        var image = new Image
+        {
+            Data = Rlgl.ReadScreenPixels(picture.Width, picture.Height),
+            Width = picture.Width,
+            Height = picture.Height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         if (!Raylib.ExportImage(image, file)) Log.Error($"the picture could not be written to {file}");
         Raylib.UnloadImage(image);
     }

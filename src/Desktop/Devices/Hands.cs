@@ -60,7 +60,7 @@ sealed class Hands(Window window)
 
     void ReportMouse()
     {
-        var position = window.ToPixels(Raylib.GetMousePosition());
+        var position = window.Mouse;
         DeviceFeed.Point(position);
         if (Raylib.GetMouseWheelMove() is var notches and not 0) DeviceFeed.Turn(notches);
 
