@@ -1,6 +1,7 @@
 using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Templates;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
@@ -10,6 +11,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
+using Place = Game.Data.Place;
 
 namespace Game.Tests.Shell;
 
@@ -96,6 +98,24 @@ public sealed class VillageTests
         Assert.Equal(cards, list.AllBelow<RewardView>().Count);
         Assert.Equal(isOneRow, list.Find("Single")!.Shown);
         Assert.Equal(lines == 0, list.Find("Empty")!.Shown);
+    }
+
+    [Fact]
+    public void A_level_shows_which_stars_are_earned_and_paid()
+    {
+        using var village = new Village();
+        var level = SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).GetLevel(0);
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(1, 1, 1, 0)!;
+        (record.taskStates, record.isTaskRewardClaimed) = ([true, false, true], [true, false, false]);
+
+        var rewards = Assets.Copy("LevelRewards", HomeController.Instance!.Object);
+        rewards.Get<RewardViewManager>()!.SetUp(level, 100);
+        village.Run(1);
+
+        var stars = rewards.AllBelow<RewardViewStarBase>();
+        Assert.Equal([false, false, true], stars.Select(static card => card.lockObj!.Shown));
+        Assert.Equal([true, false, false], stars.Select(static card => card.claimMark!.Shown));
+        Assert.Equal(level.starRewardPackages.Select(static line => line.amount.ToString()), stars.Select(static card => card.amountText!.Text));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
 using Game.Data;
+using Game.Data.Localization;
 using Game.Data.Remote;
 using Game.Data.Saves;
 using Game.Data.Wallet;
@@ -53,6 +54,7 @@ public sealed class PopupGallery : Component
 
     protected override void OnStart()
     {
+        LocalizationHandler.Init();
         if (!SheetDataManager.Instance.isReady) SheetDataManager.Instance.InitData();
         Begin().Forget();
     }
