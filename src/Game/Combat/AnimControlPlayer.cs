@@ -39,9 +39,11 @@ public sealed class AnimControlPlayer : AnimControl
         Dress(PlayerController.Rovo, "0601" + skinID, "0703" + skinID);
     }
 
-    void Dress(int hunter, string outfit, string weapon)
+    void Dress(int hunter, string outfit, string weapon) => Dress(Figure(hunter), outfit, weapon);
+
+    /// <summary>Puts any hunter's figure into an outfit and its weapon's look into its hands.</summary>
+    public static void Dress(SkeletonRenderer figure, string outfit, string weapon)
     {
-        var figure = Figure(hunter);
         figure.skin = outfit;
         figure.Rebuild();
         foreach (var slot in figure.Skeleton.Slots)
