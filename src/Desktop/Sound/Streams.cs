@@ -10,6 +10,7 @@ namespace Desktop.Sound;
 sealed class Streams : IDisposable
 {
     const int FeedEveryMilliseconds = 20;
+    const int SamplesAhead = 8192;   // read twice ahead: no sound card asks for more at once
 
     readonly List<StreamVoice> playing = [];
     readonly HashSet<string> missing = [];
@@ -18,6 +19,7 @@ sealed class Streams : IDisposable
 
     public Streams()
     {
+        Raylib.SetAudioStreamBufferSizeDefault(SamplesAhead);
         feeder = new Thread(Feed) { IsBackground = true, Name = "music" };
         feeder.Start();
     }
