@@ -35,6 +35,7 @@ static class Program
         {
             using var window = new Window(options.Width, options.Height, waitsForScreen: !options.NoLimit);
             if (options.FullScreen) window.ToggleFullScreen();
+            using var awake = new Awake();
             using var loop = new GameLoop(window, options);
             loop.Run();
             return Fine;
