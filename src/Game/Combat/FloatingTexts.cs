@@ -13,8 +13,14 @@ public sealed class DamageText : PopText
     public Color normalColor = Color.White;
     public Color critColor = new(1, 0.7f, 0.3f);
 
+    /// <summary>The rim of what enemies lose, and of what the hunters lose.</summary>
+    public Color enemyRim = Color.Black, hunterRim = Color.Black;
+
     /// <summary>By <see cref="BattleEffectType"/>.</summary>
     public List<Color> effectColors = [];
+
+    /// <summary>Own losses must not look like own hits.</summary>
+    public void ShowWhose(bool isHunter) => text.OutlineColor = isHunter ? hunterRim : enemyRim;
 
     public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical, BattleEffectType effectType)
     {

@@ -85,8 +85,7 @@ public sealed partial class OnScreenKeyHandler
     public void OnSwapUI(int id)
     {
         if (pc is not { } player) return;
-        if (deadMarker is not null) deadMarker.Shown = player.storeCurrentHp <= 0;
-
+        ShowFallen();
         Restart(ControlAction.Switch, SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter);
         for (var skill = 0; skill < Skills; skill++) Restart(ControlAction.Skill1 + skill, SkillSeconds(skill));
 
@@ -96,6 +95,12 @@ public sealed partial class OnScreenKeyHandler
         if (attackImg is null || weapon >= listAttackSprites.Count) return;
         attackImg.Sprite = listAttackSprites[weapon];
         attackImg.SetNativeSize();
+    }
+
+    /// <summary>Asked in every frame: a partner also comes back without a swap.</summary>
+    void ShowFallen()
+    {
+        if (deadMarker is not null && pc is not null) deadMarker.Shown = pc.storeCurrentHp <= 0;
     }
 
     void ShowSkillIcons(int weapon)

@@ -79,6 +79,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public void Frame()
     {
         ReadKeys();
+        ShowFallen();
         if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
 
         var axis = Axis(out var isHeld);

@@ -58,6 +58,8 @@ public sealed class PlayerHealthBar : Component
         hpBar.UpdateP(hp, maxHp);
         kbBar.UpdateP(kb, maxKb);
         partnerBar?.UpdateP(player!.storeCurrentHp, player.GetOtherMaxHealth());
+        ShowFallen(player!.currentCharacter, hp);
+        ShowFallen(1 - player.currentCharacter, player.storeCurrentHp);
     }
 
     /// <summary>Puts the faces in place at once.</summary>
@@ -90,6 +92,12 @@ public sealed class PlayerHealthBar : Component
             yield return Wait.Step;
         }
         Place(current);
+    }
+
+    /// <summary>Who is down is grey.</summary>
+    void ShowFallen(int hunter, int hp)
+    {
+        if (characterAvatars[hunter].Get<Image>() is { } face) face.grey = hp > 0 ? 0 : 1;
     }
 
     static void Glide(GameObject face, Vector2 place, float scale)

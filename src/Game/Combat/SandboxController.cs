@@ -46,8 +46,15 @@ public sealed class SandboxController : GameController, IFrame
         Call(fighters[0], 8);
     }
 
+    void Revive() => PlayerController.Instance!.Revive();
+
     public void Frame()
     {
+        if (PlayerController.Instance is { IsReady: true, isDead: true } && !HasCall(Revive))
+        {
+            ReviveCountDownPanel.Instance?.SetUp();
+            CallLater(Revive, 4);
+        }
         if (Devices.WentDown(Key.F7)) RankCongratPanel.Instance?.SetUp("Save the weak");
         if (Devices.WentDown(Key.F8)) ReviveCountDownPanel.Instance?.SetUp();
         if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);

@@ -89,4 +89,30 @@ public sealed class FightTests
 
         Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.1f, 3));
     }
+
+    [Fact]
+    public void The_partner_jumps_in_for_who_falls_and_both_return_after_the_count()
+    {
+        using var arena = new Arena();
+        void Fell()
+        {
+            arena.Player.currentHp = 1;
+            arena.Player.Hurt(1_000_000, arena.Enemy);
+            arena.Run(0.1);
+        }
+        Fell();
+        Assert.Equal((PlayerController.Rovo, false), (arena.Player.currentCharacter, arena.Player.isDead));
+        Assert.True(arena.Controls.deadMarker!.Shown);
+        arena.Run(12);
+        arena.Tap(Key.L);
+        Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
+
+        Fell();
+        Assert.True(arena.Player.isDead);
+        Assert.True(ReviveCountDownPanel.Instance!.Object.Shown);
+        Assert.True(arena.RunUntil(() => !arena.Player.isDead, 5));
+        arena.Run(0.5);
+        Assert.False(arena.Controls.deadMarker.Shown);
+        Assert.False(ReviveCountDownPanel.Instance.Object.Shown);
+    }
 }
