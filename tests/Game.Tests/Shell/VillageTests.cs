@@ -100,6 +100,21 @@ public sealed class VillageTests
         Assert.Equal(lines == 0, list.Find("Empty")!.Shown);
     }
 
+    [Theory]
+    [InlineData("100", 15, 0, 16)]
+    [InlineData("100", 1, 0, 1)]
+    [InlineData("104", 10, 5, 11)]
+    [InlineData("104", 10, 0, 10)]
+    [InlineData("101", 10, 5, 10)]
+    public void Subscription_and_rank_raise_what_battles_give(string id, int amount, int rankBonus, int raised)
+    {
+        using var village = new Village();
+        SheetDataManager.Instance.gameInfo.bonusEXPRates[0] = rankBonus;
+        GameUtility.isWeekEffect = true;
+        Assert.Equal(raised, GameUtility.ApplyBonusOnReward(new RewardInfo(id, amount)));
+        GameUtility.isWeekEffect = false;
+    }
+
     [Fact]
     public void A_level_shows_which_stars_are_earned_and_paid()
     {

@@ -157,6 +157,11 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 
     public override void OnBack() => OnClickExit();
 
+    protected override void OnFocus(bool focused)
+    {
+        if (focused) GameUtility.CheckInternet();
+    }
+
     protected override void OnDisabled()
     {
         if (DataManager.Instance is { isInit: true }) User.onLevelUp -= OnLevelUp;

@@ -14,7 +14,7 @@ namespace Game.Shell.Settings;
 /// <summary>The player's switches and language. Every change counts at once and is kept on this machine.</summary>
 public sealed class SettingPanel : SinglePanel<SettingPanel>
 {
-    const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", GraphicsKey = "HDGraphics";
+    const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", PushKey = "PushNotification", GraphicsKey = "HDGraphics";
 
     /// <summary>Finer pictures with light effects, for machines that can.</summary>
     public static bool isHD { get; private set; }
@@ -52,6 +52,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
         music.SetSilently(SoundManager.isMusicEnabled = IsSet(MusicKey));
         vibration.SetSilently(IsSet(VibrationKey));
         notification.SetSilently(IsSet(NotiKey));
+        if (!Preferences.Has(PushKey)) Preferences.Set(PushKey, notification.Checked ? 1 : 0);   // both must be on for a notice
         highQuality.SetSilently(isHD);
 
         idText.Text = DataManager.Instance.userSaveData.loginData?.id ?? "";
@@ -103,6 +104,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
     {
         Click();
         Preferences.Set(NotiKey, notification.Checked ? 1 : 0);
+        Preferences.Set(PushKey, notification.Checked ? 1 : 0);
         onNotification?.Invoke(notification.Checked);
     }
 
