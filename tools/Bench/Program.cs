@@ -4,7 +4,7 @@ using Bench;
 var figures = Console.Out;
 Console.SetOut(Console.Error);
 
-Measurement[] all = [new Config(), new Battle(), new Sandbox(), new Start(), new Hub(), new Content()];
+Measurement[] all = [new Config(), new Save(), new Battle(), new Sandbox(), new Start(), new Hub(), new Content()];
 
 bool IsWanted(string name) => args.Length == 0 || args.Any(wanted => name == wanted || name.StartsWith(wanted + "."));
 

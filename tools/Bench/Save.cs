@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Objects;
+using Engine.Storage;
+using Game;
+using Game.Data;
+using Game.Data.Items;
+using Game.Data.Saves;
+
+namespace Bench;
+
+/// <summary>A save of a player who owns 2,000 pieces of equipment: until it lies on the disk, and the part of it that a frame has to bear.</summary>
+sealed class Save : Measurement
+{
+    const int Items = 2000, Rounds = 100;
+
+    public override string Name => "save";
+
+    public override IEnumerable<Figure> Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("bench").FullName;
+        using var world = new World();
+        GameContent.Open(ContentFolder.Path);
+        GameContent.OpenSaves(folder);
+
+        var services = new GameObject("Services");
+        services.Add<SheetDataManager>().InitData();
+        var data = services.Add<DataManager>();
+        var ready = data.SetUpData();
+        while (!ready.IsCompleted) world.Frame();
+        ready.GetAwaiter().GetResult();
+        for (var i = 0; i < Items; i++)
+            data.playerInventory.equips.AddEquipment(new Equipment((EquipName)(1 + i % 5), WeaponName.none, (SetEffect)(1 + i % 3), (EquipRank)(i % 8)));
+
+        var (inFrame, whole) = (new double[Rounds], new double[Rounds]);
+        for (var round = 0; round < Rounds; round++)
+        {
+            var watch = Stopwatch.StartNew();
+            var writing = SaveUtility.Instance.SaveInBackground(data.fullSavePackage);
+            inFrame[round] = watch.Elapsed.TotalMilliseconds;
+            if (!writing.Result) throw new IOException("the save could not be written");
+            whole[round] = watch.Elapsed.TotalMilliseconds;
+        }
+
+        Directory.Delete(folder, recursive: true);
+        return [new("save.write_ms", Median(whole), "ms"), new("save.frame_ms", Median(inFrame), "ms")];
+    }
+
+    static double Median(double[] values) => values.Order().ElementAt(values.Length / 2);
+}
