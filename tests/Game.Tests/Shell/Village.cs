@@ -6,6 +6,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
+using Game.Data;
 using Game.Data.Saves;
 using Game.Shell.Home;
 using Game.Shell.Panels;
@@ -21,7 +22,19 @@ sealed class Village : IDisposable
     readonly DrawList picture = new();
 
     /// <param name="isNewcomer">Otherwise all lessons are behind the player.</param>
-    public Village(bool isNewcomer = false)
+    public Village(bool isNewcomer = false) : this(tables: null)
+    {
+        ComeHome();
+        if (isNewcomer) return;
+
+        var save = DataManager.Instance;
+        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);
+        HomeController.Instance!.SetUp();
+        Run(1);
+    }
+
+    /// <summary>Only starts the game, with another file in place of its tables.</summary>
+    public Village(string? tables)
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         Dice.Source = new Random(7);
@@ -29,15 +42,15 @@ sealed class Village : IDisposable
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(saves);
         world.Resize(1280, 720);
+        if (tables != null) SheetDataManager.PackageFile = tables;
         Scenes.Load("FirstScene").Activate().Forget();
+    }
+
+    /// <summary>Waits until the village can be used.</summary>
+    public void ComeHome()
+    {
         WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         Run(3);   // the loading screen leaves
-        if (isNewcomer) return;
-
-        var save = DataManager.Instance;
-        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);
-        HomeController.Instance!.SetUp();
-        Run(1);
     }
 
     void Listen(LogLevel level, string text, string? trace)

@@ -1,0 +1,27 @@
+using Game.Data;
+using Game.Data.Saves;
+using Game.Shell.Popups;
+
+namespace Game.Tests.Shell;
+
+public sealed class StartTests
+{
+    [Fact]
+    public void Damaged_tables_are_told_and_the_start_goes_on_when_they_are_whole_again()
+    {
+        var damaged = Path.GetTempFileName();
+        File.WriteAllText(damaged, "no tables");
+        using var village = new Village(damaged);
+        village.WaitFor(static () => TroublePanel.Instance is { Object.Shown: true });
+        village.Run(60);
+        Assert.True(TroublePanel.Instance!.Object.Shown);
+        Assert.False(DataManager.Instance.isInit);   // the save was not touched
+        Assert.NotEmpty(village.TakeErrors());
+
+        SheetDataManager.PackageFile = Path.Combine(Engine.Storage.ContentFolder.Path, GameConfigPackage.FileName);
+        TroublePanel.Instance.Retry();
+        village.ComeHome();
+        Assert.True(DataManager.Instance.isInit);
+        File.Delete(damaged);
+    }
+}
