@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -7,7 +8,7 @@ using Game.Combat;
 namespace Game.Enemies;
 
 /// <summary>The wide bar of a boss on the screen: name, health, and a pale strip with sparks at its tip that drains after each blow.</summary>
-public sealed class BossHealthBar : Component, IFrame
+public sealed partial class BossHealthBar : Component, IFrame
 {
     public Image img = null!, fadeBar = null!;
 
@@ -50,8 +51,14 @@ public sealed class BossHealthBar : Component, IFrame
         Object.Show();
         barPS?.Play();
         if (psTransform is not null) psTransform.At = new Vector2(size / 2, 0);
-        if (bossNameText is not null) bossNameText.Text = boss.Object.Name.Replace("(Clone)", "");
+        if (bossNameText is not null) bossNameText.Text = NameOf(boss);
     }
+
+    /// <summary>As its template is called, in words: "GiantSoldier" reads "Giant Soldier".</summary>
+    static string NameOf(Character boss) => WordStart().Replace(boss.Object.Name.Replace("(Clone)", ""), " ");
+
+    [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
+    private static partial Regex WordStart();
 
     public void UpdateP(int current, int max) => Bar.Show(current, max);
     public void Clear() => Bar.Clear();

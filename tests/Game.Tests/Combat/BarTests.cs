@@ -62,7 +62,7 @@ public sealed class BarTests
         var first = arena.Call("GiantSoldier", 6, isBoss: true);
         Assert.Single(arena.Bars);
         Assert.True(bar.Object.Shown);
-        Assert.Equal("GiantSoldier", bar.bossNameText!.Text);
+        Assert.Equal("Giant Soldier", bar.bossNameText!.Text);
 
         first.currentHp = 0;
         first.UpdateStateUI();
