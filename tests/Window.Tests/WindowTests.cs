@@ -56,7 +56,7 @@ public sealed class WindowTests : IDisposable
         using var screen = new VirtualScreen();
         using var game = Start(screen);
         screen.Run("xdotool", "search", "--sync", "--onlyvisible", "--name", "^Zeduz & Rovo$", "sleep", "0.5");
-        screen.Run("kill", "-TERM", game.Id.ToString());
+        screen.Run("sh", "-c", $"kill -TERM {game.Id}");
 
         Assert.Equal(0, End(game));
     }
