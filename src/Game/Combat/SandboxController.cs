@@ -13,7 +13,7 @@ using Game.Enemies;
 namespace Game.Combat;
 
 /// <summary>
-/// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Shift as a boss. F7 to F10 try a
+/// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. F7 to F10 try a
 /// banner, the count before a return, the sign that leads the way, and the light of finer pictures.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
@@ -60,7 +60,7 @@ public sealed class SandboxController : GameController, IFrame
         if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);
         if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
         for (var i = 0; i < fighters.Length; i++)
-            if (Devices.WentDown((Key)((int)Key.F1 + i))) Call(fighters[i], PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftShift));
+            if (Devices.WentDown((Key)((int)Key.F1 + i))) Call(fighters[i], PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
     }
 
     internal static void Call(string fighter, float x, bool isBoss = false)
