@@ -30,6 +30,7 @@ sealed class Arena : IDisposable
         Log.Written += Listen;
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(saves);
+        world.Resize(1280, 720);   // other tests draw smaller pictures
         Character.onSpawn += Greet;
         Scenes.Load("Sandbox").Activate().Forget();
         Begin();
