@@ -32,6 +32,7 @@ public sealed class Rect : Placement
 
     // What is worked out of others stands first: copies carry members over in this order, and the plain ones win.
 
+    /// <summary>Sets anchors and pivot. Where it follows the parent's size it fills it, until it is given a margin.</summary>
     public Dock Dock
     {
         get => dock;
@@ -39,6 +40,8 @@ public sealed class Rect : Placement
         {
             dock = value;
             (anchorMin, anchorMax, pivot) = Docks.Anchors(value);
+            if (anchorMin.X != anchorMax.X) at.X = delta.X = 0;
+            if (anchorMin.Y != anchorMax.Y) at.Y = delta.Y = 0;
             Changed();
         }
     }
