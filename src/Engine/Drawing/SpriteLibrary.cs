@@ -53,6 +53,8 @@ public static class SpriteLibrary
 
     public static bool HasEffect(string name) => effects.TryGetValue(name, out var clip) && clip.Sprites[0].Texture != missingTexture;
 
+    public static bool HasProp(string name) => props.ContainsKey(name);
+
     /// <summary>A prop with its moving pieces: "props/saw". An unknown one shows nothing but its placeholder.</summary>
     public static Prop Prop(string name)
     {

@@ -68,6 +68,10 @@ public static class CampaignLevel
 
         public bool IsSubLevel() => subLevel != 0;
 
+        /// <summary>What a win pays now: always the clear rewards, and each star's once.</summary>
+        public List<RewardPackage> GetReward(CampaignLevelData record) =>
+            [.. clearRewardPackages, .. starRewardPackages.Where((_, star) => star < record.GetTotalStar() && !record.isTaskRewardClaimed[star])];
+
         /// <summary>The kind of resource that the map offers.</summary>
         public enum LevelResource { None, Chest, Wood, Gold }
 

@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Game.Dungeon;
 
 namespace Game.Combat;
 
@@ -14,6 +15,12 @@ public abstract class GameController : Component
     [NotAuthored] public bool isFinished, isProcessing;
     [NotAuthored] public ITarget? enemyTarget;
 
+    /// <summary>The exit of the stage.</summary>
+    [NotAuthored] public DungeonGateCheckPoint? gate;
+
+    /// <summary>The exit stays shut until the last enemy has died.</summary>
+    public virtual bool OpensGateAtEnd => false;
+
     /// <summary>Percent of their attack that enemies strike with.</summary>
     [NotAuthored] public int enemyNeftAttack = 100;
 
@@ -21,5 +28,8 @@ public abstract class GameController : Component
     public virtual void Lose() { }
 
     protected static void RaiseStageStart() => onStageStart?.Invoke();
+    /// <summary>A new stage: nobody of the last one listens any more.</summary>
+    protected void ForgetListeners() => (onStageStart, onStageFinished) = (null, null);
+
     protected void RaiseStageFinished() => onStageFinished?.Invoke();
 }

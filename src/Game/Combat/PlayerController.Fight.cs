@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
+using Game.Campaign.Props;
 using Game.Data;
 using Game.Enemies;
 using Game.Moves;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Campaign.Props;
 using Game.Combat;
 using Game.Data;
 using Game.Enemies;

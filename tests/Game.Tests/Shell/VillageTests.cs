@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
+using Game.Campaign.Screens;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
@@ -46,6 +47,11 @@ public sealed class VillageTests
         village.Run(0.2);
         Assert.True(HomeController.Instance!.isLoadingGame);
         village.Run(8);
+        Assert.True(OverworldMapPanel.Instance!.Object.Shown);
+
+        village.Tap(Key.Escape);   // back home
+        village.Run(1);
+        Assert.True(HomeController.Instance!.Object.Shown);
 
         village.Tap(Key.Escape);
         village.Run(1);

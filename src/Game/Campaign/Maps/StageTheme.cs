@@ -13,6 +13,8 @@ public sealed class StageTheme : Component
         ("layer-4-near", 0.5f, -1003), ("layer-5-light", 0.5f, -1002), ("layer-6-front", 1.2f, 1000),
     ];
 
+    static StageTheme? current;
+
     /// <summary>A folder of themes/.</summary>
     public string theme = "forest";
 
@@ -35,6 +37,12 @@ public sealed class StageTheme : Component
         var dressed = $"themes/{theme}/{dressing}-{name}";
         return SpriteLibrary.Get(dressing != "" && SpriteLibrary.Has(dressed) ? dressed : $"themes/{theme}/{name}");
     }
+
+    /// <summary>The drawing of a prop in the dress of the open map's theme; the forest's if it has none.</summary>
+    public static string Prop(string name) =>
+        current != null && SpriteLibrary.HasProp($"props/{name}-{current!.theme}") ? $"props/{name}-{current!.theme}" : $"props/{name}";
+
+    protected override void OnEnabled() => current = this;
 
     void AddLayer(string name, float speed, int order, string sprite)
     {

@@ -1,7 +1,9 @@
+using Game.Campaign.Screens;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
+using Game.Shell.Sound;
 
 namespace Game.Shell.Home;
 
@@ -61,7 +63,7 @@ partial class HomeController
     /// <summary>Where the play board leads: newcomers straight to the dungeons, everybody else to the map of the world.</summary>
     static void OpenAdventure()
     {
-        Instance?.SetUp();
-        ComingSoon();
+        SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, 0.2f);
+        OverworldMapPanel.Create(static panel => panel.SetUp());
     }
 }

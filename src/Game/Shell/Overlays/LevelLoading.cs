@@ -28,6 +28,9 @@ public sealed class LevelLoading : Component
     bool isCloseManually;
     int sceneId = NoScene;
 
+    /// <summary>Counts the requests: one that was overtaken by the next must not open the curtain.</summary>
+    int request;
+
     public static LevelLoading Instance { get; private set; } = null!;
 
     public bool IsShown => Object.Shown;
@@ -82,6 +85,7 @@ public sealed class LevelLoading : Component
 
     void Cover()
     {
+        request++;
         CancelAllCalls();
         Get<PanelFadeAnimation>()!.Show();
         CallLater(OnLoad, UntilCovered);
@@ -120,6 +124,7 @@ public sealed class LevelLoading : Component
 
     async Task DoLoadScene(int id)
     {
+        var own = request;
         try
         {
             await Scenes.Load(BattleGameUtility.GetScene(id) ?? throw new ArgumentException($"there is no scene {id}")).Activate();
@@ -132,7 +137,7 @@ public sealed class LevelLoading : Component
             if (id != Home) await DoLoadScene(Home);
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
         }
-        await Tasks.Until(() => !isCloseManually);
-        Close();
+        await Tasks.Until(() => !isCloseManually || own != request);
+        if (own == request) Close();
     }
 }

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Combat;
+using Game.Data.Saves;
+using Game.Shell.Sound;
+
+namespace Game.Campaign.Props;
+
+/// <summary>A pit: who falls in is hurt and carried back to firm ground.</summary>
+public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay
+{
+    /// <summary>Marks where the hunter is put back.</summary>
+    public GameObject telePosition = null!;
+
+    /// <summary>Percent of the hunter's health; nothing before the first lessons are over.</summary>
+    public int damage = 5;
+    [NotAuthored] public string slashSFX = "";
+
+    PlayerController? carried;
+    Vector2 goal;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DamagedTeleTrigger));
+
+    public void TriggerEnter(Collider other)
+    {
+        if (carried != null || other.Owner<PlayerController>() is not { isDead: false } hunter) return;
+        Get<SoundHandler>()?.PlaySFX(slashSFX, 1);
+        (carried, goal) = (hunter, CarryBack.GroundBelow(telePosition.Position));
+        StartRoutine(Carry(hunter));
+    }
+
+    /// <summary>A hunter revived inside gets out too.</summary>
+    public void TriggerStay(Collider other) => TriggerEnter(other);
+
+    IEnumerator<Wait> Carry(PlayerController hunter)
+    {
+        var percent = DataManager.Instance.campaignSaveData.isTutorialFinished ? damage : 0;
+        hunter.HurtThroughDefByObject(percent * hunter.cInfo.hp / 100, Object, isUpdate: true);
+        yield return Wait.For(StartRoutine(CarryBack.Run(hunter, goal)));
+        carried = null;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (carried != null) CarryBack.Release(carried, goal);
+        carried = null;
+    }
+}

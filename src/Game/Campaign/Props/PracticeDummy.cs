@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat;
+using Game.Shell.Sound;
+
+namespace Game.Campaign.Props;
+
+/// <summary>Pops up to be hit in lessons.</summary>
+public sealed class PracticeDummy : DestroyableObject
+{
+    const int Burst = 6, Puff = 7;
+    const float GrowthPerSecond = 9;
+
+    public ParticleEffect? hitPS;
+    [NotAuthored] public string appearSFX = "", puffSFX = "";
+
+    Action? onDestroyed;
+
+    public DestroyableObject SetUp(Action onDestroyed)
+    {
+        this.onDestroyed = onDestroyed;
+        return this;
+    }
+
+    protected override void OnEnabled()
+    {
+        Sound();
+        StartRoutine(PopUp());
+    }
+
+    void Sound()
+    {
+        SoundManager.Instance?.PlaySFX(appearSFX, 0.8f);
+        SoundManager.Instance?.PlaySFX(puffSFX, 0.3f);
+    }
+
+    IEnumerator<Wait> PopUp()
+    {
+        EffectManager.Instance?.Get(Puff).Active(Object.Position);
+        for (var height = 0f; height < 1; height += GrowthPerSecond * Clock.FrameSeconds)
+        {
+            Object.Scale = new Vector2(1, Math.Max(0.01f, height));
+            yield return Wait.Frame;
+        }
+        Object.Scale = Vector2.One;
+    }
+
+    public override void OnHit()
+    {
+        hitPS?.Play();
+        base.OnHit();
+    }
+
+    protected override void OnObjectDestroy()
+    {
+        onDestroyed?.Invoke();
+        Sound();
+        EffectManager.Instance?.Get(Burst).Active(Object.Position);
+        base.OnObjectDestroy();
+    }
+}

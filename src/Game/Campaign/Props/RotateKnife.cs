@@ -1,0 +1,18 @@
+using Engine.Objects;
+
+namespace Game.Campaign.Props;
+
+/// <summary>Swings like a pendulum.</summary>
+public sealed class RotateKnife : Component, IFixedStep
+{
+    /// <summary>Radians per second of the swing's phase, and degrees to each side.</summary>
+    public float moveSpeed = 2, rangeAngle = 60;
+
+    float time;
+
+    public void Step(float seconds)
+    {
+        time += seconds;
+        Object.Rotation = rangeAngle * MathF.Cos(moveSpeed * time);
+    }
+}

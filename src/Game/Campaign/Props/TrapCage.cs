@@ -1,0 +1,37 @@
+using Engine.Drawing;
+using Game.Combat;
+
+namespace Game.Campaign.Props;
+
+/// <summary>Somebody sits in it until it is broken.</summary>
+public sealed class TrapCage : DestroyableObject
+{
+    const int Burst = 6;
+
+    public ParticleEffect? hitPS;
+
+    Action? onDestroyed;
+    Action<int>? onHit;
+
+    /// <param name="onHit">Told the hits that are left, this one included.</param>
+    public DestroyableObject SetUp(Action onDestroyed, Action<int>? onHit = null)
+    {
+        (this.onDestroyed, this.onHit) = (onDestroyed, onHit);
+        return this;
+    }
+
+    public override void OnHit()
+    {
+        if (isDestroy) return;
+        onHit?.Invoke(hitToDestroy);
+        hitPS?.Play();
+        base.OnHit();
+    }
+
+    protected override void OnObjectDestroy()
+    {
+        onDestroyed?.Invoke();
+        EffectManager.Instance?.Get(Burst).Active(Object.Position);
+        base.OnObjectDestroy();
+    }
+}

@@ -1,0 +1,75 @@
+using Engine;
+using Engine.Objects;
+using Game.Combat;
+using Game.Data.Saves;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+
+namespace Game.Campaign.Screens;
+
+/// <summary>What the player sees and touches while a level runs: controls, and the pause button.</summary>
+public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
+{
+    /// <summary>The controls in use, and the two layouts to choose from.</summary>
+    public GameObject inputObj = null!, input1 = null!;
+    public GameObject? input2;
+    public GameObject pauseObj = null!;
+
+    bool isProcessing;
+
+    public void SetUp()
+    {
+        Active();
+        pauseObj.Show();
+    }
+
+    /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
+    public void SetActiveIpnut(bool v)
+    {
+        try { StopHunters(); }
+        catch (Exception error) { Log.Error(error, "stopping the hunters"); }
+        inputObj.Shown = v;
+    }
+
+    static void StopHunters()
+    {
+        OnScreenKeyHandler.Instance?.ReleaseButton();
+        if (PlayerController.Instance is not { } player) return;
+        player.CancelAllSkill();
+        player.CancelAttack();
+        player.CancelDashing();
+        player.OnStopMove();
+    }
+
+    public void Toggle()
+    {
+        if (input2 is null) return;
+        input1.Shown = !input1.Shown;
+        input2.Shown = !input1.Shown;
+        inputObj = input1.Shown ? input1 : input2;
+    }
+
+    public void ShowSettings() => CampaignPausePanel.Instance?.SetUp();
+    public override void OnBack() => ShowSettings();
+
+    public void ToHome()
+    {
+        if (isProcessing) return;
+        isProcessing = true;
+        LevelLoading.Instance.Active(1);
+        Close();
+    }
+
+    public override void Close()
+    {
+        OnScreenKeyHandler.Instance?.ReleaseButton();
+        PlayerController.Instance?.OnStopMove();
+        Deactive();
+    }
+
+    /// <summary>Whoever turns away finds the fight as it was.</summary>
+    protected override void OnPaused(bool paused)
+    {
+        if (paused && Object.IsActive && DataManager.Instance.campaignSaveData.isTutorialFinished) ShowSettings();
+    }
+}

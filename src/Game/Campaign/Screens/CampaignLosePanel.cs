@@ -1,0 +1,36 @@
+using Engine.Interface;
+using Game.Combat;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+
+namespace Game.Campaign.Screens;
+
+public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
+{
+    public Label energyText = null!;
+
+    CampaignLevel.LevelInfo level = null!;
+
+    public void SetUp(CampaignLevel.LevelInfo levelInfo)
+    {
+        level = levelInfo;
+        energyText.Text = LevelPrice.Of(level).ToString();
+        Show();
+    }
+
+    public void Retry()
+    {
+        if (!LevelPrice.Pay(level)) return;
+        Close();
+        Controller.StartCampaign(level);
+    }
+
+    public void ToHome()
+    {
+        Close();
+        Controller.ClearSpawner();
+        LevelLoading.Instance.Active(1);
+    }
+
+    public override void OnBack() => ToHome();
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Data.Localization;
+using Game.Data.Saves;
+using Game.Shell.Panels;
+
+namespace Game.Campaign.Screens;
+
+/// <summary>The levels of an episode along a winding way; sub-levels branch off above theirs.</summary>
+[Template("MapSelectPanel")]
+public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
+{
+    const float Pause = 0.05f;
+
+    /// <summary>The icon's template, and where the icons lie.</summary>
+    public string iconTemplate = "";
+    public GameObject holder = null!;
+    public DropDown episodeSelectView = null!;
+
+    /// <summary>Children are the places of the levels; a place's own children are those of its sub-levels.</summary>
+    public GameObject iconPointList = null!;
+
+    readonly List<CampaignMapIcon> icons = [];
+    CampaignLevel.ChapterInfo chapter = null!;
+    Routine? rebuilding;
+
+    /// <param name="episode">Counted from 0.</param>
+    public void SetUp(CampaignLevel.ChapterInfo chapterInfo, int episode)
+    {
+        chapter = chapterInfo;
+        episodeSelectView.SetOptions(chapter.episodes.Select(static one => $"{LocalizationHandler.GetText("Chapter/Episode")} {one.episode}"));
+        episodeSelectView.SetSilently(episode);
+        Show();
+        SetUpIcon();
+    }
+
+    public void OnEpisodeChanged() => SetUpIcon();
+
+    void SetUpIcon()
+    {
+        rebuilding?.Stop();
+        rebuilding = StartRoutine(PutIcons(chapter.GetEpisode(episodeSelectView.Value)));
+    }
+
+    IEnumerator<Wait> PutIcons(CampaignLevel.EpisodeInfo episode)
+    {
+        foreach (var icon in icons) icon.Object.Hide();
+        yield return Wait.Seconds(Pause);
+
+        var next = 0;
+        foreach (var level in episode.levels)
+        {
+            var place = iconPointList.Child(level.level - 1);
+            Put(next++, level, place.Position);
+            yield return Wait.Seconds(Pause);
+            foreach (var sub in level.subLevelInfos)
+            {
+                Put(next++, sub, place.Child(sub.subLevel - 1).Position);
+                yield return Wait.Seconds(Pause);
+            }
+        }
+    }
+
+    void Put(int index, CampaignLevel.LevelInfo level, Vector2 place)
+    {
+        if (index == icons.Count) icons.Add(Assets.Copy(iconTemplate, holder).Get<CampaignMapIcon>()!);
+        var icon = icons[index];
+        icon.Object.Position = place;
+        icon.Object.Show();
+        icon.SetUp(level);
+    }
+
+    /// <summary>The icons again: something was won meanwhile.</summary>
+    public void Refresh() => SetUpIcon();
+
+    public void Back() => Close();
+}

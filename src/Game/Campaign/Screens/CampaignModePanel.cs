@@ -1,0 +1,54 @@
+using Engine.Objects;
+using Engine.Time;
+using Game.Data.Saves;
+using Game.Shell.Panels;
+
+namespace Game.Campaign.Screens;
+
+/// <summary>Holds the dungeons and the chapters of the campaign, and switches between them.</summary>
+[Template("ChapterSelect")]
+public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
+{
+    public const int Dungeons = 0, Chapters = 1;
+    const double Pause = 1;   // seconds between two switches
+
+    /// <summary>The screen of each mode, and the button that leads to it.</summary>
+    public List<Panel> panels = [];
+    public List<GameObject> modeBtns = [];
+
+    int current = -1;
+    double last = double.MinValue;
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        foreach (var panel in panels) panel.PostInit();
+    }
+
+    public void SetUp(int mode)
+    {
+        Show();
+        if (mode == current) current = -1;
+        SetMode(mode);
+    }
+
+    public void SetMode(int mode)
+    {
+        if (Clock.SceneSeconds - last < Pause) return;
+        last = Clock.SceneSeconds;
+        if (current >= 0) panels[current].Close();
+        current = mode;
+        for (var i = 0; i < modeBtns.Count; i++) modeBtns[i].Shown = i != mode && !IsLearningDungeons;
+        if (panels[mode] is ChapterSelectPanel chapters) chapters.SetUp(0);
+        else panels[mode].Show();
+    }
+
+    /// <summary>The first lessons lead to the dungeons and nowhere else.</summary>
+    static bool IsLearningDungeons =>
+        DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: 0, dungeonSave.currentDungeon: 0 };
+
+    public override void Close()
+    {
+        if (DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: -1 }) base.Close();
+    }
+}

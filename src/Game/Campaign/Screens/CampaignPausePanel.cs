@@ -1,0 +1,60 @@
+using Engine.Time;
+using Game.Campaign.Stage;
+using Game.Combat;
+using Game.Data.Localization;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+
+namespace Game.Campaign.Screens;
+
+/// <summary>The fight stands still while it is open.</summary>
+public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
+{
+    public TaskViewManager taskViewManager = null!;
+
+    /// <summary>Trying an outfit has neither stars nor a second try.</summary>
+    public Engine.Objects.GameObject retryBtn = null!;
+
+    static CampaignGameController? Stage => CampaignGameController.Instance;
+
+    public void SetUp()
+    {
+        var hasLevel = Stage is { saveLevelData: not null };
+        taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
+        if (hasLevel) taskViewManager.SetUpInGame();
+        Show();
+        CampaignGameUI.Instance?.Close();
+        Clock.Scale = 0;
+    }
+
+    public void Continue() => Close();
+
+    public void Retry() => Ask("Campaign/RestartLevel", () =>
+    {
+        var level = Stage!.levelInfo;
+        if (!LevelPrice.Pay(level)) return;
+        Controller.StartCampaign(level);
+        Close();
+    });
+
+    public void ToMenu() => Ask("Campaign/ToHome", () =>
+    {
+        Controller.ClearSpawner();
+        LevelLoading.Instance.Active(1);
+        Close();
+    });
+
+    void Ask(string question, Action yes) => ConfirmPanel.Create(panel => panel.SetUp(LocalizationHandler.GetText(question), isYes =>
+    {
+        if (isYes) yes();
+        else Close();
+    }));
+
+    public override void Deactive()
+    {
+        base.Deactive();
+        Clock.Scale = 1;
+        if (Stage is null or { isProcessing: true }) CampaignGameUI.Instance?.SetUp();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Campaign.Stage;
+using Game.Data.Saves;
+using Game.Progression.Objectives;
+using Game.Shell.Widgets;
+
+namespace Game.Campaign.Screens;
+
+/// <summary>The three star tasks of a level: earned stars stamp in one after the other.</summary>
+public sealed class TaskViewManager : Component
+{
+    const float Apart = 0.4f, Step = MathF.PI / 30;
+
+    /// <summary>Three of each.</summary>
+    public List<ImageStateHandler> taskStarImgs = [];
+    public List<Label> taskTitleTexts = [];
+
+    /// <summary>A level as the player's record has it.</summary>
+    public void SetUp(CampaignLevel.LevelInfo level)
+    {
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(
+            level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, level.subLevel);
+        for (var i = 0; i < taskStarImgs.Count; i++)
+        {
+            var task = CampaignTaskCollectionSO.GetTask(level.taskIds[i].taskId).SetUp(level.taskIds[i].configs);
+            var isDone = record?.taskStates[i] == true;
+            Show(i, task, isDone);
+            taskTitleTexts[i].StruckThrough = isDone;
+            if (isDone) DoShowStar(i).Forget();
+        }
+    }
+
+    /// <summary>The tasks that run now.</summary>
+    public void SetUpInGame()
+    {
+        for (var i = 0; i < taskStarImgs.Count; i++) Show(i, CampaignTaskManager.currentTasks[i], CampaignTaskManager.currentTasks[i].isFinished);
+    }
+
+    void Show(int place, TaskDataSO task, bool isDone)
+    {
+        taskStarImgs[place].SetState(isDone ? StatusState.Unlock : StatusState.Lock);
+        taskTitleTexts[place].Text = task.GetTitle();
+    }
+
+    async Task DoShowStar(int place)
+    {
+        var star = taskStarImgs[place].GetImage();
+        star.color = star.color.WithAlpha(0);
+        await Tasks.RealDelay((int)(place * Apart * 1000), Lifespan);
+        for (var angle = 0f; angle < MathF.PI / 2; angle += Step)
+        {
+            Set(MathF.Sin(angle));
+            await Tasks.NextFrame(Lifespan);
+        }
+        Set(1);
+
+        void Set(float part)
+        {
+            star.Object.Scale = new Vector2(2 - part);
+            star.color = star.color.WithAlpha(part);
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using Engine;
+using Engine.Time;
+using Game.Campaign.Screens;
+using Game.Combat;
+using Game.Data;
+using Game.Data.Rewards;
+using Game.Data.Saves;
+using Game.Shell.Sound;
+
+namespace Game.Campaign.Stage;
+
+// Won or lost: stars, rewards, and what opens next.
+partial class CampaignGameController
+{
+    /// <summary>The gate that was taken leads into the level's next sub-level.</summary>
+    bool doMoveToSubLevel;
+
+    CampaignLevel.ChapterInfo Chapter => SheetDataManager.Instance.chapterData.chapterInfos[levelInfo.episodeInfo.chapterInfo.chapter - 1];
+    CampaignLevel.LevelInfo MainLevel => Chapter.GetEpisode(levelInfo.episodeInfo.episode - 1).GetLevel(levelInfo.level - 1);
+
+    CampaignLevelData MainRecord => Progress.GetLevelData(levelInfo.episodeInfo.chapterInfo.chapter, levelInfo.episodeInfo.episode, levelInfo.level, 0)!;
+
+    public void MoveToSubLevel() => doMoveToSubLevel = true;
+
+    /// <summary>The hunters have left through a gate.</summary>
+    public override void Finish()
+    {
+        if (!isProcessing) return;
+        EndPlay();
+        RewardHandleController.Instance.ApplyReward([.. chestRewards], Place.ChestReward);
+
+        if (saveLevelData is not { } record) FinishLesson();
+        else
+        {
+            CampaignTaskManager.CheckTask();
+            for (var i = 0; i < CampaignTaskManager.currentTasks.Count; i++) record.taskStates[i] |= CampaignTaskManager.currentTasks[i].isFinished;
+            CampaignWinPanel.Instance?.SetUp();
+            Unlock();
+            Grant(record);
+        }
+        onStageEnded?.Invoke();
+        DataManager.Instance.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
+    }
+
+    static void FinishLesson()
+    {
+        Progress.isTutorialFinished = true;
+        GoHome();
+    }
+
+    void EndPlay()
+    {
+        isProcessing = false;
+        isFinished = true;
+        StopListening();
+        CameraController.Instance?.DeactiveDark();
+        CampaignGameUI.Instance?.Close();
+    }
+
+    void Grant(CampaignLevelData record)
+    {
+        RewardHandleController.Instance.ApplyReward(levelInfo.GetReward(record), Place.Adventure);
+        record.isFinished = record.isPlayed = record.isRewardClaimed = true;
+        for (var i = 0; i < record.GetTotalStar(); i++) record.isTaskRewardClaimed[i] = true;
+    }
+
+    // What comes next
+
+    void Unlock()
+    {
+        var main = MainRecord;
+        if (!levelInfo.IsSubLevel())
+        {
+            if (!doMoveToSubLevel) UnlockNextLevel();
+            else if (main.finishedSubLevel == 0) main.finishedSubLevel = 1;
+            return;
+        }
+        if (!doMoveToSubLevel)
+        {
+            UnlockNextLevel();
+            return;
+        }
+        if (main.finishedSubLevel == levelInfo.subLevel && levelInfo.subLevel < MainLevel.subLevelInfos.Count) main.finishedSubLevel++;
+        if (levelInfo.subLevel >= MainLevel.subLevelInfos.Count) UnlockNextLevel();
+    }
+
+    void UnlockNextLevel()
+    {
+        if (NextLevel() is not { } next) return;
+        var (chapter, episode) = (next.episodeInfo.chapterInfo.chapter, next.episodeInfo.episode);
+        if (!Progress.IsUnlocked(chapter, episode, next.level, 0)) (Progress.chapter, Progress.episode, Progress.level) = (chapter, episode, next.level);
+    }
+
+    /// <summary>The main level after this one; null after the last of all.</summary>
+    CampaignLevel.LevelInfo? NextLevel()
+    {
+        var chapters = SheetDataManager.Instance.chapterData.chapterInfos;
+        var (chapter, episode, level) = (levelInfo.episodeInfo.chapterInfo.chapter, levelInfo.episodeInfo.episode, levelInfo.level);
+        if (level < Chapter.GetEpisode(episode - 1).totalLevel) return Chapter.GetEpisode(episode - 1).GetLevel(level);
+        if (episode < Chapter.totalEpisode) return Chapter.GetEpisode(episode).GetLevel(0);
+        return chapter < chapters.Length ? chapters[chapter].GetEpisode(0).GetLevel(0) : null;
+    }
+
+    /// <summary>Opens what the player can play next; false if the campaign is over.</summary>
+    public bool SetNextLevel()
+    {
+        var next = doMoveToSubLevel ? MainLevel.subLevelInfos.ElementAtOrDefault(levelInfo.subLevel) ?? NextLevel() : NextLevel();
+        doMoveToSubLevel = false;
+        if (next is null) return false;
+        LevelInfoPanel.Create(panel => panel.SetUp(next));
+        return true;
+    }
+
+    // Lost
+
+    public override void Lose()
+    {
+        if (!isProcessing) return;
+        EndPlay();
+        if (saveLevelData is { } record) record.totalRetry++;
+        if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetLoseClip(), 1);
+        ShowLoss().Forget();
+    }
+
+    async Task ShowLoss()
+    {
+        await Tasks.Delay(1000);
+        if (saveLevelData is null) GoHome();
+        else CampaignLosePanel.Instance?.SetUp(levelInfo);
+    }
+}

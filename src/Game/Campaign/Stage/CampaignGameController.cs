@@ -1,0 +1,172 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Campaign.Props;
+using Game.Campaign.Screens;
+using Game.Combat;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Data.Saves;
+using Game.Progression.Objectives;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Campaign.Stage;
+
+/// <summary>Runs one level of the campaign: sets it up, counts the beaten, and hands over to its end, see CampaignGameController.End.cs.</summary>
+public sealed partial class CampaignGameController : GameController
+{
+    static readonly Vector2 Start = new(0, -3);
+    const float MusicVolume = 0.2f;
+
+    public static CampaignGameController? Instance { get; private set; }
+
+    /// <summary>The hunters may act; the level is won.</summary>
+    public static event Action? onStageBegin, onStageEnded;
+
+    [NotAuthored] public CampaignLevel.LevelInfo levelInfo = null!;
+    [NotAuthored] public int totalKilledEnemy, totalEnemy;
+    [NotAuthored] public readonly List<RewardPackage> chestRewards = [];
+
+    /// <summary>The player's record of this level; none for the lesson before the first level.</summary>
+    [NotAuthored] public CampaignLevelData? saveLevelData;
+
+    double startTime;
+
+    static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        CampaignTaskManager.Clear();
+        if (Instance == this) Instance = null;
+    }
+
+    /// <summary>Builds and starts a level. If that fails, the player is told and brought home.</summary>
+    public async Task SetUp(CampaignLevel.LevelInfo level)
+    {
+        try { await Build(level); }
+        catch (Exception error)
+        {
+            Log.Error(error, "setting up a level");
+            isProcessing = false;
+            LevelLoading.Instance.TriggerClose();
+            GoHome(static () => MessagePanel.Create(static panel =>
+                panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));
+        }
+    }
+
+    async Task Build(CampaignLevel.LevelInfo level)
+    {
+        levelInfo = level;
+        var player = Assets.Copy(await Assets.Load("Player")).Get<PlayerController>()!;
+        if (CameraController.Instance is { } rig) rig.Target = player.playerCollider.Object.Child(5);
+        enemyTarget = player;
+        isProcessing = true;
+        saveLevelData = level.level == 0 ? null : RecordOf(level);
+        if (SoundManager.Instance is { } sound) sound.PlayMusic(SoundPrefab.Any(sound.soundPrefab.ambientClips), MusicVolume);
+
+        Controller.Instance!.gameController = this;
+        ForgetListeners();
+        totalKilledEnemy = 0;
+        totalEnemy = level.arenas.Sum(static arena => arena.totalEnemy);
+        Clear();
+        player.Object.Hide();
+        await Get<CampaignMapBuilder>()!.SetUp(level);
+        SetUpTasks();
+
+        player.Object.Show();
+        player.SetUp();
+        player.SetPosition(Start, 1);
+        player.animPars.Hide();
+        CameraController.Instance?.Snap();
+        await Tasks.Delay(500);
+        await ShowPlayer(player);
+        await Tasks.Delay(50);
+
+        CampaignGameUI.Instance?.SetUp();
+        Character.onDie += OnDie;
+        GoldChest.onChestBroke += OnChestBroken;
+        RaiseStageStart();
+        startTime = Clock.Now;
+        onStageBegin?.Invoke();
+    }
+
+    static CampaignLevelData? RecordOf(CampaignLevel.LevelInfo level) =>
+        Progress.GetLevelData(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, level.subLevel);
+
+    void SetUpTasks()
+    {
+        CampaignTaskManager.Clear();
+        if (saveLevelData is null) return;
+        for (var i = 0; i < levelInfo.taskIds.Length; i++)
+        {
+            var task = CampaignTaskCollectionSO.GetTask(levelInfo.taskIds[i].taskId).SetUp(levelInfo.taskIds[i].configs);
+            task.isFinished = saveLevelData.taskStates[i];
+            CampaignTaskManager.AddTask(task);
+        }
+        CampaignTaskManager.InitTask();
+    }
+
+    /// <summary>The hunters rise out of a puff of smoke.</summary>
+    static async Task ShowPlayer(PlayerController player)
+    {
+        player.animPars.Show();
+        player.ShowSmoke();
+        for (var height = 0f; height < 1; height += 5 * Clock.FrameSeconds)
+        {
+            player.animPars.Scale = new Vector2(player.animPars.Scale.X, Math.Max(0.01f, height));
+            await Tasks.NextFrame();
+        }
+        player.animPars.Scale = new Vector2(player.animPars.Scale.X, 1);
+    }
+
+    // While it runs
+
+    void OnDie(Character victim, Character? attacker, int skillSource)
+    {
+        if (victim is PlayerController) Lose();
+        else if (++totalKilledEnemy >= totalEnemy) RaiseStageFinished();
+    }
+
+    /// <summary>Its content is shown at once and granted when the level is won; the chest is gone for good.</summary>
+    void OnChestBroken(GoldChest chest)
+    {
+        if (saveLevelData is not { } record) return;
+        if (chest.chestType == GoldChest.ChestType.GoldenChest) record.isResouceClaimed = true;
+        record.chestClaimedStates.Add(chest.id, true);
+        if (levelInfo.chestRewardPackages.ElementAtOrDefault(chest.id) is not { } reward)
+        {
+            Log.Error($"{levelInfo.level}: chest {chest.id} has no reward");
+            return;
+        }
+        chestRewards.Add(reward);
+        ChestRewardPanel.Instance?.SetUp([reward]);
+    }
+
+    /// <summary>Lets go of everything that a stage leaves behind.</summary>
+    public void Clear()
+    {
+        chestRewards.Clear();
+        StopListening();
+        Controller.ClearSpawner();
+    }
+
+    void StopListening()
+    {
+        Character.onDie -= OnDie;
+        GoldChest.onChestBroke -= OnChestBroken;
+    }
+
+    static void GoHome(Action? then = null)
+    {
+        Controller.ClearSpawner();
+        LevelLoading.Instance.Active(1, onDone: then);
+    }
+}

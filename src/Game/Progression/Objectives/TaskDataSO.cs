@@ -1,0 +1,99 @@
+using Engine;
+using Game.Data.Localization;
+
+namespace Game.Progression.Objectives;
+
+/// <summary>Who owns a running task.</summary>
+public enum TaskOwner { Star, ClanDaily, ClanChallenge, RankTrial, BattlePass, Conquest }
+
+/// <summary>
+/// Something to reach: defeat so many, win in time. The collection holds one template of each kind; features start copies
+/// with numbers of their own: SetUp, then what was saved, then Init. A copy counts until it is cleared.
+/// </summary>
+public abstract class TaskDataSO
+{
+    /// <summary>Raised for every task that is reached.</summary>
+    public static event Action<TaskDataSO>? onFinished;
+
+    /// <summary>Set by the owner, who keeps the progress.</summary>
+    public Action<int>? onProgressChanged;
+
+    /// <summary>Its place in the collection; names its title.</summary>
+    public int id;
+    public int rewardXP;
+    public bool isFinished;
+    public int[] configs = [];
+    public int target;
+    public TaskOwner type;
+
+    int taskProgress;
+
+    /// <summary>0 is never reported.</summary>
+    public int progress
+    {
+        get => taskProgress;
+        set
+        {
+            taskProgress = value;
+            UpdateProgress();
+        }
+    }
+
+    /// <summary>A copy with its own target, not counting yet.</summary>
+    public virtual TaskDataSO SetUp(int[] configs, TaskOwner type = TaskOwner.Star)
+    {
+        var copy = (TaskDataSO)MemberwiseClone();
+        (copy.configs, copy.type, copy.target, copy.taskProgress) = (configs, type, configs[0], 0);
+        (copy.isFinished, copy.onProgressChanged) = (false, null);
+        return copy;
+    }
+
+    /// <summary>Starts counting. A second call changes nothing.</summary>
+    public TaskDataSO Init()
+    {
+        Unsubscribe();
+        Subscribe();
+        return this;
+    }
+
+    /// <summary>Stops counting.</summary>
+    public void Clear() => Unsubscribe();
+
+    protected abstract void Subscribe();
+    protected abstract void Unsubscribe();
+
+    public virtual string GetTitle() => string.Format(Title, GetTargetPoint());
+    public virtual int GetProgress() => taskProgress;
+    public virtual int GetTargetPoint() => target;
+
+    protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
+
+    /// <summary>True if this call finished it.</summary>
+    public bool Check()
+    {
+        if (isFinished || !IsReached) return false;
+        Finish();
+        return true;
+    }
+
+    protected virtual bool IsReached => GetProgress() >= GetTargetPoint();
+
+    protected void CountOne()
+    {
+        progress++;
+        Check();
+    }
+
+    void Finish()
+    {
+        Log.Info("FINISH " + GetTitle());
+        isFinished = true;
+        onFinished?.Invoke(this);
+        UpdateProgress();
+    }
+
+    void UpdateProgress()
+    {
+        if (taskProgress != 0) onProgressChanged?.Invoke(taskProgress);
+    }
+}
