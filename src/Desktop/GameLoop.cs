@@ -9,6 +9,7 @@ using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
 using Game;
+using Game.Services;
 
 namespace Desktop;
 
@@ -38,6 +39,7 @@ sealed class GameLoop : IDisposable
         GameContent.Open(content);
         contentWatch = new ContentWatch(content);
         GameContent.OpenSaves(saves);
+        AnalyticsController.Service = new LocalNotes(saves);
         Speakers.Current = options.Silent ? new SilentSpeakers() : RaylibSpeakers.Open(Path.Combine(content, "sounds"));
         hands = new Hands(window);
         presence = new Presence(world);

@@ -39,7 +39,15 @@ public static class Clock
     public static DateTime Today => Calendar();
 
     /// <summary>Seconds of any steady clock. Tests that need whole hours set their own.</summary>
-    public static Func<double> RealTime { get; set; } = SystemSeconds;
+    public static Func<double> RealTime
+    {
+        get;
+        set
+        {
+            field = value;
+            realStart = value();
+        }
+    } = SystemSeconds;
 
     static double SystemSeconds() => System.Diagnostics.Stopwatch.GetTimestamp() / (double)System.Diagnostics.Stopwatch.Frequency;
 

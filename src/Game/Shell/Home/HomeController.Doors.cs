@@ -57,9 +57,6 @@ partial class HomeController
     /// <summary>The village lessons, from the step that the profile has reached.</summary>
     static void ContinueLessons() { }
 
-    /// <summary>Calls the player back some time later; whoever can send notices puts himself in.</summary>
-    public static Action<int, TimeSpan, string, string>? Remind;
-
     /// <summary>Where the play board leads: newcomers straight to the dungeons, everybody else to the map of the world.</summary>
     static void OpenAdventure()
     {

@@ -4,6 +4,7 @@ using Engine.Storage;
 using Game.Data.Localization;
 using Game.Data.Remote;
 using Game.Progression;
+using Game.Services;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
@@ -65,7 +66,7 @@ partial class HomeController
         return true;
     }
 
-    static void ScheduleReminder() => Remind?.Invoke(ReminderId, TimeSpan.FromDays(2),
+    static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2),
         LocalizationHandler.GetText("Noti/Day2Title", "Reward available"),
         LocalizationHandler.GetText("Noti/Day2Message", "A bunch of reward are ready to be claimed. Don't miss it"));
 

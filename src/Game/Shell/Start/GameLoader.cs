@@ -5,6 +5,7 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Remote;
 using Game.Data.Saves;
+using Game.Services;
 using Game.Shell.Pools;
 using Game.Shell.Popups;
 
@@ -16,6 +17,7 @@ namespace Game.Shell.Start;
 /// </summary>
 public sealed class GameLoader : Component
 {
+    const double AdWait = 4;   // seconds
     const int BeforeClosing = 1500;   // milliseconds that the full bar stands over the village
 
     // The tables that hold all texts may be what is missing.
@@ -55,6 +57,11 @@ public sealed class GameLoader : Component
     {
         await Tasks.Delay(BeforeClosing);
         loadingScreen.Hide();
+
+        var ads = AdController.Instance;
+        var until = Clock.Now + AdWait;
+        await Tasks.Until(() => !ads.isAd || ads.IsOpenAdAvailable() || Clock.Now >= until);
+        ads.ShowOpenAd();
     }
 
     /// <summary>Repeats a step as often as the player wants.</summary>

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Time;
 using Game.Data.Localization;
+using Game.Services;
 
 namespace Game.Shell.Start;
 
@@ -16,6 +17,7 @@ public sealed class InitLoader : Component
         var next = Scenes.Load(SceneKey.LOADING);
         await next.Loaded();
         await Tasks.Delay(BeforeServices);
+        AdController.Instance.Init(isAd: true);
         LocalizationHandler.Init();
         await Tasks.Delay(MarkStands);
         await next.Activate();
