@@ -37,12 +37,20 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     public override void Init()
     {
-        if (attackHolder == null) attackHolder = NormalEnemiesAttackHolder.For(this, SheetDataManager.Instance.enemyAttackHolder.Of(enemyName));
-        else attackHolder.SetUp();
+        if (attackHolder == null)
+        {
+            var moves = NewMoves();
+            moves.Fill(this, SheetDataManager.Instance.enemyAttackHolder.Of(enemyName));
+            attackHolder = moves;
+        }
+        attackHolder.SetUp();
         if (soundData.growlSFXs.Length == 0) soundData = CharacterSoundDataSO.Of(sounds);
         isMoving = false;
         restTimer = 0;
     }
+
+    /// <summary>Who chooses among this enemy's moves.</summary>
+    protected virtual NormalEnemiesAttackHolder NewMoves() => new();
 
     protected override void OnEnabled()
     {

@@ -16,7 +16,7 @@ public sealed class AttackDataHolder
     /// <summary>Moves that the enemy makes on an occasion of its own, never by distance.</summary>
     public int[] occasions = [];
 
-    public List<AttackScriptableObject> listAttacks = [];
+    public List<AttackScriptableObject> listAttacks = [], listOccasions = [];
 }
 
 /// <summary>Every move of every enemy. Fighters play clones of these.</summary>
@@ -33,6 +33,10 @@ public sealed class EnemyAttackDataHolder : DataAsset
     public void UpdateData(GSheetData[] sheet)
     {
         for (var i = 0; i < listEnemyAttacks.Count; i++) listEnemyAttacks[i].ApplyData(GameUtility.SetUp(sheet[i + 1]));
-        foreach (var enemy in listEnemyAttackDatas) enemy.listAttacks = [.. enemy.moves.Select(tab => listEnemyAttacks[tab - 1])];
+        foreach (var enemy in listEnemyAttackDatas)
+        {
+            enemy.listAttacks = [.. enemy.moves.Select(tab => listEnemyAttacks[tab - 1])];
+            enemy.listOccasions = [.. enemy.occasions.Select(tab => listEnemyAttacks[tab - 1])];
+        }
     }
 }

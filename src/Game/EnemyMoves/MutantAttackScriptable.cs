@@ -1,10 +1,9 @@
 using Game.Data;
-using Game.Moves;
 
 namespace Game.EnemyMoves;
 
 /// <summary>A move of a mutant or boss.</summary>
-public abstract class MutantAttackScriptable : AttackScriptableObject
+public abstract class MutantAttackScriptable : EnemyMove
 {
     /// <summary>Chance in percent that the move is kept when the distance has chosen it.</summary>
     public int rateAttack = 100;

@@ -12,20 +12,21 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     /// <summary>The moves that a surprise may choose among.</summary>
     readonly List<int> listAttackRandomables = [];
 
-    public static NormalEnemiesAttackHolder For(Character enemy, AttackDataHolder data)
-    {
-        var set = new NormalEnemiesAttackHolder();
-        set.Fill(enemy, data);
-        return set;
-    }
+    /// <summary>Moves that wait for an occasion: no distance chooses them.</summary>
+    List<AttackScriptableObject> listOccasions = [];
 
-    protected void Fill(Character enemy, AttackDataHolder data)
+    /// <summary>Gives the enemy its own clones of its kind's moves.</summary>
+    public void Fill(Character enemy, AttackDataHolder data)
     {
+        listOccasions = [.. data.listOccasions.Select(move => move.InitNew(enemy, this))];
         listAttacks = [.. data.listAttacks.Select(move => move.InitNew(enemy, this)).OrderBy(static move => move.range)];
         maxRangeAttack = listAttacks[^1].range;
         for (var i = 0; i < listAttacks.Count; i++)
             if (KeepChance(enemy, listAttacks[i]) != 100) listAttackRandomables.Add(i);
     }
+
+    /// <summary>The move of that class that waits for its occasion; null when this kind of enemy has none.</summary>
+    public T? Occasion<T>() where T : AttackScriptableObject => listOccasions.OfType<T>().FirstOrDefault();
 
     static int KeepChance(Character enemy, AttackScriptableObject move) => move switch
     {
@@ -58,5 +59,12 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     {
         isActivating = false;
         character.Idle();
+    }
+
+    public override void Destroy()
+    {
+        foreach (var move in listOccasions) move.Destroy();
+        listOccasions.Clear();
+        base.Destroy();
     }
 }

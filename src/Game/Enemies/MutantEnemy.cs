@@ -1,0 +1,40 @@
+using Engine.Time;
+using Game.Combat;
+using Game.Data;
+using Game.EnemyMoves;
+
+namespace Game.Enemies;
+
+/// <summary>A mutant or boss. It may burn, and then its own fire eats it too.</summary>
+public abstract class MutantEnemy : EnemyController
+{
+    double timerBurning;
+
+    protected MutantEnemiesAttackHolder? mutantHolder => (MutantEnemiesAttackHolder?)attackHolder;
+    public MutantEnemiesAttackHolder? GetMutantHolder() => mutantHolder;
+
+    protected override NormalEnemiesAttackHolder NewMoves() => new MutantEnemiesAttackHolder();
+
+    /// <summary>Most mutants shrug off their own fire; a few stagger from it.</summary>
+    protected virtual bool StaggersFromOwnFire => false;
+
+    public override void BatchUpdate()
+    {
+        if (!isFreezeUpdate && !isDead && !isCC) BurnSelf();
+        base.BatchUpdate();
+    }
+
+    void BurnSelf()
+    {
+        if (mutantHolder is not { isBurning: true } || Clock.Now <= timerBurning) return;
+        var info = SheetDataManager.Instance.gameInfo;
+        timerBurning = Clock.Now + info.selfBurnTime;
+        Hurt(info.selfBurnDmg * cInfo.hp / 100, this, battleEffectType: BattleEffectType.Burn, cantGetHit: !StaggersFromOwnFire, isFirstHit: true);
+    }
+
+    public override void Dead()
+    {
+        base.Dead();
+        if (mutantHolder != null) mutantHolder.isBurning = false;
+    }
+}

@@ -1,0 +1,98 @@
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat;
+using Game.Enemies;
+using Game.Moves;
+using Game.Shell.Sound;
+
+namespace Game.EnemyMoves;
+
+/// <summary>What the moves of goblins, mutants and bosses have in common: strikes, runs, voices and effects of their own.</summary>
+public abstract class EnemyMove : AttackScriptableObject
+{
+    const float GiantSize = 1.6f;
+
+    /// <summary>Strikes of this run.</summary>
+    protected int count;
+
+    /// <summary>Who plays this clone.</summary>
+    protected EnemyController Enemy { get; private set; } = null!;
+
+    public override AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)
+    {
+        var clone = (EnemyMove)base.InitNew(character, owner);
+        clone.Enemy = (EnemyController)character;
+        clone.OnInit();
+        return clone;
+    }
+
+    /// <summary>Prepares the clone's effects.</summary>
+    protected virtual void OnInit() { }
+
+    public override void Attack(Character character)
+    {
+        count = 0;
+        base.Attack(character);
+    }
+
+    /// <summary>Plays an animation to its end.</summary>
+    protected Wait PlayThrough(string animation) => Wait.Seconds(Play(Enemy, animation).Duration);
+
+    /// <summary>Catches its breath: the moment to strike back.</summary>
+    protected Wait Breathe(float seconds)
+    {
+        isRest = true;
+        Enemy.animControl.Rest("");
+        return Wait.Seconds(seconds);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        isRest = false;
+        base.EndAttack(character);
+    }
+
+    /// <summary>A melee strike: swing, hit test, contact.</summary>
+    protected bool Strike(ComboHit? hit)
+    {
+        Say(Enemy.soundData.attackSFXs);
+        var isHit = Enemy.CheckAttack(hit);
+        if (isHit) Say(Enemy.soundData.attackHitTargetSFXs);
+        return isHit;
+    }
+
+    /// <summary>
+    /// Runs to where the target stood when the move began. It ends there, beyond it, when something is in the way, and
+    /// after three seconds at the latest.
+    /// </summary>
+    protected IEnumerator<Wait> RunToTarget(float speed, float minDistance)
+    {
+        const float LongestRun = 3, LongestStandstill = 0.25f;
+        if (Controller.Target is not { } target) yield break;
+        var goal = target.GetTransfrom().Position.X;
+        Enemy.FaceCheck(goal);
+        Enemy.animControl.Run("");
+        var (lastX, stoodFor) = (float.NaN, 0f);
+        for (var left = LongestRun; left > 0 && stoodFor < LongestStandstill; left -= Clock.StepSeconds)
+        {
+            var x = Enemy.Object.Position.X;
+            if ((goal - x) * Enemy.GetFacing() < minDistance) break;
+            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.StepSeconds : 0;
+            lastX = x;
+            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = speed * Clock.StepSeconds * Enemy.GetFacing() };
+            yield return Wait.Step;
+        }
+        Enemy.StopImediatelyWithOutAnim(0);
+    }
+
+    protected void Say(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
+    protected void Say(string? clip, float volume = 1) => Enemy.soundHandler?.PlaySFX(clip, volume);
+
+    /// <summary>An effect of the clone's own, larger for giants.</summary>
+    protected Effecter Effect(string name)
+    {
+        var effect = Effecter.Make(name, Enemy.Object.Parent);
+        if (Enemy.isGiant) effect.par.size *= GiantSize;
+        return effect;
+    }
+}

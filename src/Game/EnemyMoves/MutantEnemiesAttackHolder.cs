@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat;
+using Game.Moves;
+
+namespace Game.EnemyMoves;
+
+/// <summary>A mutant's moves. Some set it on fire: then whoever stays close is burnt until the mutant dies.</summary>
+public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
+{
+    /// <summary>How close, from middle to middle, the fire reaches, and the seconds between two burns.</summary>
+    public float burningRange = 2, burningDelayTime = 0.5f;
+
+    /// <summary>The flames are on.</summary>
+    [NotAuthored] public bool isBurning;
+
+    ComboHit? burnHit;
+    Routine? burnRoutine;
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        isBurning = false;
+    }
+
+    public void SetBurningHit(ComboHit? hit) => burnHit = hit;
+
+    public void Burning(Character character)
+    {
+        burnRoutine?.Stop();
+        isBurning = true;
+        burnRoutine = character.StartRoutine(DoBurning(character));
+    }
+
+    public void StopBurning()
+    {
+        isBurning = false;
+        burnRoutine?.Stop();
+    }
+
+    IEnumerator<Wait> DoBurning(Character character)
+    {
+        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.EnemySelfBurning).Active(character);
+        while (!character.isDead)
+        {
+            if (PlayerController.Instance is not { } player || Vector2.Distance(character.GetMidPos(), player.GetMidPos()) >= burningRange)
+            {
+                yield return Wait.Frame;
+                continue;
+            }
+            character.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, burnHit);
+            yield return Wait.Seconds(burningDelayTime);
+        }
+    }
+}
