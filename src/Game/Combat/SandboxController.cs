@@ -9,12 +9,14 @@ using Game.Campaign.Maps;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Enemies;
+using Game.Enemies.Spawners;
 
 namespace Game.Combat;
 
 /// <summary>
-/// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. F7 to F10 try a
-/// banner, the count before a return, the sign that leads the way, and the light of finer pictures.
+/// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
+/// enemy with that id. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
+/// finer pictures.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
@@ -46,6 +48,8 @@ public sealed class SandboxController : GameController, IFrame
         Call(fighters[0], 8);
     }
 
+    int tens = -1;
+
     void Revive() => PlayerController.Instance!.Revive();
 
     public void Frame()
@@ -60,8 +64,25 @@ public sealed class SandboxController : GameController, IFrame
         if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);
         if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
         for (var i = 0; i < fighters.Length; i++)
-            if (Devices.WentDown((Key)((int)Key.F1 + i))) Call(fighters[i], PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
+            if (Devices.WentDown((Key)((int)Key.F1 + i))) CallAhead(fighters[i]);
+        for (var digit = 0; digit < 10; digit++)
+            if (Devices.WentDown((Key)((int)Key.Digit0 + digit))) Type(digit);
     }
+
+    void Type(int digit)
+    {
+        if (tens < 0)
+        {
+            tens = digit;
+            return;
+        }
+        var cast = EnemyAddressableSpawner.Instance!.prefabRefs;
+        if (tens * 10 + digit is > 0 and var id && id <= cast.Count) CallAhead(cast[id - 1]);
+        tens = -1;
+    }
+
+    static void CallAhead(string fighter) =>
+        Call(fighter, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
 
     internal static void Call(string fighter, float x, bool isBoss = false)
     {

@@ -35,6 +35,12 @@ public abstract class MutantEnemy : EnemyController
     public override void Dead()
     {
         base.Dead();
-        if (mutantHolder != null) mutantHolder.isBurning = false;
+        mutantHolder?.StopBurning();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        mutantHolder?.StopBurning();
     }
 }

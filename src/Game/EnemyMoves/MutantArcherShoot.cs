@@ -1,4 +1,9 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
+using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 
@@ -6,4 +11,21 @@ namespace Game.EnemyMoves;
 public sealed class MutantArcherShoot : MutantAttackScriptable
 {
     [Cell(1, 8)] public float timeRest = 0.5f;
+    public string comboName = "attack/combo_1";
+    static readonly string? drawSFX = SoundCatalogue.Clip("MutantArcherShoot.drawSFX");
+    static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherShoot.shootSFX");
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Say(drawSFX);
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(shootSFX);
+        ((MutantArcher)Enemy).InitArrow(Hit(0));
+    }
 }

@@ -17,18 +17,19 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
 
     ComboHit? burnHit;
     Routine? burnRoutine;
+    Effecter? flames;
 
     public override void SetUp()
     {
         base.SetUp();
-        isBurning = false;
+        StopBurning();
     }
 
     public void SetBurningHit(ComboHit? hit) => burnHit = hit;
 
     public void Burning(Character character)
     {
-        burnRoutine?.Stop();
+        StopBurning();
         isBurning = true;
         burnRoutine = character.StartRoutine(DoBurning(character));
     }
@@ -37,11 +38,17 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
     {
         isBurning = false;
         burnRoutine?.Stop();
+        if (flames == null) return;
+        flames!.par.loops = false;   // the last flames die down by themselves
+        flames.Stop();
+        flames = null;
     }
 
     IEnumerator<Wait> DoBurning(Character character)
     {
-        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.EnemySelfBurning).Active(character);
+        flames = EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.EnemySelfBurning);
+        flames?.par.loops = true;
+        flames?.Active(character);
         while (!character.isDead)
         {
             if (PlayerController.Instance is not { } player || Vector2.Distance(character.GetMidPos(), player.GetMidPos()) >= burningRange)

@@ -13,7 +13,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     readonly List<int> listAttackRandomables = [];
 
     /// <summary>Moves that wait for an occasion: no distance chooses them.</summary>
-    List<AttackScriptableObject> listOccasions = [];
+    public List<AttackScriptableObject> listOccasions { get; private set; } = [];
 
     /// <summary>Gives the enemy its own clones of its kind's moves.</summary>
     public void Fill(Character enemy, AttackDataHolder data)
@@ -39,13 +39,19 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     {
         if (!CanAttack(character) || GetAttackType(distance) is var choice && choice < 0) return false;
 
-        cc?.Stop();
         if (listAttackRandomables.Count >= 2 && Dice.Range(0f, 100f) > KeepChance(character, listAttacks[choice]))
             choice = listAttackRandomables[OtherThan(listAttackRandomables.IndexOf(choice), listAttackRandomables.Count)];
         count = choice;
-        isActivating = true;
-        listAttacks[choice].Attack(character);
+        Begin(character, listAttacks[choice]);
         return true;
+    }
+
+    /// <summary>Plays one of the set's moves, whatever the distance.</summary>
+    public void Begin(Character character, AttackScriptableObject move)
+    {
+        cc?.Stop();
+        isActivating = true;
+        move.Attack(character);
     }
 
     /// <summary>Any number below the count but one.</summary>

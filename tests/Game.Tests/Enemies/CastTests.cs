@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat;
+using Game.Data;
+using Game.Enemies;
+using Game.Enemies.Projectiles;
+using Game.Enemies.Spawners;
+using Game.EnemyMoves;
+using Game.Moves;
+using Game.Tests.Combat;
+
+namespace Game.Tests.Enemies;
+
+/// <summary>Every enemy plays all its moves, dies, and begins a new life as if nothing had been.</summary>
+public sealed class CastTests
+{
+    /// <summary>More than any move and its rest last.</summary>
+    const double LongestMove = 15;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(8)]
+    [InlineData(9)]
+    [InlineData(10)]
+    [InlineData(17)]
+    public void Fights_with_all_it_has_and_leaves_nothing_behind(int id)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        EnemyController? first = null;
+        foreach (var level in new[] { 1, 25, 60 })
+        {
+            var enemy = BringIn(arena, id, level);
+            Assert.Same(first ??= enemy, enemy);
+
+            var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+            foreach (var move in moves.listAttacks.Concat(moves.listOccasions).ToList())
+                foreach (var isRunning in new[] { false, true })
+                    Play(arena, enemy, moves, move, isRunning);
+
+            Kill(arena, enemy);
+        }
+    }
+
+    static EnemyController BringIn(Arena arena, int id, int level)
+    {
+        var taken = EnemyAddressableSpawner.Instance!.GetAsync(id - 1);
+        Assert.True(arena.RunUntil(() => taken.IsCompleted, 5));
+        var enemy = (EnemyController)taken.Result;
+        enemy.SetLevelScaling(id, level);
+        enemy.SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
+        enemy.SetPosition(new Vector2(arena.Player.Position.X + 5, arena.Player.Position.Y), -1);
+        enemy.SetActive(true);
+        enemy.Appear(SpawnerType.Single);
+        Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6), $"level {level} never finishes its entrance");
+        Assert.Equal(enemy.cInfo.hp, enemy.currentHp);
+        Assert.Equal(1, enemy.animControl.GetAnimTrans().Scale.Y);
+        return enemy;
+    }
+
+    /// <summary>Lets it make one certain move, against hunters that bear everything.</summary>
+    static void Play(Arena arena, EnemyController enemy, NormalEnemiesAttackHolder moves, AttackScriptableObject move, bool isRunning)
+    {
+        var what = $"{move.GetType().Name} against {(isRunning ? "running" : "standing")} hunters";
+        Assert.True(arena.RunUntil(() => !moves.isActivating && !enemy.isCC, LongestMove), $"busy before {what}");
+
+        enemy.CancelAttack();
+        arena.Player.Object.Position = new Vector2(0, arena.Player.Position.Y);
+        enemy.Object.Position = new Vector2(Math.Clamp(move.range * 0.8f, 1, 9), enemy.Position.Y);
+        enemy.FaceCheck(0);
+        moves.Begin(enemy, move);
+        var frame = 0;
+        var isOver = arena.RunUntil(() => !move.isActivating, LongestMove, () =>
+        {
+            arena.Player.currentHp = arena.Player.GetMaxHealth();
+            enemy.currentHp = enemy.cInfo.hp;
+            if (!isRunning) return;
+            var side = frame++ / 40 % 2 == 0;
+            arena.Set(Key.D, side);
+            arena.Set(Key.A, !side);
+        });
+        arena.Set(Key.D, false);
+        arena.Set(Key.A, false);
+        Assert.True(isOver, $"{what} never ends");
+        Assert.False(enemy.isDead);
+        Assert.InRange(enemy.Position.Y, arena.Player.Position.Y - 1, arena.Player.Position.Y + 12);
+    }
+
+    static void Kill(Arena arena, EnemyController enemy)
+    {
+        enemy.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.True(arena.RunUntil(() => !enemy.Object.Shown, 12), "its body stays");
+
+        Assert.True(arena.RunUntil(() => !Shots().Any(), 12), $"still there: {string.Join(", ", Shots().Select(static shot => shot.Object.Name))}");
+        Assert.DoesNotContain(arena.Bars, static bar => bar.Object.Shown);
+        arena.Player.currentHp = arena.Player.GetMaxHealth();
+    }
+
+    static IEnumerable<ThrowInf> Shots() => World.Find("Shots")!.AllBelow<ThrowInf>(includeHidden: false);
+}
