@@ -13,15 +13,14 @@ using Game.Enemies;
 
 namespace Bench;
 
-/// <summary>A crowd that fights on the developers' stage, without a window.</summary>
-sealed class Battle : Measurement
+/// <summary>A crowd that fights on the developers' stage, without a window. In a fight the hunters strike back.</summary>
+sealed class Battle(string name, int fighters, bool huntersFight, params string[] kinds) : Measurement
 {
-    const int Figures = 100, Particles = 300;
+    const int Particles = 300;
     const int WarmUpFrames = 600, MeasuredFrames = 600;
+    const int FramesBetweenStrikes = 12;
 
-    static readonly string[] kinds = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin"];
-
-    public override string Name => "battle";
+    public override string Name => name;
 
     public override IEnumerable<Figure> Run()
     {
@@ -36,7 +35,7 @@ sealed class Battle : Measurement
             Thread.Sleep(1);   // loads end on other threads
         }
 
-        for (var i = 1; i < Figures; i++) Call(kinds[i % kinds.Length], i);
+        for (var i = 1; i < fighters; i++) Call(kinds[i % kinds.Length], i);
         Throw();
         Run(world, WarmUpFrames);
 
@@ -46,17 +45,16 @@ sealed class Battle : Measurement
         var physics = Time(MeasuredFrames, () => world.Physics.Solver.Step(Clock.StepSeconds)) * Clock.RealFrameSeconds / Clock.StepSeconds;
 
         Directory.Delete(saves, recursive: true);
-        return
-        [
-            new("battle.logic_ms", logic, "ms"),
-            new("battle.physics_ms", physics, "ms"),
-            new("battle.alloc_bytes", allocated / (double)MeasuredFrames, "bytes"),
-        ];
+        yield return new(name + ".logic_ms", logic, "ms");
+        if (!huntersFight) yield return new(name + ".physics_ms", physics, "ms");
+        yield return new(name + ".alloc_bytes", allocated / (double)MeasuredFrames, "bytes");
     }
 
-    static double Run(World world, int frames) => Time(frames, () =>
+    double Run(World world, int frames) => Time(frames, () =>
     {
-        PlayerController.Instance!.currentHp = PlayerController.Instance.cInfo.hp;   // nobody wins
+        var hunter = PlayerController.Instance!;
+        hunter.currentHp = hunter.cInfo.hp;   // nobody wins
+        if (huntersFight && Clock.Frames % FramesBetweenStrikes == 0) hunter.Attack();
         world.Frame();
     });
 

@@ -4,7 +4,14 @@ using Bench;
 var figures = Console.Out;
 Console.SetOut(Console.Error);
 
-Measurement[] all = [new Config(), new Save(), new Battle(), new Sandbox(), new Start(), new Hub(), new Content()];
+Measurement[] all =
+[
+    new Config(), new Save(),
+    new Battle("battle", 100, huntersFight: false, "GoblinSoldier", "GoblinArcher", "GoblinAssassin"),
+    new Battle("fight", 40, huntersFight: true, "GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"),
+    new Fight(),
+    new Sandbox(), new Start(), new Hub(), new Content(),
+];
 
 bool IsWanted(string name) => args.Length == 0 || args.Any(wanted => name == wanted || name.StartsWith(wanted + "."));
 

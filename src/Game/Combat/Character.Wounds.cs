@@ -15,7 +15,7 @@ namespace Game.Combat;
 /// </summary>
 public abstract partial class Character
 {
-    const string Flash = nameof(DoChangeColor);
+    HitFlash? flash;
     const string Refill = nameof(DoIncreasing);
 
     Vector2 pointAtt;
@@ -194,33 +194,12 @@ public abstract partial class Character
 
     // What it looks like
 
-    public void ChangeColorWhenHit()
-    {
-        StopChangeColor();
-        StartRoutine(DoChangeColor(), Flash);
-    }
+    HitFlash Flash => flash ??= Get<HitFlash>() ?? Object.Add<HitFlash>();
+
+    public void ChangeColorWhenHit() => Flash.Play(ShakeRange);
+    public void StopChangeColor() => Flash.Stop();
 
     protected virtual float ShakeRange => Info.normalShakeRange;
-
-    /// <summary>The figure flickers red and trembles for 20 steps.</summary>
-    IEnumerator<Wait> DoChangeColor()
-    {
-        var tint = Color.White;
-        for (var a = 0f; a < MathF.Tau; a += MathF.PI / 10)
-        {
-            tint = Color.Lerp(tint, (int)(a / (MathF.PI / 4)) % 2 == 0 ? new Color(1, 0, 0) : Color.White, 0.3f);
-            if (a >= 0.8f * MathF.PI) tint = Color.Lerp(tint, Color.White, 0.4f);
-            animControl.Tint(tint, Dice.InDisc() * Clock.StepSeconds * ShakeRange);
-            yield return Wait.Step;
-        }
-        animControl.Tint(Color.White, Vector2.Zero);
-    }
-
-    public void StopChangeColor()
-    {
-        StopRoutines(Flash);
-        animControl.Tint(Color.White, Vector2.Zero);
-    }
 
     /// <summary>Scraps fly where the weapon met the body.</summary>
     void ShowBloodEffect(GameObject source, bool isCrit)

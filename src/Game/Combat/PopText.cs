@@ -2,17 +2,24 @@ using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
-using Engine.Time;
 
 namespace Game.Combat;
 
 /// <summary>A floating text: it grows while it drifts, settles and fades.</summary>
-public abstract class PopText : EffectAbstract
+public abstract class PopText : EffectAbstract, IFixedStep
 {
+    enum Phase : byte { Growing, Settling, Fading }
+
     public WorldText text = null!;
 
     /// <summary>The same words in the dark behind it, so that they read on any ground.</summary>
     public WorldText? back;
+
+    Phase phase;
+    Color color;
+    Vector2 drift;
+    float growSize, settleSize, settling, scale, alpha, speed;
+    int side;
 
     public override bool IsUsing() => Object.Shown;
 
@@ -24,49 +31,46 @@ public abstract class PopText : EffectAbstract
 
     protected void Show(Vector2 pos, Color color, float growSize, float settleSize, float settleSeconds)
     {
+        (this.color, this.growSize, this.settleSize, settling) = (color, growSize, settleSize, settleSeconds);
+        (phase, scale, alpha, speed, drift) = (Phase.Growing, 1.5f, 0, 5, Vector2.Zero);
+        side = Dice.Range(0, 2) * 2 - 1;
+        text.Object.LocalPosition = Vector2.Zero;
         Object.Position = pos;
         Object.Show();
-        StopAllRoutines();
-        StartRoutine(DoPop(color, growSize, settleSize, settleSeconds));
+        Apply();
     }
 
-    IEnumerator<Wait> DoPop(Color color, float growSize, float settleSize, float settleSeconds)
+    public void Step(float seconds)
     {
-        const float Step = Clock.StepSeconds;
-        var label = text.Object;
-        label.LocalPosition = Vector2.Zero;
-        var (scale, alpha, speed, drift) = (1.5f, 0f, 5f, Vector2.Zero);
-        var side = Dice.Range(0, 2) * 2 - 1;
+        switch (phase)
+        {
+            case Phase.Growing:
+                scale += seconds * speed;
+                speed = Math.Min(speed + 10 * seconds, 14);
+                alpha += 10 * seconds;
+                text.Object.LocalPosition += drift;
+                drift += new Vector2(seconds * side / 10, seconds / 5);
+                if (scale >= growSize) phase = Phase.Settling;
+                break;
+            case Phase.Settling:
+                scale += (settleSize - scale) * 0.2f;
+                alpha += 10 * seconds;
+                settling -= seconds;
+                if (settling <= 0) (phase, alpha) = (Phase.Fading, 1);
+                break;
+            case Phase.Fading:
+                scale -= seconds / 100;
+                alpha -= 5 * seconds;
+                if (alpha <= 0.02f) Object.Hide();
+                break;
+        }
+        Apply();
+    }
 
-        for (; scale < growSize; drift += new Vector2(Step * side / 10, Step / 5))
-        {
-            scale += Step * speed;
-            speed = Math.Min(speed + 10 * Step, 14);
-            alpha += 10 * Step;
-            label.LocalPosition += drift;
-            Apply();
-            yield return Wait.Step;
-        }
-        for (var left = settleSeconds; left > 0; left -= Step)
-        {
-            scale += (settleSize - scale) * 0.2f;
-            alpha += 10 * Step;
-            Apply();
-            yield return Wait.Step;
-        }
-        for (alpha = 1; alpha > 0.02f; alpha -= 5 * Step)
-        {
-            scale -= Step / 100;
-            Apply();
-            yield return Wait.Step;
-        }
-        Object.Hide();
-
-        void Apply()
-        {
-            label.Scale = new Vector2(scale);
-            text.color = color.WithAlpha(Math.Clamp(alpha, 0, 1));
-            if (back is not null) back.color = back.color.WithAlpha(text.color.A);
-        }
+    void Apply()
+    {
+        text.Object.Scale = new Vector2(scale);
+        text.color = color.WithAlpha(Math.Clamp(alpha, 0, 1));
+        if (back is not null) back.color = back.color.WithAlpha(text.color.A);
     }
 }
