@@ -20,6 +20,9 @@ public sealed class PropRenderer : Renderer, IFrame
     /// <summary>Which of the pieces that belong to a state are shown: "open", "fire". Empty: as drawn.</summary>
     public string state = "";
 
+    /// <summary>Pieces that are left out.</summary>
+    public List<string> without = [];
+
     /// <summary>0 to 1: how far it has grown out of the ground or slid into its place.</summary>
     public float appeared = 1;
 
@@ -82,6 +85,7 @@ public sealed class PropRenderer : Renderer, IFrame
         shown = SpriteLibrary.Prop(prop);
         places = new Matrix3x2[shown.Pieces.Length];
         poses = new (float, Vector2, bool)[Math.Max(shown.Pieces.Length, 1)];
+        foreach (var piece in without) Show(piece, false);
     }
 
     void Prepare()

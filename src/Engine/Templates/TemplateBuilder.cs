@@ -128,11 +128,7 @@ sealed class TemplateBuilder
             case "template": return;
             case "name": copy.Name = text; return;
             case "shown": shown = Value(attribute, typeof(bool)) is not false; return;
-            case "at":
-                if (Value(attribute, typeof(System.Numerics.Vector2)) is not System.Numerics.Vector2 at) return;
-                if (copy.Placement is not null) copy.Placement.At = at;
-                else copy.LocalPosition = at;
-                return;
+            case "at": Place(copy, attribute); return;
             case "layer": copy.Layer = Physics.Layers.Number(text, reason => Report(attribute, reason)); return;
             case "tag": copy.Tag = text; return;
         }
@@ -153,16 +149,33 @@ sealed class TemplateBuilder
         Report(attribute, $"an object has no \"{name}\"");
     }
 
-    /// <summary>A template may offer members of inner objects under names of its own: Expose name="text" to="Word/Label.text".</summary>
+    void Place(GameObject copy, XAttribute attribute)
+    {
+        if (Value(attribute, typeof(System.Numerics.Vector2)) is not System.Numerics.Vector2 at) return;
+        if (copy.Placement is not null) copy.Placement.At = at;
+        else copy.LocalPosition = at;
+    }
+
+    /// <summary>
+    /// A template may offer members of inner objects under names of its own: Expose name="text" to="Word/Label.text"; so
+    /// may it the place of one: to="Way/End.at". One name may lead to several members.
+    /// </summary>
     bool Exposed(GameObject copy, XAttribute attribute, XElement element)
     {
-        for (var basis = Base(element); basis != null; basis = Base(basis.Root))
+        var found = false;
+        for (var basis = Base(element); basis != null && !found; basis = Base(basis.Root))
             foreach (var offer in basis.Root.Elements("Expose"))
             {
                 if ((string?)offer.Attribute("name") != attribute.Name.LocalName) continue;
 
+                found = true;
                 var to = (string?)offer.Attribute("to") ?? "";
                 var dot = to.LastIndexOf('.');
+                if (to.EndsWith(".at") && copy.Find(to[..dot]) is { } inner)
+                {
+                    Place(inner, attribute);
+                    continue;
+                }
                 var slash = to.LastIndexOf('/');
                 var holder = slash < 0 ? copy : copy.Find(to[..slash]);
                 var type = dot > slash ? TypeNames.Find(to[(slash + 1)..dot]) : null;
@@ -170,9 +183,8 @@ sealed class TemplateBuilder
                 if (target is null || !Member.Of(type!).TryGetValue(to[(dot + 1)..], out var member))
                     Report(attribute, $"template \"{basis.Address}\" offers \"{to}\", which it does not have");
                 else SetMember(target, member, attribute, holder);
-                return true;
             }
-        return false;
+        return found;
     }
 
     /// <summary>

@@ -4,6 +4,7 @@ namespace Game.Combat;
 public static class BattleGameUtility
 {
     public const string PLAYER_TAG = "Player";
+    public const string ENEMY_TAG = "Enemy";
     public const string NPC_TAG = "NPC";
     public const string HOME_SCENE = "MainScene";
     public const string CAMPAIGN_SCENE = "LevelBuilder";

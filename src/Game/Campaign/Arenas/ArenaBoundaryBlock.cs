@@ -13,12 +13,14 @@ namespace Game.Campaign.Arenas;
 /// <summary>A stone that drops from above and later sinks into the ground.</summary>
 public sealed class ArenaBoundaryBlock : ArenaBoundary
 {
-    const float Height = 10, Depth = -4.73f;
+    const float Height = 10, Depth = -5.8f;   // deep enough to be gone
 
-    /// <summary>The stone with its debris; it falls and sinks, its collider stays.</summary>
+    /// <summary>The stone falls and sinks behind the edge of the ground; its debris lies there in between.</summary>
     public PropRenderer block = null!;
     public ParticleEffect? dust;
     [NotAuthored] public string startSFX = "", endSFX = "";
+
+    const string Stone = "block", Debris = "debris";
 
     Collider? wall;
     SoundHandler? sound;
@@ -51,6 +53,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
     IEnumerator<Wait> Drop()
     {
         var (at, alpha) = (Height, 0f);
+        block.Show(Debris, false);
         Place(at, alpha);
         yield return Wait.Seconds(Dice.Range(0.1f, 0.5f));
 
@@ -63,6 +66,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
             yield return Wait.Frame;
         }
         dust?.Play();
+        block.Show(Debris, true);
         CameraController.Instance?.ShakeCam(2, 0.3f);
         for (; at > 0.01f; at *= 0.6f)
         {
@@ -83,13 +87,14 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
             yield return Wait.Frame;
         }
         dust?.Stop();
+        block.Show(Debris, false);
         yield return Wait.Seconds(1.5f);
         Object.Hide();
     }
 
     void Place(float height, float alpha)
     {
-        block.Object.LocalPosition = new Vector2(0, height);
+        block.Move(Stone, new Vector2(0, -height * block.unitsPerWorldUnit));
         block.color = Color.White.WithAlpha(alpha);
     }
 }

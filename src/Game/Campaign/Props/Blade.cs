@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
@@ -5,19 +6,28 @@ using Game.Combat;
 
 namespace Game.Campaign.Props;
 
-/// <summary>Hurts hunters who touch it, again and again while they do: saws, maces, knives, spikes, falling rocks.</summary>
+/// <summary>
+/// Hurts whoever touches it, again and again while they do: saws, maces, knives, spikes, falling rocks. Enemies too, so
+/// they can be lured into it.
+/// </summary>
 public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITriggerEnter, ITriggerStay
 {
-    /// <summary>Percent of the hunter's health.</summary>
+    /// <summary>Giants and bosses lose only this part of what others lose.</summary>
+    const float OnGiants = 0.25f;
+
+    /// <summary>Percent of a hunter's health.</summary>
     public int damage = 5;
 
-    /// <summary>Seconds between two wounds.</summary>
+    /// <summary>Percent of an enemy's health.</summary>
+    public int enemyDamage = 20;
+
+    /// <summary>Seconds between two wounds of the same victim.</summary>
     public float pause = 0.9f;
 
     /// <summary>Brings the hunter back here after a wound.</summary>
     public SafePoint? safePoint;
 
-    double lastTime = double.MinValue;
+    readonly Dictionary<Character, double> lastTimes = [];
 
     public void CollisionEnter(Collider other) => Touch(other);
     public void CollisionStay(Collider other) => Touch(other);
@@ -26,10 +36,19 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
 
     void Touch(Collider other)
     {
-        if (Clock.SceneSeconds - lastTime <= pause || other.Object.Tag != BattleGameUtility.PLAYER_TAG) return;
-        if (other.Owner<PlayerController>() is not { isDead: false } hunter) return;
-        lastTime = Clock.SceneSeconds;
-        hunter.HurtThroughDefByObject(damage * hunter.GetMaxHealth() / 100, Object, isUpdate: true, isTrueGetHit: true);
-        safePoint?.Respawn(hunter);
+        if (other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
+        if (other.Owner<Character>() is not { isDead: false } victim) return;
+        if (lastTimes.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
+
+        lastTimes[victim] = Clock.SceneSeconds;
+        victim.HurtThroughDefByObject((int)(PercentFor(victim) * victim.GetMaxHealth() / 100), Object, isUpdate: true, isTrueGetHit: true);
+        if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
     }
+
+    float PercentFor(Character victim) => victim switch
+    {
+        PlayerController => damage,
+        { isBoss: true } or { isGiant: true } => enemyDamage * OnGiants,
+        _ => enemyDamage,
+    };
 }

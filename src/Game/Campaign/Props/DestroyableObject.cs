@@ -65,8 +65,11 @@ public class DestroyableObject : Component
         isDestroy = true;
         EffectManager.Instance?.Get(Dust).Active(Object.Position);
         SoundManager.Instance?.PlaySFX(breakSFX, 0.7f);
-        Object.Hide();
+        wobble?.Stop();
+        Vanish();
     }
+
+    protected virtual void Vanish() => Object.Hide();
 
     IEnumerator<Wait> Wobble()
     {

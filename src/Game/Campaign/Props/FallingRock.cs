@@ -1,16 +1,18 @@
+using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
+using Engine.Time;
 using Game.Campaign.Maps;
 using Game.Combat;
 
 namespace Game.Campaign.Props;
 
 /// <summary>Falls, hurts through its blade, and bursts on whatever it meets.</summary>
-public sealed class FallingRock : Component, ICollisionEnter, ITriggerEnter
+public sealed class FallingRock : Component, IFrame, ITriggerEnter
 {
-    const int Burst = 5;
-    const float Life = 6;
+    const int Burst = 6;
+    const float Life = 6, TurnPerSecond = 140;
 
     public PropRenderer look = null!;
 
@@ -22,10 +24,12 @@ public sealed class FallingRock : Component, ICollisionEnter, ITriggerEnter
         CallLater(Object.Hide, Life);
     }
 
-    public void CollisionEnter(Collider other) => Break();
+    public void Frame() => Object.Rotation += TurnPerSecond * Clock.FrameSeconds;
+
+    /// <summary>It falls past boards that can be jumped through, and past what is no body.</summary>
     public void TriggerEnter(Collider other)
     {
-        if (other.Object.Tag == BattleGameUtility.PLAYER_TAG) Break();
+        if (other is { IsTrigger: false, IsOneWay: false } || other.Object.Tag is BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG) Break();
     }
 
     void Break()

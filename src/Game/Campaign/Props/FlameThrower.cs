@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
@@ -5,21 +6,34 @@ using Game.Combat;
 
 namespace Game.Campaign.Props;
 
-/// <summary>A flame that burns and rests in turn.</summary>
+/// <summary>A dragon's head that spits fire and rests in turn. Its jaw opens before the flame comes.</summary>
 public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
 {
-    public ParticleEffect par = null!;
+    const float Warning = 0.6f, JawOpen = 22;
+
+    /// <summary>Burns are felt this many times less often than they are counted, and then all at once.</summary>
+    const int StepsPerBurn = 10;
+
+    public PropRenderer look = null!;
 
     /// <summary>Seconds of the flame and of the pause.</summary>
     public float throwTime = 2, delayTime = 2;
 
+    /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
+    public float offset;
+
     /// <summary>Health taken in each step in the flame.</summary>
     public int dmg = 1;
 
+    readonly Dictionary<Character, int> burns = [];
     bool isFlameThrowing;
     float timer;
 
-    protected override void OnEnabled() => (timer, isFlameThrowing) = (0, false);
+    protected override void OnEnabled()
+    {
+        (timer, isFlameThrowing) = (offset, false);
+        look.state = "rest";
+    }
 
     public void Step(float seconds)
     {
@@ -27,16 +41,31 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
         {
             isFlameThrowing = !isFlameThrowing;
             timer = isFlameThrowing ? throwTime : delayTime;
-            if (isFlameThrowing) par.Play();
-            else par.Stop();
+            look.state = isFlameThrowing ? "fire" : "rest";
             return;
         }
         timer -= seconds;
+        Move();
+    }
+
+    void Move()
+    {
+        if (isFlameThrowing)
+        {
+            look.Turn("flame", Dice.Range(-3f, 3f));
+            look.Turn("head", Dice.Range(-1f, 1f));
+            return;
+        }
+        var warned = Math.Clamp(1 - timer / Warning, 0, 1);
+        look.Turn("jaw", JawOpen * warned);
+        look.Turn("head", -6 * warned + Dice.Range(-1f, 1f) * warned);
     }
 
     public void TriggerStay(Collider other)
     {
-        if (isFlameThrowing && other.Object.Tag == BattleGameUtility.PLAYER_TAG && other.Owner<PlayerController>() is { isDead: false } hunter)
-            hunter.HurtThroughDefByObject(dmg, Object, isUpdate: true);
+        if (!isFlameThrowing || other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
+        if (other.Owner<Character>() is not { isDead: false } victim) return;
+        var steps = burns[victim] = burns.GetValueOrDefault(victim) + 1;
+        if (steps % StepsPerBurn == 0) victim.HurtThroughDefByObject(dmg * StepsPerBurn, Object, isUpdate: true);
     }
 }

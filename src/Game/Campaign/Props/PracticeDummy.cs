@@ -12,11 +12,13 @@ public sealed class PracticeDummy : DestroyableObject
 {
     const int Burst = 6, Puff = 7;
     const float GrowthPerSecond = 9;
+    const float SwaySeconds = 0.9f, SwayDegrees = 11, SwaySpeed = 18;
 
     public ParticleEffect? hitPS;
     [NotAuthored] public string appearSFX = "", puffSFX = "";
 
     Action? onDestroyed;
+    Routine? sway;
 
     public DestroyableObject SetUp(Action onDestroyed)
     {
@@ -51,6 +53,22 @@ public sealed class PracticeDummy : DestroyableObject
     {
         hitPS?.Play();
         base.OnHit();
+        sway?.Stop();
+        if (!isDestroy) sway = StartRoutine(Sway());
+    }
+
+    /// <summary>It rocks on its post, and its arms swing after.</summary>
+    IEnumerator<Wait> Sway()
+    {
+        var look = Get<PropRenderer>()!;
+        for (var t = 0f; t < SwaySeconds; t += Clock.FrameSeconds)
+        {
+            var calming = 1 - t / SwaySeconds;
+            look.Turn("body", SwayDegrees * calming * MathF.Sin(t * SwaySpeed));
+            look.Turn("arms", -SwayDegrees * calming * MathF.Sin(t * SwaySpeed - 0.6f));
+            look.Turn("head", SwayDegrees * calming * MathF.Sin(t * SwaySpeed - 1));
+            yield return Wait.Frame;
+        }
     }
 
     protected override void OnObjectDestroy()

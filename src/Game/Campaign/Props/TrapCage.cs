@@ -26,6 +26,7 @@ public sealed class TrapCage : DestroyableObject
         onHit?.Invoke(hitToDestroy);
         hitPS?.Play();
         base.OnHit();
+        if (!isDestroy) Get<PropRenderer>()?.Turn("lock", hitToDestroy % 2 == 0 ? 14 : -14);
     }
 
     protected override void OnObjectDestroy()

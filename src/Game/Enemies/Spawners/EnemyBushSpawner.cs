@@ -12,7 +12,7 @@ namespace Game.Enemies.Spawners;
 public sealed class EnemyBushSpawner : EnemySpawnerBase
 {
     const float StepAngle = MathF.PI / 10, Grown = 7 * MathF.PI / 12;
-    const float WithersAfter = 4;
+    const float WithersAfter = 4, LeafTurn = 120;
 
     public ParticleEffect? spawnPS;
     public PropRenderer sr = null!;
@@ -83,6 +83,8 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
             size = Vector2.Lerp(size, goal, 0.4f);
             if (Vector2.Distance(size, goal) < 0.03f) offset = Dice.Range(-0.15f, 0.2f);
             Scale(size.X, size.Y);
+            sr.Turn("left", -LeafTurn * (size.X - 1));
+            sr.Turn("right", LeafTurn * (size.X - 1));
             yield return Wait.Step;
         }
         Scale(1, 1);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
+using Game.Campaign.Props;
 using Game.Shell.Sound;
 
 namespace Game.Enemies.Spawners;
@@ -12,7 +13,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     const float Opening = 0.5f, ClosesAfter = 1.5f, Inside = 1.73f;
 
     public ParticleEffect ps = null!;
-    public GameObject maskObj = null!;
+    public Unfold maskObj = null!;
     [NotAuthored] public string appearSFX = "", teleportSFX = "";
 
     SoundHandler? sound;
@@ -33,7 +34,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
         yield return Wait.Seconds(Opening);
         Arm(0);
         sound?.PlayLoop(teleportSFX, 1);
-        maskObj.Show();
+        maskObj.Object.Show();
     }
 
     protected override Vector2 GetSpawnPosition() => Object.Position - new Vector2(Inside * Object.Facing, 0);
@@ -41,7 +42,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 
     public void StopPortal()
     {
-        maskObj.Hide();
+        maskObj.Fold();
         ps.Stop();
         sound?.StopLoopFade(3);
     }

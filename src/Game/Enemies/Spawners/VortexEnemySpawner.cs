@@ -1,20 +1,23 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Time;
+using Game.Campaign.Props;
 
 namespace Game.Enemies.Spawners;
 
 /// <summary>A whirl in the sky from which enemies fall.</summary>
 public sealed class VortexEnemySpawner : EnemySingleSpawner
 {
-    const float Height = 5, Opening = 0.3f;
+    const float Height = 5, Opening = 0.3f, ClosesAfter = 1;
 
     public ParticleEffect ps = null!;
+    public Unfold sky = null!;
 
     public override void SetPosition(Vector2 worldPosition, int facing) => base.SetPosition(worldPosition + new Vector2(0, Height), 1);
 
     public override void Spawn()
     {
+        sky.Object.Show();
         ps.Play();
         StartRoutine(Open());
     }
@@ -25,5 +28,7 @@ public sealed class VortexEnemySpawner : EnemySingleSpawner
         Arm(0);
     }
 
-    protected override void OnEndSpawn() => ps.Stop();
+    protected override void OnEndSpawn() => CallLater(Close, ClosesAfter);
+
+    void Close() => sky.Fold();
 }
