@@ -49,6 +49,20 @@ public abstract class HunterArrow : ThrowInf
         Object.Facing = 1;
         Object.Rotation = float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
         Launch(direction, speed);
+        MeetWhoIsTooNear();
+    }
+
+    /// <summary>Somebody who stands between the archer and her bow is hit as well.</summary>
+    void MeetWhoIsTooNear()
+    {
+        var archer = owner.GetMidPos();
+        var room = new Vector2(0, 0.2f);
+        foreach (var near in Physics.OverlapBox(Vector2.Min(archer, Object.Position) - room, Vector2.Max(archer, Object.Position) + room, owner.hitLayer))
+        {
+            met.Add(near);
+            Meet(near, near.Bounds.Nearest(Object.Position));
+            if (isDeactive) return;
+        }
     }
 
     protected override void Fly(float seconds)

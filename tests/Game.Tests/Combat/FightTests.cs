@@ -52,6 +52,17 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void An_enemy_in_the_archers_arms_is_hit()
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.L);
+        arena.Enemy.Object.Position = arena.Player.Position;
+        arena.Enemy.SetFreeze(true);
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp < arena.Enemy.cInfo.hp, 2), "the arrow begins behind it");
+    }
+
+    [Fact]
     public void A_heavy_blow_holds_both_still_and_throws_the_enemy_back()
     {
         using var arena = new Arena();
