@@ -70,7 +70,7 @@ sealed class GameLoop : IDisposable
             if (window.IsFocused && walk == null) hands.Report();
             contentWatch.Update();
 
-            world.Advance(pace.Measure());
+            world.Advance(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure());
             Speakers.Current.Update();
             if (watch.Elapsed.TotalSeconds > nextSave)
             {

@@ -16,7 +16,8 @@ sealed class Options
           --silent              plays no sound
           --picture FILE        writes a picture of the window as a PNG file, then quits
           --after SECONDS       how long to play before the picture or before quitting
-          --walk STEPS          plays by itself: "7; tap Settings; 1; key Escape; picture hub.png", then quits
+          --walk STEPS          plays by itself: "7; tap Settings; 1; key Escape; picture hub.png", then quits;
+                                "film blow 12 5" takes 12 pictures, one every 5 frames
           --no-limit            draws as many pictures as the machine can and tells how many
         """;
 

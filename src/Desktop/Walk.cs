@@ -14,7 +14,8 @@ namespace Desktop;
 /// <summary>
 /// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
 /// presses keys, takes pictures, tells how long the program has been running, and counts pictures anew, as in
-/// "await Settings; time; tap Settings; 1; picture settings.png; key Escape".
+/// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "film blow 12 5" takes twelve pictures,
+/// blow-00.png and so on, one every five frames, while the game waits for each.
 /// </summary>
 sealed class Walk(string text, Tally tally)
 {
@@ -25,8 +26,12 @@ sealed class Walk(string text, Tally tally)
     long releasedAt;
     Action? release;
     string? awaited;
+    (string Name, int Count, int Every, int Frame) film;
 
-    public bool IsDone => steps.Count == 0 && release == null && awaited == null && Clock.RealNow >= waitsUntil;
+    /// <summary>Every frame of the game must come by, however long a picture takes.</summary>
+    public bool IsFilming => film.Frame < film.Count * film.Every;
+
+    public bool IsDone => steps.Count == 0 && !IsFilming && release == null && awaited == null && Clock.RealNow >= waitsUntil;
 
     /// <summary>Goes on between two frames. Answers the file of a picture to take now.</summary>
     public string? Go()
@@ -37,6 +42,11 @@ sealed class Walk(string text, Tally tally)
             release();
             release = null;
         }
+        if (IsFilming)
+        {
+            var frame = film.Frame++;
+            return frame % film.Every == 0 ? $"{film.Name}-{frame / film.Every:00}.png" : null;
+        }
         if (awaited != null && !CanTap(awaited)) return null;
         awaited = null;
         if (Clock.RealNow < waitsUntil || !steps.TryDequeue(out var step)) return null;
@@ -45,6 +55,7 @@ sealed class Walk(string text, Tally tally)
         switch (verb)
         {
             case "picture": return what;
+            case "film" when what.Split(' ') is [var name, var count, var every]: film = (name, int.Parse(count), int.Parse(every), 0); break;
             case "key": Hold(() => DeviceFeed.Press(Enum.Parse<Key>(what)), () => DeviceFeed.Release(Enum.Parse<Key>(what))); break;
             case "tap": Tap(what); break;
             case "await": awaited = what; break;

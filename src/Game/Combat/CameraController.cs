@@ -25,7 +25,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>The hunter is shown a little behind the middle: what it looks at matters more.</summary>
     const float LookAhead = 1.6f;
     const float ZoomPerStep = 0.03f;
+    const float CloseUpPerFrame = 0.12f;
     const float DarkestAlpha = 0.8f;
+    const float FlashAlpha = 0.7f, FlashSeconds = 0.22f;
 
     public static CameraController? Instance { get; private set; }
 
@@ -38,15 +40,23 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     Collider? bound;
     Vector2 focus;
     float ahead;
-    float zoomGoal = 1;
+    float zoom = 1, zoomGoal = 1;
+    float closeUp = 1, closeUpGoal = 1;
     float shakePower, shakeSeconds, shakeTime;
     float darkGoal;
     bool isPlaced;
     Camera? camera;
+    ColorSheet flash = null!;
 
     Camera Camera => camera ??= Get<Camera>()!;
 
-    protected override void OnCreated() => Instance = this;
+    protected override void OnCreated()
+    {
+        Instance = this;
+        Object.Add<SlowMotion>();
+        flash = new GameObject("Flash", Object).Add(new ColorSheet { color = new Color(1, 0.97f, 0.88f, 0), order = 100 });
+    }
+
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     /// <summary>The view never leaves this area. Null lets it go anywhere.</summary>
@@ -67,10 +77,13 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>1 is the usual view, above shows more.</summary>
     public void SetCameraSize(float size) => zoomGoal = size;
 
+    /// <summary>A quick view for a great moment, on top of the usual one: below 1 closer, 1 ends it.</summary>
+    public void CloseUp(float size) => closeUpGoal = size;
+
     public void Step(float seconds)
     {
         shakeTime += seconds;
-        if (Math.Abs(Camera.Zoom - zoomGoal) > 0.02f / Camera.HalfHeight) Camera.Zoom += (zoomGoal - Camera.Zoom) * ZoomPerStep;
+        if (Math.Abs(zoom - zoomGoal) > 0.02f / Camera.HalfHeight) zoom += (zoomGoal - zoom) * ZoomPerStep;
     }
 
     // Darkness
@@ -84,10 +97,16 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (darkRenderer != null) darkRenderer!.Alpha = 0;
     }
 
+    /// <summary>One flash of light over everything but the interface.</summary>
+    public void Flash() => flash.Alpha = FlashAlpha;
+
     // The road of one frame
 
     public void Place(Camera camera)
     {
+        closeUp += (closeUpGoal - closeUp) * CloseUpPerFrame;
+        camera.Zoom = zoom * closeUp;
+        flash.Alpha = Steps.Toward(flash.Alpha, 0, FlashAlpha / FlashSeconds * Clock.RealFrameSeconds);
         if (darkRenderer != null) darkRenderer!.Alpha = Steps.Toward(darkRenderer.Alpha, darkGoal, Clock.FrameSeconds);
         if (Target != null) Follow(Target!);
         Object.Position = Confine(focus, camera.HalfSize);

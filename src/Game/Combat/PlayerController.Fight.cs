@@ -67,13 +67,19 @@ public sealed partial class PlayerController
         {
             isHit = true;
             var blade = collider.Bounds.Nearest((swordTrans ?? Object).Position);
-            var target = collider.Get<Character>();
-            if (target == null && collider.Get<DestroyableObject>() is { } thing) thing.OnHit();
-            else if ((target ?? collider.Get<HitBox>()?.character) is { } victim)
-                this.GetAttackHandler().Attack(victim, isFinalAttack, isUpdate: false, hit, skillType: skillType);
+            Strike(collider, isFinalAttack, hit, skillType);
             EffectManager.Instance?.PlayeMeleeImpact(hitBox.Bounds.Nearest(blade), 2);
         }
         return isHit;
+    }
+
+    /// <summary>Strikes whoever or whatever a collider belongs to.</summary>
+    public void Strike(Collider collider, bool isFinalAttack, ComboHit? hit, int skillType, int bonusDmg = 0)
+    {
+        var target = collider.Get<Character>();
+        if (target == null && collider.Get<DestroyableObject>() is { } thing) thing.OnHit();
+        else if ((target ?? collider.Get<HitBox>()?.character) is { } victim)
+            this.GetAttackHandler().Attack(victim, isFinalAttack, isUpdate: false, hit, bonusDmg, skillType);
     }
 
     public bool CheckOverlapHitBox()

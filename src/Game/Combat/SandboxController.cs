@@ -16,7 +16,7 @@ namespace Game.Combat;
 /// <summary>
 /// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
 /// enemy with that id. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
-/// finer pictures.
+/// finer pictures; F12 changes outfits.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
@@ -38,7 +38,7 @@ public sealed class SandboxController : GameController, IFrame
         var player = PlayerController.Instance!;
         Controller.Instance!.gameController = this;
         enemyTarget = player;
-        player.SetUp();
+        SandboxHunters.SetUp(player, DataManager.Instance.fullSavePackage);
         display?.Show();
 
         var rig = CameraController.Instance!;
@@ -62,6 +62,7 @@ public sealed class SandboxController : GameController, IFrame
         if (Devices.WentDown(Key.F7)) RankCongratPanel.Instance?.SetUp("Save the weak");
         if (Devices.WentDown(Key.F8)) ReviveCountDownPanel.Instance?.SetUp();
         if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);
+        if (Devices.WentDown(Key.F12)) SandboxHunters.ChangeOutfit(PlayerController.Instance!);
         if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
         for (var i = 0; i < fighters.Length; i++)
             if (Devices.WentDown((Key)((int)Key.F1 + i))) CallAhead(fighters[i]);

@@ -11,7 +11,7 @@ public sealed class PoolingManager : Component
     public static PoolingManager? Instance { get; private set; }
 
     // Templates. The hunters' arrows have one for each dress of their effects.
-    public List<string> normalArrowTemp = [], FinalArrowTemp = [];
+    public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
     public string goblinArrowTemp = "";
 
     readonly Dictionary<string, Pool> pools = [];
@@ -20,6 +20,7 @@ public sealed class PoolingManager : Component
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public NormalArrow GetNormalArrow(int skinEffect) => Take<NormalArrow>(normalArrowTemp[skinEffect]);
+    public NormalArrow GetStreamArrow(int skinEffect) => Take<NormalArrow>(streamArrowTemp[skinEffect]);
     public FinalArrow GetFinalArrow(int skinEffect) => Take<FinalArrow>(FinalArrowTemp[skinEffect]);
     public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
 

@@ -1,5 +1,11 @@
+using System.Numerics;
+using Engine;
+using Engine.Skeletons;
+using Engine.Time;
 using Game.Combat;
 using Game.Data;
+using Game.Enemies;
+using Game.Shell.Sound;
 
 namespace Game.Moves;
 
@@ -15,9 +21,49 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     /// <summary>The most that an arrow starts above or below the bow.</summary>
     [Cell(1, 11)] public float offsetY = 0.3f;
 
+    public ComboEffectSO charge = new();
+
+    static readonly string? chargeSFX = SoundCatalogue.Clip("BowSkill1_Remake.chargeSFX");
+
+    int hitCount;
+
     public override void ApplyData(List<RowData> rows, int skillId, SkillUpgradeInfos upgrades)
     {
         base.ApplyData(rows, skillId, upgrades);
         totalArrows = [.. rows.Skip(1).TakeWhile(static row => !row.IsBlank(9)).Select(static row => row.Int(9))];
+    }
+
+    protected override void OnInit() => charge = charge.Init(EffectSkin, Hunter.bowTrans);
+    public override void Destroy() => charge.Clear();
+
+    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        hitCount = 0;
+        SetCoolDown(success: false);
+        charge.Action(player);
+        player.soundHandler?.PlaySFX(chargeSFX, 1);
+        yield return Wait.Seconds(player.animControl.SetAnim(player.currentWeapName + "skill1/start").Duration);
+
+        Play("skill1/end", loop: true);   // one arrow each round
+        while (hitCount < totalArrows[level - 1]) yield return Wait.Frame;
+        EndSkill();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        hitCount++;
+        SetCoolDown(success: true);
+        Hunter.BowAttackSFX(isFinal: false);
+        if (PoolingManager.Instance?.GetStreamArrow(EffectSkin) is not { } arrow) return;
+        arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
+        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY));
+        arrow.SetTimeAlive(timeAliveArrow);
+        arrow.Active();
+    }
+
+    public override void EndSkill()
+    {
+        charge.Cancel();
+        base.EndSkill();
     }
 }

@@ -1,3 +1,8 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Templates;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
 
 namespace Game.Moves;
@@ -14,4 +19,42 @@ public sealed class BowSkill2_Remake : SkillScriptableObject
     /// <summary>From the hunter to the first pit, and from pit to pit.</summary>
     [Cell(1, 10)] public float startDistance;
     [Cell(1, 11)] public float distance = 0.5f;
+
+    public ComboEffectSO charge = new();
+
+    FirePit_Spawner? firePitSpawner;
+
+    protected override void OnInit()
+    {
+        charge = charge.Init(EffectSkin, Hunter.fHandBone);
+        firePitSpawner = Assets.Copy("FirePits").Get<FirePit_Spawner>()!;
+        firePitSpawner.Dress(EffectSkin);
+    }
+
+    public override void Destroy()
+    {
+        charge.Clear();
+        firePitSpawner?.Object.Destroy();
+    }
+
+    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        SetCoolDown(success: false);
+        charge.Action(player);
+        yield return Wait.Seconds(Play("skill2/start").Duration);
+        EndSkill();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        SetCoolDown(success: true);
+        Hunter.BowAttackSFX(isFinal: false);
+        firePitSpawner?.SetUp(Hunter, Hunter.Position + new Vector2(startDistance * Hunter.GetFacing(), 0), Hit(0), delayTime, distance, timeAlive);
+    }
+
+    public override void EndSkill()
+    {
+        charge.Cancel();
+        base.EndSkill();
+    }
 }

@@ -2,10 +2,11 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Game.Combat;
+using Game.Shell.Sound;
 
 namespace Game.Moves;
 
-/// <summary>The drawn effect of a move, in the dress of the hunter's outfit: made once, played at each strike.</summary>
+/// <summary>The drawn effect of a move or skill, in the dress of the hunter's outfit: made once, played at each strike.</summary>
 public sealed class ComboEffectSO
 {
     /// <summary>The drawn effect without the ending of its dress.</summary>
@@ -19,22 +20,32 @@ public sealed class ComboEffectSO
     /// <summary>Goes on until it is stopped.</summary>
     public bool loops;
 
+    /// <summary>In front of the fighters from 20 on, behind them below 0.</summary>
+    public int order = 20;
+
+    /// <summary>Its entry in the catalogue of sounds, which lists one clip for each dress.</summary>
+    public string sound = "";
+
     ParticleEffect? live;
+    string? clip;
 
     /// <summary>A copy for one hunter. With a mount it hangs there, else it stays where it was played.</summary>
     public ComboEffectSO Init(int effectSkin, GameObject? mount = null)
     {
         var copy = (ComboEffectSO)MemberwiseClone();
-        var dressed = effect + EffectInSkin.Endings[effectSkin];
-        if (!SpriteLibrary.HasEffect(dressed)) dressed = effect;
+        if (sound != "") copy.clip = EffectInSkin.Sound(sound, effectSkin);
+        if (effect == "") return copy;
+
+        var dressed = EffectInSkin.Dressed(effect, effectSkin);
         var home = new GameObject(dressed, mount) { LocalPosition = mount is null ? Vector2.Zero : at, Rotation = turn };
-        copy.live = home.Add(new ParticleEffect { clip = dressed, size = size, loops = loops, order = 20 });
+        copy.live = home.Add(new ParticleEffect { clip = dressed, size = size, loops = loops, order = order });
         return copy;
     }
 
     /// <summary>Plays it at the fighter, facing like the fighter.</summary>
     public void Action(Character character)
     {
+        if (clip != null) SoundManager.Instance?.PlaySFX(clip, 1);
         if (live == null) return;
         var home = live!.Object;
         if (home.Parent is null)

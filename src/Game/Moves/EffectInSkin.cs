@@ -1,4 +1,6 @@
+using Engine.Drawing;
 using Game.Combat;
+using Game.Shell.Sound;
 
 namespace Game.Moves;
 
@@ -7,6 +9,13 @@ public sealed class EffectInSkin
 {
     /// <summary>Endings of effect names by dress.</summary>
     public static readonly string[] Endings = ["", "-demon", "-halloween", "-christmas"];
+
+    /// <summary>The effect's name in that dress; many effects look the same in all.</summary>
+    public static string Dressed(string effect, int dress) =>
+        SpriteLibrary.HasEffect(effect + Endings[dress]) ? effect + Endings[dress] : effect;
+
+    /// <summary>The clip that the catalogue lists for that dress.</summary>
+    public static string? Sound(string serves, int dress) => SoundCatalogue.Clip($"{serves} (effect index {dress})");
 
     /// <summary>The figure's skin; "-1" without an outfit.</summary>
     public string id = "-1";

@@ -1,3 +1,9 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Skeletons;
+using Engine.Templates;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
 
 namespace Game.Moves;
@@ -15,5 +21,55 @@ public sealed class KatanaSkill1_Remake : SkillScriptableObject
     [Cell(1, 9)] public float swordSpeed = 0.5f;
     [Cell(1, 10)] public float maxDistance = 10;
 
+    public ComboEffectSO charge = new();
+    public ComboEffectSO slash = new();
+
+    RotatingSword? rotatingSword;
+
     protected override bool HasTicks => false;
+
+    protected override void OnInit()
+    {
+        charge = charge.Init(EffectSkin, Hunter.swordTrans);
+        slash = slash.Init(EffectSkin);
+        rotatingSword = Assets.Copy("RotatingSword").Get<RotatingSword>()!;
+        rotatingSword.blade.sprite = SpriteLibrary.Get(BladeInHand());
+        rotatingSword.whirl.clip = EffectInSkin.Dressed(rotatingSword.whirl.clip, EffectSkin);
+    }
+
+    string BladeInHand()
+    {
+        var blade = Hunter.animPars.Child(PlayerController.Zeduz).Get<SkeletonRenderer>()!.Skeleton.Slots.FirstOrDefault(static slot => slot.Name == "blade");
+        var name = $"skins/weapons/{blade?.Attachment}#katana";
+        return SpriteLibrary.Has(name) ? name : "hunters/zeduz#katana";
+    }
+
+    public override void Destroy()
+    {
+        charge.Clear();
+        slash.Clear();
+        rotatingSword?.Object.Destroy();
+    }
+
+    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        SetCoolDown(success: false);
+        charge.Action(player);
+        yield return Wait.Seconds(Play("skill1/start").Duration);
+        EndSkill();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        slash.Action(Hunter);
+        Say(Hunter.soundData.attackSFXs);
+        SetCoolDown(success: true);
+        rotatingSword?.SetUp(Hunter, Hit(0), timeAliveStop, timeDelayTakeDmg, swordSpeed, maxDistance);
+    }
+
+    public override void EndSkill()
+    {
+        charge.Cancel();
+        base.EndSkill();
+    }
 }

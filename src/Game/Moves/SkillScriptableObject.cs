@@ -4,6 +4,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
+using Game.Shell.Sound;
 
 namespace Game.Moves;
 
@@ -106,9 +107,10 @@ public abstract class SkillScriptableObject : DataAsset
         EndSkill();
     }
 
+    /// <summary>The strike, and the moment from which a hunter who wants to run may leave.</summary>
     protected virtual void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark.Name == "cancel_tracking") CancelSkill(Hunter);
+        if (mark.Name == "cancel_tracking") { if (Hunter.isPressing) CancelSkill(Hunter); }
         else if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
     }
 
@@ -121,6 +123,8 @@ public abstract class SkillScriptableObject : DataAsset
         entry.Event += (playing, mark) => { if (isActivating) AnimationState_SkillEvent(playing, mark); };
         return entry;
     }
+
+    protected void Say(string[] clips) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), 1);
 
     public virtual void EndSkill()
     {

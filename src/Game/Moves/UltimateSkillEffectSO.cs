@@ -1,0 +1,106 @@
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat;
+using Game.Shell.Sound;
+
+namespace Game.Moves;
+
+/// <summary>
+/// How an ultimate is staged in one dress. The world darkens, the camera comes close and power gathers on the hunter;
+/// at the strike everything lets go at once, and time holds its breath.
+/// </summary>
+public sealed class UltimateSkillEffectSO
+{
+    const float CloseUp = 0.72f, Wide = 1.12f;
+
+    /// <summary>The ending of the hunter's animation.</summary>
+    public string animation = "";
+
+    /// <summary>A figure that comes to help, or none.</summary>
+    public string figure = "";
+
+    /// <summary>The drawn arrow of the bow's ultimate, or none.</summary>
+    public string arrow = "";
+
+    /// <summary>Whose sounds the catalogue lists, one for each dress: "...startSFX (effect index 2)".</summary>
+    public string sounds = "";
+
+    /// <summary>Shown from the first moment on, around the hunter.</summary>
+    public List<ComboEffectSO> charges = [];
+
+    /// <summary>Shown at the strike.</summary>
+    public List<ComboEffectSO> impacts = [];
+
+    PlayerController hunter = null!;
+    DragonEffectAnim? dragon;
+    Routine? running;
+    int dress;
+
+    /// <summary>A copy for one hunter, with effects of its own.</summary>
+    public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)
+    {
+        var copy = (UltimateSkillEffectSO)MemberwiseClone();
+        (copy.hunter, copy.dress) = (hunter, effectSkin);
+        copy.charges = [.. charges.Select(effect => effect.Init(effectSkin, hunter.Object))];
+        copy.impacts = [.. impacts.Select(effect => effect.Init(effectSkin))];
+        if (figure != "") copy.dragon = DragonEffectAnim.Make(figure);
+        return copy;
+    }
+
+    public void Destroy()
+    {
+        foreach (var effect in charges.Concat(impacts)) effect.Clear();
+        dragon?.Object.Destroy();
+    }
+
+    /// <summary>The cast begins.</summary>
+    public void Action(Character character)
+    {
+        running?.Stop();
+        running = character.StartRoutine(DoAction(character));
+    }
+
+    IEnumerator<Wait> DoAction(Character character)
+    {
+        Sound("startSFX");
+        Sound("readySFX");
+        Sound("dragonSFX");
+        character.soundHandler?.PlaySFX(character.soundData.tauntSFXs.FirstOrDefault(), 1);
+        var camera = CameraController.Instance;
+        camera?.ShowDark();
+        camera?.CloseUp(CloseUp);
+        foreach (var effect in charges) effect.Action(character);
+        dragon?.PlayEffect(character.Position, character.GetFacing());
+
+        yield return Wait.Seconds(0.2f);
+        camera?.ShakeCam(5, 0.5f);
+        yield return Wait.Seconds(0.8f);
+        Sound("swingSFX");
+    }
+
+    /// <summary>The strike.</summary>
+    public void OnImpact(Character character)
+    {
+        Sound("slashSFX");
+        Sound("impactSFX");
+        foreach (var effect in charges) effect.Stop();
+        foreach (var effect in impacts) effect.Action(character);
+        var camera = CameraController.Instance;
+        camera?.HideDark();
+        camera?.CloseUp(Wide);
+        camera?.Flash();
+        SlowMotion.Begin(0.12f, 0.35f);
+    }
+
+    /// <summary>The cast is over, or was broken off.</summary>
+    public void Cancel()
+    {
+        running?.Stop();
+        foreach (var effect in charges) effect.Cancel();
+        dragon?.Object.Hide();
+        CameraController.Instance?.HideDark();
+        CameraController.Instance?.CloseUp(1);
+    }
+
+    void Sound(string field) => SoundManager.Instance?.PlaySFX(EffectInSkin.Sound($"{sounds}.{field}", dress), 1);
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat;
+using Game.Enemies;
+
+namespace Game.Tests.Combat;
+
+/// <summary>The hunters' skills, cast by their keys against a row of goblins.</summary>
+public sealed class SkillTests
+{
+    const int Sturdy = 10_000_000;
+
+    static readonly Key[] keys = [Key.U, Key.I, Key.O];
+
+    public static TheoryData<int, int, int> Skills => new()
+    {
+        // hunter, skill, how many of the three goblins it reaches at least
+        { PlayerController.Zeduz, 0, 3 },
+        { PlayerController.Zeduz, 1, 3 },
+        { PlayerController.Zeduz, 2, 3 },
+        { PlayerController.Rovo, 0, 1 },
+        { PlayerController.Rovo, 1, 2 },
+        { PlayerController.Rovo, 2, 3 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Skills))]
+    public void A_skill_strikes_rests_and_leaves_nothing_behind(int hunter, int skill, int reached)
+    {
+        using var arena = new Arena();
+        var goblins = Row(arena, 3, 4, 5);
+        var player = Take(arena, hunter);
+        var before = World.Current.Roots.Count;
+
+        arena.Tap(keys[skill]);
+        Assert.True(player.Moves!.isSkilling);
+        Assert.True(arena.RunUntil(() => !player.Moves.isSkilling, 4), "the cast does not end");
+        arena.Run(4);
+
+        Assert.True(goblins.Count(static goblin => goblin.currentHp < Sturdy) >= reached, "too few are hit");
+        Assert.True(player.Moves.listSkills[skill].timeCoolDown > Clock.Now, "it does not rest");
+        Assert.False(player.isCC);
+        Assert.True(player.getDmgBox.IsOn);
+        Assert.Equal(1, Clock.Scale);
+        Assert.Equal(before, World.Current.Roots.Count);
+    }
+
+    static List<EnemyController> Row(Arena arena, params float[] places)
+    {
+        List<EnemyController> row = [.. places.Select(away => arena.Call("GoblinSoldier", away))];
+        arena.RunUntil(() => row.TrueForAll(static goblin => !goblin.isFreezeUpdate), 5);
+        foreach (var goblin in row)
+        {
+            goblin.cInfo.hp = goblin.currentHp = Sturdy;
+            goblin.cInfo.attack = 0;
+        }
+        return row;
+    }
+
+    static PlayerController Take(Arena arena, int hunter)
+    {
+        if (hunter != arena.Player.currentCharacter) arena.Tap(Key.L);
+        return arena.Player;
+    }
+}
