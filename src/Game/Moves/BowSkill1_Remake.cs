@@ -21,6 +21,9 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     /// <summary>The most that an arrow starts above or below the bow.</summary>
     [Cell(1, 11)] public float offsetY = 0.3f;
 
+    /// <summary>So far below the hand they start: a goblin is no taller than a kneeling hunter's shoulder.</summary>
+    const float Drop = 0.55f;
+
     public ComboEffectSO charge = new();
 
     static readonly string? chargeSFX = SoundCatalogue.Clip("BowSkill1_Remake.chargeSFX");
@@ -44,6 +47,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         player.soundHandler?.PlaySFX(chargeSFX, 1);
         yield return Wait.Seconds(player.animControl.SetAnim(player.currentWeapName + "skill1/start").Duration);
 
+        charge.Stop();
         Play("skill1/end", loop: true);   // one arrow each round
         while (hitCount < totalArrows[level - 1]) yield return Wait.Frame;
         EndSkill();
@@ -56,7 +60,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         Hunter.BowAttackSFX(isFinal: false);
         if (PoolingManager.Instance?.GetStreamArrow(EffectSkin) is not { } arrow) return;
         arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
-        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY));
+        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY) - Drop);
         arrow.SetTimeAlive(timeAliveArrow);
         arrow.Active();
     }

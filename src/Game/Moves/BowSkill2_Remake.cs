@@ -47,6 +47,7 @@ public sealed class BowSkill2_Remake : SkillScriptableObject
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
+        charge.Cancel();
         SetCoolDown(success: true);
         Hunter.BowAttackSFX(isFinal: false);
         firePitSpawner?.SetUp(Hunter, Hunter.Position + new Vector2(startDistance * Hunter.GetFacing(), 0), Hit(0), delayTime, distance, timeAlive);

@@ -59,6 +59,8 @@ public sealed class ControlTests
     public void Skills_above_the_account_level_say_when_they_open()
     {
         using var arena = new Arena();
+        arena.Player.save.userSaveData.level = 1;   // the stage's hunters know everything
+        arena.Controls.SetLockControl([]);
         var needed = arena.Player.Moves!.listSkills[1].unlockLevel;
         var badge = arena.Controls.lockIconObjs[(int)ControlAction.Skill2]!;
         Assert.True(badge.Object.Shown);

@@ -21,7 +21,7 @@ public sealed class SkillTests
         { PlayerController.Zeduz, 1, 3 },
         { PlayerController.Zeduz, 2, 3 },
         { PlayerController.Rovo, 0, 1 },
-        { PlayerController.Rovo, 1, 2 },
+        { PlayerController.Rovo, 1, 3 },
         { PlayerController.Rovo, 2, 3 },
     };
 
@@ -54,7 +54,7 @@ public sealed class SkillTests
         foreach (var goblin in row)
         {
             goblin.cInfo.hp = goblin.currentHp = Sturdy;
-            goblin.cInfo.attack = 0;
+            goblin.SetFreeze(true);   // it stands and takes it
         }
         return row;
     }
