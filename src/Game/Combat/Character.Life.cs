@@ -85,12 +85,12 @@ public abstract partial class Character
     /// <summary>The body burns away like paper, then the object goes back to its pool.</summary>
     protected virtual void Dissolve() => StartRoutine(DoDissolve(), nameof(DoDissolve));
 
-    IEnumerator<Wait> DoDissolve()
+    protected IEnumerator<Wait> DoDissolve(float perSecond = 0.75f)
     {
         EffectManager.Instance?.Get(12).Active(Object.Position);
         for (var amount = 0f; amount < 1;)
         {
-            amount = Math.Min(1, amount + 0.75f * Clock.FrameSeconds);
+            amount = Math.Min(1, amount + perSecond * Clock.FrameSeconds);
             animControl.Dissolved = amount;
             yield return Wait.Frame;
         }

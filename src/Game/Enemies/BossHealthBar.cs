@@ -54,8 +54,8 @@ public sealed partial class BossHealthBar : Component, IFrame
         if (bossNameText is not null) bossNameText.Text = NameOf(boss);
     }
 
-    /// <summary>As its template is called, in words: "GiantSoldier" reads "Giant Soldier".</summary>
-    static string NameOf(Character boss) => WordStart().Replace(boss.Object.Name.Replace("(Clone)", ""), " ");
+    /// <summary>Its title, or as its template is called, in words: "GiantSoldier" reads "Giant Soldier".</summary>
+    static string NameOf(Character boss) => boss is EnemyController { title: not "" } named ? named.title : WordStart().Replace(boss.Object.Name.Replace("(Clone)", ""), " ");
 
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
     private static partial Regex WordStart();

@@ -23,6 +23,9 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>Whose moves and stats it has.</summary>
     public EnemyName enemyName;
 
+    /// <summary>What the boss bar calls it; empty for its template's name.</summary>
+    public string title = "";
+
     [NotAuthored] public bool isMoving;
 
     /// <summary>Game time until which it catches its breath.</summary>
@@ -121,6 +124,9 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     {
         if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Move();
     }
+
+    /// <summary>Share of a move's rest that it takes.</summary>
+    public virtual float Breath => 1;
 
     /// <summary>Some moves cost breath: the enemy stands there and pays.</summary>
     public void OnRest(float seconds)

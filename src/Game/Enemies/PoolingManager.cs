@@ -14,6 +14,9 @@ public sealed class PoolingManager : Component
     public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
     public string goblinArrowTemp = "";
 
+    // What bosses throw and launch
+    public string xDeadTemp = "";
+
     readonly Dictionary<string, Pool> pools = [];
 
     protected override void OnCreated() => Instance = this;
@@ -23,6 +26,8 @@ public sealed class PoolingManager : Component
     public NormalArrow GetStreamArrow(int skinEffect) => Take<NormalArrow>(streamArrowTemp[skinEffect]);
     public FinalArrow GetFinalArrow(int skinEffect) => Take<FinalArrow>(FinalArrowTemp[skinEffect]);
     public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
+
+    public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
 
     /// <summary>A free one, still hidden: set it up and launch it at once.</summary>
     T Take<T>(string template) where T : class

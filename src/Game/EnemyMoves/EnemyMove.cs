@@ -43,7 +43,7 @@ public abstract class EnemyMove : AttackScriptableObject
     {
         isRest = true;
         Enemy.animControl.Rest("");
-        return Wait.Seconds(seconds);
+        return Wait.Seconds(seconds * Enemy.Breath);
     }
 
     public override void EndAttack(Character character)

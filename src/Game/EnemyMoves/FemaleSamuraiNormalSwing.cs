@@ -1,9 +1,32 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
 
 namespace Game.EnemyMoves;
 
-/// <summary>A row of sword strokes.</summary>
+/// <summary>Three strokes, each a step farther than the last. After the third she is down for a moment.</summary>
 public sealed class FemaleSamuraiNormalSwing : MutantAttackScriptable
 {
+    /// <summary>Part of the animation's end: it has no rest of its own.</summary>
     [Cell(1, 8)] public float timeRest = 0.5f;
+    public string comboName = "attack/combo_1";
+    public List<string> effect = ["slash-1-long-demon", "slash-2-long-demon", "slash-3-long-demon"];
+
+    Effecter[] selectedEffect = [];
+
+    protected override void OnInit() => selectedEffect = [.. effect.Select(Effect)];
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(Hit(count));
+        selectedEffect[count % selectedEffect.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        count++;
+    }
 }

@@ -1,10 +1,37 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 
-/// <summary>A run that ends in a stab.</summary>
+/// <summary>She runs to where the hunter stood, and stabs.</summary>
 public sealed class FemaleSamuraiRunAndStab : MutantAttackScriptable
 {
     [Cell(1, 8)] public float breathTime = 0.5f;
     [Cell(1, 9)] public float minDistance = 0.3f;
+    public string comboName = "attack/combo_3", effect = "slash-5-long-demon";
+    static readonly string? impactSFX = SoundCatalogue.Clip("FemaleSamuraiRunAndStab.impactSFX");
+
+    Effecter selected = null!;
+
+    protected override void OnInit() => selected = Effect(effect);
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        var run = RunToTarget(listHits[0].speed, minDistance);
+        while (run.MoveNext()) yield return run.Current;
+        yield return PlayThrough(comboName);
+        yield return Breathe(breathTime);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(impactSFX);
+        CameraController.Instance?.ShakeCam(0.5f, 0.5f);
+        selected.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Enemy.CheckAttack(Hit(0));
+    }
 }
