@@ -15,7 +15,7 @@ static class CarryBack
 
     /// <summary>Where somebody can stand below a mark; the mark itself if there is no ground.</summary>
     public static Vector2 GroundBelow(Vector2 mark) =>
-        Physics.Ray(mark + new Vector2(0, 3), new Vector2(0, -1), 100, new LayerMask(Layers.Platform)) is { IsHit: true } ground
+        Physics.Ray(mark + new Vector2(0, 3), new Vector2(0, -1), 100, LayerMask.Of(Layers.Platform)) is { IsHit: true } ground
             ? ground.Point + new Vector2(0, 1.5f)
             : mark;
 
