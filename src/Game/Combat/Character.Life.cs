@@ -91,13 +91,16 @@ public abstract partial class Character
         for (var amount = 0f; amount < 1;)
         {
             amount = Math.Min(1, amount + perSecond * Clock.FrameSeconds);
-            animControl.Dissolved = amount;
+            ShowDissolved(amount);
             yield return Wait.Frame;
         }
         yield return Wait.Seconds(0.5f);
         Hide();
-        animControl.Dissolved = 0;
+        ShowDissolved(0);
     }
+
+    /// <summary>0 whole, 1 gone; with whatever else belongs to the body.</summary>
+    protected virtual void ShowDissolved(float amount) => animControl.Dissolved = amount;
 
     public virtual void Revive()
     {

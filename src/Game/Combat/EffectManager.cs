@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Templates;
+using Game.Shell.Sound;
 
 namespace Game.Combat;
 
@@ -25,6 +26,8 @@ public sealed class EffectManager : Component
     public List<string> enemyEffects = [];
 
     List<EffectAbstract>[] general = [], combat = [], enemy = [];
+    string[][] enemyNoises = [];
+    SoundHandler? sound;
 
     protected override void OnCreated()
     {
@@ -32,13 +35,21 @@ public sealed class EffectManager : Component
         general = [.. prefabs.Select(static _ => new List<EffectAbstract>())];
         combat = [.. combatPrefabs.Select(static _ => new List<EffectAbstract>())];
         enemy = [.. enemyEffects.Select(static _ => new List<EffectAbstract>())];
+        enemyNoises = [.. Enum.GetNames<EffectEnemyName>().Select(static name => SoundCatalogue.Clips($"enemyEffectHolder {name} clip"))];
     }
 
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public EffectAbstract Get(int type) => Take(general[type], prefabs[type]);
     public EffectAbstract GetCombat(int type) => Take(combat[type], combatPrefabs[type]);
-    public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)Take(enemy[(int)name], enemyEffects[(int)name]);
+
+    /// <summary>Blasts make their noise at once: they are taken to go off.</summary>
+    public Effecter GetEnemyEffects(EffectEnemyName name)
+    {
+        if (enemyNoises[(int)name] is { Length: > 0 } noises)
+            (sound ??= Get<SoundHandler>() ?? Object.Add<SoundHandler>()).PlaySFX(CharacterSoundDataSO.GetRandom(noises), 1);
+        return (Effecter)Take(enemy[(int)name], enemyEffects[(int)name]);
+    }
 
     EffectAbstract Take(List<EffectAbstract> pool, string name)
     {

@@ -10,20 +10,26 @@ using Game.Data;
 using Game.Data.Saves;
 using Game.Enemies;
 using Game.Enemies.Spawners;
+using Game.EnemyMoves;
 
 namespace Game.Combat;
 
 /// <summary>
 /// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
-/// enemy with that id. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
+/// enemy with that id; with Shift, one lets the last one called make that move, 0 the one for occasions; Delete sends
+/// everybody away. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
 /// finer pictures; F12 changes outfits.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
     static readonly string[] fighters = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
 
+    static readonly List<EnemyController> called = [];
+
     /// <summary>Shown when the hunters are ready to be steered.</summary>
     public GameObject? display;
+
+    protected override void OnDestroyed() => called.Clear();
 
     protected override void OnStart()
     {
@@ -67,7 +73,18 @@ public sealed class SandboxController : GameController, IFrame
         for (var i = 0; i < fighters.Length; i++)
             if (Devices.WentDown((Key)((int)Key.F1 + i))) CallAhead(fighters[i]);
         for (var digit = 0; digit < 10; digit++)
-            if (Devices.WentDown((Key)((int)Key.Digit0 + digit))) Type(digit);
+            if (Devices.WentDown((Key)((int)Key.Digit0 + digit)))
+                if (Devices.IsDown(Key.LeftShift)) LetMove(digit);
+                else Type(digit);
+        if (Devices.WentDown(Key.Delete))
+            foreach (var enemy in called) enemy.Hide();
+    }
+
+    static void LetMove(int number)
+    {
+        if (called.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy || !moves.CanAttack(enemy)) return;
+        var move = number == 0 ? moves.listOccasions.FirstOrDefault() : moves.listAttacks.ElementAtOrDefault(number - 1);
+        if (move != null) moves.Begin(enemy, move);
     }
 
     void Type(int digit)
@@ -95,5 +112,6 @@ public sealed class SandboxController : GameController, IFrame
         enemy.SetPosition(new Vector2(x, -3.4f), -1);
         enemy.SetActive(true);
         enemy.Appear(SpawnerType.Single);
+        called.Add(enemy);
     }
 }

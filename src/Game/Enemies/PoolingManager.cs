@@ -14,6 +14,9 @@ public sealed class PoolingManager : Component
     public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
     public string goblinArrowTemp = "";
 
+    // What goblins throw and launch
+    public string mageOrbSkillTemp = "";
+
     // What bosses throw and launch
     public string xDeadTemp = "";
 
@@ -26,6 +29,7 @@ public sealed class PoolingManager : Component
     public NormalArrow GetStreamArrow(int skinEffect) => Take<NormalArrow>(streamArrowTemp[skinEffect]);
     public FinalArrow GetFinalArrow(int skinEffect) => Take<FinalArrow>(FinalArrowTemp[skinEffect]);
     public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
+    public MageOrbSkill GetMageOrbSkill() => Take<MageOrbSkill>(mageOrbSkillTemp);
 
     public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
 

@@ -1,0 +1,61 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Templates;
+using Engine.Time;
+using Game.Combat;
+using Game.Moves;
+
+namespace Game.Enemies.Projectiles;
+
+/// <summary>A jet of fire from somebody's mouth. Who stands in it is hit at once and then again and again.</summary>
+public sealed class FlameThrowerMage : Component, IFixedStep
+{
+    /// <summary>Where it burns.</summary>
+    public Collider col = null!;
+    public ParticleEffect effecter = null!;
+
+    Character ec = null!;
+    ComboHit? hit;
+    float timeDelay, timer;
+    bool isThrowing, isFirstHit;
+
+    /// <summary>Makes a jet that belongs to a fighter and moves with a point of its body.</summary>
+    public static FlameThrowerMage Make(string template, Character owner, GameObject mouth, float timeDelay, ComboHit? hit)
+    {
+        var jet = Assets.Copy(template, mouth).Get<FlameThrowerMage>()!;
+        (jet.ec, jet.timeDelay, jet.hit) = (owner, timeDelay, hit);
+        return jet;
+    }
+
+    public void Active()
+    {
+        (timer, isFirstHit, isThrowing) = (0, true, true);
+        effecter.Play();
+    }
+
+    /// <summary>Nothing new burns; the last flames fade.</summary>
+    public void Deactive()
+    {
+        isThrowing = false;
+        effecter.Stop();
+    }
+
+    public void Step(float seconds)
+    {
+        if (!isThrowing) return;
+        if (timer > 0)
+        {
+            timer -= seconds;
+            return;
+        }
+        if (!IsOverLap()) return;
+        timer = timeDelay;
+        ec.GetAttackHandler().Attack(PlayerController.Instance!, isFinalAttack: false, isUpdate: false, hit, isFirstHit: isFirstHit);
+        isFirstHit = false;
+    }
+
+    bool IsOverLap() => PlayerController.Instance is { isDead: false } player && Physics.Touch(col, player.getDmgBox);
+
+    protected override void OnDisabled() => isThrowing = false;
+}
