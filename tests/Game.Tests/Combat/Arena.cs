@@ -108,7 +108,19 @@ sealed class Arena : IDisposable
         Character.onSpawn -= Greet;
         Log.Written -= Listen;
         world.Dispose();
-        Directory.Delete(saves, recursive: true);
+        DeleteSaves();
         Assert.Empty(errors);
+    }
+
+    /// <summary>The last save may still be on its way to the disk.</summary>
+    void DeleteSaves()
+    {
+        for (var tries = 0; ; tries++)
+            try
+            {
+                Directory.Delete(saves, recursive: true);
+                return;
+            }
+            catch (IOException) when (tries < 50) { Thread.Sleep(20); }
     }
 }
