@@ -56,7 +56,7 @@ sealed class Walk(string text, Tally tally)
         {
             case "picture": return what;
             case "film" when what.Split(' ') is [var name, var count, var every]: film = (name, int.Parse(count), int.Parse(every), 0); break;
-            case "key": Hold(() => DeviceFeed.Press(Enum.Parse<Key>(what)), () => DeviceFeed.Release(Enum.Parse<Key>(what))); break;
+            case "key": Hold(() => ForEachKey(what, DeviceFeed.Press), () => ForEachKey(what, DeviceFeed.Release)); break;
             case "tap": Tap(what); break;
             case "await": awaited = what; break;
             case "count": tally.Restart(); break;
@@ -70,6 +70,12 @@ sealed class Walk(string text, Tally tally)
     {
         press();
         (this.release, releasedAt) = (release, Clock.Frames + HeldFrames);
+    }
+
+    /// <summary>One key, or several at once: "LeftAlt+Digit1".</summary>
+    static void ForEachKey(string keys, Action<Key> action)
+    {
+        foreach (var key in keys.Split('+')) action(Enum.Parse<Key>(key));
     }
 
     void Tap(string name)

@@ -16,7 +16,7 @@ namespace Game.Combat;
 
 /// <summary>
 /// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
-/// enemy with that id; with Shift, one lets the last one called make that move, 0 the one for occasions; Delete sends
+/// enemy with that id; with Alt, one lets the last one called make that move, 0 the one for occasions; Delete sends
 /// everybody away. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
 /// finer pictures; F12 changes outfits.
 /// </summary>
@@ -74,7 +74,7 @@ public sealed class SandboxController : GameController, IFrame
             if (Devices.WentDown((Key)((int)Key.F1 + i))) CallAhead(fighters[i]);
         for (var digit = 0; digit < 10; digit++)
             if (Devices.WentDown((Key)((int)Key.Digit0 + digit)))
-                if (Devices.IsDown(Key.LeftShift)) LetMove(digit);
+                if (Devices.IsDown(Key.LeftAlt)) LetMove(digit);
                 else Type(digit);
         if (Devices.WentDown(Key.Delete))
             foreach (var enemy in called) enemy.Hide();
