@@ -72,10 +72,11 @@ public sealed class EffectManager : Component
     public void Blood(bool isBig, Vector2 wound, int side, Character own) =>
         Get(isBig ? BigBlood : Blood_).Active(new Vector2(own.GetMidPos().X + own.radBlood * side, wound.Y), side);
 
-    /// <summary>A skull that hangs above whom a giant archer aims at.</summary>
+    /// <summary>A skull on whom an archer aims at, until the archer takes it away.</summary>
     public Effecter GetGiantArcherEffect(GameObject target)
     {
         var skull = GetEnemyEffects(EffectEnemyName.ArcherDoomShotSkull);
+        skull.par.loops = true;
         skull.Active(target.Position);
         skull.SetParent(target);
         return skull;

@@ -64,6 +64,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     protected override void OnDisabled()
     {
+        CancelAttack();   // a move that is broken off takes its marks and flames with it
         base.OnDisabled();
         animControl?.RemoveEvent(AnimationState_Event);
         UpdateSlicer.Instance?.DeregisterSlicedUpdate(this);

@@ -1,5 +1,5 @@
+using System.Numerics;
 using Engine.Objects;
-using Game.Enemies.Projectiles;
 using Game.Moves;
 
 namespace Game.Enemies;
@@ -9,18 +9,19 @@ public sealed class MutantArcher : MutantEnemy
 {
     public GameObject rightHandTrans = null!, bowTrans = null!;
 
-    /// <summary>Where the further arrows of the fan go.</summary>
-    public List<GameObject> fanTrans = [];
+    /// <summary>How steeply the arrows of the fan leave, in degrees: each comes down farther away.</summary>
+    public List<float> fan = [5, 18, 38];
 
-    public void InitArrow(ComboHit? hit) => Shoot(bowTrans, hit);
-    public void InitBigArrow(ComboHit? hit) => Shoot(bowTrans, hit, isBig: true);
+    public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
+    public void InitBigArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: true);
 
     /// <summary>One arrow for each hit.</summary>
     public void InitMultiArrow(List<ComboHit> listHits)
     {
-        for (var i = 0; i < listHits.Count; i++) Shoot(i == 0 ? bowTrans : fanTrans[(i - 1) % fanTrans.Count], listHits[i], isHeavy: true);
+        for (var i = 0; i < listHits.Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(fan[i % fan.Count]));
+            PoolingManager.Instance?.GetGoblinArrow().SetUpMutant(this, bowTrans.Position, new Vector2(cos * GetFacing(), sin), listHits[i]);
+        }
     }
-
-    void Shoot(GameObject to, ComboHit? hit, bool isBig = false, bool isHeavy = false) =>
-        PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, to, hit, isBig, isHeavy);
 }

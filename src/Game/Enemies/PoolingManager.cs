@@ -17,6 +17,9 @@ public sealed class PoolingManager : Component
     // What goblins throw and launch
     public string mageOrbSkillTemp = "";
 
+    // What mutants throw and light
+    public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
+
     // What bosses throw and launch
     public string xDeadTemp = "";
 
@@ -30,6 +33,8 @@ public sealed class PoolingManager : Component
     public FinalArrow GetFinalArrow(int skinEffect) => Take<FinalArrow>(FinalArrowTemp[skinEffect]);
     public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
     public MageOrbSkill GetMageOrbSkill() => Take<MageOrbSkill>(mageOrbSkillTemp);
+
+    public GoblinAssassinKunai GetAssassinKunai() => Take<GoblinAssassinKunai>(kunai);
 
     public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
 

@@ -1,10 +1,36 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
 
 namespace Game.EnemyMoves;
 
 /// <summary>A leap that ends in a strike.</summary>
-public sealed class MutantAssassinDashStrike : MutantAttackScriptable
+public sealed class MutantAssassinDashStrike : MutantLeap
 {
     [Cell(1, 8)] public float totalTimeJump = 0.55f;
     [Cell(1, 11)] public float timeRest = 1;
+    public string comboName = "attack/combo_2";
+    public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
+
+    Effecter currentSlash = null!, currentSmoke = null!;
+
+    protected override float LeapSeconds => totalTimeJump;
+
+    protected override void OnInit() => (currentSlash, currentSmoke) = (Effect(slashEffect), Effect(smokeEffect));
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnLeap() => currentSmoke.Active(Enemy.Object.Position, Enemy.GetFacing());
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(Hit(0));
+        currentSlash.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+    }
 }

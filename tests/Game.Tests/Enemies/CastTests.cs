@@ -30,6 +30,7 @@ public sealed class CastTests
     [InlineData(10)]
     [InlineData(17)]
     [InlineData(23)]
+    [InlineData(18)]
     public void Fights_with_all_it_has_and_leaves_nothing_behind(int id)
     {
         using var arena = new Arena();

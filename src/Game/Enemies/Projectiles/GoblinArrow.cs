@@ -16,14 +16,22 @@ public sealed class GoblinArrow : ThrowInf
     const int StepsPerLook = 3;
     int steps;
 
-    public void SetUp(Character own, GameObject from, GameObject to, ComboHit? hit, bool isBig, bool isHeavy = false)
+    /// <summary>Shot along a line through two points of the archer, mostly its hand and its bow.</summary>
+    public void SetUp(Character own, GameObject from, GameObject to, ComboHit? hit, bool isBig) =>
+        SetUp(own, (from.Position + to.Position) / 2, to.Position - from.Position, hit, isBig, isHeavy: false);
+
+    /// <summary>A mutant's arrow, which drops much faster.</summary>
+    public void SetUpMutant(Character own, Vector2 from, Vector2 direction, ComboHit? hit) =>
+        SetUp(own, from, direction, hit, isBig: false, isHeavy: true);
+
+    void SetUp(Character own, Vector2 from, Vector2 direction, ComboHit? hit, bool isBig, bool isHeavy)
     {
         (owner, this.hit, steps) = (own, hit, 0);
-        Object.Position = (from.Position + to.Position) / 2;
+        Object.Position = from;
         Object.Scale = new Vector2(isBig ? 1.6f : 1);
         heavyLook?.Shown = isHeavy;
         rb.GravityScale = isHeavy ? HeavyGravity : 1;
-        Launch(to.Position - from.Position, hit is { speed: > 0 } ? hit.speed : speed);
+        Launch(direction, hit is { speed: > 0 } ? hit.speed : speed);
         Turn();
     }
 
