@@ -55,6 +55,15 @@ public abstract class BossEnemy : MutantEnemy
         Idle();
     }
 
+    /// <summary>Great ones take their time to come near.</summary>
+    protected virtual bool Walks => true;
+
+    public override void Run()
+    {
+        base.Run();
+        if (Walks && !isDead) animControl.Walk("");
+    }
+
     /// <summary>What the second act brings.</summary>
     protected virtual void OnRoused() { }
 

@@ -88,13 +88,18 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             return;
         }
 
-        var x = target.GetTransfrom().Position.X;
+        Decide(target.GetTransfrom().Position.X);
+    }
+
+    /// <summary>Strikes, walks or stands; x is where the target is.</summary>
+    protected virtual void Decide(float x)
+    {
         if (CheckDistanceAttack())
         {
             FaceCheck(x);
             CancelMoving();
             StopImediatelyWithOutAnim(0);
-            attackHolder.AttackWithRange(this, GetDistance());
+            attackHolder!.AttackWithRange(this, GetDistance());
         }
         else if (Math.Abs(x - Object.Position.X) >= moveRange) Moving(x);
         else CancelMoving();

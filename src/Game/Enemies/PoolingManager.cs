@@ -21,7 +21,7 @@ public sealed class PoolingManager : Component
     public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
 
     // What bosses throw and launch
-    public string xDeadTemp = "";
+    public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", bouncingBombTemp = "";
 
     readonly Dictionary<string, Pool> pools = [];
 
@@ -37,6 +37,10 @@ public sealed class PoolingManager : Component
     public GoblinAssassinKunai GetAssassinKunai() => Take<GoblinAssassinKunai>(kunai);
 
     public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
+    public TripleCannon GetTripleCannon() => Take<TripleCannon>(tripleCannonTemp);
+    public BomberGoblinLaunch GetBombGoblinLaunch() => Take<BomberGoblinLaunch>(goblinLaunchTemp);
+    public BomberSummoningBomb GetBomberSummoningBomb() => Take<BomberSummoningBomb>(summoningBombTemp);
+    public BomberBouncingBomb GetBomberBouncingBomb() => Take<BomberBouncingBomb>(bouncingBombTemp);
 
     /// <summary>A free one, still hidden: set it up and launch it at once.</summary>
     T Take<T>(string template) where T : class

@@ -61,15 +61,14 @@ public abstract class EnemyMove : AttackScriptableObject
         return isHit;
     }
 
-    /// <summary>
-    /// Runs to where the target stood when the move began. It ends there, beyond it, when something is in the way, and
-    /// after three seconds at the latest.
-    /// </summary>
-    protected IEnumerator<Wait> RunToTarget(float speed, float minDistance)
+    /// <summary>Runs to where the target stands now; it may walk away meanwhile.</summary>
+    protected IEnumerator<Wait> RunToTarget(float speed, float minDistance) =>
+        RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
+
+    /// <summary>Runs to a place. It ends there, beyond it, when something is in the way, and after three seconds at the latest.</summary>
+    protected IEnumerator<Wait> RunTo(float goal, float speed, float minDistance)
     {
         const float LongestRun = 3, LongestStandstill = 0.25f;
-        if (Controller.Target is not { } target) yield break;
-        var goal = target.GetTransfrom().Position.X;
         Enemy.FaceCheck(goal);
         Enemy.animControl.Run("");
         var (lastX, stoodFor) = (float.NaN, 0f);

@@ -1,11 +1,38 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
-/// <summary>Three shots from the cannon.</summary>
+/// <summary>Shells from the cannon that come down where the hunters stood. Rings on the ground show where.</summary>
 public sealed class KingKongTripleCanon : MutantAttackScriptable
 {
+    const int MoreWhenRoused = 2;
+
     [Cell(1, 8)] public float timeRest = 0.5f;
     [Cell(1, 9)] public int totalShot = 3;
     [Cell(1, 10)] public float radius = 4;
+    public string comboName = "attack/combo_1_", smoke = "dust-jump";
+
+    Effecter puff = null!;
+
+    protected override void OnInit() => puff = Effect(smoke);
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        for (var left = totalShot + (((KingKong)Enemy).isRoused ? MoreWhenRoused : 0); left > 1; left--) yield return PlayThrough(comboName + "1");
+        yield return PlayThrough(comboName + "2");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        var ape = (KingKong)Enemy;
+        Say(ape.soundData.attackSFXs);
+        puff.Active(ape.headGunTrans.Position, ape.GetFacing());
+        ape.InitBombNormal(Hit(0), radius);
+    }
 }

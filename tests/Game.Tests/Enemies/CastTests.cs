@@ -29,8 +29,9 @@ public sealed class CastTests
     [InlineData(9)]
     [InlineData(10)]
     [InlineData(17)]
-    [InlineData(23)]
     [InlineData(18)]
+    [InlineData(23)]
+    [InlineData(24)]
     public void Fights_with_all_it_has_and_leaves_nothing_behind(int id)
     {
         using var arena = new Arena();
@@ -97,11 +98,18 @@ public sealed class CastTests
     static void Kill(Arena arena, EnemyController enemy)
     {
         enemy.Hurt(int.MaxValue / 2, arena.Player);
-        Assert.True(arena.RunUntil(() => !enemy.Object.Shown, 12), "its body stays");
+        Assert.True(arena.RunUntil(() => !enemy.Object.Shown, 12, () => KillHelpers(arena)), "its body stays");
 
         Assert.True(arena.RunUntil(() => !Shots().Any(), 12), $"still there: {string.Join(", ", Shots().Select(static shot => shot.Object.Name))}");
         Assert.DoesNotContain(arena.Bars, static bar => bar.Object.Shown);
         arena.Player.currentHp = arena.Player.GetMaxHealth();
+    }
+
+    /// <summary>Some bosses do not rest before those whom they called.</summary>
+    static void KillHelpers(Arena arena)
+    {
+        foreach (var helper in arena.Enemies.Where(static enemy => enemy is { isAdditionalMonster: true, isDead: false, Object.Shown: true }).ToList())
+            helper.Hurt(int.MaxValue / 2, arena.Player);
     }
 
     static IEnumerable<ThrowInf> Shots() => World.Find("Shots")!.AllBelow<ThrowInf>(includeHidden: false);

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine.Objects;
+using Game.Combat;
+using Game.Enemies.Projectiles;
+using Game.EnemyMoves;
+using Game.Moves;
+
+namespace Game.Enemies;
+
+/// <summary>The Cannon Ape. A temple bell on his back fires shells, and goblins that join the fight where they land.</summary>
+public sealed class KingKong : BossEnemy
+{
+    /// <summary>The cannon's mouth; it fires along its up axis.</summary>
+    public GameObject headGunTrans = null!;
+
+    /// <summary>The goblins he has brought in.</summary>
+    [NotAuthored] public readonly List<Character> listChildren = [];
+
+    protected override NormalEnemiesAttackHolder NewMoves() => new KingKongHolder();
+
+    /// <summary>How many of them still fight.</summary>
+    public int ChildrenAlive => listChildren.Count(static child => child is { isDead: false, Object.Shown: true });
+
+    public override void SetUp(BaseStatData statData)
+    {
+        base.SetUp(statData);
+        listChildren.Clear();
+    }
+
+    protected override void OnRoused() => ((KingKongHolder)mutantHolder!).LaunchNext();
+
+    /// <summary>How a shell must leave the cannon, as it points now, to come down where the target stands.</summary>
+    public (Vector2 Direction, float Speed) Aim(Vector2 goal, float gravityScale)
+    {
+        var angle = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(headGunTrans.Up.Y, headGunTrans.Up.X * GetFacing())), 45, 78);
+        return (Math3d.Direction(float.DegreesToRadians(angle), GetFacing()), Math3d.GetSpeedWithAngleNew(headGunTrans.Position, goal, angle, gravityScale));
+    }
+
+    /// <summary>A shell with a passenger.</summary>
+    public void InitBomb(int sumID) => PoolingManager.Instance?.GetBombGoblinLaunch().SetUp(this, sumID);
+
+    /// <summary>A shell that only bursts.</summary>
+    public void InitBombNormal(ComboHit? hit, float radius) => PoolingManager.Instance?.GetTripleCannon().SetUpLaunch(this, hit, radius);
+}

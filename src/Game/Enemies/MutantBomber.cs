@@ -1,0 +1,125 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Combat;
+using Game.EnemyMoves;
+using Game.Moves;
+
+namespace Game.Enemies;
+
+/// <summary>
+/// The bomb king. He throws from afar, runs from whoever comes close, and calls goblin bombers. His death is his last
+/// attack; it counts when the goblins he called are gone too.
+/// </summary>
+public sealed class MutantBomber : BossEnemy
+{
+    const float FromWall = 4, ArenaWithoutWalls = 12, LongestDeath = 5;
+
+    public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
+
+    /// <summary>The goblin bombers he has brought in.</summary>
+    [NotAuthored] public readonly List<Character> listChildren = [];
+
+    GameObject currentBombTrans = null!;
+    float leftBoundary, rightBoundary;
+    bool isDeadSuicide;
+
+    MutantBomberAttackHolder Throws => (MutantBomberAttackHolder)mutantHolder!;
+    MutantBomberMotolov? skill => Throws.listAttacks.OfType<MutantBomberMotolov>().FirstOrDefault();
+
+    protected override NormalEnemiesAttackHolder NewMoves() => new MutantBomberAttackHolder();
+    protected override bool StaggersFromOwnFire => true;
+    protected override bool Walks => false;
+
+    public override void SetUp(BaseStatData statData)
+    {
+        base.SetUp(statData);
+        listChildren.Clear();
+        isDeadSuicide = false;
+        currentBombTrans = rightHandBombTrans;
+        animControl.GetAnimTrans().Show();
+    }
+
+    protected override void OnRoused() => Throws.CallForHelp();
+
+    // Keeping his distance
+
+    protected override void Decide(float x)
+    {
+        if (CheckDistanceAttack() && GetDistance() < (skill?.minDistance ?? 0)) Moving(RetreatFrom(x));
+        else base.Decide(x);
+    }
+
+    public override void Appear(SpawnerType spawnerType, bool isGeneraterTest = false)
+    {
+        base.Appear(spawnerType, isGeneraterTest);
+        leftBoundary = Wall(-1);
+        rightBoundary = Wall(1);
+    }
+
+    float Wall(int side)
+    {
+        var from = PlayerController.Instance?.GetMidPos() ?? GetMidPos();
+        var wall = Physics.Ray(from, new Vector2(side, 0), 100, groundLayer);
+        return wall.IsHit ? wall.Point.X : Object.Position.X + ArenaWithoutWalls * side;
+    }
+
+    /// <summary>To the wall on his side, or to the middle when the hunters stand where he would go.</summary>
+    float RetreatFrom(float x)
+    {
+        var middle = (leftBoundary + rightBoundary) / 2;
+        var corner = Object.Position.X > middle ? rightBoundary - FromWall : leftBoundary + FromWall;
+        return Math.Abs(x - corner) < (skill?.minDistance ?? 0) ? middle : corner;
+    }
+
+    // Throwing
+
+    public void SetCurrentBombTrans(bool isLeft) => currentBombTrans = isLeft ? leftHandBombTrans : rightHandBombTrans;
+
+    public void InitSummoningBomb(ComboHit? hit, float bombAngle) =>
+        PoolingManager.Instance?.GetBomberSummoningBomb().SetUp(this, currentBombTrans, hit, bombAngle);
+
+    // Dying
+
+    public override void Dead()
+    {
+        if (isDead) return;
+        if (isGiant)
+        {
+            base.Dead();
+            return;
+        }
+        getDmgBox.IsOn = false;
+        StopCDGetHit();
+        StopImediatelyWithOutAnim(0);
+        CancelAttack();
+        if (this.GetEffectHandler() is { isKnockback: true } handler) handler.CancelKnockback();
+        mutantHolder!.StopBurning();
+        isDead = true;
+        CallLater(OnDead, LongestDeath);
+        Throws.Suicide(this);
+    }
+
+    /// <summary>He has burst. Once per death.</summary>
+    public void OnDead()
+    {
+        if (isDeadSuicide) return;
+        isDeadSuicide = true;
+        CancelCall(OnDead);
+        animControl.GetAnimTrans().Hide();
+        StartRoutine(WaitForChildren());
+    }
+
+    IEnumerator<Wait> WaitForChildren()
+    {
+        while (true)
+        {
+            listChildren.RemoveAll(static child => !child.Object.Shown);
+            if (listChildren.Count == 0) break;
+            yield return Wait.Frame;
+        }
+        RaiseDie(lastDmgSource, 0);
+        Hide();
+    }
+}

@@ -1,0 +1,17 @@
+using Game.Combat;
+
+namespace Game.Enemies.Projectiles;
+
+/// <summary>The ape's shell with a goblin inside.</summary>
+public sealed class BomberGoblinLaunch : GoblinCarrier
+{
+    public void SetUp(KingKong own, int creepID)
+    {
+        Carry(own, creepID, own.listChildren);
+        Object.Position = own.headGunTrans.Position;
+        var goal = Controller.Target?.GetTransfrom().Position ?? own.headGunTrans.Position;
+        var (direction, speed) = own.Aim(goal, rb.GravityScale);
+        Launch(direction, speed);
+        rb.AngularVelocity = -360 * own.GetFacing();
+    }
+}

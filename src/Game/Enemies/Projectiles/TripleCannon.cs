@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Combat;
+using Game.Moves;
+
+namespace Game.Enemies.Projectiles;
+
+/// <summary>A shell from the ape's cannon. It flies through everybody and hurts where it comes down.</summary>
+public sealed class TripleCannon : TouchShot
+{
+    readonly GroundMark mark = new();
+    float radius;
+
+    public void SetUpLaunch(KingKong own, ComboHit? hit, float radius)
+    {
+        (owner, this.hit, this.radius) = (own, hit, radius);
+        Object.Position = own.headGunTrans.Position;
+        var goal = Controller.Target?.GetTransfrom().Position ?? own.headGunTrans.Position;
+        var (direction, speed) = own.Aim(goal, rb.GravityScale);
+        Launch(direction, speed);
+        mark.Show(goal + Vector2.UnitY, radius);
+    }
+
+    protected override void Fly(float seconds) => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
+
+    protected override void OnTouchPlayer(Character target) { }
+    protected override void OnTouchOther(IHurtable somebody) { }
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        CameraController.Instance?.ShakeCam(1, 0.5f);
+        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.TripleCannonImpact).Active(point);
+        if (Physics.FirstInCircle(point, radius, owner.hitLayer) is { } near && near.Get<Character>() is { } player)
+            owner.GetAttackHandler().AttackRange(player, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
+                forceDir: point.X < player.Object.Position.X ? 1 : -1);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        mark.Hide();
+    }
+}
