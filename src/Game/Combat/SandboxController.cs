@@ -82,7 +82,8 @@ public sealed class SandboxController : GameController, IFrame
 
     static void LetMove(int number)
     {
-        if (called.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy || !moves.CanAttack(enemy)) return;
+        if (called.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy) return;
+        enemy.CancelAttack();
         var move = number == 0 ? moves.listOccasions.FirstOrDefault() : moves.listAttacks.ElementAtOrDefault(number - 1);
         if (move != null) moves.Begin(enemy, move);
     }

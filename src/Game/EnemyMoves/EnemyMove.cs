@@ -8,7 +8,7 @@ using Game.Shell.Sound;
 namespace Game.EnemyMoves;
 
 /// <summary>What the moves of goblins, mutants and bosses have in common: strikes, runs, voices and effects of their own.</summary>
-public abstract class EnemyMove : AttackScriptableObject
+public abstract partial class EnemyMove : AttackScriptableObject
 {
     const float GiantSize = 1.6f;
 

@@ -1,4 +1,29 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
+
 namespace Game.EnemyMoves;
 
 /// <summary>A swing of the club.</summary>
-public sealed class GoblinOgreWarriorAttack2 : EnemyAttackSriptable;
+public sealed class GoblinOgreWarriorAttack2 : EnemyAttackSriptable
+{
+    public string comboName = "attack/combo_1", slash = "slash-2-long";
+
+    Effecter slashEffect = null!;
+
+    protected override void OnInit() => slashEffect = Effect(slash);
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        Strike(Hit(0));
+        slashEffect.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        isRest = true;
+    }
+}

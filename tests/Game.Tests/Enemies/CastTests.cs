@@ -25,6 +25,8 @@ public sealed class CastTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
+    [InlineData(6)]
+    [InlineData(13)]
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
