@@ -58,7 +58,7 @@ public abstract class AnimControl : Component
     }
 
     /// <summary>Stands still for some frames: the moment in which a blow lands.</summary>
-    public void Hold(int frames) => anim.Hold(frames);
+    public virtual void Hold(int frames) => anim.Hold(frames);
 
     /// <summary>Seconds still to play of the current animation.</summary>
     public float TimeLeft => Player.Current is { } entry ? Math.Max(0, entry.Duration - entry.Time) : 0;

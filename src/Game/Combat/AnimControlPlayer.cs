@@ -56,6 +56,12 @@ public sealed class AnimControlPlayer : AnimControl
     public void ActiveAnim() => anim.Object.Show();
     public void DeactiveAnim() => anim.Object.Hide();
 
+    /// <summary>A skill keeps its beat: sounds, light and helpers run beside the figure.</summary>
+    public override void Hold(int frames)
+    {
+        if (character is not PlayerController { Moves.isSkilling: true }) base.Hold(frames);
+    }
+
     public bool IsLanding(string weapon) => IsUsingAnim(Name(weapon, jumpGrounding));
 
     /// <summary>Hunters have one reaction, with a name that ends in its slash.</summary>

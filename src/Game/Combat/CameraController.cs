@@ -27,7 +27,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     const float ZoomPerStep = 0.03f;
     const float CloseUpPerFrame = 0.12f;
     const float DarkestAlpha = 0.8f;
-    const float FlashAlpha = 0.7f, FlashSeconds = 0.22f;
+    const float FlashAlpha = 0.9f, FlashSeconds = 0.12f;
 
     public static CameraController? Instance { get; private set; }
 

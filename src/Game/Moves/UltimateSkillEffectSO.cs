@@ -11,7 +11,7 @@ namespace Game.Moves;
 /// </summary>
 public sealed class UltimateSkillEffectSO
 {
-    const float CloseUp = 0.72f, Wide = 1.12f;
+    const float CloseUp = 0.65f, Wide = 1.12f;
 
     /// <summary>The ending of the hunter's animation.</summary>
     public string animation = "";
@@ -89,7 +89,7 @@ public sealed class UltimateSkillEffectSO
         camera?.HideDark();
         camera?.CloseUp(Wide);
         camera?.Flash();
-        SlowMotion.Begin(0.12f, 0.35f);
+        SlowMotion.Begin(0.12f, 0.7f);
     }
 
     /// <summary>The cast is over, or was broken off.</summary>
