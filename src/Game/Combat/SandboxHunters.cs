@@ -11,6 +11,9 @@ static class SandboxHunters
     /// <summary>Endings of the outfits and weapons that change how skills look, and the plain ones.</summary>
     static readonly string[] outfits = ["", "0402", "0408", "0412"];
 
+    /// <summary>Weapons glow in three strengths; each outfit shows another one.</summary>
+    const int LevelsPerGlow = 5;
+
     static int worn;
 
     public static void SetUp(PlayerController player, FullSavePackage own)
@@ -27,6 +30,8 @@ static class SandboxHunters
         worn = (worn + 1) % outfits.Length;
         if (worn == 0) player.Figure.isTrialSkin = false;
         else player.Figure.SetSkin(outfits[worn], isTrial: true);
+        foreach (var hunter in player.save.cis.listCharacter)
+            if (hunter.GetEquipment(0, player.save.playerInventory) is { } weapon) weapon.level = worn * LevelsPerGlow;
         player.SetUp();
     }
 }

@@ -24,6 +24,9 @@ public sealed class BowSkill2_Remake : SkillScriptableObject
 
     FirePit_Spawner? firePitSpawner;
 
+    /// <summary>Its texts also name the strength of the burn.</summary>
+    protected override float[] Figures(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
+
     protected override void OnInit()
     {
         charge = charge.Init(EffectSkin, Hunter.fHandBone);

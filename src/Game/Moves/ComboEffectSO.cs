@@ -20,6 +20,10 @@ public sealed class ComboEffectSO
     /// <summary>Goes on until it is stopped.</summary>
     public bool loops;
 
+    /// <summary>The fastest it may turn, to either side, in degrees per second.</summary>
+    public float spin;
+    public Color color = Color.White;
+
     /// <summary>In front of the fighters from 20 on, behind them below 0.</summary>
     public int order = 20;
 
@@ -38,7 +42,7 @@ public sealed class ComboEffectSO
 
         var dressed = EffectInSkin.Dressed(effect, effectSkin);
         var home = new GameObject(dressed, mount) { LocalPosition = mount is null ? Vector2.Zero : at, Rotation = turn };
-        copy.live = home.Add(new ParticleEffect { clip = dressed, size = size, loops = loops, order = order });
+        copy.live = home.Add(new ParticleEffect { clip = dressed, size = size, loops = loops, order = order, spin = spin, color = color });
         return copy;
     }
 

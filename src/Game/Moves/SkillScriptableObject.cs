@@ -158,11 +158,16 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Texts of the upgrade screen
 
-    public string DesSkill(string s, int lv) => string.Format(s, lv, listSkillInfos[lv - 1].dmg, listSkillInfos[lv - 1].coolDown);
+    /// <summary>The numbers of a level that its texts name, between the level and the cooldown.</summary>
+    protected virtual float[] Figures(SkillInfo info) => [info.dmg];
 
-    /// <summary>What the next level adds; empty at the last one.</summary>
+    public string DesSkill(string s, int lv) =>
+        string.Format(s, [lv, .. Figures(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
+
+    /// <summary>What the next level adds, a line for each number; empty at the last one.</summary>
     public List<string> DesUpgradeSkill(Func<string, string> text, string key, int lv) =>
-        lv >= listSkillInfos.Count ? [] : [string.Format(text(key + "0"), listSkillInfos[lv].dmg - listSkillInfos[lv - 1].dmg)];
+        lv >= listSkillInfos.Count ? []
+        : [.. Figures(listSkillInfos[lv]).Zip(Figures(listSkillInfos[lv - 1]), static (next, now) => next - now).Select((rise, i) => string.Format(text(key + i), rise))];
 
-    public string DesSkillNextLevel(string s, int lv) => string.Format(s, lv + 1, listSkillInfos[lv].dmg);
+    public string DesSkillNextLevel(string s, int lv) => string.Format(s, [lv + 1, .. Figures(listSkillInfos[lv]).Cast<object>()]);
 }

@@ -13,6 +13,9 @@ public sealed class UltimateSkillEffectSO
 {
     const float CloseUp = 0.65f, Wide = 1.12f;
 
+    /// <summary>Seconds of darkness after the strike, most of them in slow motion.</summary>
+    const float Afterglow = 0.25f;
+
     /// <summary>The ending of the hunter's animation.</summary>
     public string animation = "";
 
@@ -28,6 +31,9 @@ public sealed class UltimateSkillEffectSO
     /// <summary>Shown from the first moment on, around the hunter.</summary>
     public List<ComboEffectSO> charges = [];
 
+    /// <summary>Called up a moment before the strike, which cuts them or sends them off.</summary>
+    public List<ComboEffectSO> visions = [];
+
     /// <summary>Shown at the strike.</summary>
     public List<ComboEffectSO> impacts = [];
 
@@ -42,6 +48,7 @@ public sealed class UltimateSkillEffectSO
         var copy = (UltimateSkillEffectSO)MemberwiseClone();
         (copy.hunter, copy.dress) = (hunter, effectSkin);
         copy.charges = [.. charges.Select(effect => effect.Init(effectSkin, hunter.Object))];
+        copy.visions = [.. visions.Select(effect => effect.Init(effectSkin))];
         copy.impacts = [.. impacts.Select(effect => effect.Init(effectSkin))];
         if (figure != "") copy.dragon = DragonEffectAnim.Make(figure);
         return copy;
@@ -49,7 +56,7 @@ public sealed class UltimateSkillEffectSO
 
     public void Destroy()
     {
-        foreach (var effect in charges.Concat(impacts)) effect.Clear();
+        foreach (var effect in charges.Concat(visions).Concat(impacts)) effect.Clear();
         dragon?.Object.Destroy();
     }
 
@@ -76,6 +83,7 @@ public sealed class UltimateSkillEffectSO
         camera?.ShakeCam(5, 0.5f);
         yield return Wait.Seconds(0.8f);
         Sound("swingSFX");
+        foreach (var effect in visions) effect.Action(character);
     }
 
     /// <summary>The strike.</summary>
@@ -85,11 +93,17 @@ public sealed class UltimateSkillEffectSO
         Sound("impactSFX");
         foreach (var effect in charges) effect.Stop();
         foreach (var effect in impacts) effect.Action(character);
-        var camera = CameraController.Instance;
-        camera?.HideDark();
-        camera?.CloseUp(Wide);
-        camera?.Flash();
+        CameraController.Instance?.CloseUp(Wide);
+        CameraController.Instance?.Flash();
         SlowMotion.Begin(0.12f, 0.7f);
+        running?.Stop();
+        running = character.StartRoutine(LetLightIn());
+    }
+
+    static IEnumerator<Wait> LetLightIn()
+    {
+        yield return Wait.Seconds(Afterglow);
+        CameraController.Instance?.HideDark();
     }
 
     /// <summary>The cast is over, or was broken off.</summary>

@@ -47,6 +47,58 @@ public sealed class SkillTests
         Assert.Equal(before, World.Current.Roots.Count);
     }
 
+    [Fact]
+    public void A_skill_broken_off_before_its_strike_rests_only_a_part_and_gives_everything_back()
+    {
+        using var arena = new Arena();
+        var (goblin, player) = (Row(arena, 3)[0], arena.Player);
+        var ultimate = player.Moves!.listSkills[2];
+
+        arena.Tap(Key.O);
+        arena.Run(0.5);
+        arena.Tap(Key.Space);
+        Assert.True(player.isAirborne);
+        Assert.False(player.Moves.isSkilling);
+        Assert.InRange(ultimate.timeCoolDown - Clock.Now, 0, ultimate.coolDown * 0.3);
+
+        arena.Run(3);
+        Assert.Equal(Sturdy, goblin.currentHp);
+        Assert.Equal(0, CameraController.Instance!.darkRenderer!.Alpha);
+        Assert.Equal(1, CameraController.Instance.Get<Engine.Drawing.Camera>()!.Zoom, 0.02f);
+    }
+
+    [Fact]
+    public void Nobody_casts_what_is_not_learnt_not_open_or_still_resting()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        var skill = player.Moves!.listSkills[1];
+
+        skill.level = 0;
+        Assert.False(player.Skill(1));
+        skill.level = 1;
+        player.save.userSaveData.level = skill.unlockLevel - 1;
+        Assert.False(player.Skill(1));
+        player.save.userSaveData.level = skill.unlockLevel;
+        Assert.True(player.Skill(1));
+        arena.Run(2);
+        Assert.False(player.Skill(1));
+    }
+
+    [Fact]
+    public void The_blink_goes_where_most_enemies_stand()
+    {
+        using var arena = new Arena();
+        var lone = Row(arena, 6);
+        var crowd = Row(arena, -2.5f, -3);
+
+        arena.Tap(Key.I);
+        arena.Run(1.5);
+        Assert.Equal(-1, arena.Player.GetFacing());
+        Assert.All(crowd, static goblin => Assert.True(goblin.currentHp < Sturdy));
+        Assert.Equal(Sturdy, lone[0].currentHp);
+    }
+
     static List<EnemyController> Row(Arena arena, params float[] places)
     {
         List<EnemyController> row = [.. places.Select(away => arena.Call("GoblinSoldier", away))];
