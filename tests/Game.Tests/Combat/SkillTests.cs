@@ -90,7 +90,7 @@ public sealed class SkillTests
     {
         using var arena = new Arena();
         var lone = Row(arena, 6);
-        var crowd = Row(arena, -2.5f, -3);
+        var crowd = Row(arena, -2, -2.5f, -3);   // the stage's own goblin may walk beside the lone one
 
         arena.Tap(Key.I);
         arena.Run(1.5);
