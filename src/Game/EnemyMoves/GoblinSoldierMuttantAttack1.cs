@@ -1,11 +1,24 @@
-using Game.Data;
+using Engine.Time;
+using Game.Combat;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
 /// <summary>A breath of fire.</summary>
-public sealed class GoblinSoldierMuttantAttack1 : MutantAttackScriptable
+public sealed class GoblinSoldierMuttantAttack1 : MutantBreath
 {
-    [Cell(1, 8)] public float timeFlameThrow = 1.5f;
-    [Cell(1, 9)] public float timeDelay = 0.3f;
-    [Cell(1, 10)] public float timeRest;
+    public string comboName = "attack/mutant/combo_2_";
+
+    protected override void OnInit() => thrower = Jet(((MutantSoldier)Enemy).skillFromTrans);
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Play(Enemy, comboName + "1");
+        Enemy.animControl.AddAnim(comboName + "2", true);
+        yield return Wait.Seconds(timeFlameThrow);
+        StopFlameThrow();
+        yield return PlayThrough(comboName + "3");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
 }

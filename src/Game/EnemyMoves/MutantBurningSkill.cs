@@ -1,9 +1,34 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
 
 namespace Game.EnemyMoves;
 
-/// <summary>The mutant lights the fire around itself.</summary>
+/// <summary>The mutant lights the fire around itself. Its reach is how far the fire burns, its hit what the fire does.</summary>
 public sealed class MutantBurningSkill : MutantAttackScriptable
 {
     [Cell(1, 8)] public float timeToBurn = 30;
+    public float timeDelayBurnAround = 0.5f;
+    public string comboName = "attack/mutant/combo_3", castEffectGO = "fire-pit-start";
+
+    Effecter castEffectPS = null!;
+
+    protected override void OnInit() => castEffectPS = Effect(castEffectGO);
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        var moves = (MutantEnemiesAttackHolder)att;
+        (moves.burningRange, moves.burningDelayTime) = (range, timeDelayBurnAround);
+        moves.SetBurningHit(Hit(0));
+        moves.Burning(character);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        castEffectPS.Active(Enemy.Object.Position);
+        Strike(hit: null);
+    }
 }

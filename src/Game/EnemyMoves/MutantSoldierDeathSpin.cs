@@ -1,9 +1,42 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
-/// <summary>Slashes in three stages.</summary>
+/// <summary>Slashes in three stages. In between the mutant turns to wherever its target has gone; then it is dizzy.</summary>
 public sealed class MutantSoldierDeathSpin : MutantAttackScriptable
 {
     [Cell(1, 8)] public float timeRest = 1;
+    public string screamEffect = "wave-stomp", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
+
+    Effecter screamEff = null!;
+    Effecter[] slashEff = [];
+
+    protected override void OnInit()
+    {
+        screamEff = Effect(screamEffect);
+        slashEff = [Effect(slashEffect), Effect(strikeEffect)];
+    }
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough("attack/combo_3_1");
+        yield return PlayThrough("attack/combo_3_2");
+        Enemy.animControl.SetAnim("attack/combo_3_3", true);
+        yield return Wait.Seconds(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name == "scream_tracking") screamEff.Active(((MutantSoldier)Enemy).skillFromTrans.Position, Enemy.GetFacing());
+        else if (mark.Name == "flip" && Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(slashEff);
 }

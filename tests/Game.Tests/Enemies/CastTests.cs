@@ -30,6 +30,7 @@ public sealed class CastTests
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
+    [InlineData(16)]
     [InlineData(17)]
     [InlineData(18)]
     [InlineData(23)]
