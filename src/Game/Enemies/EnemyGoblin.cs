@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Game.EnemyMoves;
 
 namespace Game.Enemies;
 
@@ -7,6 +8,10 @@ public sealed class EnemyGoblin : EnemyController
 {
     /// <summary>Where the giant's scream comes from.</summary>
     public GameObject? mouthTrans;
+
+    /// <summary>One kind of soldier has drunk what mutants drink.</summary>
+    protected override NormalEnemiesAttackHolder NewMoves() =>
+        enemyName == EnemyName.BurningSoldier ? new MutantEnemiesSoldierHolder() : base.NewMoves();
 
     protected override bool Growls => false;
 }

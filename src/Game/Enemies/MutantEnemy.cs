@@ -37,10 +37,4 @@ public abstract class MutantEnemy : EnemyController
         base.Dead();
         mutantHolder?.StopBurning();
     }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        mutantHolder?.StopBurning();
-    }
 }

@@ -6,7 +6,7 @@ using Game.Data;
 namespace Game.EnemyMoves;
 
 /// <summary>The mutant lights the fire around itself. Its reach is how far the fire burns, its hit what the fire does.</summary>
-public sealed class MutantBurningSkill : MutantAttackScriptable
+public sealed class MutantBurningSkill : MutantAttackScriptable, IKindling
 {
     [Cell(1, 8)] public float timeToBurn = 30;
     public float timeDelayBurnAround = 0.5f;
@@ -14,15 +14,14 @@ public sealed class MutantBurningSkill : MutantAttackScriptable
 
     Effecter castEffectPS = null!;
 
+    float IKindling.timeToBurn => timeToBurn;
+
     protected override void OnInit() => castEffectPS = Effect(castEffectGO);
 
     protected override IEnumerator<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        var moves = (MutantEnemiesAttackHolder)att;
-        (moves.burningRange, moves.burningDelayTime) = (range, timeDelayBurnAround);
-        moves.SetBurningHit(Hit(0));
-        moves.Burning(character);
+        ((MutantEnemiesSoldierHolder)att).Kindle(character, this, timeDelayBurnAround);
         EndAttack(character);
     }
 

@@ -17,7 +17,6 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
 
     ComboHit? burnHit;
     Routine? burnRoutine;
-    Effecter? flames;
 
     public override void SetUp()
     {
@@ -38,26 +37,25 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
     {
         isBurning = false;
         burnRoutine?.Stop();
-        if (flames == null) return;
-        flames!.par.loops = false;   // the last flames die down by themselves
-        flames.Stop();
-        flames = null;
     }
 
     IEnumerator<Wait> DoBurning(Character character)
     {
-        flames = EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.EnemySelfBurning);
-        flames?.par.loops = true;
+        var flames = EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.EnemySelfBurning);
         flames?.Active(character);
-        while (!character.isDead)
+        try
         {
-            if (PlayerController.Instance is not { } player || Vector2.Distance(character.GetMidPos(), player.GetMidPos()) >= burningRange)
+            while (!character.isDead)
             {
-                yield return Wait.Frame;
-                continue;
+                if (PlayerController.Instance is not { } player || Vector2.Distance(character.GetMidPos(), player.GetMidPos()) >= burningRange)
+                {
+                    yield return Wait.Frame;
+                    continue;
+                }
+                character.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, burnHit);
+                yield return Wait.Seconds(burningDelayTime);
             }
-            character.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, burnHit);
-            yield return Wait.Seconds(burningDelayTime);
         }
+        finally { flames?.Stop(); }   // the last flames die down by themselves
     }
 }

@@ -1,29 +1,37 @@
 using Engine.Time;
 using Game.Combat;
+using Game.Moves;
 
 namespace Game.EnemyMoves;
 
-/// <summary>The mutant soldier's moves. Who leaves it alive for too long sees it set itself on fire.</summary>
+/// <summary>A move that sets its player on fire, some seconds into its life.</summary>
+public interface IKindling
+{
+    float timeToBurn { get; }
+}
+
+/// <summary>The moves of soldiers who set themselves on fire when nobody beats them in time.</summary>
 public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
 {
     /// <summary>Game time at which this life began. The first life counts from the start of the game.</summary>
     double timer;
     bool hasLived;
 
-    MutantBurningSkill? burningSkill => Occasion<MutantBurningSkill>();
+    AttackScriptableObject? burningSkill;
 
     public override void SetUp()
     {
         base.SetUp();
+        burningSkill = listOccasions.Find(static move => move is IKindling);
         if (hasLived) timer = Clock.Now;
         hasLived = true;
     }
 
     public override bool AttackWithRange(Character character, float distance)
     {
-        if (burningSkill is not { } skill || isBurning || Clock.Now - timer <= skill.timeToBurn) return base.AttackWithRange(character, distance);
+        if (burningSkill is not IKindling { timeToBurn: var delay } || isBurning || Clock.Now - timer <= delay) return base.AttackWithRange(character, distance);
         if (!CanAttack(character)) return false;
-        Begin(character, skill);
+        Begin(character, burningSkill);
         return true;
     }
 
@@ -32,5 +40,13 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
     {
         if (isActivating) burningSkill?.CanelAttack(character);
         base.CancelAttack(character);
+    }
+
+    /// <summary>Lights the fire with the reach and the hit of the move that did it.</summary>
+    public void Kindle(Character character, AttackScriptableObject move, float delay)
+    {
+        (burningRange, burningDelayTime) = (move.range, delay);
+        SetBurningHit(move.listHits.FirstOrDefault());
+        Burning(character);
     }
 }

@@ -26,15 +26,16 @@ public sealed class CastTests
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(6)]
-    [InlineData(13)]
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
+    [InlineData(13)]
     [InlineData(16)]
     [InlineData(17)]
     [InlineData(18)]
     [InlineData(23)]
     [InlineData(24)]
+    [InlineData(25)]
     public void Fights_with_all_it_has_and_leaves_nothing_behind(int id)
     {
         using var arena = new Arena();
