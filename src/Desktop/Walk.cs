@@ -72,7 +72,7 @@ sealed class Walk(string text, Tally tally)
         (this.release, releasedAt) = (release, Clock.Frames + HeldFrames);
     }
 
-    /// <summary>One key, or several at once: "LeftAlt+Digit1".</summary>
+    /// <summary>One key, or several at once: "LeftAlt+F1".</summary>
     static void ForEachKey(string keys, Action<Key> action)
     {
         foreach (var key in keys.Split('+')) action(Enum.Parse<Key>(key));

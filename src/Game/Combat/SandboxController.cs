@@ -16,7 +16,7 @@ namespace Game.Combat;
 
 /// <summary>
 /// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
-/// enemy with that id; with Alt, one lets the last one called make that move, 0 the one for occasions; Delete sends
+/// enemy with that id; F1 to F6 with Alt let the last one called make its moves, those for occasions last; Delete sends
 /// everybody away. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
 /// finer pictures; F12 changes outfits.
 /// </summary>
@@ -71,11 +71,11 @@ public sealed class SandboxController : GameController, IFrame
         if (Devices.WentDown(Key.F12)) SandboxHunters.ChangeOutfit(PlayerController.Instance!);
         if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
         for (var i = 0; i < fighters.Length; i++)
-            if (Devices.WentDown((Key)((int)Key.F1 + i))) CallAhead(fighters[i]);
+            if (Devices.WentDown((Key)((int)Key.F1 + i)))
+                if (Devices.IsDown(Key.LeftAlt)) LetMove(i);
+                else CallAhead(fighters[i]);
         for (var digit = 0; digit < 10; digit++)
-            if (Devices.WentDown((Key)((int)Key.Digit0 + digit)))
-                if (Devices.IsDown(Key.LeftAlt)) LetMove(digit);
-                else Type(digit);
+            if (Devices.WentDown((Key)((int)Key.Digit0 + digit))) Type(digit);
         if (Devices.WentDown(Key.Delete))
             foreach (var enemy in called) enemy.Hide();
     }
@@ -84,8 +84,7 @@ public sealed class SandboxController : GameController, IFrame
     {
         if (called.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy) return;
         enemy.CancelAttack();
-        var move = number == 0 ? moves.listOccasions.FirstOrDefault() : moves.listAttacks.ElementAtOrDefault(number - 1);
-        if (move != null) moves.Begin(enemy, move);
+        if (moves.listAttacks.Concat(moves.listOccasions).ElementAtOrDefault(number) is { } move) moves.Begin(enemy, move);
     }
 
     void Type(int digit)

@@ -9,22 +9,23 @@ using Game.Moves;
 namespace Game.Enemies.Projectiles;
 
 /// <summary>A jet of fire from somebody's mouth. Who stands in it is hit at once and then again and again.</summary>
-public sealed class FlameThrowerMage : Component, IFixedStep
+public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
 {
     /// <summary>Where it burns.</summary>
     public Collider col = null!;
     public ParticleEffect effecter = null!;
 
     Character ec = null!;
+    GameObject mouth = null!;
     ComboHit? hit;
     float timeDelay, timer;
     bool isThrowing, isFirstHit;
 
-    /// <summary>Makes a jet that belongs to a fighter and moves with a point of its body.</summary>
+    /// <summary>Makes a jet that belongs to a fighter and comes out of a point of its body, always level.</summary>
     public static FlameThrowerMage Make(string template, Character owner, GameObject mouth, float timeDelay, ComboHit? hit)
     {
-        var jet = Assets.Copy(template, mouth).Get<FlameThrowerMage>()!;
-        (jet.ec, jet.timeDelay, jet.hit) = (owner, timeDelay, hit);
+        var jet = Assets.Copy(template, owner.Object).Get<FlameThrowerMage>()!;
+        (jet.ec, jet.mouth, jet.timeDelay, jet.hit) = (owner, mouth, timeDelay, hit);
         return jet;
     }
 
@@ -40,6 +41,8 @@ public sealed class FlameThrowerMage : Component, IFixedStep
         isThrowing = false;
         effecter.Stop();
     }
+
+    public void Frame() => Object.Position = mouth.Position;
 
     public void Step(float seconds)
     {
