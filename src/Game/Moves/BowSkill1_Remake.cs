@@ -21,9 +21,6 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     /// <summary>The most that an arrow starts above or below the bow.</summary>
     [Cell(1, 11)] public float offsetY = 0.3f;
 
-    /// <summary>So far below the hand they start: a goblin is no taller than a kneeling hunter's shoulder.</summary>
-    const float Drop = 0.55f;
-
     public ComboEffectSO charge = new();
 
     static readonly string? chargeSFX = SoundCatalogue.Clip("BowSkill1_Remake.chargeSFX");
@@ -60,7 +57,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         Hunter.BowAttackSFX(isFinal: false);
         if (PoolingManager.Instance?.GetStreamArrow(EffectSkin) is not { } arrow) return;
         arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
-        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY) - Drop);
+        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY));
         arrow.SetTimeAlive(timeAliveArrow);
         arrow.Active();
     }

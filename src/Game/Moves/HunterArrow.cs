@@ -17,6 +17,9 @@ namespace Game.Moves;
 /// </summary>
 public abstract class HunterArrow : ThrowInf
 {
+    /// <summary>Above the soles. She holds the bow higher than a goblin's head; her arrows must not pass over it.</summary>
+    const float HighestShot = 1.75f;
+
     readonly List<Collider> met = [];
     protected int skillType;
     float left;
@@ -30,7 +33,8 @@ public abstract class HunterArrow : ThrowInf
         (owner, this.hit, this.skillType) = (own, hit, skillType);
         left = SheetDataManager.Instance.gameInfo.timeArrowAppear;
         var bow = own.bowTrans ?? own.Object;
-        Object.Position = bow.ToWorld(localPos);
+        var place = bow.ToWorld(localPos);
+        Object.Position = place with { Y = Math.Min(place.Y, own.Position.Y + HighestShot) };
         aim = -bow.Up;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.Interface;
 using Game.Combat;
@@ -51,15 +52,25 @@ public sealed class FightTests
         Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
     }
 
-    [Fact]
-    public void An_enemy_in_the_archers_arms_is_hit()
+    [Theory]
+    [InlineData(0)]   // in the archer's arms
+    [InlineData(2)]
+    [InlineData(6)]
+    public void Every_arrow_hits_a_goblin_in_its_way(float away)
     {
         using var arena = new Arena();
         arena.Tap(Key.L);
-        arena.Enemy.Object.Position = arena.Player.Position;
-        arena.Enemy.SetFreeze(true);
-        arena.Set(Key.J, true);
-        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp < arena.Enemy.cInfo.hp, 2), "the arrow begins behind it");
+        var goblin = arena.Enemy;
+        goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);
+        goblin.SetFreeze(true);
+        goblin.cInfo.hp = goblin.currentHp = 1_000_000;
+        for (var shot = 0; shot < 3; shot++)
+        {
+            var before = goblin.currentHp;
+            arena.Set(Key.J, true);
+            Assert.True(arena.RunUntil(() => goblin.currentHp < before, 0.7), $"shot {shot + 1} misses");
+            goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);
+        }
     }
 
     [Fact]
