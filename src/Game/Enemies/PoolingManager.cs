@@ -15,7 +15,7 @@ public sealed class PoolingManager : Component
     public string goblinArrowTemp = "";
 
     // What goblins throw and launch
-    public string mageOrbSkillTemp = "";
+    public string mageOrbSkillTemp = "", heavyStomWaveObj = "";
 
     // What mutants throw and light
     public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
@@ -33,6 +33,7 @@ public sealed class PoolingManager : Component
     public FinalArrow GetFinalArrow(int skinEffect) => Take<FinalArrow>(FinalArrowTemp[skinEffect]);
     public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
     public MageOrbSkill GetMageOrbSkill() => Take<MageOrbSkill>(mageOrbSkillTemp);
+    public HeavyStompWave GetHeavyStompWave() => Take<HeavyStompWave>(heavyStomWaveObj);
 
     public GoblinAssassinKunai GetAssassinKunai() => Take<GoblinAssassinKunai>(kunai);
 

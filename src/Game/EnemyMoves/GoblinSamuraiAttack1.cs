@@ -1,3 +1,6 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
 
 namespace Game.EnemyMoves;
@@ -6,4 +9,23 @@ namespace Game.EnemyMoves;
 public sealed class GoblinSamuraiAttack1 : EnemyAttackSriptable
 {
     [Cell(1, 8)] public float breathTime = 0.5f;
+    public string comboName = "attack/combo_1", slashObj = "slash-1-long-demon";
+
+    Effecter slashEffecter = null!;
+
+    protected override void OnInit() => slashEffecter = Effect(slashObj);
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        yield return Breathe(breathTime);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs[0]);
+        Enemy.CheckAttack(Hit(0));
+        slashEffecter.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+    }
 }

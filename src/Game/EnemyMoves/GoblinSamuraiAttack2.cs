@@ -1,4 +1,8 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
@@ -6,4 +10,19 @@ namespace Game.EnemyMoves;
 public sealed class GoblinSamuraiAttack2 : EnemyAttackSriptable
 {
     [Cell(1, 8)] public float breathTime = 0.5f;
+    public string comboName = "attack/combo_2";
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        yield return Breathe(breathTime);
+        yield return PlayThrough("idle/change");
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs[1]);
+        ((EnemyGoblinSamurai)Enemy).Stomp(Hit(0));
+    }
 }

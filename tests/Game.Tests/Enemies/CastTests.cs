@@ -30,6 +30,7 @@ public sealed class CastTests
     [InlineData(9)]
     [InlineData(10)]
     [InlineData(13)]
+    [InlineData(15)]
     [InlineData(16)]
     [InlineData(17)]
     [InlineData(18)]

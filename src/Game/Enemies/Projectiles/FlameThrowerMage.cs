@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
@@ -15,6 +16,8 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
     public Collider col = null!;
     public ParticleEffect effecter = null!;
 
+    const float GiantSize = 1.5f;
+
     Character ec = null!;
     GameObject mouth = null!;
     ComboHit? hit;
@@ -26,6 +29,7 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
     {
         var jet = Assets.Copy(template, owner.Object).Get<FlameThrowerMage>()!;
         (jet.ec, jet.mouth, jet.timeDelay, jet.hit) = (owner, mouth, timeDelay, hit);
+        if (owner.isGiant) jet.Object.Scale = new Vector2(GiantSize);
         return jet;
     }
 
