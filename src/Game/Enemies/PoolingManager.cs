@@ -15,7 +15,7 @@ public sealed class PoolingManager : Component
     public string goblinArrowTemp = "";
 
     // What goblins throw and launch
-    public string mageOrbSkillTemp = "", heavyStomWaveObj = "";
+    public string mageOrbSkillTemp = "", heavyStomWaveObj = "", bomberNormalBombTemp = "", bomberBigBomb = "";
 
     // What mutants throw and light
     public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
@@ -34,6 +34,8 @@ public sealed class PoolingManager : Component
     public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
     public MageOrbSkill GetMageOrbSkill() => Take<MageOrbSkill>(mageOrbSkillTemp);
     public HeavyStompWave GetHeavyStompWave() => Take<HeavyStompWave>(heavyStomWaveObj);
+    public BomberNormalBomb GetBomberNormalBomb() => Take<BomberNormalBomb>(bomberNormalBombTemp);
+    public BomberBigBomb GetBomberBigBomb() => Take<BomberBigBomb>(bomberBigBomb);
 
     public GoblinAssassinKunai GetAssassinKunai() => Take<GoblinAssassinKunai>(kunai);
 

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine.Objects;
+using Game.Combat;
+using Game.Moves;
+
+namespace Game.Enemies.Projectiles;
+
+/// <summary>A bomb in an arc that bursts on whatever it touches first. Its thrower's death makes it harmless.</summary>
+public class BomberNormalBomb : TouchShot
+{
+    /// <summary>Throws it out of a hand at that angle, to the side that its thrower faces.</summary>
+    public void SetUp(Character own, GameObject from, ComboHit? hit, float angle)
+    {
+        (owner, this.hit) = (own, hit);
+        Object.Position = from.Position;
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), hit is { speed: > 0 } ? hit.speed : speed);
+        rb.AngularVelocity = -360 * own.GetFacing();
+    }
+
+    protected override void OnHitObject(Character target)
+    {
+        if (owner.isDead) return;
+        owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
+            forceDir: Object.Position.X < target.Object.Position.X ? 1 : -1);
+    }
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        CameraController.Instance?.ShakeCam(1, 0.5f);
+        EffectManager.Instance?.GetEnemyEffects(Burst).Active(point);
+    }
+
+    protected virtual EffectEnemyName Burst => EffectEnemyName.BomberNormalBombExplode;
+}
