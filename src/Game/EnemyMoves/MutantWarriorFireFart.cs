@@ -1,11 +1,40 @@
-using Game.Data;
+using Engine.Time;
+using Game.Combat;
+using Game.Enemies;
+using Game.Enemies.Projectiles;
 
 namespace Game.EnemyMoves;
 
-/// <summary>Fire from the mouth, or backwards.</summary>
-public sealed class MutantWarriorFireFart : MutantAttackScriptable
+/// <summary>Fire from the mouth, or backwards at who has slipped behind him while he took a breath.</summary>
+public sealed class MutantWarriorFireFart : MutantBreath
 {
-    [Cell(1, 8)] public float timeFlameThrow = 1.5f;
-    [Cell(1, 9)] public float timeDelay = 0.3f;
-    [Cell(1, 10)] public float timeRest;
+    public float timeCharge = 1;
+    public string comboName = "attack/combo_2_";
+
+    FlameThrowerMage front = null!, back = null!;
+
+    protected override void OnInit()
+    {
+        var warrior = (MutantWarrior)Enemy;
+        thrower = front = Jet(warrior.mouthTrans);
+        back = Jet(warrior.backTrans);
+    }
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.5f);
+        Play(Enemy, comboName + "1");
+        Enemy.animControl.AddAnim(comboName + "2", true);
+        yield return Wait.Seconds(timeCharge);
+
+        var isInFront = Controller.Target is { } target && (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > 0;
+        thrower = isInFront ? front : back;
+        Play(Enemy, comboName + (isInFront ? "3" : "4"));
+        yield return Wait.Seconds(timeFlameThrow);
+
+        StopFlameThrow();
+        yield return PlayThrough(comboName + "5");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
 }
