@@ -66,6 +66,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     {
         CancelAttack();   // a move that is broken off takes its marks and flames with it
         base.OnDisabled();
+        attackHolder?.CancelAttack(this);
         animControl?.RemoveEvent(AnimationState_Event);
         UpdateSlicer.Instance?.DeregisterSlicedUpdate(this);
     }

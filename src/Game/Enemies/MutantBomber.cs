@@ -12,7 +12,7 @@ namespace Game.Enemies;
 /// The bomb king. He throws from afar, runs from whoever comes close, and calls goblin bombers. His death is his last
 /// attack; it counts when the goblins he called are gone too.
 /// </summary>
-public sealed class MutantBomber : BossEnemy
+public sealed class MutantBomber : BossEnemy, IBomber
 {
     const float FromWall = 4, ArenaWithoutWalls = 12, LongestDeath = 5;
 

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine.Objects;
+using Engine.Physics;
 using Engine.Time;
 using Game.Combat;
 using Game.Enemies;
@@ -59,6 +61,15 @@ public abstract partial class EnemyMove : AttackScriptableObject
         var isHit = Enemy.CheckAttack(hit);
         if (isHit) Say(Enemy.soundData.attackHitTargetSFXs);
         return isHit;
+    }
+
+    /// <summary>A blast around its own feet. A hunter in it takes the hit.</summary>
+    protected void Blast(EffectEnemyName look, float range, ComboHit? hit)
+    {
+        var here = Enemy.Object.Position;
+        EffectManager.Instance?.GetEnemyEffects(look).Active(here + Vector2.UnitY);
+        if (Physics.FirstInCircle(here, range, Enemy.hitLayer)?.Get<Character>() is { } victim)
+            Enemy.GetAttackHandler().Attack(victim, isFinalAttack: false, isUpdate: true, hit);
     }
 
     /// <summary>Runs to where the target stands now; it may walk away meanwhile.</summary>

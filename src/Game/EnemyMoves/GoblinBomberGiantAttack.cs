@@ -1,4 +1,8 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
@@ -6,4 +10,20 @@ namespace Game.EnemyMoves;
 public sealed class GoblinBomberGiantAttack : EnemyAttackSriptable
 {
     [Cell(1, 8)] public float timeRest = 1;
+    public float bombAngle = 20;
+    public string comboName = "attack/combo_3";
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs);
+        ((EnemyGoblinBomber)Enemy).InitBigBomb(Hit(0), Hit(1), bombAngle);
+    }
 }

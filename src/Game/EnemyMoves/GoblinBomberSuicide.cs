@@ -1,10 +1,13 @@
-using Game.Data;
+using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 
-/// <summary>The dying bomber's last run.</summary>
-public sealed class GoblinBomberSuicide : EnemyAttackSriptable
+/// <summary>The dying goblin bomber's last run.</summary>
+public sealed class GoblinBomberSuicide : BomberSuicide
 {
-    [Cell(1, 8)] public float timeFollowPlayer = 1;
-    [Cell(1, 9)] public float rangeBomb = 2;
+    static readonly string? blast = SoundCatalogue.Clip("GoblinBomberSuicide.explodeSFX");
+
+    public GoblinBomberSuicide() => comboName = "attack/combo_3_";
+
+    protected override string? explodeSFX => blast;
 }

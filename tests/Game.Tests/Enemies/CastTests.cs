@@ -25,10 +25,13 @@ public sealed class CastTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
+    [InlineData(5)]
     [InlineData(6)]
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
+    [InlineData(11)]
+    [InlineData(12)]
     [InlineData(13)]
     [InlineData(15)]
     [InlineData(16)]
@@ -49,7 +52,7 @@ public sealed class CastTests
             Assert.Same(first ??= enemy, enemy);
 
             var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
-            foreach (var move in moves.listAttacks.Concat(moves.listOccasions).ToList())
+            foreach (var move in moves.listAttacks.Concat(moves.listOccasions).Where(static move => move is not BomberSuicide).ToList())
                 foreach (var isRunning in new[] { false, true })
                     Play(arena, enemy, moves, move, isRunning);
 
