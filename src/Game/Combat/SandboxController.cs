@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Engine.Templates;
+using Game.Campaign.Arenas;
 using Game.Campaign.Maps;
 using Game.Data;
 using Game.Data.Saves;
@@ -69,6 +70,7 @@ public sealed class SandboxController : GameController, IFrame
         if (Devices.WentDown(Key.F8)) ReviveCountDownPanel.Instance?.SetUp();
         if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);
         if (Devices.WentDown(Key.F12)) SandboxHunters.ChangeOutfit(PlayerController.Instance!);
+        if (Devices.WentDown(Key.Insert)) PlayArrival();
         if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
         for (var i = 0; i < fighters.Length; i++)
             if (Devices.WentDown((Key)((int)Key.F1 + i)))
@@ -101,6 +103,13 @@ public sealed class SandboxController : GameController, IFrame
 
     static void CallAhead(string fighter) =>
         Call(fighter, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
+
+    static void PlayArrival()
+    {
+        var scene = Assets.Copy("SamuraiArrival").Get<SamuraiCutSceneTimelineController>()!;
+        scene.Object.Position = new Vector2(PlayerController.Instance!.Object.Position.X + 12, -3.4f);
+        scene.SetUp(scene.Object.Destroy);
+    }
 
     internal static void Call(string fighter, float x, bool isBoss = false)
     {

@@ -23,7 +23,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>Whose moves and stats it has.</summary>
     public EnemyName enemyName;
 
-    /// <summary>What the boss bar calls it; empty for its template's name.</summary>
+    /// <summary>The text with its name as a boss; empty for its template's name.</summary>
     public string title = "";
 
     [NotAuthored] public bool isMoving;

@@ -1,0 +1,88 @@
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Time;
+using Game.Campaign.Screens;
+using Game.Combat;
+using Game.Shell.Overlays;
+
+namespace Game.Campaign.Arenas;
+
+/// <summary>
+/// The arrival of a boss before its fight. The object lies hidden in the arena; showing it starts its motion sheet, which
+/// moves the actor and the eye that the camera follows. However the scene ends, it ends once, behind a sheet under which the
+/// real boss takes the actor's place.
+/// </summary>
+public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
+{
+    const string Seen = "isFisrtCutScene";
+    const float SkippableFor = 15, Length = 17.5f;
+
+    /// <summary>What the camera follows.</summary>
+    public GameObject cams = null!;
+
+    /// <summary>From the second viewing on, this button ends the scene.</summary>
+    public GameObject skipObj = null!;
+
+    /// <summary>Seconds from the camera's return to the hunters until the screen is covered.</summary>
+    public float timeSetBoss = 1;
+
+    Action? onEnded;
+    GameObject? hunters;
+
+    public void SetUp(Action onEnded)
+    {
+        this.onEnded = onEnded;
+        skipObj.Shown = Preferences.GetInt(Seen) != 0;
+        Preferences.Set(Seen, 1);
+        CampaignGameUI.Instance?.Close();
+        Object.Show();
+        if (CameraController.Instance is { } camera) (hunters, camera.Target) = (camera.Target, cams);
+        CallLater(HideSkip, SkippableFor);
+        CallLater(EndCutScene, Length);
+    }
+
+    public void HideSkip() => skipObj.Hide();
+
+    public void OnSkip()
+    {
+        if (!skipObj.Shown) return;
+        HideSkip();
+        CancelCall(EndCutScene);
+        Finish().Forget();
+    }
+
+    public void EndCutScene()
+    {
+        ReturnCamera();
+        CallLater(Cover, timeSetBoss);
+    }
+
+    void Cover() => Finish().Forget();
+
+    async Task Finish()
+    {
+        var sheet = Transitioner.Instance;
+        if (sheet != null) await sheet.Trigger();
+        if (!Object.IsDestroyed)
+        {
+            Object.Hide();
+            CampaignGameUI.Instance?.SetUp();
+            onEnded?.Invoke();
+        }
+        if (sheet != null) await sheet.Release();
+    }
+
+    protected override void OnDisabled()
+    {
+        CancelAllCalls();
+        ReturnCamera();
+        CameraController.Instance?.DeactiveDark();
+    }
+
+    void ReturnCamera()
+    {
+        if (CameraController.Instance is not { } camera || camera.Target != cams) return;
+        camera.Target = hunters;
+        camera.CloseUp(1);
+    }
+}
