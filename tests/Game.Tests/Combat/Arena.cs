@@ -16,6 +16,9 @@ sealed class Arena : IDisposable
 {
     readonly World world = new();
     readonly string saves = Directory.CreateTempSubdirectory("arena").FullName;
+
+    /// <summary>The folders stay until the end: the last save of an arena may still be on its way to the disk.</summary>
+    static readonly List<string> old = [];
     readonly List<string> errors = [];
 
     public PlayerController Player => PlayerController.Instance!;
@@ -23,8 +26,11 @@ sealed class Arena : IDisposable
     public EnemyController Enemy => Enemies[0];
     public List<EnemyController> Enemies { get; } = [];
 
+    static Arena() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => old.ForEach(static folder => Directory.Delete(folder, recursive: true));
+
     public Arena()
     {
+        old.Add(saves);
         Clock.RealTime = static () => Clock.Frames / 60.0;
         Dice.Source = new Random(7);
         Log.Written += Listen;
@@ -108,19 +114,6 @@ sealed class Arena : IDisposable
         Character.onSpawn -= Greet;
         Log.Written -= Listen;
         world.Dispose();
-        DeleteSaves();
         Assert.Empty(errors);
-    }
-
-    /// <summary>The last save may still be on its way to the disk.</summary>
-    void DeleteSaves()
-    {
-        for (var tries = 0; ; tries++)
-            try
-            {
-                Directory.Delete(saves, recursive: true);
-                return;
-            }
-            catch (IOException) when (tries < 50) { Thread.Sleep(20); }
     }
 }
