@@ -19,6 +19,7 @@ static class SandboxHunters
     public static void SetUp(PlayerController player, FullSavePackage own)
     {
         var copy = SaveJson.FromText<FullSavePackage>(SaveJson.ToText(own))!;
+        copy.playerInventory.Init();
         copy.userSaveData.level = Math.Max(copy.userSaveData.level, LevelOfAllSkills);
         foreach (var hunter in copy.cis.listCharacter) hunter.pointInSkills = [.. hunter.pointInSkills.Select(static points => Math.Max(points, 1))];
         (player.save, player.isUser, worn) = (copy, false, 0);
@@ -27,6 +28,7 @@ static class SandboxHunters
 
     public static void ChangeOutfit(PlayerController player)
     {
+        if (!player.IsReady) return;
         worn = (worn + 1) % outfits.Length;
         if (worn == 0) player.Figure.isTrialSkin = false;
         else player.Figure.SetSkin(outfits[worn], isTrial: true);

@@ -57,7 +57,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         Hunter.BowAttackSFX(isFinal: false);
         if (PoolingManager.Instance?.GetStreamArrow(EffectSkin) is not { } arrow) return;
         arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
-        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY));
+        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY) - offsetY);   // the highest just meets a goblin
         arrow.SetTimeAlive(timeAliveArrow);
         arrow.Active();
     }

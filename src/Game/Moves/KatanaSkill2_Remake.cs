@@ -68,8 +68,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     {
         isAway = true;
         player.getDmgBox.IsOn = false;
-        Play("skill2/mid", loop: true);
-        player.Figure.Dissolved = 1;
+        player.Figure.DeactiveAnim();
         vanish.Action(player);
     }
 
@@ -78,7 +77,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         if (!isAway) return;
         isAway = false;
         player.getDmgBox.IsOn = true;
-        player.Figure.Dissolved = 0;
+        player.Figure.ActiveAnim();
     }
 
     /// <summary>Where most enemies stand; ahead if there are as many, and far ahead if there are none.</summary>

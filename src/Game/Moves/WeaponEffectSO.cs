@@ -22,13 +22,12 @@ public sealed class WeaponEffectSO : DataAsset
     public void Init(PlayerController hunter)
     {
         if (parent >= hunter.weapEffectPars.Count) return;
-        glow = new GameObject(effect, hunter.weapEffectPars[parent]).Add(new ParticleEffect { clip = effect, loops = true, order = 1 });
-        glow.Play();
+        glow = new GameObject(effect, hunter.weapEffectPars[parent]).Add(new ParticleEffect { clip = effect, loops = true, playsWhenShown = true, order = 11 });
         OnIdle();
     }
 
     public void Action() => Shine(1);
-    public void OnIdle() => Shine(0.55f);
+    public void OnIdle() => Shine(0.6f);
     public void Deactive() => glow?.Clear();
     public void Destroy() => glow?.Object.Destroy();
 

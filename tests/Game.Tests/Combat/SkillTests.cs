@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Combat;
 using Game.Enemies;
+using Game.Moves;
 
 namespace Game.Tests.Combat;
 
@@ -97,6 +98,26 @@ public sealed class SkillTests
         Assert.Equal(-1, arena.Player.GetFacing());
         Assert.All(crowd, static goblin => Assert.True(goblin.currentHp < Sturdy));
         Assert.Equal(Sturdy, lone[0].currentHp);
+    }
+
+    [Fact]
+    public void A_fire_pit_burns_each_goblin_once_and_kindles_arrows()
+    {
+        using var arena = new Arena();
+        var goblin = Row(arena, 4)[0];
+        var player = Take(arena, PlayerController.Rovo);
+        player.cInfo.critRate = 0;
+
+        arena.Tap(Key.I);
+        Assert.True(arena.RunUntil(() => goblin.GetEffectHandler().IsBurning, 2), "it does not burn");
+        var struck = Sturdy - goblin.currentHp;
+        arena.Run(0.8);   // further pits flare up where it stands
+        Assert.Equal(struck, Sturdy - goblin.currentHp);
+
+        arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
+        arena.Set(Key.J, true);
+        var arrows = World.Current.Roots.SelectMany(static root => root.AllBelow<NormalArrow>(includeHidden: true));
+        Assert.True(arena.RunUntil(() => arrows.Any(static arrow => arrow.bonusDmg == 20), 1), "no arrow is kindled");
     }
 
     static List<EnemyController> Row(Arena arena, params float[] places)
