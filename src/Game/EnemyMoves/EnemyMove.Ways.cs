@@ -39,7 +39,7 @@ public abstract partial class EnemyMove
         trail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
         return Rush(hit.speed, LongestRush, () =>
         {
-            if (!hasStruck && Enemy.CheckAttack(hit))
+            if (isFalling && !hasStruck && Enemy.CheckAttack(hit))
             {
                 hasStruck = true;
                 Say(impactSFX);
@@ -56,8 +56,8 @@ public abstract partial class EnemyMove
     }
 
     /// <summary>
-    /// Leaps so that it comes down at a place, faster than it went up. Its body strikes once on the way. It ends on the
-    /// ground; a leap that finds none ends after some seconds.
+    /// Leaps so that it comes down at a place, faster than it went up. Its body strikes once on the way down. It ends on
+    /// the ground; a leap that finds none ends after some seconds.
     /// </summary>
     protected IEnumerator<Wait> Leap(float toX, float rise, ComboHit? hit, Action? onFalling = null)
     {
@@ -71,7 +71,7 @@ public abstract partial class EnemyMove
         var (hasStruck, isFalling) = (false, false);
         for (var t = 0f; Enemy.isAirborne && t < LongestFlight; t += Clock.FrameSeconds)
         {
-            if (!hasStruck && Enemy.CheckAttack(hit))
+            if (isFalling && !hasStruck && Enemy.CheckAttack(hit))
             {
                 hasStruck = true;
                 Say(Enemy.soundData.attackHitTargetSFXs);
