@@ -39,7 +39,7 @@ public abstract partial class EnemyMove
         trail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
         return Rush(hit.speed, LongestRush, () =>
         {
-            if (isFalling && !hasStruck && Enemy.CheckAttack(hit))
+            if (!hasStruck && Enemy.CheckAttack(hit))
             {
                 hasStruck = true;
                 Say(impactSFX);
