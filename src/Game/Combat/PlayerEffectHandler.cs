@@ -131,7 +131,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     // Burns
 
-    public bool IsBurning => burnCount > 0 || IsEffectApplied(BattleEffectType.Burn);
+    public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);
 
     /// <summary>Burns for a share of the attacker's attack. Three fires at once are the most.</summary>
     public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage)

@@ -155,6 +155,18 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         isMoving = false;
     }
 
+    /// <summary>The death of who rides a turtle: it lies down, its rider tumbles off.</summary>
+    protected IEnumerator<Wait> FallApart(TurtleRider rider)
+    {
+        Predead();
+        if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
+        animControl.SetAnim("die/turtle_start");
+        var fall = rider.Tumble();
+        while (fall.MoveNext()) yield return fall.Current;
+        RaiseDie(lastDmgSource, lastDmgSkillSource);
+        Dissolve();
+    }
+
     public override void StopImediatelyWithOutAnim(int dir)
     {
         isMoving = isRunning = false;

@@ -38,6 +38,9 @@ public sealed class PoolingManager : Component
     public BomberBigBomb GetBomberBigBomb() => Take<BomberBigBomb>(bomberBigBomb);
 
     public GoblinAssassinKunai GetAssassinKunai() => Take<GoblinAssassinKunai>(kunai);
+    public FireBoulder GetFireBoulder() => Take<FireBoulder>(fireBoulder);
+    public MeteorRainArea GetMeteorRainArea() => Take<MeteorRainArea>(meteorRain);
+    public EnemyFirePit GetEnemyFirePit() => Take<EnemyFirePit>(enemyFirepit);
 
     public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
     public TripleCannon GetTripleCannon() => Take<TripleCannon>(tripleCannonTemp);

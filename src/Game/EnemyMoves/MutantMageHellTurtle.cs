@@ -1,12 +1,34 @@
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
-/// <summary>The turtle walks and breathes fire.</summary>
-public sealed class MutantMageHellTurtle : MutantAttackScriptable
+/// <summary>The turtle walks on and breathes fire.</summary>
+public sealed class MutantMageHellTurtle : MutantBreath
 {
-    [Cell(1, 8)] public float timeFlameThrow = 1.5f;
-    [Cell(1, 9)] public float timeDelay = 0.3f;
-    [Cell(1, 10)] public float timeRest;
     [Cell(1, 11)] public float speedWhileFlame = 3;
+    public string comboName = "attack/mutant/combo_1_";
+
+    protected override void OnInit() => thrower = Jet(((MutantMage)Enemy).turtleMouth);
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName + "1");
+
+        Play(character, comboName + "2", loop: true);
+        for (var left = timeFlameThrow; left > 0; left -= Clock.FrameSeconds)
+        {
+            character.SetDirection(character.GetFacing());
+            character.MoveWithVel(speedWhileFlame);
+            yield return Wait.Frame;
+        }
+        character.StopImediatelyWithOutAnim(0);
+        StopFlameThrow();
+
+        yield return PlayThrough(comboName + "3");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
 }

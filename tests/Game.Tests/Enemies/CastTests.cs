@@ -39,6 +39,7 @@ public sealed class CastTests
     [InlineData(16)]
     [InlineData(17)]
     [InlineData(18)]
+    [InlineData(19)]
     [InlineData(21)]
     [InlineData(23)]
     [InlineData(24)]

@@ -18,7 +18,7 @@ sealed class GroundMark
         var below = Physics.Ray(above, -Vector2.UnitY, Deepest, ground);
         if (!below.IsHit) return;
         ring ??= Effecter.Make("mark-ground");
-        ring.par.size = radius / DrawnRadius;
+        (ring.par.size, ring.par.loops) = (radius / DrawnRadius, true);
         ring.Active(below.Point);
     }
 
