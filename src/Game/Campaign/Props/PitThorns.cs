@@ -13,6 +13,10 @@ public sealed class PitThorns : Renderer
     /// <summary>In world units; the thorns stand on its upper edge.</summary>
     public Vector2 size = new(4, 1);
 
+    const float FootPixels = 58, DepthPixels = 900;
+
+    static readonly Color dark = Color.Parse("#120c2a");
+
     readonly StripMesh thorns = new();
 
     public PitThorns() => (layer, order) = (SortingLayer.Ground, -101);   // behind the ground's edges
@@ -30,6 +34,8 @@ public sealed class PitThorns : Renderer
         var top = Object.ToWorld(new Vector2(0, size.Y / 2));
         var toWindow = Matrix3x2.CreateScale(1 / StageArt.UnitsPerWorldUnit, -1 / StageArt.UnitsPerWorldUnit)
             * Matrix3x2.CreateTranslation(top) * state.ToWindow;
+        var half = size.X / 2 * StageArt.UnitsPerWorldUnit;
+        ColorSheet.Fill(list, new Vector2(-half, FootPixels), new Vector2(half, DepthPixels), toWindow, dark * color * state.Tint);
         thorns.Paint(list, toWindow, color * state.Tint);
     }
 }
