@@ -18,7 +18,7 @@ namespace Game.Tests.Campaign;
 /// </summary>
 sealed class Wanderer : IDisposable
 {
-    const float Reach = 2.2f, OnSameHeight = 2.4f;
+    const float Reach = 2.2f, OnSameHeight = 2.4f, Below = 1.5f;
 
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
     static readonly LayerMask traps = LayerMask.Of(Layers.Projectile, Layers.Default);
@@ -73,11 +73,12 @@ sealed class Wanderer : IDisposable
     {
         lastProgress = Clock.SceneSeconds;
         var way = foe.Position - Player.Position;
-        var isNear = Math.Abs(way.X) < Reach;
-        Hold(Key.D, !isNear && way.X > 0);
-        Hold(Key.A, !isNear && way.X < 0);
-        if (isNear && way.X * Player.GetFacing() < 0) Hold(way.X > 0 ? Key.D : Key.A, true);
-        Tap(Key.J, isNear && way.Y < OnSameHeight);
+        var isNear = Math.Abs(way.X) < Reach && way.Y > -Below;
+        var mustTurn = isNear && Math.Abs(way.X) > 0.3f && way.X * Player.GetFacing() < 0;
+        var goesRight = way.Y > -Below ? way.X > 0 : Clock.SceneSeconds % 8 < 4;   // off the board, then down
+        Hold(Key.D, (!isNear || mustTurn) && goesRight);
+        Hold(Key.A, (!isNear || mustTurn) && !goesRight);
+        Tap(Key.J, isNear && !mustTurn && way.Y < OnSameHeight);
         Tap(Key.Space, way.Y > OnSameHeight || !isNear && MustJump(Math.Sign(way.X)));
     }
 

@@ -16,9 +16,9 @@ namespace Game.Campaign.Arenas;
 /// way, as an endless or single sequence, see BattleArenaZone.Sequence.cs. Below it lie its walls, its trigger and an
 /// object "Spawns" whose children are the places that tables number from 1.
 /// </summary>
-public sealed partial class BattleArenaZone : Component
+public sealed partial class BattleArenaZone : Component, IFrame
 {
-    const float MusicVolume = 0.5f, MusicFade = 1 / 6f;
+    const float MusicVolume = 0.5f, MusicFade = 1 / 6f, BesideWall = 1.5f;
 
     /// <summary>How much more the camera shows while the fight goes on.</summary>
     public float camSize = 1.4f;
@@ -38,6 +38,7 @@ public sealed partial class BattleArenaZone : Component
     LevelArena arena = new();
     bool loop, isActive;
     int totalEnemy, currentEnemy, currentWave;
+    float left, right;
 
     public bool IsRunning => isActive;
 
@@ -65,6 +66,8 @@ public sealed partial class BattleArenaZone : Component
     public void OnActive()
     {
         isActive = true;
+        if (boundaries.Count > 0)
+            (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
         PlayMusic();
         Character.onDie -= OnDie;
         Character.onDie += OnDie;
@@ -93,6 +96,14 @@ public sealed partial class BattleArenaZone : Component
     }
 
     protected override void OnDisabled() => Character.onDie -= OnDie;
+
+    /// <summary>A hunter whom a skill has carried through a wall comes back: the fight could never end without them.</summary>
+    public void Frame()
+    {
+        if (!isActive || boundaries.Count < 2 || PlayerController.Instance is not { } hunter) return;
+        var at = hunter.Object.Position;
+        if (at.X < left || at.X > right) hunter.Object.Position = at with { X = Math.Clamp(at.X, left + BesideWall, right - BesideWall) };
+    }
 
     // Waves
 

@@ -23,9 +23,11 @@ static class CarryBack
     public static IEnumerator<Wait> Run(PlayerController hunter, Vector2 goal)
     {
         hunter.SetFreeze(true);
+        Hold(hunter);
         yield return Wait.Seconds(0.25f);
         if (hunter.isDead)
         {
+            hunter.AddGravity();
             hunter.SetFreeze(false);
             yield break;
         }
@@ -44,8 +46,17 @@ static class CarryBack
         Release(hunter, goal);
     }
 
+    /// <summary>Whoever is carried doesn't go on falling.</summary>
+    static void Hold(PlayerController hunter)
+    {
+        hunter.RemoveGravity();
+        hunter.rb.Velocity = Vector2.Zero;
+    }
+
     public static void Release(PlayerController hunter, Vector2 goal)
     {
+        hunter.AddGravity();
+        hunter.rb.Velocity = Vector2.Zero;
         hunter.Object.Position = goal;
         EffectManager.Instance?.Get(Puff).Active(goal);
         hunter.SetFreeze(false);

@@ -13,9 +13,9 @@ public sealed class PitThorns : Renderer
     /// <summary>In world units; the thorns stand on its upper edge.</summary>
     public Vector2 size = new(4, 1);
 
-    const float FootPixels = 58, DepthPixels = 900;
+    const float FootPixels = 4, DepthPixels = 900;
 
-    static readonly Color dark = Color.Parse("#120c2a");
+    static readonly Color dark = Color.Parse("#1c1634");
 
     readonly StripMesh thorns = new();
 
