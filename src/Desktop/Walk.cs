@@ -15,14 +15,10 @@ namespace Desktop;
 
 /// <summary>
 /// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
-<<<<<<< HEAD
-/// presses keys, takes pictures, tells how long the program has been running, and counts pictures anew, as in
+/// presses keys, opens a level ("level 1-2-3"), takes pictures, tells how long the program has been running,
+/// and counts pictures anew, as in
 /// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "film blow 12 5" takes twelve pictures,
 /// blow-00.png and so on, one every five frames, while the game waits for each.
-=======
-/// presses keys, opens a level ("level 1-2-3"), takes pictures, tells how long the program has been running, and counts pictures anew, as in
-/// "await Settings; time; tap Settings; 1; picture settings.png; key Escape".
->>>>>>> b7a64ac (Tune chapter 1 by playing it; hold who is carried out of a pit; bring back who left a fight through a wall)
 /// </summary>
 sealed class Walk(string text, Tally tally)
 {

@@ -116,6 +116,7 @@ sealed class Village : IDisposable
     {
         Log.Written -= Listen;
         world.Dispose();
+        SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 2000);
         Directory.Delete(saves, recursive: true);
         Assert.Empty(errors);
     }

@@ -43,6 +43,9 @@ public sealed class SaveUtility
         return Task.Run(() => Write(snapshot));
     }
 
+    /// <summary>Nothing is on its way to the disk.</summary>
+    public bool IsUpToDate => Volatile.Read(ref lastWritten) == lastTaken;
+
     readonly record struct Snapshot(long Number, ArrayBufferWriter<byte> Json);
 
     Snapshot Take<T>(T data)
