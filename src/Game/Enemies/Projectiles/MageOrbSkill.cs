@@ -66,10 +66,15 @@ public sealed class MageOrbSkill : TouchShot
     {
         this.burnsOut = burnsOut;
         Launch(direction, speed);
+        Turn();
     }
+
+    /// <summary>Its tail stays behind it.</summary>
+    void Turn() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
 
     protected override void Fly(float seconds)
     {
+        Turn();
         if (burnsOut && timeMoving > BurnsFor) Deactive();
     }
 
