@@ -39,6 +39,7 @@ public sealed class PoolingManager : Component
 
     public GoblinAssassinKunai GetAssassinKunai() => Take<GoblinAssassinKunai>(kunai);
     public FireBoulder GetFireBoulder() => Take<FireBoulder>(fireBoulder);
+    public GuardianMutantAxe GetGuardianAxe() => Take<GuardianMutantAxe>(guardianAxe);
     public MeteorRainArea GetMeteorRainArea() => Take<MeteorRainArea>(meteorRain);
     public EnemyFirePit GetEnemyFirePit() => Take<EnemyFirePit>(enemyFirepit);
 

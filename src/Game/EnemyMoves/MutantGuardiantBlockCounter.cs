@@ -1,11 +1,70 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
-/// <summary>A raised guard that answers with an orb of fire.</summary>
-public sealed class MutantGuardiantBlockCounter : MutantAttackScriptable
+/// <summary>
+/// A raised gate that lets nothing through from the front, then a swing that sends an orb of fire. Strike from behind, or
+/// wait until it is out of breath.
+/// </summary>
+public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
 {
     [Cell(1, 8)] public float timeRest = 1;
+
+    /// <summary>Percentage points that the raised gate takes off hits from the front.</summary>
     [Cell(1, 9)] public int counter = 100;
     [Cell(1, 10)] public float timeBlock = 2;
+    public string comboName = "attack/mutant/combo_1_", shield = "shield-foe";
+
+    Effecter shieldEffecter = null!;
+    int preReduceDmgFront;
+    bool isRaised;
+
+    protected override void OnInit() => shieldEffecter = Effect(shield);
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.3f);
+        Raise();
+        Pose(comboName + "1", loop: true);
+        yield return Wait.Seconds(timeBlock);
+        Lower();
+        yield return Pose(comboName + "2");
+        if (!IsOvertaken) yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name == "shake") Stamp(mark);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        if (Hit(0) is { } hit) PoolingManager.Instance?.GetMageOrbSkill().SetUpFireHorizontal(Enemy, hit, ((MutantGuardiant)Enemy).axeHandTrans, Enemy.GetFacing());
+    }
+
+    public override void EndAttack(Character character)
+    {
+        Lower();
+        base.EndAttack(character);
+    }
+
+    void Raise()
+    {
+        if (!isRaised) preReduceDmgFront = Enemy.cInfo.reduceDmgFront;
+        isRaised = true;
+        Enemy.cInfo.reduceDmgFront = counter;
+        shieldEffecter.Active(Enemy.Position, Enemy.GetFacing());
+    }
+
+    void Lower()
+    {
+        if (isRaised) Enemy.cInfo.reduceDmgFront = preReduceDmgFront;
+        isRaised = false;
+    }
 }

@@ -41,6 +41,7 @@ public sealed class CastTests
     [InlineData(18)]
     [InlineData(19)]
     [InlineData(21)]
+    [InlineData(22)]
     [InlineData(23)]
     [InlineData(24)]
     [InlineData(25)]
