@@ -69,7 +69,12 @@ public sealed class SandboxController : GameController, IFrame
         if (Devices.WentDown(Key.F7)) RankCongratPanel.Instance?.SetUp("Save the weak");
         if (Devices.WentDown(Key.F8)) ReviveCountDownPanel.Instance?.SetUp();
         if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);
-        if (Devices.WentDown(Key.F12)) SandboxHunters.ChangeOutfit(PlayerController.Instance!);
+        if (Devices.WentDown(Key.F12) && PlayerController.Instance is { IsReady: true } player)
+        {
+            SandboxHunters.ChangeOutfit(player);
+            display?.Hide();   // it listens to hunters that are ready when it is shown
+            display?.Show();
+        }
         if (Devices.WentDown(Key.Insert)) PlayArrival();
         if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
         for (var i = 0; i < fighters.Length; i++)

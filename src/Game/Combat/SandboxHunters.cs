@@ -28,7 +28,6 @@ static class SandboxHunters
 
     public static void ChangeOutfit(PlayerController player)
     {
-        if (!player.IsReady) return;
         worn = (worn + 1) % outfits.Length;
         if (worn == 0) player.Figure.isTrialSkin = false;
         else player.Figure.SetSkin(outfits[worn], isTrial: true);

@@ -28,7 +28,12 @@ public sealed class EffectInSkin
 
     RunningTrail? trail;
 
-    public void Init(PlayerController hunter) => trail = runningEffect == "" ? null : new RunningTrail(runningEffect, hunter);
+    public void Init(PlayerController hunter)
+    {
+        trail?.Destroy();
+        trail = runningEffect == "" ? null : new RunningTrail(runningEffect, hunter);
+    }
+
     public void ActiveRunningEffect() => trail?.Start();
     public void StopRunningEffect() => trail?.Stop();
 }

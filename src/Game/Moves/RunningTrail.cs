@@ -19,4 +19,5 @@ sealed class RunningTrail
 
     public void Start() { if (!pieces.IsPlaying) pieces.Play(); }
     public void Stop() => pieces.Stop();
+    public void Destroy() => pieces.Object.Destroy();
 }

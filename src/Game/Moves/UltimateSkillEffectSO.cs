@@ -16,6 +16,9 @@ public sealed class UltimateSkillEffectSO
     /// <summary>Seconds of darkness after the strike, most of them in slow motion.</summary>
     const float Afterglow = 0.25f;
 
+    /// <summary>What is left of the music until the strike has sounded.</summary>
+    const float Hushed = 0.3f;
+
     /// <summary>The ending of the hunter's animation.</summary>
     public string animation = "";
 
@@ -41,6 +44,7 @@ public sealed class UltimateSkillEffectSO
     DragonEffectAnim? dragon;
     Routine? running;
     int dress;
+    float? usualMusic;
 
     /// <summary>A copy for one hunter, with effects of its own.</summary>
     public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)
@@ -69,9 +73,11 @@ public sealed class UltimateSkillEffectSO
 
     IEnumerator<Wait> DoAction(Character character)
     {
+        Hush();
         Sound("startSFX");
         Sound("readySFX");
-        Sound("dragonSFX");
+        Sound("chargeSFX");
+        if (dragon != null) Sound("dragonSFX");
         character.soundHandler?.PlaySFX(character.soundData.tauntSFXs.FirstOrDefault(), 1);
         var camera = CameraController.Instance;
         camera?.ShowDark();
@@ -89,6 +95,7 @@ public sealed class UltimateSkillEffectSO
     /// <summary>The strike.</summary>
     public void OnImpact(Character character)
     {
+        if (dragon == null) Sound("dragonSFX");
         Sound("slashSFX");
         Sound("impactSFX");
         foreach (var effect in charges) effect.Stop();
@@ -100,9 +107,10 @@ public sealed class UltimateSkillEffectSO
         running = character.StartRoutine(LetLightIn());
     }
 
-    static IEnumerator<Wait> LetLightIn()
+    IEnumerator<Wait> LetLightIn()
     {
         yield return Wait.Seconds(Afterglow);
+        EndHush();
         CameraController.Instance?.HideDark();
     }
 
@@ -114,6 +122,20 @@ public sealed class UltimateSkillEffectSO
         dragon?.Object.Hide();
         CameraController.Instance?.HideDark();
         CameraController.Instance?.CloseUp(1);
+        EndHush();
+    }
+
+    void Hush()
+    {
+        EndHush();
+        usualMusic = SoundManager.Instance?.ChangeVolumn(0);
+        SoundManager.Instance?.ChangeVolumn(usualMusic.GetValueOrDefault() * Hushed);
+    }
+
+    void EndHush()
+    {
+        if (usualMusic is { } volume) SoundManager.Instance?.ChangeVolumn(volume);
+        usualMusic = null;
     }
 
     void Sound(string field) => SoundManager.Instance?.PlaySFX(EffectInSkin.Sound($"{sounds}.{field}", dress), 1);

@@ -48,6 +48,36 @@ public sealed class SkillTests
         Assert.Equal(before, World.Current.Roots.Count);
     }
 
+    [Theory]
+    [InlineData("0402")]
+    [InlineData("0408")]
+    [InlineData("0412")]
+    public void Ultimates_have_a_staging_of_their_own_in_this_outfit(string outfit)
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        player.Figure.SetSkin(outfit, isTrial: true);
+        player.SetUp();
+        arena.Run(0.1);
+        var before = World.Current.Roots.Select(static root => root.Name).ToList();
+        player.SetUp();
+        arena.Run(0.1);
+        Assert.Equal(before, World.Current.Roots.Select(static root => root.Name));   // the former effects are gone
+        var goblins = Row(arena, 3, 5);
+
+        for (var hunter = 0; hunter < 2; hunter++)
+        {
+            player.ChangeCharacter();
+            player.currentHp = player.storeCurrentHp = Sturdy;
+            goblins.ForEach(static goblin => goblin.currentHp = Sturdy);
+            Assert.True(player.Skill(2));
+            Assert.EndsWith("skill3/start_" + player.Figure.SkinOf(player.currentCharacter), player.Figure.CurrentTrack!.Name);
+            Assert.True(arena.RunUntil(() => !player.Moves!.isSkilling, 4));
+            Assert.All(goblins, static goblin => Assert.True(goblin.currentHp < Sturdy));
+            arena.Run(12);   // until the partner may come back
+        }
+    }
+
     [Fact]
     public void A_skill_broken_off_before_its_strike_rests_only_a_part_and_gives_everything_back()
     {
