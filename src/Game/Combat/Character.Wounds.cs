@@ -113,6 +113,7 @@ public abstract partial class Character
 
     protected virtual void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
+        if (isBoss && isCC) return;   // bosses get up again, however fast the blows come
         StopRoutines(Refill);
         CancelCall(IncreaseGetHitHp);
         if (canResistanceHit)
@@ -144,6 +145,13 @@ public abstract partial class Character
         yield return Wait.Seconds(GetHitAnim());
         isCC = false;
         ieGetHit = null;
+        if (isBoss) RegainPoise();
+    }
+
+    internal void RegainPoise()
+    {
+        canResistanceHit = true;
+        currentKnockBackHp = cInfo.knockBackHp;
     }
 
     /// <summary>Whatever the fighter was doing ends.</summary>

@@ -14,9 +14,11 @@ public sealed partial class PlayerEffectHandler
 
     public bool isKnockback { get; private set; }
 
+    bool IsTooHeavy => Owner.canNotGetCC || Owner.isGiant || Owner.isBoss;
+
     public void ApplyKnockback(Character attacker, float force)
     {
-        if (Owner.canNotGetCC || Owner.isGiant) return;
+        if (IsTooHeavy) return;
         c?.Stop();
         c = StartRoutine(KnockBack(attacker, force));
     }
@@ -24,7 +26,7 @@ public sealed partial class PlayerEffectHandler
     /// <summary>Throws light fighters into the air.</summary>
     public void ApplyKnockup(Character attacker, float force)
     {
-        if (Owner.rb.Mass > 1 || Owner.canNotGetCC || Owner.isGiant) return;
+        if (Owner.rb.Mass > 1 || IsTooHeavy) return;
         c?.Stop();
         c = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force));
     }
@@ -32,11 +34,12 @@ public sealed partial class PlayerEffectHandler
     /// <summary>Keeps somebody up who is already flying.</summary>
     public void ApplyAirborneKnockup(float force)
     {
-        if (!Owner.canNotGetCC && !Owner.isGiant && isKnockback && Owner.isAirborne) Owner.rb.AddImpulse(new Vector2(0, force));
+        if (!IsTooHeavy && isKnockback && Owner.isAirborne) Owner.rb.AddImpulse(new Vector2(0, force));
     }
 
     public void ApplyGetHit()
     {
+        if (Owner.isBoss && Owner.isCC) return;
         if (!Owner.isDead && !Owner.canNotGetCC) c = StartRoutine(GetHit());
     }
 
@@ -75,6 +78,7 @@ public sealed partial class PlayerEffectHandler
         Owner.canResistanceHit = false;
         yield return Wait.Seconds(Owner.GetHitAnim());
         Owner.isCC = false;
+        if (Owner.isBoss) Owner.RegainPoise();
     }
 
     void TakeOver()
