@@ -11,7 +11,7 @@ public static class CampaignLevel
     {
         public int chapter = chapter;
 
-        /// <summary>The name of the chapter's picture.</summary>
+        /// <summary>The theme that the chapter is painted in, a folder of themes/.</summary>
         public string? chapterBGSprite;
 
         /// <summary>Shown as not yet available.</summary>

@@ -37,6 +37,13 @@ public sealed class CampaignSaveData
         return known ?? AddNewLevel(chapter, episode, level, subLevel);
     }
 
+    /// <summary>The record of a level if there is one; nothing is made.</summary>
+    public CampaignLevelData? FindLevelData(CampaignLevel.LevelInfo level)
+    {
+        var main = FindLevel(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+        return level.IsSubLevel() ? main?.subLevelData.ElementAtOrDefault(level.subLevel - 1) : main;
+    }
+
     CampaignLevelData? FindLevel(int chapter, int episode, int level) =>
         data.ElementAtOrDefault(chapter - 1)?.data.ElementAtOrDefault(episode - 1)?.data.ElementAtOrDefault(level - 1);
 

@@ -11,7 +11,7 @@ public sealed class ChapterDataSO : DataAsset
 
     static readonly ArenaColumns Columns = new(Arena: 3, Wave: 4, Point: 5, Type: 6, Enemy: 7, Level: 8, Amount: 9, Interval: 10, Delay: 12);
 
-    /// <summary>Names of the chapters' pictures.</summary>
+    /// <summary>The theme of each chapter's picture.</summary>
     public string[] chapterBGSprites = [];
 
     public ChapterInfo[] chapterInfos = [];

@@ -2,6 +2,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Campaign;
 using Game.Campaign.Arenas;
+using Game.Campaign.Screens;
 using Game.Campaign.Stage;
 using Game.Enemies.Spawners;
 using Game.Shell.Overlays;
@@ -25,12 +26,12 @@ public sealed class Controller : Component
 
     /// <summary>Opens a level of the campaign behind the curtain.</summary>
     public static void StartCampaign(CampaignLevel.LevelInfo level) =>
-        Open(Campaign, () => CampaignGameController.Instance, stage => stage.SetUp(level));
+        Open(Campaign, () => CampaignGameController.Instance, stage => stage.SetUp(level), LevelPrice.GiveBack);
 
     /// <summary>Changes the scene and hands over to its stage controller, who lets the curtain open.</summary>
-    static void Open<T>(int scene, Func<T?> stage, Func<T, Task> setUp) where T : GameController
+    static void Open<T>(int scene, Func<T?> stage, Func<T, Task> setUp, Action? onFailed = null) where T : GameController
     {
-        LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true);
+        LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: onFailed);
 
         async Task Begin()
         {

@@ -92,9 +92,13 @@ sealed class Village : IDisposable
     }
 
     /// <summary>Taps an object below the scene's panels, wherever it stands on the screen.</summary>
-    public void Tap(string path)
+    public void Tap(string path) => Tap(Find(path));
+
+    public void Tap(Panel panel, string path) => Tap(panel.Object.Find(path) ?? throw new ArgumentException($"{panel} has no {path}"));
+
+    void Tap(GameObject what)
     {
-        var rect = (Rect)Find(path).Placement!;
+        var rect = (Rect)what.Placement!;
         Tap(Vector2.Transform(rect.Object.ToWorld(rect.Centre), rect.Object.Owner<Canvas>()!.ToWindow));
     }
 

@@ -18,6 +18,9 @@ public sealed class CampaignMapIcon : Component
     public ImageStateHandler backImg = null!;
     public GameObject bossIcon = null!, lockObj = null!;
 
+    /// <summary>The way from a sub-level to its level.</summary>
+    public GameObject branch = null!;
+
     /// <summary>Pulses on a level that was reached and never played.</summary>
     public GameObject highLight = null!;
 
@@ -27,8 +30,10 @@ public sealed class CampaignMapIcon : Component
     CampaignLevel.LevelInfo level = null!;
     bool isLocked;
 
-    public void SetUp(CampaignLevel.LevelInfo levelInfo)
+    /// <param name="isCurrent">The player has come this far: Enter means this level.</param>
+    public void SetUp(CampaignLevel.LevelInfo levelInfo, bool isCurrent)
     {
+        Get<Button>()!.IsMain = isCurrent;
         level = levelInfo;
         var (chapter, episode) = (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode);
         var record = DataManager.Instance.campaignSaveData.GetLevelData(chapter, episode, level.level, level.subLevel);
@@ -36,10 +41,12 @@ public sealed class CampaignMapIcon : Component
 
         lockObj.Shown = isLocked && !level.isBossLevel;
         bossIcon.Shown = level.isBossLevel;
+        branch.Shown = level.IsSubLevel();
         levelText.Object.Shown = !isLocked && !level.isBossLevel;
         levelText.Text = level.level + (level.IsSubLevel() ? "." + level.subLevel : "");
         highLight.Shown = record is { isPlayed: false };
         backImg.SetState(isLocked ? StatusState.Lock : record is { isPlayed: false } ? StatusState.Current : StatusState.Unlock);
+        bossIcon.Get<ImageStateHandler>()?.SetState(backImg.currentState);
         for (var i = 0; i < starImgs.Count; i++) starImgs[i].SetState(i < (record?.GetTotalStar() ?? 0) ? StatusState.Unlock : StatusState.Lock);
 
         chestObj.Object.Shown = record != null && level.levelResource != CampaignLevel.LevelInfo.LevelResource.None;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
@@ -23,6 +24,10 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     /// <summary>Children are the places of the levels; a place's own children are those of its sub-levels.</summary>
     public GameObject iconPointList = null!;
 
+    /// <summary>The drawing under the way, and the hunters who stand where the player has come to.</summary>
+    public Image country = null!;
+    public GameObject hunters = null!;
+
     readonly List<CampaignMapIcon> icons = [];
     CampaignLevel.ChapterInfo chapter = null!;
     Routine? rebuilding;
@@ -41,8 +46,12 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     void SetUpIcon()
     {
+        var episode = chapter.GetEpisode(episodeSelectView.Value);
+        var picture = $"campaign/country-{chapter.chapter}-{episode.episode}";
+        country.Sprite = SpriteLibrary.Get(SpriteLibrary.Has(picture) ? picture : "campaign/country-1-1");
+        hunters.Hide();
         rebuilding?.Stop();
-        rebuilding = StartRoutine(PutIcons(chapter.GetEpisode(episodeSelectView.Value)));
+        rebuilding = StartRoutine(PutIcons(episode));
     }
 
     IEnumerator<Wait> PutIcons(CampaignLevel.EpisodeInfo episode)
@@ -55,6 +64,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         {
             var place = iconPointList.Child(level.level - 1);
             Put(next++, level, place.Position);
+            if (IsCurrent(level)) Stand(place.Position);
             yield return Wait.Seconds(Pause);
             foreach (var sub in level.subLevelInfos)
             {
@@ -70,11 +80,18 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         var icon = icons[index];
         icon.Object.Position = place;
         icon.Object.Show();
-        icon.SetUp(level);
+        icon.SetUp(level, IsCurrent(level));
     }
 
-    /// <summary>The icons again: something was won meanwhile.</summary>
-    public void Refresh() => SetUpIcon();
+    static bool IsCurrent(CampaignLevel.LevelInfo level) =>
+        DataManager.Instance.campaignSaveData is { } save && !level.IsSubLevel()
+        && (save.chapter, save.episode, save.level) == (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+
+    void Stand(Vector2 place)
+    {
+        hunters.Position = place;
+        hunters.Show();
+    }
 
     public void Back() => Close();
 }

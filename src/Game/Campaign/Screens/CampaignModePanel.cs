@@ -1,7 +1,9 @@
 using Engine.Objects;
 using Engine.Time;
 using Game.Data.Saves;
+using Game.Shell.Home;
 using Game.Shell.Panels;
+using Game.Shell.Start;
 
 namespace Game.Campaign.Screens;
 
@@ -47,8 +49,11 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     static bool IsLearningDungeons =>
         DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: 0, dungeonSave.currentDungeon: 0 };
 
+    /// <summary>Back to the map of the world, or to the village if the player came straight from there. Lessons end first.</summary>
     public override void Close()
     {
-        if (DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: -1 }) base.Close();
+        if (DataManager.Instance is not { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: -1 }) return;
+        base.Close();
+        if (Scenes.ActiveName == SceneKey.MENU && OverworldMapPanel.Instance is not { Object.Shown: true }) HomeController.Instance?.SetUp();
     }
 }

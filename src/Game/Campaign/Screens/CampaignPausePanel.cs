@@ -33,17 +33,28 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
     public void Retry() => Ask("Campaign/RestartLevel", () =>
     {
         var level = Stage!.levelInfo;
-        if (!LevelPrice.Pay(level)) return;
+        if (!LevelPrice.TryPay(level))
+        {
+            MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
+            return;
+        }
+        Leave();
         Controller.StartCampaign(level);
-        Close();
     });
 
     public void ToMenu() => Ask("Campaign/ToHome", () =>
     {
-        Controller.ClearSpawner();
+        Leave();
         LevelLoading.Instance.Active(1);
-        Close();
     });
+
+    /// <summary>What still stands on the stage must not win or lose it behind the curtain.</summary>
+    void Leave()
+    {
+        if (Stage is { } stage) stage.isProcessing = false;
+        Controller.ClearSpawner();
+        Close();
+    }
 
     void Ask(string question, Action yes) => ConfirmPanel.Create(panel => panel.SetUp(LocalizationHandler.GetText(question), isYes =>
     {

@@ -1,34 +1,68 @@
+using System.Globalization;
+using Engine;
+using Engine.Drawing;
 using Engine.Interface;
+using Engine.Storage;
 using Engine.Time;
 using Game.Campaign.Stage;
 using Game.Combat;
+using Game.Data;
+using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Services;
+using Game.Shell;
+using Game.Shell.Home;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Screens;
 
-/// <summary>Victory: stars, rewards, and on to the next level.</summary>
+/// <summary>Victory: stars, rewards, and on to the next level. After certain levels players are asked what they think of the game.</summary>
 public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 {
     const int RewardDelay = 1200;   // milliseconds
+    const string LastAsked = "LastRateTime";
+    const double HoursBetweenQuestions = 12;
 
-    public Label energyText = null!;
+    public Label levelText = null!, energyText = null!;
     public TaskViewManager taskViewManager = null!;
     public RewardViewManager rewardViewManager = null!;
+    public UserProfilePanel avatarPanel = null!;
+
+    /// <summary>Three, large: they show what this level has earned so far.</summary>
+    public List<Image> starImgs = [];
+    public ParticleEffect? sparks;
+    public string starSFX = "";
 
     static CampaignGameController Stage => CampaignGameController.Instance!;
 
     public void SetUp()
     {
-        energyText.Text = LevelPrice.Of(Stage.levelInfo).ToString();
+        var level = Stage.levelInfo;
+        levelText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter")} {level.episodeInfo.chapterInfo.chapter} · {LevelInfoPanel.Name(level)}";
+        energyText.Text = LevelPrice.Of(level).ToString();
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
         Show();
-        taskViewManager.SetUp(Stage.levelInfo);
-        rewardViewManager.SetUp(Stage.levelInfo, RewardDelay);
+        taskViewManager.SetUp(level);
+        rewardViewManager.SetUp(level, RewardDelay);
+        var earned = Stage.saveLevelData?.GetTotalStar() ?? 0;
+        for (var i = 0; i < starImgs.Count; i++)
+        {
+            starImgs[i].Object.Shown = i < earned;
+            if (i < earned) ShowStar(i).Forget();
+        }
     }
+
+    Task ShowStar(int place) => StarStamp.Show(starImgs[place], place, Lifespan, () =>
+    {
+        SoundManager.Instance?.PlaySFX(starSFX, 1);
+        if (sparks is null) return;
+        sparks.Object.LocalPosition = starImgs[place].Object.Parent!.LocalPosition;
+        sparks.Play();
+    });
 
     public void Retry()
     {
@@ -37,11 +71,17 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public void Continue()
     {
-        if (DataManager.Instance.userSaveData.functionTutStep != -1) ToMainMenu();
-        else if (!Stage.SetNextLevel()) FinishCampaignPanel.Instance?.SetUp(static _ => Leave());
+        if (IsTimeToAsk) Ask().Forget();
+        else OnContinue();
     }
 
     public override void OnBack() => Continue();
+
+    public static void OnContinue()
+    {
+        if (DataManager.Instance.userSaveData.functionTutStep != -1) Leave();   // a lesson waits in the village
+        else if (!Stage.SetNextLevel()) FinishCampaignPanel.Instance?.SetUp(static _ => Leave());
+    }
 
     public void ToMainMenu() => Leave();
 
@@ -49,5 +89,33 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     {
         Controller.ClearSpawner();
         LevelLoading.Instance.Active(1);
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        rewardViewManager.Close();
+        avatarPanel.Hide();
+    }
+
+    // The player's opinion
+
+    static bool IsTimeToAsk =>
+        !Stage.levelInfo.IsSubLevel() && Stage.levelInfo.level == SheetDataManager.Instance.gameInfo.rateLevel
+        && (!DateTime.TryParseExact(Preferences.GetText(LastAsked), "o", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
+            || (TimeManager.GetCurrentTime() - last).TotalHours >= HoursBetweenQuestions);
+
+    static async Task Ask()
+    {
+        var began = Clock.RealNow;
+        var wasAsked = false;
+        try { wasAsked = await ReviewHandler.Request(); }
+        catch (Exception error) { Log.Error(error, "asking for a review"); }
+        Preferences.Set(LastAsked, TimeManager.GetCurrentTime().ToString("o", CultureInfo.InvariantCulture));
+
+        // An answer within a second: the store showed nothing.
+        if (wasAsked && Clock.RealNow - began >= 1)
+            MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/ThankForRate", "Thanks for reviewing"), OnContinue));
+        else OnContinue();
     }
 }

@@ -4,10 +4,8 @@ using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
 using Game.Data;
-using Game.Shell.Home;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
-using Game.Shell.Start;
 using Game.Shell.Widgets;
 
 namespace Game.Campaign.Screens;
@@ -102,9 +100,5 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         Deactive();
     }
 
-    public void Back()
-    {
-        CampaignModePanel.Instance?.Close();
-        if (Scenes.ActiveName == SceneKey.MENU) HomeController.Instance?.SetUp();
-    }
+    public void Back() => CampaignModePanel.Instance?.Close();
 }

@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Combat;
 using Game.Data.Localization;
+using Game.Shell.Home;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
@@ -19,6 +20,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     public Label levelText = null!, costText = null!;
     public TaskViewManager taskViewManager = null!;
     public RewardViewManager rewardViewManager = null!;
+    public UserProfilePanel avatarPanel = null!;
     public GameObject startBtn = null!;
     public ParticleEffect? flarePS;
     public string startSFX = "";
@@ -30,12 +32,16 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     {
         level = levelInfo;
         isStarted = false;
-        levelText.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
+        levelText.Text = Name(level);
         costText.Text = LevelPrice.Of(level).ToString();
         Show();
         taskViewManager.SetUp(level);
         rewardViewManager.SetUp(level, RewardDelay);
     }
+
+    /// <summary>"Stage 3", or "Stage 3.2" for a sub-level.</summary>
+    public static string Name(CampaignLevel.LevelInfo level) =>
+        $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 
     public void StartLevel()
     {
@@ -66,6 +72,9 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     /// <summary>Once it has been paid there is no way back.</summary>
     public override void Close()
     {
-        if (!isStarted) base.Close();
+        if (isStarted) return;
+        base.Close();
+        rewardViewManager.Close();
+        avatarPanel.Hide();
     }
 }

@@ -5,17 +5,41 @@ using Game.Shell.Popups;
 
 namespace Game.Campaign.Screens;
 
-/// <summary>What a level costs, and paying it.</summary>
+/// <summary>What a level costs: paid before it opens, given back if it does not.</summary>
 static class LevelPrice
 {
+    /// <summary>What is done about a player without energy; the shop puts its offer in.</summary>
+    public static Action OfferEnergy { get; set; } =
+        static () => MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
+
+    static int paid;
+
     public static int Of(CampaignLevel.LevelInfo level) =>
         level.IsSubLevel() ? SheetDataManager.Instance.gameInfo.energyChallengeRequire : SheetDataManager.Instance.gameInfo.energyCampaignRequire;
 
-    /// <summary>Says so if the player cannot.</summary>
+    /// <summary>False if the player cannot; then nothing is taken.</summary>
+    public static bool TryPay(CampaignLevel.LevelInfo level)
+    {
+        if (!PurchaseHandler.Purchase(Of(level), CurrencyType.energy, Place.Adventure)) return false;
+        paid = Of(level);
+        return true;
+    }
+
+    /// <summary>The same, and offers energy.</summary>
     public static bool Pay(CampaignLevel.LevelInfo level)
     {
-        if (PurchaseHandler.Purchase(Of(level), CurrencyType.energy, Place.Adventure)) return true;
-        MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
+        if (TryPay(level)) return true;
+        OfferEnergy();
         return false;
+    }
+
+    /// <summary>The level has begun.</summary>
+    public static void Keep() => paid = 0;
+
+    /// <summary>The level could not be opened.</summary>
+    public static void GiveBack()
+    {
+        if (paid > 0) CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Adventure);
+        paid = 0;
     }
 }

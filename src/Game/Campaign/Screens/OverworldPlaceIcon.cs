@@ -26,7 +26,7 @@ public sealed class OverworldPlaceIcon : Component
         isLock = DataManager.Instance.userSaveData.level < unlockLevel;
         foreach (var look in AllBelow<StateHandler>(includeHidden: true)) look.SetState(isLock ? StatusState.Lock : StatusState.Unlock);
         lockBtn.Shown = isLock;
-        unlockLevelText.Text = unlockLevel == Never ? "" : Condition;
+        unlockLevelText.Text = unlockLevel == Never ? LocalizationHandler.GetText("Adventure/ComingSoon") : Condition;
     }
 
     string Condition => string.Format(LocalizationHandler.GetText("Overworld/UnlockAt"), unlockLevel);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
@@ -12,11 +11,10 @@ namespace Game.Campaign.Screens;
 /// <summary>The three star tasks of a level: earned stars stamp in one after the other.</summary>
 public sealed class TaskViewManager : Component
 {
-    const float Apart = 0.4f, Step = MathF.PI / 30;
-
     /// <summary>Three of each.</summary>
     public List<ImageStateHandler> taskStarImgs = [];
     public List<Label> taskTitleTexts = [];
+    public List<GameObject> taskChecks = [];
 
     /// <summary>A level as the player's record has it.</summary>
     public void SetUp(CampaignLevel.LevelInfo level)
@@ -29,7 +27,7 @@ public sealed class TaskViewManager : Component
             var isDone = record?.taskStates[i] == true;
             Show(i, task, isDone);
             taskTitleTexts[i].StruckThrough = isDone;
-            if (isDone) DoShowStar(i).Forget();
+            if (isDone) StarStamp.Show(taskStarImgs[i].GetImage(), i, Lifespan).Forget();
         }
     }
 
@@ -43,24 +41,6 @@ public sealed class TaskViewManager : Component
     {
         taskStarImgs[place].SetState(isDone ? StatusState.Unlock : StatusState.Lock);
         taskTitleTexts[place].Text = task.GetTitle();
-    }
-
-    async Task DoShowStar(int place)
-    {
-        var star = taskStarImgs[place].GetImage();
-        star.color = star.color.WithAlpha(0);
-        await Tasks.RealDelay((int)(place * Apart * 1000), Lifespan);
-        for (var angle = 0f; angle < MathF.PI / 2; angle += Step)
-        {
-            Set(MathF.Sin(angle));
-            await Tasks.NextFrame(Lifespan);
-        }
-        Set(1);
-
-        void Set(float part)
-        {
-            star.Object.Scale = new Vector2(2 - part);
-            star.color = star.color.WithAlpha(part);
-        }
+        taskChecks[place].Shown = isDone;
     }
 }

@@ -127,5 +127,6 @@ partial class CampaignGameController
         await Tasks.Delay(1000);
         if (saveLevelData is null) GoHome();
         else CampaignLosePanel.Instance?.SetUp(levelInfo);
+        PlayerController.Instance?.DieInEndGame();
     }
 }

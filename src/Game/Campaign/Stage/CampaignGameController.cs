@@ -56,6 +56,7 @@ public sealed partial class CampaignGameController : GameController
         {
             Log.Error(error, "setting up a level");
             isProcessing = false;
+            LevelPrice.GiveBack();
             LevelLoading.Instance.TriggerClose();
             GoHome(static () => MessagePanel.Create(static panel =>
                 panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));
@@ -96,6 +97,8 @@ public sealed partial class CampaignGameController : GameController
         RaiseStageStart();
         startTime = Clock.Now;
         onStageBegin?.Invoke();
+        LevelPrice.Keep();
+        if (level.IsSubLevel()) RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText("Campaign/ChallengeStage"));
     }
 
     static CampaignLevelData? RecordOf(CampaignLevel.LevelInfo level) =>

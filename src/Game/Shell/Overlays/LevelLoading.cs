@@ -24,7 +24,7 @@ public sealed class LevelLoading : Component
     public List<Sprite> bgSprites = [];
     public Image? backGroundImg;
 
-    Action? onLoad, onDone;
+    Action? onLoad, onDone, onFailed;
     bool isCloseManually;
     int sceneId = NoScene;
 
@@ -57,16 +57,17 @@ public sealed class LevelLoading : Component
     }
 
     /// <summary>Covers the screen and changes to another scene: 1 village, 2 campaign, 3 dungeon, 4 trying an outfit.</summary>
-    public void Active(int sceneId, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false)
+    /// <param name="onFailed">Called if that scene cannot be opened; the player comes home instead.</param>
+    public void Active(int sceneId, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false, Action? onFailed = null)
     {
-        (this.sceneId, this.onLoad, this.onDone, this.isCloseManually) = (sceneId + 1, onLoad, onDone, isCloseManually);
+        (this.sceneId, this.onLoad, this.onDone, this.onFailed, this.isCloseManually) = (sceneId + 1, onLoad, onDone, onFailed, isCloseManually);
         Cover();
     }
 
     /// <summary>Covers the screen while the callback rebuilds the open scene.</summary>
     public void Active(Action onLoad)
     {
-        (sceneId, this.onLoad, onDone) = (NoScene, onLoad, null);
+        (sceneId, this.onLoad, onDone, onFailed) = (NoScene, onLoad, null, null);
         Cover();
         CallLater(AutoDeactive, AtMost);
     }
@@ -134,6 +135,8 @@ public sealed class LevelLoading : Component
         {
             Log.Error(error, $"changing to scene {id}");
             isCloseManually = false;   // whoever wanted to open the curtain is not there
+            onFailed?.Invoke();
+            onFailed = null;
             if (id != Home) await DoLoadScene(Home);
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
         }

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Input;
 using Engine.Objects;
 using Game.Data.Saves;
+using Game.Shell.Start;
 
 namespace Game.Shell.Panels;
 
@@ -68,9 +69,10 @@ public sealed class PanelManager : Component, IFrame
         if (canBack && Controls.BackWentDown && stack.Count > 0 && !IsTutorialRunning) GoBack();
     }
 
+    /// <summary>The village's lessons do not keep anybody from pausing a fight.</summary>
     static bool IsTutorialRunning =>
         DataManager.Instance is { isInit: true } data
-        && (!data.campaignSaveData.isTutorialFinished || data.userSaveData.functionTutStep != -1);
+        && (!data.campaignSaveData.isTutorialFinished || data.userSaveData.functionTutStep != -1 && Scenes.ActiveName == SceneKey.MENU);
 
     void GoBack()
     {

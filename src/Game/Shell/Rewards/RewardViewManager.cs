@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
+using Game.Campaign;
 using Game.Data;
 using Game.Data.Saves;
 using static Game.Campaign.CampaignLevel;
@@ -87,15 +88,17 @@ public sealed class RewardViewManager : Component
     {
         foreach (var one in templateRewardViews) one.SetActive(false);
         emptyObj?.Hide();
-        After(delay, () => Fill(levelInfo));
-    }
 
-    void Fill(LevelInfo level)
-    {
-        var episode = level.episodeInfo;
-        var record = DataManager.Instance.campaignSaveData.GetLevelData(episode.chapterInfo.chapter, episode.episode, level.level, level.subLevel);
+        // After a victory the rewards are granted and marked while the cards still wait.
+        var episode = levelInfo.episodeInfo;
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(episode.chapterInfo.chapter, episode.episode, levelInfo.level, levelInfo.subLevel);
         var claimed = record?.isTaskRewardClaimed.Count(static done => done) ?? 0;
         var stars = record?.GetTotalStar() ?? 0;
+        After(delay, () => Fill(levelInfo, record, claimed, stars));
+    }
+
+    void Fill(LevelInfo level, CampaignLevelData? record, int claimed, int stars)
+    {
 
         for (var i = 0; i < Stars; i++)
             Put(templateRewardViews[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);
