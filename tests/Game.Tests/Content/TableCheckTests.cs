@@ -67,6 +67,18 @@ public sealed class TableCheckTests : IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "packed", GameConfigPackage.FileName)));
     }
 
+    [Theory]
+    [InlineData("00-levels.csv", "F", "9", "enemies come at point 9")]
+    [InlineData("00-levels.csv", "L", "1", "no golden chest")]
+    [InlineData("02-star-tasks.csv", "B", "32", "a star asks for 9 chests")]
+    public void A_level_that_does_not_fit_its_map_is_answered_with_the_place_in_the_map(string file, string column, string cell, string reason)
+    {
+        CopyContent();
+        Write(Path.Combine(folder, "content", "tables", "dataChapterLevel", file), 2, column[0] - 'A', cell);
+
+        Assert.Contains(Pack(), problem => problem.StartsWith("content/maps/campaign/Platform Stage 1_1_1.tmx(") && problem.Contains(reason));
+    }
+
     IReadOnlyList<string> Pack()
     {
         if (!Directory.Exists(Path.Combine(folder, "content"))) CopyContent();
@@ -79,7 +91,7 @@ public sealed class TableCheckTests : IDisposable
 
     void CopyContent()
     {
-        foreach (var part in (string[])["tables", "templates/data"])
+        foreach (var part in (string[])["tables", "templates/data", "maps"])
             foreach (var file in Directory.GetFiles(Path.Combine(Repository, "content", part), "*", SearchOption.AllDirectories))
             {
                 var copy = Path.Combine(folder, Path.GetRelativePath(Repository, file));

@@ -14,7 +14,7 @@ sealed class TablesStep : IContentStep
     ];
 
     public string Folder => "tables";
-    public IEnumerable<string> AlsoReads => ["templates"];
+    public IEnumerable<string> AlsoReads => ["templates", "maps"];
 
     public void Run(Packing packing)
     {
@@ -39,6 +39,7 @@ sealed class TablesStep : IContentStep
         foreach (var check in Checks)
             try { check(tables, data); }
             catch (CellException fault) { tables.Problem(fault); }
+        MapChecks.Run(packing, tables, data.chapterData);
         TextChecks.RunTemplates(packing, data.localizationData.Get(LanguageKey.English));
     }
 

@@ -1,0 +1,110 @@
+using System.Xml;
+using System.Xml.Linq;
+using Game.Campaign;
+using Game.Data;
+using static Game.Campaign.CampaignLevel;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>Each level has a map, and the map has the arenas, places, chests and ways out that the tables speak of.</summary>
+static class MapChecks
+{
+    const int BreakGoldChests = 32;
+
+    public static void Run(Packing packing, TableFolder tables, ChapterDataSO campaign)
+    {
+        var rows = tables.Rows("dataChapterLevel", 1);
+        foreach (var row in rows.Skip(1))
+        {
+            if (campaign.Find(row[0]) is not { } level) continue;
+            var name = $"Platform Stage {row[0].Replace('-', '_')}";
+            var file = Path.Combine(packing.Source, "maps", "campaign", name + ".tmx");
+            if (File.Exists(file)) Check(new Map(file, packing), level);
+            else tables.Problem(row, 0, $"there is no map \"{name}\"");
+        }
+    }
+
+    static void Check(Map map, LevelInfo level)
+    {
+        CheckArenas(map, level);
+        CheckChests(map, level);
+        CheckGates(map, level);
+        map.Require(map.Layer("Camera")?.Elements("object").Any() == true, map.Root, "the layer \"Camera\" holds one area that the picture never leaves");
+    }
+
+    static void CheckArenas(Map map, LevelInfo level)
+    {
+        var zones = map.Layer("Arenas")?.Elements("group").Where(static zone => Map.Kind(zone) == "BattleArenaZone" && Map.IsShown(zone)).ToList() ?? [];
+        map.Require(zones.Count == level.arenas.Count, map.Layer("Arenas") ?? map.Root, $"the map has {zones.Count} arenas, its level {level.arenas.Count}");
+
+        var end = float.MinValue;
+        foreach (var (zone, arena) in zones.Zip(level.arenas))
+        {
+            var (walls, start) = (Map.Places(zone, "Walls"), Map.Places(zone, "Trigger"));
+            if (walls.Count != 2 || start.Count != 1)
+            {
+                map.Require(false, zone, "an arena has two walls and one place that starts it");
+                continue;
+            }
+            map.Require(walls[0] < start[0] && start[0] < walls[1], zone, "the fight starts between the walls, the left one stands first");
+            end = walls[1];
+
+            var points = Map.Places(zone, "Spawns");
+            var highest = arena.waves.SelectMany(static wave => wave.spawns).Max(static spawn => spawn.spawnPoint);
+            map.Require(points.Count >= highest, zone, $"enemies come at point {highest}, but there are {points.Count}");
+            map.Require(points.All(x => x > walls[0] && x < walls[1]), zone, "enemies come between the walls");
+        }
+        foreach (var gate in map.Gates)
+            map.Require(Map.X(gate) > end, gate, "a way out lies behind the last arena, or its fight can be skipped");
+    }
+
+    static void CheckChests(Map map, LevelInfo level)
+    {
+        var chests = map.Objects.Where(static one => Map.Kind(one).StartsWith("Chest")).ToList();
+        map.Require(chests.Count == level.chestRewardPackages.Count, chests.FirstOrDefault() ?? map.Root,
+            $"the map has {chests.Count} chests, its level {level.chestRewardPackages.Count} rewards for them");
+        map.Require(chests.All(chest => chest.Parent == chests[0].Parent && chest.Parent!.Elements("object").Count() == chests.Count),
+            chests.FirstOrDefault() ?? map.Root, "all chests lie alone in one layer, in the order of their rewards");
+
+        var hasGold = chests.Exists(static chest => Map.Kind(chest) == "ChestGolden");
+        map.Require(hasGold == (level.levelResource != LevelInfo.LevelResource.None), map.Root,
+            hasGold ? "the map has a golden chest, but its level no resource" : "the level has a resource, but its map no golden chest");
+        foreach (var task in level.taskIds.Where(static task => task.taskId == BreakGoldChests))
+            map.Require(task.configs[0] <= chests.Count, map.Root, $"a star asks for {task.configs[0]} chests");
+    }
+
+    static void CheckGates(Map map, LevelInfo level)
+    {
+        var hidden = map.Gates.Count(static gate => Map.Property(gate, "subLevel") == "true");
+        map.Require(map.Gates.Count > hidden, map.Layer("Gates") ?? map.Root, "there is no way out");
+        map.Require(hidden > 0 == level.subLevelInfos.Count > 0, map.Layer("Gates") ?? map.Root,
+            hidden > 0 ? "a way leads into a sub-level that does not exist" : "no way leads into the sub-level");
+    }
+
+    /// <summary>A map file as far as the checks read it.</summary>
+    sealed class Map(string file, Packing packing)
+    {
+        public XElement Root { get; } = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
+
+        public IEnumerable<XElement> Objects => Root.Descendants("object");
+        public List<XElement> Gates => Layer("Gates")?.Elements("object").ToList() ?? [];
+
+        public XElement? Layer(string name) => Root.Elements().FirstOrDefault(layer => (string?)layer.Attribute("name") == name);
+
+        public void Require(bool condition, XElement at, string reason)
+        {
+            if (!condition) packing.Problem(file, ((IXmlLineInfo)at).LineNumber, reason);
+        }
+
+        public static string Kind(XElement element) => (string?)element.Attribute("class") ?? (string?)element.Attribute("type") ?? "";
+        public static bool IsShown(XElement element) => (string?)element.Attribute("visible") != "0";
+        public static float X(XElement element) => (float?)element.Attribute("x") ?? 0;
+
+        public static string? Property(XElement element, string name) =>
+            (string?)element.Element("properties")?.Elements("property").FirstOrDefault(one => (string?)one.Attribute("name") == name)?.Attribute("value");
+
+        /// <summary>Where the objects of a zone's layer stand, in file order.</summary>
+        public static List<float> Places(XElement zone, string layer) =>
+            zone.Elements("objectgroup").FirstOrDefault(one => (string?)one.Attribute("name") == layer)?.Elements("object").Select(X).ToList() ?? [];
+    }
+}
