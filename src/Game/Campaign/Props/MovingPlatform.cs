@@ -1,6 +1,8 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Campaign.Maps;
 
 namespace Game.Campaign.Props;
 
@@ -17,7 +19,11 @@ public sealed class MovingPlatform : Component, IFixedStep
     Vector2 acceleration;
     float half, moving, idle;
 
-    protected override void OnStart() => track = Track.Of(wayTrans);
+    protected override void OnStart()
+    {
+        track = Track.Of(wayTrans);
+        if (Get<PropRenderer>() is { } look) look.prop = StageTheme.Prop("moving-platform");
+    }
 
     public void Step(float seconds)
     {
