@@ -113,7 +113,7 @@ public abstract partial class Character
 
     protected virtual void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
-        if (isBoss && isCC) return;   // bosses get up again, however fast the blows come
+        if (IsHeavy && isCC) return;   // heavy ones get up again, however fast the blows come
         StopRoutines(Refill);
         CancelCall(IncreaseGetHitHp);
         if (canResistanceHit)
@@ -145,7 +145,7 @@ public abstract partial class Character
         yield return Wait.Seconds(GetHitAnim());
         isCC = false;
         ieGetHit = null;
-        if (isBoss) RegainPoise();
+        if (IsHeavy) RegainPoise();
     }
 
     internal void RegainPoise()

@@ -65,6 +65,9 @@ public abstract partial class Character : Component, ISpawnable
     public float minDistanceCheckGround = 0.5f;
     public bool isFight;
     public bool canNotGetCC;
+
+    /// <summary>It staggers like everybody, but blow after blow cannot hold it down: it gets up as firm as before.</summary>
+    public virtual bool IsHeavy => isBoss || isGiant;
     public bool isRanger;
     
     /// <summary>The fighter's name in the catalogue of sounds.</summary>

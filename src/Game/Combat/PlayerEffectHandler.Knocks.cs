@@ -39,7 +39,7 @@ public sealed partial class PlayerEffectHandler
 
     public void ApplyGetHit()
     {
-        if (Owner.isBoss && Owner.isCC) return;
+        if (Owner.IsHeavy && Owner.isCC) return;
         if (!Owner.isDead && !Owner.canNotGetCC) c = StartRoutine(GetHit());
     }
 
@@ -78,7 +78,7 @@ public sealed partial class PlayerEffectHandler
         Owner.canResistanceHit = false;
         yield return Wait.Seconds(Owner.GetHitAnim());
         Owner.isCC = false;
-        if (Owner.isBoss) Owner.RegainPoise();
+        if (Owner.IsHeavy) Owner.RegainPoise();
     }
 
     void TakeOver()

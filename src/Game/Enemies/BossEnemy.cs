@@ -9,7 +9,7 @@ namespace Game.Enemies;
 /// A boss fights in two acts. At half its health it stops and roars; from then on it takes shorter breaths and adds to
 /// its great moves. It falls in its own way, and its death counts at once.
 /// </summary>
-public abstract class BossEnemy : MutantEnemy
+public abstract partial class BossEnemy : MutantEnemy
 {
     const float SecondActAt = 0.5f, ShorterBreath = 0.65f, FadePerSecond = 1.5f;
 

@@ -33,6 +33,10 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     double nextGrowl;
 
+    const float HeavyWeight = 8;
+
+    public override bool IsHeavy => base.IsHeavy || weight >= HeavyWeight;
+
     public AnimControlEnemy Figure => (AnimControlEnemy)animControl;
     protected NormalEnemiesAttackHolder? Moves => (NormalEnemiesAttackHolder?)attackHolder;
 
