@@ -211,6 +211,7 @@ public sealed partial class PlayerController
         }
         if (isDead) return;
 
+        CancelAllSkill();
         CancelAttack();
         Play(soundData.dieSFXs);
         isDead = true;

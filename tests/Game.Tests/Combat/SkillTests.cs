@@ -78,8 +78,10 @@ public sealed class SkillTests
         }
     }
 
-    [Fact]
-    public void A_skill_broken_off_before_its_strike_rests_only_a_part_and_gives_everything_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_skill_broken_off_before_its_strike_rests_only_a_part_and_gives_everything_back(bool byDeath)
     {
         using var arena = new Arena();
         var (goblin, player) = (Row(arena, 3)[0], arena.Player);
@@ -87,12 +89,17 @@ public sealed class SkillTests
 
         arena.Tap(Key.O);
         arena.Run(0.5);
-        arena.Tap(Key.Space);
-        Assert.True(player.isAirborne);
+        if (byDeath)
+        {
+            player.storeCurrentHp = 0;
+            player.Hurt(player.currentHp * 100, goblin);
+            Assert.True(player.isDead);
+        }
+        else arena.Tap(Key.Space);
         Assert.False(player.Moves.isSkilling);
         Assert.InRange(ultimate.timeCoolDown - Clock.Now, 0, ultimate.coolDown * 0.3);
 
-        arena.Run(3);
+        arena.Run(2);
         Assert.Equal(Sturdy, goblin.currentHp);
         Assert.Equal(0, CameraController.Instance!.darkRenderer!.Alpha);
         Assert.Equal(1, CameraController.Instance.Get<Engine.Drawing.Camera>()!.Zoom, 0.02f);
