@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
+using Engine.Templates;
 using Game.Combat;
 using Game.Shell.Sound;
 
@@ -9,7 +10,7 @@ namespace Game.Moves;
 /// <summary>The drawn effect of a move or skill, in the dress of the hunter's outfit: made once, played at each strike.</summary>
 public sealed class ComboEffectSO
 {
-    /// <summary>The drawn effect without the ending of its dress.</summary>
+    /// <summary>The drawn effect without the ending of its dress, or a template.</summary>
     public string effect = "";
 
     /// <summary>Where it plays, seen from the hunter's soles or from what it hangs on.</summary>
@@ -40,11 +41,15 @@ public sealed class ComboEffectSO
         if (sound != "") copy.clip = EffectInSkin.Sound(sound, effectSkin);
         if (effect == "") return copy;
 
-        var dressed = EffectInSkin.Dressed(effect, effectSkin);
-        var home = new GameObject(dressed, mount) { LocalPosition = mount is null ? Vector2.Zero : at, Rotation = turn };
-        copy.live = home.Add(new ParticleEffect { clip = dressed, size = size, loops = loops, order = order, spin = spin, color = color });
+        copy.live = Assets.Has(effect) ? Assets.Copy(effect, mount).Get<ParticleEffect>()! : Drawn(EffectInSkin.Dressed(effect, effectSkin), mount);
+        copy.live.color = color;
+        copy.live.Object.LocalPosition = mount is null ? Vector2.Zero : at;
+        copy.live.Object.Rotation = turn;
         return copy;
     }
+
+    ParticleEffect Drawn(string clip, GameObject? mount) =>
+        new GameObject(clip, mount).Add(new ParticleEffect { clip = clip, size = size, loops = loops, order = order, spin = spin });
 
     /// <summary>Plays it at the fighter, facing like the fighter.</summary>
     public void Action(Character character)
