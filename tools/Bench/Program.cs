@@ -9,6 +9,7 @@ Measurement[] all =
     new Config(), new Save(),
     new Battle("battle", 100, huntersFight: false, "GoblinSoldier", "GoblinArcher", "GoblinAssassin"),
     new Battle("fight", 40, huntersFight: true, "GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"),
+    new Battle("boss", 12, huntersFight: true, "GoblinSamurai", "CannonApe", "FemaleSamurai", "MutantBomber"),
     new Fight(),
     new Sandbox(), new Start(), new Hub(), new Content(),
 ];

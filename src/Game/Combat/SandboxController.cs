@@ -19,13 +19,15 @@ namespace Game.Combat;
 /// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
 /// enemy with that id; F1 to F6 with Alt let the last one called make its moves, those for occasions last; Delete sends
 /// everybody away. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
-/// finer pictures; F12 changes outfits.
+/// finer pictures; F12 changes outfits; Insert plays the scenes before boss fights, one after the other.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
     static readonly string[] fighters = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
 
     static readonly List<EnemyController> called = [];
+
+    static readonly string[] arrivals = ["SamuraiArrival", "CrimsonArrival", "ApeArrival", "BombKingArrival"];
 
     /// <summary>Shown when the hunters are ready to be steered.</summary>
     public GameObject? display;
@@ -55,7 +57,8 @@ public sealed class SandboxController : GameController, IFrame
         Call(fighters[0], 8);
     }
 
-    int tens = -1;
+    int tens = -1, nextArrival;
+    GameObject? arrival;
 
     void Revive() => PlayerController.Instance!.Revive();
 
@@ -109,11 +112,14 @@ public sealed class SandboxController : GameController, IFrame
     static void CallAhead(string fighter) =>
         Call(fighter, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
 
-    static void PlayArrival()
+    /// <summary>The scenes before boss fights, one after the other.</summary>
+    void PlayArrival()
     {
-        var scene = Assets.Copy("SamuraiArrival").Get<SamuraiCutSceneTimelineController>()!;
+        arrival?.Destroy();
+        var scene = Assets.Copy(arrivals[nextArrival++ % arrivals.Length]).Get<SamuraiCutSceneTimelineController>()!;
         scene.Object.Position = new Vector2(PlayerController.Instance!.Object.Position.X + 12, -3.4f);
-        scene.SetUp(scene.Object.Destroy);
+        arrival = scene.Object;
+        scene.SetUp(static () => { });
     }
 
     internal static void Call(string fighter, float x, bool isBoss = false)

@@ -77,6 +77,12 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     public void SetCurrentBombTrans(bool isLeft) => currentBombTrans = isLeft ? leftHandBombTrans : rightHandBombTrans;
 
+    public void InitMotolov(ComboHit? hit, ComboHit? firePitHit, float bombAngle, float timeAliveFirePit) =>
+        PoolingManager.Instance?.GetBomberMolotov().SetUp(this, currentBombTrans, hit, firePitHit, bombAngle, timeAliveFirePit);
+
+    public void InitBigBomb(ComboHit? hit, ComboHit? smallHit, float bombAngle) =>
+        PoolingManager.Instance?.GetBomberBigBomb().SetUp(this, currentBombTrans, hit, smallHit, bombAngle);
+
     public void InitSummoningBomb(ComboHit? hit, float bombAngle) =>
         PoolingManager.Instance?.GetBomberSummoningBomb().SetUp(this, currentBombTrans, hit, bombAngle);
 

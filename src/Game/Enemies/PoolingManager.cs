@@ -21,7 +21,7 @@ public sealed class PoolingManager : Component
     public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
 
     // What bosses throw and launch
-    public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", bouncingBombTemp = "";
+    public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
 
     readonly Dictionary<string, Pool> pools = [];
 
@@ -47,6 +47,7 @@ public sealed class PoolingManager : Component
     public TripleCannon GetTripleCannon() => Take<TripleCannon>(tripleCannonTemp);
     public BomberGoblinLaunch GetBombGoblinLaunch() => Take<BomberGoblinLaunch>(goblinLaunchTemp);
     public BomberSummoningBomb GetBomberSummoningBomb() => Take<BomberSummoningBomb>(summoningBombTemp);
+    public BomberMolotov GetBomberMolotov() => Take<BomberMolotov>(molotovTemp);
     public BomberBouncingBomb GetBomberBouncingBomb() => Take<BomberBouncingBomb>(bouncingBombTemp);
 
     /// <summary>A free one, still hidden: set it up and launch it at once.</summary>

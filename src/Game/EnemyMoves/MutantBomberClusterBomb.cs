@@ -1,4 +1,8 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat;
 using Game.Data;
+using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
@@ -7,4 +11,20 @@ public sealed class MutantBomberClusterBomb : MutantAttackScriptable
 {
     [Cell(1, 8)] public int bombAngle = 20;
     [Cell(1, 9)] public float timeRest = 1;
+    public string comboName = "attack/combo_3";
+
+    protected override IEnumerator<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        ((MutantBomber)Enemy).SetCurrentBombTrans(isLeft: true);
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs);
+        ((MutantBomber)Enemy).InitBigBomb(Hit(0), Hit(1), bombAngle);
+    }
 }

@@ -20,31 +20,10 @@ public sealed class CastTests
     /// <summary>More than any move and its rest last.</summary>
     const double LongestMove = 15;
 
+    public static TheoryData<int> Cast => [.. Enumerable.Range(1, (int)Enum.GetValues<EnemyName>().Max())];
+
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
-    [InlineData(7)]
-    [InlineData(8)]
-    [InlineData(9)]
-    [InlineData(10)]
-    [InlineData(11)]
-    [InlineData(12)]
-    [InlineData(13)]
-    [InlineData(14)]
-    [InlineData(15)]
-    [InlineData(16)]
-    [InlineData(17)]
-    [InlineData(18)]
-    [InlineData(19)]
-    [InlineData(21)]
-    [InlineData(22)]
-    [InlineData(23)]
-    [InlineData(24)]
-    [InlineData(25)]
+    [MemberData(nameof(Cast))]
     public void Fights_with_all_it_has_and_leaves_nothing_behind(int id)
     {
         using var arena = new Arena();
