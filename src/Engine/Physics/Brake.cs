@@ -15,6 +15,10 @@ sealed class Brake(ColliderTree tree)
     const float Rind = 0.06f;
 
     const float Touching = 0.002f;
+
+    /// <summary>Whoever starts with its core at a corner and mostly passes it is let go, or it would hang there for ever.</summary>
+    const float Grazing = 0.5f;
+
     const int MostRounds = 16;
     const int MostCorners = 8;
 
@@ -72,6 +76,7 @@ sealed class Brake(ColliderTree tree)
             var direction = (to - from) / distance;
             var closing = Vector2.Dot(way, direction);
             if (closing * (1 - part) <= gap) return 1;
+            if (round == 0 && gap <= Touching && closing < Grazing * way.Length()) return 1;
             if (gap <= Touching) return other.IsOneWay && direction.Y > -Solver.LeastSlope ? 1 : part;
             part += (gap - Touching / 2) / closing;
         }

@@ -70,6 +70,23 @@ public class BodyTests
     }
 
     [Theory]
+    [InlineData(-50)]
+    [InlineData(-200)]
+    public void Who_falls_past_a_ledge_never_hangs_on_its_corner(float speed)
+    {
+        using var stage = new Stage();
+        stage.Box("ledge", at: new Vector2(5, -6), size: new Vector2(10, 12), layer: Layers.Platform);
+        for (var depth = 0f; depth < 0.12f; depth += 0.001f)
+        {
+            var fighter = Fighter(stage, new Vector2(depth - 0.5f, 0.7f));
+            fighter.Velocity = new Vector2(0, speed);
+            stage.Step(10);
+            Assert.True(fighter.Position.Y is < -1 or > 0.98f, $"{depth} deep it hangs at {fighter.Position}");
+            fighter.Object.Destroy();
+        }
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(1.9f)]
     [InlineData(-2.3f)]
