@@ -125,7 +125,7 @@ public sealed class SandboxController : GameController, IFrame
     internal static void Call(string fighter, float x, bool isBoss = false)
     {
         var enemy = Assets.Copy(fighter).Get<EnemyController>()!;
-        enemy.isBoss = isBoss;
+        enemy.isBoss |= isBoss;
         enemy.Object.Hide();
         enemy.SetLevelScaling((int)enemy.enemyName, 1);
         enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, 1));

@@ -1,6 +1,5 @@
 using Engine.Objects;
 using Game.Combat;
-using Game.Data;
 using Game.Moves;
 
 namespace Game.Enemies;
@@ -13,12 +12,6 @@ public sealed class EnemyGoblinSamurai : BossEnemy
 {
     /// <summary>The hand in which he gathers strength.</summary>
     public GameObject handTrans = null!;
-
-    public override void SetUp(BaseStatData statData)
-    {
-        base.SetUp(statData);
-        isBoss = true;
-    }
 
     /// <summary>Turns toward his target.</summary>
     public void FaceCheck()

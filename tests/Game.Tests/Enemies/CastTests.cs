@@ -29,9 +29,9 @@ public sealed class CastTests
         using var arena = new Arena();
         arena.Enemy.Clear();
         EnemyController? first = null;
-        foreach (var level in new[] { 1, 25, 60 })
+        foreach (var (level, entrance) in new[] { (1, SpawnerType.Single), (25, SpawnerType.Vortex), (60, SpawnerType.Bush), (60, SpawnerType.Portal) })
         {
-            var enemy = BringIn(arena, id, level);
+            var enemy = BringIn(arena, id, level, entrance);
             Assert.Same(first ??= enemy, enemy);
 
             var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
@@ -43,7 +43,7 @@ public sealed class CastTests
         }
     }
 
-    static EnemyController BringIn(Arena arena, int id, int level)
+    static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance)
     {
         var taken = EnemyAddressableSpawner.Instance!.GetAsync(id - 1);
         Assert.True(arena.RunUntil(() => taken.IsCompleted, 5));
@@ -52,8 +52,8 @@ public sealed class CastTests
         enemy.SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
         enemy.SetPosition(new Vector2(arena.Player.Position.X + 5, arena.Player.Position.Y), -1);
         enemy.SetActive(true);
-        enemy.Appear(SpawnerType.Single);
-        Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6), $"level {level} never finishes its entrance");
+        enemy.Appear(entrance);
+        Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6), $"{entrance} is an entrance without end");
         Assert.Equal(enemy.cInfo.hp, enemy.currentHp);
         Assert.Equal(1, enemy.animControl.GetAnimTrans().Scale.Y);
         return enemy;
