@@ -17,13 +17,16 @@ public sealed class MutantAssassinKunaiThrow : MutantAttackScriptable
     [Cell(1, 8)] public float timeRest = 0.5f;
     [Cell(1, 9)] public float maxTimeActive = 3;
     public string comboName = "attack/mutant/combo_1";
-    public string appearEffect = "appear", slashEffect = "slash-3-mid";
+    public string hideEffect = "smoke-change", appearEffect = "appear", slashEffect = "slash-3-mid";
 
-    Effecter appearPS = null!, slash = null!;
+    /// <summary>Between the light that shows where it comes back, and the assassin.</summary>
+    const float WarningSeconds = 0.2f;
+
+    Effecter smoke = null!, appearPS = null!, slash = null!;
     Vector2 toPos;
     GoblinAssassinKunai? kunai;
 
-    protected override void OnInit() => (appearPS, slash) = (Effect(appearEffect), Effect(slashEffect));
+    protected override void OnInit() => (smoke, appearPS, slash) = (Effect(hideEffect), Effect(appearEffect), Effect(slashEffect));
 
     protected override IEnumerator<Wait> DoAttack(Character character)
     {
@@ -33,12 +36,14 @@ public sealed class MutantAssassinKunaiThrow : MutantAttackScriptable
         if (kunai is { } thrown)
         {
             assassin.Vanish();
+            smoke.Active(Enemy.Position);
             while (!thrown.isDeactive) yield return Wait.Frame;
             if (thrown.hitObject) assassin.SlipTo(thrown.Object.Position.X);
+            appearPS.Active(Enemy.Position);
+            yield return Wait.Seconds(WarningSeconds);
             FetchKunai();
-            assassin.Reappear();
             if (Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
-            appearPS.Active(Enemy.Object.Position);
+            assassin.Reappear();
             yield return PlayThrough(comboName + (thrown.isHitPlayer ? "2" : "3"));
         }
         yield return Breathe(timeRest);
