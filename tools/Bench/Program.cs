@@ -11,7 +11,7 @@ Measurement[] all =
     new Battle("fight", 40, huntersFight: true, "GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"),
     new Battle("boss", 12, huntersFight: true, "GoblinSamurai", "CannonApe", "FemaleSamurai", "MutantBomber"),
     new Fight(),
-    new Sandbox(), new Start(), new Hub(), new Content(),
+    new Sandbox(), new Start(), new Hub(), new Level(), new Content(),
 ];
 
 bool IsWanted(string name) => args.Length == 0 || args.Any(wanted => name == wanted || name.StartsWith(wanted + "."));

@@ -39,7 +39,18 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     static CampaignGameController Stage => CampaignGameController.Instance!;
 
+    /// <summary>Whatever fails here, the level is won, and the player must not be left standing in it.</summary>
     public void SetUp()
+    {
+        try { Fill(); }
+        catch (Exception error)
+        {
+            Log.Error(error, "showing a victory");
+            Leave();
+        }
+    }
+
+    void Fill()
     {
         var level = Stage.levelInfo;
         levelText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter")} {level.episodeInfo.chapterInfo.chapter} · {LevelInfoPanel.Name(level)}";

@@ -5,6 +5,7 @@ using Game.Combat;
 using Game.Data;
 using Game.Data.Rewards;
 using Game.Data.Saves;
+using Game.Services;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Stage;
@@ -45,6 +46,7 @@ partial class CampaignGameController
     static void FinishLesson()
     {
         Progress.isTutorialFinished = true;
+        AnalyticsController.LogEvent("Tut_1_Step_11");
         GoHome();
     }
 

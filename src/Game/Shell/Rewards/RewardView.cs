@@ -24,6 +24,9 @@ public class RewardView : Component
     /// <summary>At rest.</summary>
     public float defaultScale = 1;
 
+    /// <summary>Seconds that it waits before it turns over; below 0 it does not turn but hops.</summary>
+    public float turnsAfter = -1;
+
     [NotAuthored] public RewardPackage? rewardPack;
 
     Action? onClick;
@@ -76,7 +79,7 @@ public class RewardView : Component
 
     // Motion
 
-    public void DoShow() => Move(Appear());
+    public void DoShow() => Move(turnsAfter < 0 ? Appear() : TurnOver());
     public void DoHide() => Move(Disappear());
 
     void Move(IEnumerator<Wait> steps)
@@ -90,6 +93,20 @@ public class RewardView : Component
         for (var angle = 0f; angle < Quarter; angle += AngleStep)
         {
             Set(defaultScale - 0.05f + 0.07f * MathF.Sin(angle), MathF.Sin(angle));
+            yield return Wait.Frame;
+        }
+        Set(defaultScale, 1);
+    }
+
+    /// <summary>Like a card that lay on its face.</summary>
+    IEnumerator<Wait> TurnOver()
+    {
+        Set(defaultScale, 0);
+        yield return Wait.Seconds(turnsAfter);
+        for (var angle = 0f; angle < Quarter; angle += AngleStep)
+        {
+            Set(defaultScale * (1.15f - 0.15f * MathF.Sin(angle)), Math.Min(1, angle * 3));
+            Object.Scale = Object.Scale with { X = defaultScale * MathF.Sin(angle) };
             yield return Wait.Frame;
         }
         Set(defaultScale, 1);

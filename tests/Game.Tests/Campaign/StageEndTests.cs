@@ -1,0 +1,46 @@
+using Game.Campaign.Screens;
+using Game.Campaign.Stage;
+using Game.Combat;
+using Game.Data;
+using Game.Data.Saves;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Campaign;
+
+/// <summary>What a won level opens, by the gate that was taken.</summary>
+public sealed class StageEndTests
+{
+    [Theory]
+    [InlineData("1-1-3", true, "1-1-3", 1, "Stage 3.1")]
+    [InlineData("1-1-3.1", false, "1-1-4", 1, "Stage 4")]
+    [InlineData("1-1-3.1", true, "1-1-4", 1, "Stage 4")]   // there is no second sub-level
+    [InlineData("1-1-5", false, "1-2-1", 0, "Stage 1")]
+    [InlineData("1-2-5", false, "2-1-1", 0, "Stage 1")]
+    [InlineData("3-2-5", false, "3-2-5", 0, null)]
+    public void A_victory_opens_what_comes_next(string key, bool bySubLevelGate, string opened, int openSubLevels, string? next)
+    {
+        using var game = new Village();
+        var level = SheetDataManager.Instance.chapterData.Find(key)!;
+        var progress = DataManager.Instance.campaignSaveData;
+        (progress.chapter, progress.episode, progress.level) = (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+        var main = progress.GetLevelData(progress.chapter, progress.episode, progress.level, 0)!;
+        if (level.IsSubLevel()) main.finishedSubLevel = level.subLevel;
+
+        Controller.StartCampaign(level);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        var stage = CampaignGameController.Instance!;
+        if (bySubLevelGate) stage.MoveToSubLevel();
+        stage.Finish();
+        stage.Lose();   // something still burned: a victory stays one
+
+        Assert.Equal(opened, $"{progress.chapter}-{progress.episode}-{progress.level}");
+        Assert.Equal((openSubLevels, 0), (main.finishedSubLevel, stage.saveLevelData!.totalRetry));
+
+        game.Run(2);
+        Assert.False(CampaignLosePanel.Instance!.Object.Shown);
+        CampaignWinPanel.OnContinue();
+        game.Run(1);
+        Assert.Equal(next, LevelInfoPanel.Instance?.levelText.Text);
+        Assert.Equal(next is null, FinishCampaignPanel.Instance!.Object.Shown);
+    }
+}
