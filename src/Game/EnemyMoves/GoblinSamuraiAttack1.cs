@@ -6,14 +6,14 @@ using Game.Data;
 namespace Game.EnemyMoves;
 
 /// <summary>A single cut.</summary>
-public sealed class GoblinSamuraiAttack1 : EnemyAttackSriptable
+public sealed class GoblinSamuraiAttack1 : SamuraiMove
 {
     [Cell(1, 8)] public float breathTime = 0.5f;
     public string comboName = "attack/combo_1", slashObj = "slash-1-long-demon";
 
     Effecter slashEffecter = null!;
 
-    protected override void OnInit() => slashEffecter = Effect(slashObj);
+    protected override void OnInit() => slashEffecter = GreatEffect(slashObj);
 
     protected override IEnumerator<Wait> DoAttack(Character character)
     {

@@ -2,12 +2,11 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
-using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
 /// <summary>A stomp that sends a wave along the ground.</summary>
-public sealed class GoblinSamuraiAttack2 : EnemyAttackSriptable
+public sealed class GoblinSamuraiAttack2 : SamuraiMove
 {
     [Cell(1, 8)] public float breathTime = 0.5f;
     public string comboName = "attack/combo_2";
@@ -23,6 +22,6 @@ public sealed class GoblinSamuraiAttack2 : EnemyAttackSriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Say(Enemy.soundData.attackSFXs[1]);
-        ((EnemyGoblinSamurai)Enemy).Stomp(Hit(0));
+        Samurai.Stomp(Hit(0));
     }
 }

@@ -2,30 +2,26 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
-using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
 /// <summary>Three leaps, each at where the target stands at its take-off, and a cut at each landing.</summary>
-public sealed class GoblinSamuraiAttack3 : EnemyAttackSriptable
+public sealed class GoblinSamuraiAttack3 : SamuraiMove
 {
-    /// <summary>He lands a blade's length before the target, not on it.</summary>
-    const float BladeLength = 1.8f;
-
     [Cell(1, 8)] public float breathTime = 0.5f;
     [Cell(1, 9)] public float totalTimeJump = 0.55f;
     public string comboName = "attack/combo_3", jumpObj = "dust-jump", groundingObj = "dust-land";
 
     Effecter jumpEffecter = null!, groundingEffecter = null!;
 
-    protected override void OnInit() => (jumpEffecter, groundingEffecter) = (Effect(jumpObj), Effect(groundingObj));
+    protected override void OnInit() => (jumpEffecter, groundingEffecter) = (GreatEffect(jumpObj), GreatEffect(groundingObj));
 
     protected override IEnumerator<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        ((EnemyGoblinSamurai)Enemy).FaceCheck();
+        Samurai.FaceCheck();
         yield return PlayThrough(comboName);
-        ((EnemyGoblinSamurai)Enemy).FaceCheck();
+        Samurai.FaceCheck();
         yield return PlayThrough(comboName + "b");
         yield return Breathe(breathTime);
         yield return PlayThrough("idle/change");

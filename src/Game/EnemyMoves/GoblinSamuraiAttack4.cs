@@ -2,13 +2,12 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
-using Game.Enemies;
 using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 
 /// <summary>A dash to where the target stood, then a heavy strike out of a gathered hand.</summary>
-public sealed class GoblinSamuraiAttack4 : EnemyAttackSriptable
+public sealed class GoblinSamuraiAttack4 : SamuraiMove
 {
     [Cell(1, 8)] public float breathTime = 0.5f;
     [Cell(1, 9)] public float minDistance = 0.3f;
@@ -17,7 +16,7 @@ public sealed class GoblinSamuraiAttack4 : EnemyAttackSriptable
 
     Effecter chargeEffecter = null!, impactEffecter = null!, smokeEffecter = null!;
 
-    protected override void OnInit() => (chargeEffecter, impactEffecter, smokeEffecter) = (Effect(chargeObj), Effect(impactObj), Effect(smokeObj));
+    protected override void OnInit() => (chargeEffecter, impactEffecter, smokeEffecter) = (GreatEffect(chargeObj), GreatEffect(impactObj), GreatEffect(smokeObj));
 
     protected override IEnumerator<Wait> DoAttack(Character character)
     {
@@ -35,7 +34,7 @@ public sealed class GoblinSamuraiAttack4 : EnemyAttackSriptable
     {
         base.AnimationState_AttackEvent(entry, mark);
         if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
-        var hand = ((EnemyGoblinSamurai)Enemy).handTrans;
+        var hand = Samurai.handTrans;
         chargeEffecter.Active(hand.Position, Enemy.GetFacing()).SetParent(hand);
     }
 
