@@ -68,7 +68,11 @@ public sealed class RotatingSword : Component, IFrame
     {
         Object.Position += new Vector2(way * dir, 0);
         moveDistance += way;
-        if (moveDistance > maxDistance) Deactive();
+        if (moveDistance > maxDistance)
+        {
+            EffectManager.Instance?.PlayeMeleeImpact(Object.Position);   // it goes back to the hand in a spark
+            Deactive();
+        }
         else if (Physics.FirstInCircle(Object.Position, radius / 2, LayerMask.Of(Layers.Wall)) is not null) (isMoving, timer) = (false, timeAliveStop);
     }
 
