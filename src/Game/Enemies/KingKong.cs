@@ -10,6 +10,8 @@ namespace Game.Enemies;
 /// <summary>The Cannon Ape. A temple bell on his back fires shells, and goblins that join the fight where they land.</summary>
 public sealed class KingKong : BossEnemy
 {
+    const float MissedBy = 4;
+
     /// <summary>The cannon's mouth; it fires along its up axis.</summary>
     public GameObject headGunTrans = null!;
 
@@ -28,6 +30,16 @@ public sealed class KingKong : BossEnemy
     }
 
     protected override void OnRoused() => ((KingKongHolder)mutantHolder!).LaunchNext();
+
+    /// <summary>Where the hunters stand. Who lies on the ground is missed.</summary>
+    public Vector2 Goal
+    {
+        get
+        {
+            var goal = Controller.Target?.GetTransfrom().Position ?? headGunTrans.Position;
+            return PlayerController.Instance is { isCC: true } ? goal + new Vector2(MissedBy * GetFacing(), 0) : goal;
+        }
+    }
 
     /// <summary>How a shell must leave the cannon, as it points now, to come down where the target stands.</summary>
     public (Vector2 Direction, float Speed) Aim(Vector2 goal, float gravityScale)

@@ -1,4 +1,6 @@
 using Engine.Input;
+using Game.Combat;
+using Game.Enemies;
 using Game.Tests.Combat;
 
 namespace Game.Tests.Enemies;
@@ -23,5 +25,56 @@ public sealed class BossTests
         arena.Set(Key.J, false);
 
         Assert.True(wounds >= 5, $"{wounds} wounds in 20 seconds");
+    }
+
+    [Fact]
+    public void Roars_at_half_its_health_and_rests_less_from_then_on()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var boss = (BossEnemy)arena.Call("FemaleSamurai", away: 8, isBoss: true);
+        Assert.True(arena.RunUntil(() => !boss.isFreezeUpdate, 5));
+
+        boss.currentHp = boss.GetMaxHealth() / 2 - 1;
+        Assert.True(arena.RunUntil(() => boss.isRoused && boss.Breath < 1, 6));
+        Assert.True(arena.RunUntil(() => boss.attackHolder!.isAttacking, 10), "it never strikes again");
+    }
+
+    [Fact]
+    public void The_apes_goblins_step_out_where_they_land_and_leave_no_room_for_more()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var ape = (KingKong)arena.Call("CannonApe", away: 8, isBoss: true);
+
+        Assert.True(arena.RunUntil(() => ape.ChildrenAlive == 3, 20, KeepAlive));
+        arena.RunUntil(static () => false, 25, KeepAlive);
+        Assert.Equal(3, ape.ChildrenAlive);
+
+        void KeepAlive() => arena.Player.currentHp = arena.Player.GetMaxHealth();
+    }
+
+    [Fact]
+    public void The_bomb_kings_death_counts_once_and_not_before_his_goblins_are_gone()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var king = (MutantBomber)arena.Call("MutantBomber", away: 8, isBoss: true);
+        var deaths = 0;
+        void Count(Character fallen, Character? by, int skill) { if (fallen == king) deaths++; }
+        Character.onDie += Count;
+
+        Assert.True(arena.RunUntil(() => king.listChildren.Count == 3, 20, KeepAlive));
+        king.Hurt(int.MaxValue / 2, arena.Player);
+        arena.RunUntil(static () => false, 8, KeepAlive);
+        Assert.Equal(0, deaths);
+
+        foreach (var goblin in king.listChildren.ToList()) goblin.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.True(arena.RunUntil(() => !king.Object.Shown, 10, KeepAlive));
+        arena.Run(6);
+        Character.onDie -= Count;
+        Assert.Equal(1, deaths);
+
+        void KeepAlive() => arena.Player.currentHp = arena.Player.GetMaxHealth();
     }
 }

@@ -9,7 +9,7 @@ public sealed class BomberGoblinLaunch : GoblinCarrier
     {
         Carry(own, creepID, own.listChildren);
         Object.Position = own.headGunTrans.Position;
-        var goal = Controller.Target?.GetTransfrom().Position ?? own.headGunTrans.Position;
+        var goal = own.Goal;
         var (direction, speed) = own.Aim(goal, rb.GravityScale);
         Launch(direction, speed);
         rb.AngularVelocity = -360 * own.GetFacing();

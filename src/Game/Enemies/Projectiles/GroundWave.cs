@@ -21,6 +21,6 @@ public abstract class GroundWave : TouchShot
     {
         base.PlayImpact(point);
         CameraController.Instance?.ShakeCam(3, 0.5f);
-        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.BomberSuicideExplode).Active(point);
+        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.BomberSuicideExplode).Active(point + Vector2.UnitY);
     }
 }

@@ -15,7 +15,7 @@ public sealed class TripleCannon : TouchShot
     {
         (owner, this.hit, this.radius) = (own, hit, radius);
         Object.Position = own.headGunTrans.Position;
-        var goal = Controller.Target?.GetTransfrom().Position ?? own.headGunTrans.Position;
+        var goal = own.Goal;
         var (direction, speed) = own.Aim(goal, rb.GravityScale);
         Launch(direction, speed);
         mark.Show(goal + Vector2.UnitY, radius);
