@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
@@ -12,6 +13,9 @@ namespace Game.EnemyMoves;
 /// </summary>
 public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
 {
+    // The sign of the block folds up before the gate again and again.
+    const float ShieldSeconds = 0.5f, ShieldAhead = 1.5f;
+
     [Cell(1, 8)] public float timeRest = 1;
 
     /// <summary>Percentage points that the raised gate takes off hits from the front.</summary>
@@ -30,7 +34,11 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
         Say(Enemy.soundData.growlSFXs, 0.3f);
         Raise();
         Pose(comboName + "1", loop: true);
-        yield return Wait.Seconds(timeBlock);
+        for (var left = timeBlock; left > 0; left -= ShieldSeconds)
+        {
+            shieldEffecter.Active(Enemy.Position + new Vector2(ShieldAhead * Enemy.GetFacing(), 0), Enemy.GetFacing());
+            yield return Wait.Seconds(Math.Min(left, ShieldSeconds));
+        }
         Lower();
         yield return Pose(comboName + "2");
         if (!IsOvertaken) yield return Breathe(timeRest);
@@ -50,6 +58,7 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
 
     public override void EndAttack(Character character)
     {
+        shieldEffecter.ImediatelyStop();
         Lower();
         base.EndAttack(character);
     }
@@ -59,7 +68,6 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
         if (!isRaised) preReduceDmgFront = Enemy.cInfo.reduceDmgFront;
         isRaised = true;
         Enemy.cInfo.reduceDmgFront = counter;
-        shieldEffecter.Active(Enemy.Position, Enemy.GetFacing());
     }
 
     void Lower()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Objects;
 using Engine.Physics;
 using Game.Combat;
 using Game.Moves;
@@ -9,7 +10,7 @@ namespace Game.Enemies.Projectiles;
 /// A boulder of fire. It grows before the mage's staff, then drops and rolls until it meets a hunter or a wall. Jump over
 /// it.
 /// </summary>
-public sealed class FireBoulder : TouchShot, Engine.Objects.IFrame
+public sealed class FireBoulder : TouchShot, IFrame
 {
     /// <summary>Share of what is missing, per frame.</summary>
     const float Growth = 0.07f;
