@@ -1,7 +1,9 @@
 using Engine.Objects;
+using Engine.Templates;
 using Engine.Time;
 using Game.Campaign;
 using Game.Campaign.Arenas;
+using Game.Campaign.Lessons;
 using Game.Campaign.Screens;
 using Game.Campaign.Stage;
 using Game.Enemies.Spawners;
@@ -20,6 +22,11 @@ public sealed class Controller : Component
     /// <summary>Set by each stage while it sets itself up.</summary>
     [NotAuthored] public GameController? gameController;
 
+    TutorialData? tutorialData;
+
+    /// <summary>The first lesson, for whoever has not finished it.</summary>
+    public TutorialData Tutorial => tutorialData ??= Assets.Data<TutorialData>(nameof(TutorialData));
+
     /// <summary>Whom the enemies of the running stage chase; null when there is none.</summary>
     public static ITarget? Target =>
         Instance != null && Instance!.gameController != null ? Instance.gameController!.enemyTarget : null;
@@ -27,6 +34,13 @@ public sealed class Controller : Component
     /// <summary>Opens a level of the campaign behind the curtain.</summary>
     public static void StartCampaign(CampaignLevel.LevelInfo level) =>
         Open(Campaign, () => CampaignGameController.Instance, stage => stage.SetUp(level), LevelPrice.GiveBack);
+
+    /// <summary>Opens the lesson that comes before the first level.</summary>
+    public static void StartLesson() => Open(Campaign, static () => CampaignGameController.Instance, static async stage =>
+    {
+        await stage.SetUp(TutorialData.GetTutLevelInfo());
+        if (stage.isProcessing) stage.Object.Add(new BattleLesson(Instance!.Tutorial));
+    });
 
     /// <summary>Changes the scene and hands over to its stage controller, who lets the curtain open.</summary>
     static void Open<T>(int scene, Func<T?> stage, Func<T, Task> setUp, Action? onFailed = null) where T : GameController

@@ -21,6 +21,9 @@ public sealed class ControlsLayout : Component, IFrame
     float row = 1;
     Device shown = Device.None;
 
+    /// <summary>Whose looks the controls have now.</summary>
+    public static Device Device { get; private set; } = Device.Keys;
+
     protected override void OnCreated()
     {
         buttons = [.. AllBelow<ControlButton>(includeHidden: true).Where(static button => button.hint is not null)];
@@ -51,7 +54,7 @@ public sealed class ControlsLayout : Component, IFrame
     void Show(Device device)
     {
         if (device == Device.None) return;
-        shown = device;
+        Device = shown = device;
         foreach (var button in buttons)
         {
             var cap = button.hint!.Object.Parent!;

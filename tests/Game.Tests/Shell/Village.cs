@@ -22,16 +22,7 @@ sealed class Village : IDisposable
     readonly DrawList picture = new();
 
     /// <param name="isNewcomer">Otherwise all lessons are behind the player.</param>
-    public Village(bool isNewcomer = false) : this(tables: null)
-    {
-        ComeHome();
-        if (isNewcomer) return;
-
-        var save = DataManager.Instance;
-        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);
-        HomeController.Instance!.SetUp();
-        Run(1);
-    }
+    public Village(bool isNewcomer = false) : this(tables: null) => ComeHome(isNewcomer);
 
     /// <summary>Only starts the game, with another file in place of its tables.</summary>
     public Village(string? tables)
@@ -47,9 +38,14 @@ sealed class Village : IDisposable
     }
 
     /// <summary>Waits until the village can be used.</summary>
-    public void ComeHome()
+    public void ComeHome(bool isNewcomer = false)
     {
-        WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
+        WaitFor(() =>
+        {
+            if (!isNewcomer && DataManager.Instance is { isInit: true } save)
+                (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);
+            return HomeController.Instance is { Object.IsActive: true };
+        });
         Run(3);   // the loading screen leaves
     }
 
@@ -73,6 +69,13 @@ sealed class Village : IDisposable
     public void Run(double seconds)
     {
         for (var frame = Math.Round(seconds * 60); frame > 0; frame--) world.Frame();
+    }
+
+    /// <summary>False if it has not happened after that many seconds.</summary>
+    public bool RunUntil(Func<bool> happened, double seconds)
+    {
+        for (var frame = seconds * 60; frame > 0 && !happened(); frame--) world.Frame();
+        return happened();
     }
 
     public void Tap(Key key)

@@ -79,7 +79,7 @@ public sealed class VillageTests
     [Fact]
     public void Newcomers_find_locked_doors()
     {
-        using var village = new Village(isNewcomer: true);
+        using var village = new Village();
         Assert.True(Village.Find("HomeController/Dock/Shop/Lock").Shown);
         village.Tap("HomeController/Dock/Shop");
         village.Run(0.5);

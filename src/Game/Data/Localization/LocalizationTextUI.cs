@@ -1,10 +1,11 @@
 using Engine;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 
 namespace Game.Data.Localization;
 
-/// <summary>Keeps the label beside it in the player's language. What the label says in its template stays if the key is unknown.</summary>
+/// <summary>Keeps the text beside it, on a screen or in the world, in the player's language. What it says in its template stays if the key is unknown.</summary>
 public sealed class LocalizationTextUI : Component
 {
     string key = "";
@@ -37,5 +38,6 @@ public sealed class LocalizationTextUI : Component
             if (SheetDataManager.Instance is { isReady: true }) Log.Error($"{Object.Name} shows the unknown text \"{textID}\"");
         }
         else if (Get<Label>() is { } label) label.Text = text.text;
+        else if (Get<WorldText>() is { } words) words.Text = text.text;
     }
 }

@@ -73,6 +73,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 
         RegisterPlayGameEvent(OpenAdventure);
         CheckLockIcon();
+        if (!IsTutorialFinished) Controller.Instance?.Tutorial.SetUp();
         if (User.functionTutStep > 0) ContinueLessons();
         if (LearnsDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;

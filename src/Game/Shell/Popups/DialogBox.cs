@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
@@ -9,16 +10,18 @@ using Game.Shell.Sound;
 namespace Game.Shell.Popups;
 
 /// <summary>Somebody speaks, letter by letter. A press completes the line, the next one turns to the line after it.</summary>
-public sealed class DialogBox : SinglePanel<DialogBox>
+public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 {
     const float BeforeLine = 0.5f, PerLetter = 0.04f, AfterLine = 0.1f;
-    const string Nobody = "none";
+    const string Nobody = "none", Host = "old-man";
 
     public Label dialogText = null!;
     public GameObject nextObj = null!;
 
-    /// <summary>The plain picture of the speaker, and the animated one.</summary>
-    public GameObject? avatarObj;
+    /// <summary>Holds a figure for each speaker, by name.</summary>
+    public GameObject avatarObj = null!;
+
+    /// <summary>The figure of somebody who is not among them.</summary>
     public SkeletonGraphic? avatarAnim;
 
     public string showSFX = "";
@@ -27,8 +30,8 @@ public sealed class DialogBox : SinglePanel<DialogBox>
     Routine? talk;
     bool isNext;
 
-    /// <param name="messages">Text keys, one for each line.</param>
-    /// <param name="avatar">An animation of the speaker, "none" for nobody, nothing for the plain picture.</param>
+    /// <param name="messages">Text keys, one for each line; "rovo:Tut/Attack1" is spoken by Rovo, others by the old man.</param>
+    /// <param name="avatar">An animation of somebody else who speaks, "none" for nobody.</param>
     public void SetUp(IReadOnlyList<string> messages, Action? onDone = null, string avatar = "")
     {
         ShowSpeaker(avatar);
@@ -40,17 +43,23 @@ public sealed class DialogBox : SinglePanel<DialogBox>
 
     void ShowSpeaker(string avatar)
     {
-        var isAnimated = avatar is not ("" or Nobody);
-        if (avatarObj != null) avatarObj.Shown = avatar == "";
+        avatarObj.Shown = avatar == "";
         if (avatarAnim == null) return;
-        avatarAnim.Object.Shown = isAnimated;
-        if (isAnimated) avatarAnim.Animation.Set(avatar, loop: true);
+        avatarAnim.Object.Shown = avatar is not ("" or Nobody);
+        if (avatarAnim.Object.Shown) avatarAnim.Animation.Set(avatar, loop: true);
+    }
+
+    void ShowAmongSpeakers(string name)
+    {
+        foreach (var speaker in avatarObj.Children) speaker.Shown = speaker.Name == name;
     }
 
     IEnumerator<Wait> Talk(IReadOnlyList<string> messages)
     {
-        foreach (var key in messages)
+        foreach (var message in messages)
         {
+            var (speaker, key) = message.Split(':') is [var name, var text] ? (name, text) : (Host, message);
+            ShowAmongSpeakers(speaker);
             nextObj.Hide();
             isNext = false;
             dialogText.Text = "";
@@ -73,6 +82,12 @@ public sealed class DialogBox : SinglePanel<DialogBox>
             while (!isNext) yield return Wait.Frame;
         }
         Close();
+    }
+
+    /// <summary>Keys and pad turn pages too: those that choose, and those that strike.</summary>
+    public void Frame()
+    {
+        if (Devices.WentDown(Key.Enter) || Controls.WentDown(Control.Jump) || Controls.WentDown(Control.Attack)) Next();
     }
 
     public void Next() => isNext = true;

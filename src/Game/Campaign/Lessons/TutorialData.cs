@@ -1,0 +1,68 @@
+using Engine.Templates;
+using Engine.Time;
+using Game.Combat;
+using Game.Data.Saves;
+using Game.Services;
+using Game.Shell.Home;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+using Game.Shell.Start;
+using static Game.Campaign.CampaignLevel;
+
+namespace Game.Campaign.Lessons;
+
+/// <summary>
+/// What a new player hears before and during the first battle, and the way into it. Nothing is saved until its gate is
+/// reached: whoever stops earlier begins anew. What happens in the battle is told by <see cref="BattleLesson"/>.
+/// </summary>
+public sealed class TutorialData : DataAsset
+{
+    const int Soldier = 1, Single = 0, Bush = 2;
+
+    /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
+    public List<string> npcTutDialog = [], moveTutDialog = [], attackTutDialog = [], rangeAttackTutDialog = [], finishTutDialog = [];
+
+    /// <summary>Nobody is welcomed twice in one run of the game.</summary>
+    bool hasWelcomed;
+
+    static bool IsFinished => DataManager.Instance.campaignSaveData.isTutorialFinished;
+
+    /// <summary>In the village, each time somebody comes there who has not finished the lesson.</summary>
+    public void SetUp()
+    {
+        HomeController.Instance!.RegisterPlayGameEvent(StartLesson);
+        if (hasWelcomed) HomeController.Instance.ShowHomeTut();
+        else ShowDialog().Forget();
+    }
+
+    async Task ShowDialog()
+    {
+        hasWelcomed = true;
+        await Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
+        if (IsFinished) return;
+        var box = await DialogBox.CreateAsync();
+        box.SetUp(npcTutDialog, static () => HomeController.Instance?.ShowHomeTut());
+    }
+
+    static void StartLesson()
+    {
+        AnalyticsController.LogEvent("Tut_1_Step_01");
+        Controller.StartLesson();
+    }
+
+    /// <summary>A small arena: one enemy, then two out of a bush.</summary>
+    public static LevelInfo GetTutLevelInfo() => new(new EpisodeInfo(new ChapterInfo(0), 0), 0)
+    {
+        arenas =
+        [
+            new LevelArena
+            {
+                waves =
+                [
+                    new ArenaWave { spawns = [new ArenaSpawnPoint { spawnPoint = 1, spawnType = Single, enemies = [new SpawnEnemy(Soldier, 0, 1)] }] },
+                    new ArenaWave { spawns = [new ArenaSpawnPoint { spawnPoint = 1, spawnType = Bush, timeSpawn = 1, enemies = [new SpawnEnemy(Soldier, 0, 2)] }] },
+                ],
+            },
+        ],
+    };
+}
