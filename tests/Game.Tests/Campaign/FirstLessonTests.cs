@@ -1,63 +1,147 @@
 using Engine.Input;
+using Engine.Time;
 using Game.Campaign.Lessons;
+using Game.Campaign.Screens;
 using Game.Combat;
 using Game.Data.Saves;
+using Game.Enemies;
+using Game.Services;
 using Game.Shell.Home;
 using Game.Shell.Popups;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;
 
-/// <summary>Somebody who has never seen the game plays its first battle.</summary>
+/// <summary>Somebody who has never seen the game plays its first battle, with the keys that its signs show.</summary>
 public sealed class FirstLessonTests
 {
     [Fact]
     public void A_newcomer_learns_every_control_and_comes_home_a_hunter()
     {
-        using var game = new Village(isNewcomer: true);
-        GoToLesson(game);
+        using var newcomer = new Newcomer();
+        newcomer.GoToLesson();
+        newcomer.LearnEverything();
+        newcomer.Fight();
+        newcomer.Listen();
+        newcomer.Hold(Key.D, until: 11);
 
-        Listen(game);
-        WalkTo(game, 12);
+        var save = DataManager.Instance;
+        Assert.True(save.campaignSaveData.isTutorialFinished);
+        Assert.True(newcomer.Game.RunUntil(static () => HomeController.Instance is { Object.IsActive: true }, 10));
+        newcomer.Game.Run(3);
+        Assert.Equal(-1, save.userSaveData.functionTutStep);
 
-        Listen(game);
-        WalkTo(game, 17.3f);
-        Until(game, () => Player.Position.X > 100, Key.J, seconds: 3);
-        var x = Player.Position.X;
-        Console.WriteLine($"x {x} dialog {DialogBox.Instance != null}");
+        newcomer.Game.Tap("HomeController/View/Stage/Play");
+        Assert.True(newcomer.Game.RunUntil(static () => OverworldMapPanel.Instance is { Object.IsActive: true }, 10), "the way into the world stays shut");
+    }
+}
+
+/// <summary>Plays the first lesson by keys. What the game reports tells how far it has come.</summary>
+sealed class Newcomer : IAnalytics, IDisposable
+{
+    readonly List<string> reached = [];
+
+    public Newcomer() => AnalyticsController.Service = this;
+
+    public Village Game { get; } = new(isNewcomer: true);
+
+    void IAnalytics.Log(string eventName, ReadOnlySpan<(string Name, object Value)> parameters) => reached.Add(eventName);
+
+    public void Dispose()
+    {
+        AnalyticsController.Service = null;
+        Game.Dispose();
+    }
+
+    public void LearnEverything()
+    {
+        Listen();
+        Hold(Key.D, until: 2);
+
+        Listen();
+        WalkTo(17.2f);
+        Repeat(Key.J, until: 3);
+
+        Listen();
+        Repeat(Key.L, until: 4);
+        Hold(Key.D, until: 5);
+        Repeat(Key.J, until: 6);
+
+        Game.Run(1.5);
+        Game.Tap(Key.K);
+        Hold(Key.D, until: 7);
+        WalkTo(51);
+        DeviceFeed.Press(Key.D);
+        Repeat(Key.Space, until: 8);
+        WalkTo(64.5f);
+        DeviceFeed.Press(Key.D);
+        Repeat(Key.Space, until: 9);
     }
 
     static PlayerController Player => PlayerController.Instance!;
 
-    static void GoToLesson(Village game)
+    public void GoToLesson()
     {
-        Listen(game);
-        game.Tap("HomeController/View/Stage/Play");
-        Assert.True(game.RunUntil(static () => BattleLesson.Instance != null, 20), "the lesson does not begin");
+        Listen();
+        Game.Tap("HomeController/View/Stage/Play");
+        Assert.True(Game.RunUntil(static () => BattleLesson.Instance != null, 20), "the lesson does not begin");
     }
 
     /// <summary>Turns all pages of what somebody says.</summary>
-    static void Listen(Village game)
+    public void Listen()
     {
-        Assert.True(game.RunUntil(static () => DialogBox.Instance is { Object.IsActive: true }, 6), "nobody speaks");
+        Assert.True(Game.RunUntil(static () => DialogBox.Instance is { Object.IsActive: true }, 6), "nobody speaks");
         for (var page = 0; page < 30 && DialogBox.Instance != null; page++)
         {
-            game.Tap(Key.Enter);
-            game.Run(0.7);
+            Game.Tap(Key.Enter);
+            Game.Run(0.7);
         }
         Assert.Null(DialogBox.Instance);
+        Game.Run(0.5);
     }
 
-    static void WalkTo(Village game, float x)
+    bool HasReached(int step) => reached.Contains($"Tut_1_Step_{step:00}");
+
+    public void Hold(Key key, int until)
+    {
+        DeviceFeed.Press(key);
+        var isDone = Game.RunUntil(() => HasReached(until), 15);
+        DeviceFeed.Release(key);
+        Assert.True(isDone, $"step {until} does not come; the hunter stands at {Player.Position}");
+    }
+
+    void Repeat(Key key, int until, double every = 0.25)
+    {
+        for (var end = Clock.Now + 15; Clock.Now < end && !HasReached(until); Game.Run(every)) Game.Tap(key);
+        DeviceFeed.Release(Key.D);
+        Assert.True(HasReached(until), $"step {until} does not come; the hunter stands at {Player.Position}");
+    }
+
+    void WalkTo(float x)
     {
         DeviceFeed.Press(Key.D);
-        var isThere = game.RunUntil(() => Player.Position.X >= x, 10);
+        var isThere = Game.RunUntil(() => Player.Position.X >= x, 10);
         DeviceFeed.Release(Key.D);
+        Game.Run(0.2);
         Assert.True(isThere, $"stuck at {Player.Position}");
     }
 
-    static void Until(Village game, Func<bool> done, Key key, double seconds)
+    /// <summary>Runs at whoever is next and strikes.</summary>
+    public void Fight()
     {
-        for (var end = Engine.Time.Clock.Now + seconds; Engine.Time.Clock.Now < end && !done();) game.Tap(key);
+        for (var end = Clock.Now + 60; Clock.Now < end && !HasReached(10); )
+        {
+            var enemy = Engine.World.Current.Roots.SelectMany(static r => r.AllBelow<EnemyController>()).FirstOrDefault(static e => !e.isDead);
+            var way = enemy is null ? 10 : enemy.Position.X - Player.Position.X;
+            if (Math.Abs(way) > 2)
+            {
+                var key = way > 0 ? Key.D : Key.A;
+                DeviceFeed.Press(key);
+                Game.Run(0.1);
+                DeviceFeed.Release(key);
+            }
+            else Game.Tap(Key.J);
+        }
+        Assert.True(HasReached(10), $"the fight does not end; the hunter stands at {Player.Position}");
     }
 }

@@ -23,6 +23,9 @@ public sealed class BattleLesson : Component
 
     const int Enemies = 3;
 
+    // Heights of the ground in the lesson's map
+    const float Floor = -3.5f, Step = -2.5f, Shelf = 2.45f;
+
     readonly TutorialData data;
     TutBoard board = null!;
     ControlAction targetAction;
@@ -67,8 +70,8 @@ public sealed class BattleLesson : Component
     async Task ShowMoveTut()
     {
         await Say(data.moveTutDialog, Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3);
-        board.SetUp((int)Sign.Move, new Vector2(5, -3.39f));
-        await Reach(new Vector2(12, -3.66f), isFar: false);
+        board.SetUp((int)Sign.Move, new Vector2(5, Floor));
+        await Reach(new Vector2(12, Floor), isFar: false);
         Report(2);
         board.Hide();
     }
@@ -76,10 +79,10 @@ public sealed class BattleLesson : Component
     async Task ShowMeleeAttackTut()
     {
         await Say(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
-        board.SetUp((int)Sign.Attack, new Vector2(11.72f, -3.39f));
+        board.SetUp((int)Sign.Attack, new Vector2(11.72f, Floor));
         Ask(Attack);
-        var wall = Place("LessonWall", new Vector2(22, -3.34f));
-        await Break(new Vector2(19, -3.66f), hits: 6);
+        var wall = Place("LessonWall", new Vector2(22, Floor));
+        await Break(new Vector2(19, Floor), hits: 6);
         Report(3);
         wall.Hide();
         await Pause(1000);
@@ -90,17 +93,17 @@ public sealed class BattleLesson : Component
     {
         await Say(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
         Ask(Switch);
-        board.SetUp((int)Sign.Switch, new Vector2(29, -3.39f));
-        var wall = Place("LessonWall", new Vector2(34.03f, -3.34f));
+        board.SetUp((int)Sign.Switch, new Vector2(29, Floor));
+        var wall = Place("LessonWall", new Vector2(34.03f, Floor));
         PlayerController.onSwap += OnSwap;
         await Tasks.Until(() => hasSwapped, Lifespan);
         Report(4);
 
-        board.SetUp((int)Sign.Shoot, new Vector2(29, -3.39f));
+        board.SetUp((int)Sign.Shoot, new Vector2(29, Floor));
         Ask(Attack);
-        await Reach(new Vector2(30.77f, -3.66f));
+        await Reach(new Vector2(30.77f, Floor));
         Report(5);
-        await Break(new Vector2(40.5f, -3.66f), hits: 4);
+        await Break(new Vector2(40.5f, Floor), hits: 4);
         Report(6);
         await Pause(1000);
         board.Hide();
@@ -110,20 +113,20 @@ public sealed class BattleLesson : Component
     async Task ShowDashTut()
     {
         Lock(Jump, Skill1, Skill2, Skill3);
-        await Practise(Dash, Sign.Dash, new Vector2(30, -3.39f), goal: new Vector2(40.5f, -3.66f));
+        await Practise(Dash, Sign.Dash, new Vector2(30, Floor), goal: new Vector2(40.5f, Floor));
         Report(7);
     }
 
     async Task ShowJumpTut()
     {
         Lock(Skill1, Skill2, Skill3);
-        await Practise(Jump, Sign.Jump, new Vector2(46.7f, -3.38f), goal: new Vector2(58.2f, -2.74f));
+        await Practise(Jump, Sign.Jump, new Vector2(46.7f, Floor), goal: new Vector2(58.2f, Step));
         Report(8);
     }
 
     async Task ShowDoubleJumpTut()
     {
-        await Practise(Jump, Sign.DoubleJump, new Vector2(62, -2.34f), goal: new Vector2(69.91f, 2.29f));
+        await Practise(Jump, Sign.DoubleJump, new Vector2(62, Step), goal: new Vector2(69.91f, Shelf));
         Report(9);
     }
 
@@ -217,7 +220,7 @@ public sealed class BattleLesson : Component
     async Task Break(Vector2 place, int hits)
     {
         var isBroken = false;
-        var dummy = Place("PracticeDummy", place);
+        var dummy = Place("Dummy", place);
         dummy.Get<PracticeDummy>()!.SetUp(() => isBroken = true).SetHitCount(hits);
         DirectionMarker.Instance?.ShowDirection(dummy);
         await Tasks.Until(() => isBroken, Lifespan);

@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Game.Campaign.Lessons;
 
-/// <summary>A hand that points at a control of the battle. It goes along when the controls change their places.</summary>
+/// <summary>A hand that points at a button. It goes along when buttons change their places.</summary>
 public sealed class HandTut : Component, IFrame
 {
     public static HandTut? Instance { get; private set; }

@@ -160,7 +160,8 @@ public sealed class UserData
         ResourceLog.Current.LogLevelUp(level);
     }
 
-    void UnlockFunctions()
+    /// <summary>Opens what the level opens, and nothing else.</summary>
+    public void UnlockFunctions()
     {
         var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
         for (var i = 0; i < Math.Min(isFunctionUnlocked.Length, levels.Length); i++) isFunctionUnlocked[i] = level >= levels[i];

@@ -1,3 +1,4 @@
+using Game.Campaign.Lessons;
 using Game.Campaign.Screens;
 using Game.Data;
 using Game.Data.Localization;
@@ -54,8 +55,17 @@ partial class HomeController
 
     static readonly Action? ShowDailyReward = null, ShowFirstPurchase = null, ShowTutExit = null;
 
-    /// <summary>The village lessons, from the step that the profile has reached.</summary>
-    static void ContinueLessons() { }
+    /// <summary>Unlocks a door and shows it to the player; none takes the hand away.</summary>
+    public void PointAt(FunctionType? door)
+    {
+        if (door is not { } feature)
+        {
+            HandTut.Instance?.Deactive();
+            return;
+        }
+        if (Array.IndexOf(Lockable, feature) is >= 0 and var place) ShowLock(place, isOpen: true);
+        if (Object.Find($"Dock/{feature}") is { } button) HandTut.Instance?.SetUp(button);
+    }
 
     /// <summary>Where the play board leads: newcomers straight to the dungeons, everybody else to the map of the world.</summary>
     static void OpenAdventure()

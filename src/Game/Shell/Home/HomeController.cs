@@ -2,6 +2,7 @@ using Engine;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Templates;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
@@ -72,9 +73,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         if (stage?.StateName == Leaving) stage.Play(Arriving);
 
         RegisterPlayGameEvent(OpenAdventure);
+        if (!HomeTutDataSO.HasItsScreens && IsTutorialFinished && User.functionTutStep != TutorialDone) SkipLessons();
         CheckLockIcon();
         if (!IsTutorialFinished) Controller.Instance?.Tutorial.SetUp();
-        if (User.functionTutStep > 0) ContinueLessons();
+        else if (User.functionTutStep > 0) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
         if (LearnsDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;
         User.onLevelUp += OnLevelUp;
@@ -88,6 +90,12 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         GameUtility.CheckInternet();
         ScheduleReminder();
         NoticeIcon.RecheckState();
+    }
+
+    static void SkipLessons()
+    {
+        User.functionTutStep = TutorialDone;
+        User.UnlockFunctions();
     }
 
     void OnLanguageChanged(LanguageKey language)
