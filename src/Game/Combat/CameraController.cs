@@ -17,7 +17,10 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     static readonly Vector2 play = new(0.6f, 1.1f);
 
     /// <summary>A jump may go that much higher before the camera leaves the ground on which it will end.</summary>
-    const float JumpPlay = 2.6f;
+    const float JumpPlay = 4.2f;
+
+    /// <summary>Who falls wants to see where: so many units for each unit per second.</summary>
+    const float LookDown = 0.12f, MostLookDown = 4;
 
     /// <summary>Share of the remaining way per frame.</summary>
     const float Chase = 0.12f, ChaseOfJump = 0.22f;
@@ -125,8 +128,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
             (focus, ahead, isPlaced) = (place, facing * LookAhead, true);
             return;
         }
-        var way = place - focus;
         var flies = hunter is { isAirborne: true };
+        if (flies) place.Y += Math.Clamp(hunter!.rb.Velocity.Y * LookDown, -MostLookDown, 0);
+        var way = place - focus;
         focus.X += Beyond(way.X, play.X) * Chase;
         focus.Y += Beyond(way.Y, flies && way.Y > 0 ? JumpPlay : play.Y) * (flies ? ChaseOfJump : Chase);
     }

@@ -69,6 +69,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     Collider? groundHit;
     Body? movingPlatform;
+    float rideSpeed;
     Routine? dash;
     double timerDash;
     bool isInit, isDoubleJump;
@@ -120,8 +121,18 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     public void Step(float seconds)
     {
-        if (isDashing || isFreezeUpdate || isRespawning || isDead || isCC || Moves is not { isActivating: false, isSkilling: false }) return;
-        if (isPressing || isAuto && isRunning) Move();
+        if (isDashing || isFreezeUpdate || isRespawning || isDead || isCC) return;
+        if (Moves is { isActivating: false, isSkilling: false } && (isPressing || isAuto && isRunning)) Move();
+        else if (isOnMovingPlatform && !isAirborne) Ride();
+    }
+
+    /// <summary>Who stands still on a moving board goes where it goes; steps of an attack are left alone.</summary>
+    void Ride()
+    {
+        var speed = rb.Velocity.X;
+        if (speed != 0 && speed != rideSpeed || movingPlatform == null) return;
+        rideSpeed = movingPlatform!.Velocity.X;
+        rb.Velocity = rb.Velocity with { X = rideSpeed };
     }
 
     public override void Move()

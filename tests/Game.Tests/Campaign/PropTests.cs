@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Templates;
+using Game.Campaign.Props;
+using Game.Tests.Combat;
+
+namespace Game.Tests.Campaign;
+
+public sealed class PropTests
+{
+    static GameObject Place(string template, Vector2 at)
+    {
+        var prop = Assets.Copy(template);
+        prop.Position = at;
+        return prop;
+    }
+
+    [Fact]
+    public void Whoever_stands_on_a_moving_board_goes_where_it_goes()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var board = Place("MovingBoard", new Vector2(0, 5)).Below<MovingPlatform>()!.Object;
+        arena.Player.Object.Position = board.Position + new Vector2(0.5f, 0.2f);
+        arena.Run(1);
+        var (start, place) = (board.Position.X, arena.Player.Position.X - board.Position.X);
+
+        arena.Run(4);
+
+        Assert.True(board.Position.X > start + 2);
+        Assert.Equal(place, arena.Player.Position.X - board.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void A_pit_gives_its_victim_back_above_firm_ground()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position;
+        Place("Pit", start).Find("Back")!.LocalPosition = new Vector2(-3, 1);
+
+        arena.Run(0.5);
+        Assert.True(arena.Player.isFreezeUpdate);
+
+        arena.Run(4);
+        Assert.False(arena.Player.isFreezeUpdate);
+        Assert.Equal(start.X - 3, arena.Player.Position.X, 0.5f);
+        Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
+    }
+
+    [Fact]
+    public void Enemies_can_be_lured_onto_spikes()
+    {
+        using var arena = new Arena();
+        var health = arena.Enemy.currentHp;
+        Place("Spikes", arena.Player.Position + new Vector2(1.5f, 0));   // it comes as near as its sword needs
+
+        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp < health, 10, () => arena.Player.currentHp = 1000));
+    }
+
+    [Fact]
+    public void A_chest_gives_its_content_once_and_a_stack_loses_a_piece_with_every_hit()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var opened = 0;
+        void Count(GoldChest chest) => opened++;
+        GoldChest.onChestBroke += Count;
+        var at = arena.Player.Position + new Vector2(1.6f, 0);
+        var chest = Place("ChestWooden", at);
+        var stack = Place("CratePile", at);
+
+        arena.RunUntil(() => !chest.Shown && !stack.Shown, 12, () =>
+        {
+            if (Engine.Time.Clock.Frames % 10 == 0) arena.Set(Key.J, true);
+            if (Engine.Time.Clock.Frames % 10 == 4) arena.Set(Key.J, false);
+        });
+        GoldChest.onChestBroke -= Count;
+
+        Assert.False(chest.Shown || stack.Shown);
+        Assert.Equal(1, opened);
+    }
+}
