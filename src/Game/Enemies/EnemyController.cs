@@ -34,6 +34,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     double nextGrowl;
 
     const float HeavyWeight = 8;
+    const float DeepestFall = 30;
 
     public override bool IsHeavy => base.IsHeavy || weight >= HeavyWeight;
 
@@ -70,7 +71,6 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     {
         CancelAttack();   // a move that is broken off takes its marks and flames with it
         base.OnDisabled();
-        attackHolder?.CancelAttack(this);
         animControl?.RemoveEvent(AnimationState_Event);
         UpdateSlicer.Instance?.DeregisterSlicedUpdate(this);
     }
@@ -133,7 +133,16 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     public virtual void Step(float seconds)
     {
+        if (Controller.Target is { } target && Object.Position.Y < target.GetTransfrom().Position.Y - DeepestFall) ComeBack(target);
         if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Move();
+    }
+
+    /// <summary>Who has fallen out of the stage drops in beside its target: a fight ends only when everybody is beaten.</summary>
+    void ComeBack(ITarget target)
+    {
+        rb.Velocity = Vector2.Zero;
+        Object.Position = target.GetTransfrom().Position + new Vector2(0, 2);
+        EffectManager.Instance?.Get(7).Active(Object.Position);
     }
 
     /// <summary>Share of a move's rest that it takes.</summary>

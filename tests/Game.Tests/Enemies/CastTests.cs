@@ -43,6 +43,15 @@ public sealed class CastTests
         }
     }
 
+    [Fact]
+    public void Comes_back_when_it_has_fallen_out_of_the_stage()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Position = new Vector2(500, 0);
+
+        Assert.True(arena.RunUntil(() => Math.Abs(arena.Enemy.Position.X - arena.Player.Position.X) < 10, 10));
+    }
+
     static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance)
     {
         var taken = EnemyAddressableSpawner.Instance!.GetAsync(id - 1);
