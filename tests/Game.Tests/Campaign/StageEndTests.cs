@@ -1,8 +1,11 @@
+using Engine.Storage;
 using Game.Campaign.Screens;
 using Game.Campaign.Stage;
 using Game.Combat;
 using Game.Data;
 using Game.Data.Saves;
+using Game.Services;
+using Game.Shell;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;
@@ -42,5 +45,37 @@ public sealed class StageEndTests
         game.Run(1);
         Assert.Equal(next, LevelInfoPanel.Instance?.levelText.Text);
         Assert.Equal(next is null, FinishCampaignPanel.Instance!.Object.Shown);
+    }
+
+    [Fact]
+    public void The_players_opinion_is_asked_for_after_the_fifth_level_and_not_again_for_twelve_hours()
+    {
+        using var game = new Village();
+        var asked = 0;
+        var service = ReviewHandler.Service;
+        ReviewHandler.Service = () => Task.FromResult(++asked < 0);
+        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-5")!);
+        DataManager.Instance.campaignSaveData.level = 5;
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        CampaignGameController.Instance!.Finish();
+
+        Continue();
+        Assert.Equal(1, asked);
+        Continue();
+        Assert.Equal(1, asked);
+        Preferences.Set("LastRateTime", TimeManager.GetCurrentTime().AddHours(-12).ToString("o"));
+        Continue();
+        Assert.Equal(2, asked);
+        Preferences.Set("LastRateTime", "yesterday");
+        Continue();
+        Assert.Equal(3, asked);
+        ReviewHandler.Service = service;
+
+        void Continue()
+        {
+            CampaignWinPanel.Instance!.Continue();
+            game.Run(0.2);
+            Assert.Equal("Stage 1", LevelInfoPanel.Instance!.levelText.Text);
+        }
     }
 }

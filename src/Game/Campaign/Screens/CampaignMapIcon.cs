@@ -30,10 +30,10 @@ public sealed class CampaignMapIcon : Component
     CampaignLevel.LevelInfo level = null!;
     bool isLocked;
 
-    /// <param name="isCurrent">The player has come this far: Enter means this level.</param>
-    public void SetUp(CampaignLevel.LevelInfo levelInfo, bool isCurrent)
+    /// <param name="isMain">Enter means this level.</param>
+    public void SetUp(CampaignLevel.LevelInfo levelInfo, bool isMain)
     {
-        Get<Button>()!.IsMain = isCurrent;
+        Get<Button>()!.IsMain = isMain;
         level = levelInfo;
         var (chapter, episode) = (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode);
         var record = DataManager.Instance.campaignSaveData.GetLevelData(chapter, episode, level.level, level.subLevel);

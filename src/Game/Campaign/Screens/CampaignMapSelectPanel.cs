@@ -60,32 +60,38 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         yield return Wait.Seconds(Pause);
 
         var next = 0;
+        var furthest = episode.levels.FindLast(IsOpen);
         foreach (var level in episode.levels)
         {
             var place = iconPointList.Child(level.level - 1);
-            Put(next++, level, place.Position);
+            Put(next++, level, place.Position, isMain: level == furthest);
             if (IsCurrent(level)) Stand(place.Position);
             yield return Wait.Seconds(Pause);
             foreach (var sub in level.subLevelInfos)
             {
-                Put(next++, sub, place.Child(sub.subLevel - 1).Position);
+                Put(next++, sub, place.Child(sub.subLevel - 1).Position, isMain: false);
                 yield return Wait.Seconds(Pause);
             }
         }
     }
 
-    void Put(int index, CampaignLevel.LevelInfo level, Vector2 place)
+    void Put(int index, CampaignLevel.LevelInfo level, Vector2 place, bool isMain)
     {
         if (index == icons.Count) icons.Add(Assets.Copy(iconTemplate, holder).Get<CampaignMapIcon>()!);
         var icon = icons[index];
         icon.Object.Position = place;
         icon.Object.Show();
-        icon.SetUp(level, IsCurrent(level));
+        icon.SetUp(level, isMain);
+        if (isMain && Selection.Current != null) Selection.Select(icon.Object);   // whoever plays by keys goes on from there
     }
 
+    static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
+
+    static bool IsOpen(CampaignLevel.LevelInfo level) =>
+        Progress.IsUnlocked(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, 0);
+
     static bool IsCurrent(CampaignLevel.LevelInfo level) =>
-        DataManager.Instance.campaignSaveData is { } save && !level.IsSubLevel()
-        && (save.chapter, save.episode, save.level) == (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+        (Progress.chapter, Progress.episode, Progress.level) == (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
 
     void Stand(Vector2 place)
     {
