@@ -15,6 +15,9 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     public ParticleEffect flames = null!;
     public ParticleEffect? start;
     public SoundHandler? audioHandler;
+
+    /// <summary>Of its sounds; lower where many burn together.</summary>
+    public float loudness = 1;
     [NotAuthored] public string fireStartSFX = "", fireLoopSFX = "", fireEndSFX = "";
 
     /// <summary>Seconds left to burn.</summary>
@@ -30,8 +33,8 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         Object.Show();
         flames.Play();
         start?.Play();
-        audioHandler?.PlaySFX(fireStartSFX, 1);
-        audioHandler?.PlayLoop(fireLoopSFX, 1);
+        audioHandler?.PlaySFX(fireStartSFX, loudness);
+        audioHandler?.PlayLoop(fireLoopSFX, loudness);
     }
 
     public void Frame()
@@ -46,7 +49,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     {
         flames.Stop();
         audioHandler?.StopLoop();
-        audioHandler?.PlaySFX(fireEndSFX, 1);
+        audioHandler?.PlaySFX(fireEndSFX, loudness);
         CallLater(Deactive, SecondsToFade);
     }
 

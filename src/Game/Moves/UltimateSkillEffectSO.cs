@@ -40,7 +40,6 @@ public sealed class UltimateSkillEffectSO
     /// <summary>Shown at the strike.</summary>
     public List<ComboEffectSO> impacts = [];
 
-    PlayerController hunter = null!;
     DragonEffectAnim? dragon;
     Routine? running;
     int dress;
@@ -50,7 +49,7 @@ public sealed class UltimateSkillEffectSO
     public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)
     {
         var copy = (UltimateSkillEffectSO)MemberwiseClone();
-        (copy.hunter, copy.dress) = (hunter, effectSkin);
+        copy.dress = effectSkin;
         copy.charges = [.. charges.Select(effect => effect.Init(effectSkin, hunter.Object))];
         copy.visions = [.. visions.Select(effect => effect.Init(effectSkin))];
         copy.impacts = [.. impacts.Select(effect => effect.Init(effectSkin))];
