@@ -11,7 +11,7 @@ namespace Game.Enemies;
 /// </summary>
 public abstract partial class BossEnemy : MutantEnemy
 {
-    const float SecondActAt = 0.5f, ShorterBreath = 0.65f, FadePerSecond = 1.5f, ArmsLength = 1.8f;
+    const float SecondActAt = 0.5f, ShorterBreath = 0.65f, FadePerSecond = 1.5f;
 
     /// <summary>The second act has begun.</summary>
     [NotAuthored] public bool isRoused;
@@ -40,13 +40,6 @@ public abstract partial class BossEnemy : MutantEnemy
         else base.BatchUpdate();
     }
 
-    /// <summary>Who lies on the ground may get up first.</summary>
-    protected override void Decide(float x)
-    {
-        if (PlayerController.Instance is { isCC: true }) CancelMoving();
-        else base.Decide(x);
-    }
-
     /// <summary>Nothing interrupts the roar, but it gives the hunters time.</summary>
     IEnumerator<Wait> Rouse()
     {
@@ -69,13 +62,6 @@ public abstract partial class BossEnemy : MutantEnemy
     {
         base.Run();
         if (Walks && !isDead) animControl.Walk("");
-    }
-
-    /// <summary>A lunge ends before the one it is meant for, so that both can be seen.</summary>
-    public override void MoveWhileAttacking(float speed)
-    {
-        var isClose = Controller.Target is { } target && Math.Abs(target.GetTransfrom().Position.X - Object.Position.X) < ArmsLength;
-        base.MoveWhileAttacking(isClose ? 0 : speed);
     }
 
     /// <summary>What the second act brings.</summary>

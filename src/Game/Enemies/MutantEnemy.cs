@@ -8,7 +8,10 @@ namespace Game.Enemies;
 /// <summary>A mutant or boss. It may burn, and then its own fire eats it too.</summary>
 public abstract class MutantEnemy : EnemyController
 {
+    const float ArmsLength = 1.8f;
+
     double timerBurning;
+    bool isLunging;
 
     protected MutantEnemiesAttackHolder? mutantHolder => (MutantEnemiesAttackHolder?)attackHolder;
     public MutantEnemiesAttackHolder? GetMutantHolder() => mutantHolder;
@@ -31,6 +34,29 @@ public abstract class MutantEnemy : EnemyController
         timerBurning = Clock.Now + info.selfBurnTime;
         Hurt(info.selfBurnDmg * cInfo.hp / 100, this, battleEffectType: BattleEffectType.Burn, cantGetHit: !StaggersFromOwnFire, isFirstHit: true);
     }
+
+    /// <summary>Who lies on the ground may get up first.</summary>
+    protected override void Decide(float x)
+    {
+        if (PlayerController.Instance is { isCC: true }) CancelMoving();
+        else base.Decide(x);
+    }
+
+    // A lunge ends before the one it is meant for, so that both can be seen.
+
+    public override void MoveWhileAttacking(float speed)
+    {
+        isLunging = speed > 0 && !isCC;
+        base.MoveWhileAttacking(isLunging && IsAtArmsLength ? 0 : speed);
+    }
+
+    public override void Step(float seconds)
+    {
+        base.Step(seconds);
+        if (isLunging && IsAtArmsLength) MoveWhileAttacking(0);
+    }
+
+    bool IsAtArmsLength => Controller.Target is { } target && (target.GetTransfrom().Position.X - Object.Position.X) * GetFacing() < ArmsLength;
 
     public override void Dead()
     {

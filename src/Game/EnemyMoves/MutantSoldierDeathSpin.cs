@@ -2,7 +2,6 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
-using Game.Enemies;
 
 namespace Game.EnemyMoves;
 
@@ -10,7 +9,7 @@ namespace Game.EnemyMoves;
 public sealed class MutantSoldierDeathSpin : MutantAttackScriptable
 {
     [Cell(1, 8)] public float timeRest = 1;
-    public string screamEffect = "wave-stomp", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
+    public string screamEffect = "dust-land", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
 
     Effecter screamEff = null!;
     Effecter[] slashEff = [];
@@ -34,7 +33,12 @@ public sealed class MutantSoldierDeathSpin : MutantAttackScriptable
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
-        if (mark.Name == "scream_tracking") screamEff.Active(((MutantSoldier)Enemy).skillFromTrans.Position, Enemy.GetFacing());
+        if (mark.Name == "scream_tracking")
+        {
+            Say(Enemy.soundData.growlSFXs);
+            screamEff.Active(Enemy.Position, Enemy.GetFacing());
+            CameraController.Instance?.ShakeCam(2, 0.4f);
+        }
         else if (mark.Name == "flip" && Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
     }
 
