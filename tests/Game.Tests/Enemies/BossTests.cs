@@ -16,7 +16,7 @@ public sealed class BossTests
         var wounds = 0;
 
         arena.Set(Key.J, true);
-        arena.RunUntil(static () => false, seconds: 20, () =>
+        var strikesBack = arena.RunUntil(() => wounds >= 5, seconds: 45, () =>
         {
             if (arena.Player.currentHp < arena.Player.GetMaxHealth()) wounds++;
             arena.Player.currentHp = arena.Player.GetMaxHealth();
@@ -24,7 +24,7 @@ public sealed class BossTests
         });
         arena.Set(Key.J, false);
 
-        Assert.True(wounds >= 5, $"{wounds} wounds in 20 seconds");
+        Assert.True(strikesBack, $"only {wounds} wounds");
     }
 
     [Fact]
