@@ -67,7 +67,7 @@ sealed class GameLoop : IDisposable
                 hands.LetGo();
                 pace.Restart();
             }
-            if (window.IsFocused && walk == null) hands.Report();
+            if (window.IsFocused && walk is null or { HasArrived: true }) hands.Report();
             contentWatch.Update();
 
             world.Advance(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure());

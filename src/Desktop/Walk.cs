@@ -34,7 +34,10 @@ sealed class Walk(string text, Tally tally)
     /// <summary>Every frame of the game must come by, however long a picture takes.</summary>
     public bool IsFilming => film.Frame < film.Count * film.Every;
 
-    public bool IsDone => steps.Count == 0 && !IsFilming && release == null && awaited == null && Clock.RealNow >= waitsUntil;
+    public bool IsDone => HasArrived && Clock.RealNow >= waitsUntil;
+
+    /// <summary>Only its last wait is left: meanwhile a person may play.</summary>
+    public bool HasArrived => steps.Count == 0 && !IsFilming && release == null && awaited == null;
 
     /// <summary>Goes on between two frames. Answers the file of a picture to take now.</summary>
     public string? Go()

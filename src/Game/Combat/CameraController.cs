@@ -19,6 +19,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>A jump may go that much higher before the camera leaves the ground on which it will end.</summary>
     const float JumpPlay = 4.2f;
 
+    /// <summary>A wider view shows more sky, not more earth: the hunters keep their distance to its lower edge.</summary>
+    const float SkyOfWideViews = 6;
+
     /// <summary>Who falls wants to see where: so many units for each unit per second.</summary>
     const float LookDown = 0.12f, MostLookDown = 4;
 
@@ -119,6 +122,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     void Follow(GameObject target)
     {
         var place = target.Position + PictureOffset(target);
+        place.Y += Math.Max(0, zoom - 1) * SkyOfWideViews;
         var hunter = target.Owner<Character>();
         var facing = hunter?.GetFacing() ?? 0;
         ahead += (facing * LookAhead - ahead) * 0.03f;
