@@ -15,7 +15,7 @@ namespace Desktop;
 
 /// <summary>
 /// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
-/// presses keys, opens a level ("level 1-2-3"), takes pictures, tells how long the program has been running,
+/// presses keys, holds them ("down D; 2; up D"), opens a level ("level 1-2-3"), takes pictures, tells how long the program has been running,
 /// and counts pictures anew, as in
 /// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "film blow 12 5" takes twelve pictures,
 /// blow-00.png and so on, one every five frames, while the game waits for each.
@@ -63,6 +63,8 @@ sealed class Walk(string text, Tally tally)
             case "picture": return what;
             case "film" when what.Split(' ') is [var name, var count, var every]: film = (name, int.Parse(count), int.Parse(every), 0); break;
             case "key": Hold(() => ForEachKey(what, DeviceFeed.Press), () => ForEachKey(what, DeviceFeed.Release)); break;
+            case "down": ForEachKey(what, DeviceFeed.Press); break;
+            case "up": ForEachKey(what, DeviceFeed.Release); break;
             case "tap": Tap(what); break;
             case "await": awaited = what; break;
             case "level": Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(what) ?? throw new ArgumentException($"there is no level {what}")); break;
