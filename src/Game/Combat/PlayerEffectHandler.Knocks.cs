@@ -39,7 +39,7 @@ public sealed partial class PlayerEffectHandler
 
     public void ApplyGetHit()
     {
-        if (Owner.IsHeavy && Owner.isCC) return;
+        if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // a boss falls when its poise is used up, not before
         if (!Owner.isDead && !Owner.canNotGetCC) c = StartRoutine(GetHit());
     }
 

@@ -11,7 +11,7 @@ namespace Game.Enemies;
 /// </summary>
 public abstract partial class BossEnemy : MutantEnemy
 {
-    const float SecondActAt = 0.5f, ShorterBreath = 0.65f, FadePerSecond = 1.5f;
+    const float SecondActAt = 0.5f, ShorterBreath = 0.75f, FadePerSecond = 1.5f;
 
     /// <summary>The second act has begun.</summary>
     [NotAuthored] public bool isRoused;

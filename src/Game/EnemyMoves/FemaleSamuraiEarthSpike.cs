@@ -43,6 +43,7 @@ public sealed class FemaleSamuraiEarthSpike : MutantAttackScriptable
         CameraController.Instance?.ShakeCam(6, 1);
         Say(Enemy.soundData.attackSFXs);
         Enemy.StartRoutine(Row(spikes, 0));
+        isRest = true;
         var here = Enemy.Object.Position;
         var strip = size with { X = size.X * Enemy.GetFacing() };
         Collider found = null!;

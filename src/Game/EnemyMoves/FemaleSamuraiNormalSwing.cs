@@ -27,6 +27,6 @@ public sealed class FemaleSamuraiNormalSwing : MutantAttackScriptable
     {
         Strike(Hit(count));
         selectedEffect[count % selectedEffect.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
-        count++;
+        isRest = ++count == hitNumber;
     }
 }

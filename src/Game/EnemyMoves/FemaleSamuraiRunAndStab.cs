@@ -6,12 +6,14 @@ using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 
-/// <summary>She runs to where the hunter stood, and stabs.</summary>
+/// <summary>She crouches, runs to where the hunter stands, and stabs.</summary>
 public sealed class FemaleSamuraiRunAndStab : MutantAttackScriptable
 {
+    const float Warning = 0.45f;
+
     [Cell(1, 8)] public float breathTime = 0.5f;
     [Cell(1, 9)] public float minDistance = 0.3f;
-    public string comboName = "attack/combo_3", effect = "slash-5-long-demon";
+    public string stance = "appear/tussock", comboName = "attack/combo_3", effect = "slash-5-long-demon";
     static readonly string? impactSFX = SoundCatalogue.Clip("FemaleSamuraiRunAndStab.impactSFX");
 
     Effecter selected = null!;
@@ -20,6 +22,9 @@ public sealed class FemaleSamuraiRunAndStab : MutantAttackScriptable
 
     protected override IEnumerator<Wait> DoAttack(Character character)
     {
+        Enemy.FaceCheck(Controller.Target?.GetTransfrom().Position.X ?? 0);
+        Play(Enemy, stance, loop: true);
+        yield return Wait.Seconds(Warning);
         var run = RunToTarget(listHits[0].speed, minDistance);
         while (run.MoveNext()) yield return run.Current;
         yield return PlayThrough(comboName);
@@ -33,5 +38,6 @@ public sealed class FemaleSamuraiRunAndStab : MutantAttackScriptable
         CameraController.Instance?.ShakeCam(0.5f, 0.5f);
         selected.Active(Enemy.GetMidPos(), Enemy.GetFacing());
         Enemy.CheckAttack(Hit(0));
+        isRest = true;
     }
 }

@@ -37,6 +37,7 @@ public sealed class FemaleSamuraiXDead : MutantAttackScriptable
     {
         var samurai = (FemaleSamurai)Enemy;
         gathering.ImediatelyStop();
+        isRest = true;
         samurai.InitXDead(Hit(0));
         if (samurai.isRoused) samurai.InitXDead(Hit(0), SecondWavePace);
         selected.Active(Enemy.GetMidPos(), Enemy.GetFacing());

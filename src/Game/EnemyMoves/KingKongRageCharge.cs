@@ -45,6 +45,7 @@ public sealed class KingKongRageCharge : MutantAttackScriptable
     {
         Say(impactSFX);
         Enemy.CheckAttack(Hit(0));
+        isRest = true;
         crash.Active(Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X }, Enemy.GetFacing());
     }
 

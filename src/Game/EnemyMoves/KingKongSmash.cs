@@ -25,6 +25,7 @@ public sealed class KingKongSmash : MutantAttackScriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Strike(Hit(0));
+        isRest = true;
         selected.Active(Ahead, Enemy.GetFacing());
     }
 
