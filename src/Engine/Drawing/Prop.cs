@@ -8,7 +8,13 @@ public sealed record Prop(string Name, PropPiece[] Pieces)
     /// <summary>Indices of the pieces that have a drawing, from back to front.</summary>
     public int[] PaintOrder { get; } = [.. Enumerable.Range(0, Pieces.Length).Where(i => Pieces[i].Order >= 0).OrderBy(i => Pieces[i].Order)];
 
-    public int Find(string piece) => Array.FindIndex(Pieces, other => other.Name == piece);
+    /// <summary>-1 if it has none of that name. Props ask every frame.</summary>
+    public int Find(string piece)
+    {
+        for (var i = 0; i < Pieces.Length; i++)
+            if (Pieces[i].Name == piece) return i;
+        return -1;
+    }
 }
 
 /// <summary>One piece with the marks that its drawing carries. Drawing units, y down; degrees, clockwise.</summary>
