@@ -19,7 +19,7 @@ sealed class GroundLayout(StageTheme theme)
     readonly StripMesh corners = new();
 
     /// <summary>In painting order.</summary>
-    public IReadOnlyList<StripMesh> Meshes => [back, walls, lowerCorners, floors, corners];
+    public StripMesh[] Meshes => [back, walls, lowerCorners, floors, corners];
 
     Sprite Piece(string name) => theme.Piece(name);
 

@@ -11,7 +11,7 @@ public sealed class StageGround : Renderer
     /// <summary>Corners relative to the object, y up.</summary>
     public Vector2[] outline = [];
 
-    IReadOnlyList<StripMesh> meshes = [];
+    StripMesh[] meshes = [];
 
     public StageGround() => (layer, order) = (SortingLayer.Ground, -100);
 
