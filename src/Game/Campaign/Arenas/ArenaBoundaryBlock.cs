@@ -83,9 +83,10 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
         CameraController.Instance?.ShakeCam(3, 1.5f);
         for (var at = 0f; at > Depth + 0.5f; at += (Depth - at) * 0.085f)
         {
-            Place(at, 1);
+            Place(at, Math.Min(1, (at - Depth) / 2));   // beside a cliff it would be seen below the ground
             yield return Wait.Frame;
         }
+        Place(Depth, 0);
         dust?.Stop();
         block.Show(Debris, false);
         yield return Wait.Seconds(1.5f);
