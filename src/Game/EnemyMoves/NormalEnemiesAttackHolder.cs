@@ -26,7 +26,12 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     }
 
     /// <summary>The move of that class that waits for its occasion; null when this kind of enemy has none.</summary>
-    public T? Occasion<T>() where T : AttackScriptableObject => listOccasions.OfType<T>().FirstOrDefault();
+    public T? Occasion<T>() where T : AttackScriptableObject
+    {
+        foreach (var move in listOccasions)
+            if (move is T found) return found;
+        return null;
+    }
 
     static int KeepChance(Character enemy, AttackScriptableObject move) => move switch
     {
