@@ -74,4 +74,6 @@ public sealed class Controller : Component
         Instance = this;
         if (Object.Parent is null) Object.Survives = true;
     }
+
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 }

@@ -20,7 +20,7 @@ public sealed class FirstLessonTests
     {
         using var newcomer = new Newcomer();
         newcomer.GoToLesson();
-        newcomer.LearnEverything();
+        newcomer.Learn();
         newcomer.Fight();
         newcomer.Listen();
         newcomer.Hold(Key.D, until: 11);
@@ -33,6 +33,22 @@ public sealed class FirstLessonTests
 
         newcomer.Game.Tap("HomeController/View/Stage/Play");
         Assert.True(newcomer.Game.RunUntil(static () => OverworldMapPanel.Instance is { Object.IsActive: true }, 10), "the way into the world stays shut");
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(8)]
+    public void Whoever_stops_half_way_begins_the_lesson_anew(int stopsAfter)
+    {
+        using var newcomer = new Newcomer();
+        newcomer.GoToLesson();
+        newcomer.Learn(stopsAfter);
+        newcomer.Restart();
+
+        newcomer.GoToLesson();
+        newcomer.Learn();
     }
 }
 
@@ -53,29 +69,40 @@ sealed class Newcomer : IAnalytics, IDisposable
         Game.Dispose();
     }
 
-    public void LearnEverything()
+    public void Restart()
     {
-        Listen();
-        Hold(Key.D, until: 2);
+        Game.Run(0.5);
+        reached.Clear();
+        Game.Restart(isNewcomer: true);
+    }
 
-        Listen();
-        WalkTo(17.2f);
-        Repeat(Key.J, until: 3);
-
-        Listen();
-        Repeat(Key.L, until: 4);
-        Hold(Key.D, until: 5);
-        Repeat(Key.J, until: 6);
-
-        Game.Run(1.5);
-        Game.Tap(Key.K);
-        Hold(Key.D, until: 7);
-        WalkTo(51);
-        DeviceFeed.Press(Key.D);
-        Repeat(Key.Space, until: 8);
-        WalkTo(64.5f);
-        DeviceFeed.Press(Key.D);
-        Repeat(Key.Space, until: 9);
+    /// <summary>Takes one step after the other, each up to its report.</summary>
+    public void Learn(int lastStep = 9)
+    {
+        for (var step = 2; step <= lastStep; step++)
+        {
+            if (step <= 4) Listen();
+            switch (step)
+            {
+                case 2 or 5: Hold(Key.D, step); break;
+                case 3:
+                    WalkTo(17.2f);
+                    Repeat(Key.J, step);
+                    break;
+                case 4: Repeat(Key.L, step); break;
+                case 6: Repeat(Key.J, step); break;
+                case 7:
+                    Game.Run(1.5);
+                    Game.Tap(Key.K);
+                    Hold(Key.D, step);
+                    break;
+                case 8 or 9:
+                    WalkTo(step == 8 ? 51 : 64.5f);
+                    DeviceFeed.Press(Key.D);
+                    Repeat(Key.Space, step);
+                    break;
+            }
+        }
     }
 
     static PlayerController Player => PlayerController.Instance!;

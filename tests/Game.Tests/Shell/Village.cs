@@ -16,7 +16,7 @@ namespace Game.Tests.Shell;
 /// <summary>The whole game from its first picture to the village, without a window, played by fingers and keys.</summary>
 sealed class Village : IDisposable
 {
-    readonly World world = new();
+    World world = new();
     readonly string saves = Directory.CreateTempSubdirectory("village").FullName;
     readonly List<string> errors = [];
     readonly DrawList picture = new();
@@ -27,14 +27,29 @@ sealed class Village : IDisposable
     /// <summary>Only starts the game, with another file in place of its tables.</summary>
     public Village(string? tables)
     {
-        Clock.RealTime = static () => Clock.Frames / 60.0;
-        Dice.Source = new Random(7);
         Log.Written += Listen;
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(saves);
-        world.Resize(1280, 720);
         if (tables != null) SheetDataManager.PackageFile = tables;
+        Begin();
+    }
+
+    void Begin()
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        Dice.Source = new Random(7);
+        world.Resize(1280, 720);
         Scenes.Load("FirstScene").Activate().Forget();
+    }
+
+    /// <summary>Leaves the game as a closed window does, and starts it again.</summary>
+    public void Restart(bool isNewcomer = false)
+    {
+        DataManager.Instance.fullSavePackage.SaveNow();
+        world.Dispose();
+        world = new World();
+        Begin();
+        ComeHome(isNewcomer);
     }
 
     /// <summary>Waits until the village can be used.</summary>

@@ -27,7 +27,7 @@ public sealed class BattleLesson : Component
     const float Floor = -3.5f, Step = -2.5f, Shelf = 2.45f;
 
     readonly TutorialData data;
-    TutBoard board = null!;
+    TutBoard? board;
     ControlAction targetAction;
     int totalEnemy;
     bool hasSwapped;
@@ -53,7 +53,6 @@ public sealed class BattleLesson : Component
 
     async Task Teach()
     {
-        board = Assets.CopyHidden(Assets.Template("TutBoard")).Get<TutBoard>()!;
         CampaignGameUI.Instance!.pauseObj.Hide();
         await ShowMoveTut();
         await ShowMeleeAttackTut();
@@ -70,43 +69,43 @@ public sealed class BattleLesson : Component
     async Task ShowMoveTut()
     {
         await Say(data.moveTutDialog, Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3);
-        board.SetUp((int)Sign.Move, new Vector2(5, Floor));
+        Show(Sign.Move, new Vector2(5, Floor));
         await Reach(new Vector2(12, Floor), isFar: false);
         Report(2);
-        board.Hide();
+        board?.Hide();
     }
 
     async Task ShowMeleeAttackTut()
     {
         await Say(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
-        board.SetUp((int)Sign.Attack, new Vector2(11.72f, Floor));
+        Show(Sign.Attack, new Vector2(11.72f, Floor));
         Ask(Attack);
         var wall = Place("LessonWall", new Vector2(22, Floor));
         await Break(new Vector2(19, Floor), hits: 6);
         Report(3);
         wall.Hide();
         await Pause(1000);
-        board.Hide();
+        board?.Hide();
     }
 
     async Task ShowRangeAttackTut()
     {
         await Say(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
         Ask(Switch);
-        board.SetUp((int)Sign.Switch, new Vector2(29, Floor));
+        Show(Sign.Switch, new Vector2(29, Floor));
         var wall = Place("LessonWall", new Vector2(34.03f, Floor));
         PlayerController.onSwap += OnSwap;
         await Tasks.Until(() => hasSwapped, Lifespan);
         Report(4);
 
-        board.SetUp((int)Sign.Shoot, new Vector2(29, Floor));
+        Show(Sign.Shoot, new Vector2(29, Floor));
         Ask(Attack);
         await Reach(new Vector2(30.77f, Floor));
         Report(5);
         await Break(new Vector2(40.5f, Floor), hits: 4);
         Report(6);
         await Pause(1000);
-        board.Hide();
+        board?.Hide();
         wall.Hide();
     }
 
@@ -133,7 +132,7 @@ public sealed class BattleLesson : Component
     /// <summary>The stage's arena sends the enemies.</summary>
     async Task Fight()
     {
-        HandTut.Instance?.Deactive();
+        ShowWayOut();
         Character.onDie += OnDie;
         await Tasks.Until(() => totalEnemy >= Enemies, Lifespan);
         Character.onDie -= OnDie;
@@ -145,6 +144,11 @@ public sealed class BattleLesson : Component
         await Pause(300);
         await Say(data.finishTutDialog, Skill2, Skill3);
         RankCongratPanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("DiduzaClan/Rank0")));
+        ShowWayOut();
+    }
+
+    static void ShowWayOut()
+    {
         if (Controller.Instance!.gameController!.gate is { } gate) DirectionMarker.Instance?.ShowDirection(gate.Object);
     }
 
@@ -202,10 +206,18 @@ public sealed class BattleLesson : Component
     async Task Practise(ControlAction action, Sign sign, Vector2 place, Vector2 goal)
     {
         Ask(action);
-        board.SetUp((int)sign, place);
+        Show(sign, place);
         await Reach(goal);
         HandTut.Instance?.Deactive();
-        board.Hide();
+        board?.Hide();
+    }
+
+    /// <summary>Puts up a board; the one before it goes.</summary>
+    void Show(Sign sign, Vector2 place)
+    {
+        board?.Hide();
+        board = Assets.CopyHidden(Assets.Template("TutBoard")).Get<TutBoard>()!;
+        board.SetUp((int)sign, place);
     }
 
     async Task Reach(Vector2 place, bool isFar = true)
@@ -220,7 +232,7 @@ public sealed class BattleLesson : Component
     async Task Break(Vector2 place, int hits)
     {
         var isBroken = false;
-        var dummy = Place("Dummy", place);
+        var dummy = Place("LessonDummy", place);
         dummy.Get<PracticeDummy>()!.SetUp(() => isBroken = true).SetHitCount(hits);
         DirectionMarker.Instance?.ShowDirection(dummy);
         await Tasks.Until(() => isBroken, Lifespan);

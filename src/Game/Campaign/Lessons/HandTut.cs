@@ -8,6 +8,9 @@ public sealed class HandTut : Component, IFrame
 {
     public static HandTut? Instance { get; private set; }
 
+    /// <summary>What is seen of it: nothing while its button is away.</summary>
+    public GameObject sign = null!;
+
     Rect? target;
 
     protected override void OnStart()
@@ -33,6 +36,8 @@ public sealed class HandTut : Component, IFrame
 
     public void Frame()
     {
-        if (target is { } control) Object.Position = control.Object.ToWorld(control.Centre);
+        if (target is not { } button) return;
+        sign.Shown = button.Object.IsActive;
+        Object.Position = button.Object.ToWorld(button.Centre);
     }
 }

@@ -1,0 +1,71 @@
+using Engine.Input;
+using Engine.Templates;
+using Game.Data;
+using Game.Data.Items;
+using Game.Data.Saves;
+using Game.Shell.Home;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+
+namespace Game.Tests.Shell;
+
+/// <summary>The village's lessons, told by their screens what the player does.</summary>
+public sealed class VillageLessonTests
+{
+    static DataManager Save => DataManager.Instance;
+    static int Wood => Save.playerInventory.FindItem(4, 0, 0, 0)?.amount ?? 0;
+    static int Stones => Save.playerInventory.FindItem(5, 0, 0, 0)?.amount ?? 0;
+
+    [Fact]
+    public void Each_gift_comes_once_and_the_last_one_opens_the_village()
+    {
+        using var village = new Village();
+        var lessons = Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO));
+        var (wishes, wood, stones, legends) = (Save.currency.normalWish, Wood, Stones, Save.currency.legendWish);
+        Save.userSaveData.functionTutStep = 1;
+
+        GoOn(FunctionType.Gacha);
+        for (var visit = 0; visit < 2; visit++) lessons.OnGachaOpened();
+        Assert.Equal((2, wishes + 1), (Save.userSaveData.functionTutStep, Save.currency.normalWish));
+
+        lessons.OnGachaSuccess();
+        GoOn(FunctionType.Craft);
+        for (var visit = 0; visit < 2; visit++) lessons.OnCraftOpened();
+        Assert.Equal((4, wood + 30), (Save.userSaveData.functionTutStep, Wood));
+
+        lessons.OnCraft(null!);
+        GoOn(FunctionType.Enhance);
+        for (var visit = 0; visit < 2; visit++) lessons.OnEnhanceOpened();
+        Assert.Equal((6, stones + 30), (Save.userSaveData.functionTutStep, Stones));
+
+        lessons.OnEnhance(null!);
+        GoOn(FunctionType.Inventory);
+        lessons.OnEquip(null!);
+        Assert.Equal(8, Save.userSaveData.functionTutStep);
+
+        GoOn(FunctionType.Shop);
+        Assert.Equal((-1, legends + 1), (Save.userSaveData.functionTutStep, Save.currency.legendWish));
+        Assert.False(Village.Find("HomeController/Dock/Inventory/Lock").Shown);
+
+        // Somebody comes home: the lessons go on where they were, and open one feature.
+        void GoOn(FunctionType opened)
+        {
+            RewardPanel.Instance!.Deactive();
+            lessons.SetUp();
+            Assert.DoesNotContain(true, Save.userSaveData.isFunctionUnlocked);
+            Listen(village);
+            Assert.True(Save.userSaveData.isFunctionUnlocked[(int)opened]);
+        }
+    }
+
+    static void Listen(Village village)
+    {
+        village.Run(0.2);
+        for (var page = 0; page < 30 && DialogBox.Instance != null; page++)
+        {
+            village.Tap(Key.Enter);
+            village.Run(0.7);
+        }
+        Assert.Null(DialogBox.Instance);
+    }
+}
