@@ -11,12 +11,15 @@ namespace Game.Enemies;
 /// </summary>
 public abstract partial class BossEnemy : MutantEnemy
 {
-    const float SecondActAt = 0.5f, ShorterBreath = 0.75f, FadePerSecond = 1.5f;
+    const float SecondActAt = 0.5f, ShorterBreath = 0.75f, FadePerSecond = 1.5f, AuraPerHeight = 0.62f;
 
     /// <summary>The second act has begun.</summary>
     [NotAuthored] public bool isRoused;
 
-    bool couldNotGetCC;
+    const int BehindTheBoss = -2;
+
+    bool couldNotGetCC, isWrathShown;
+    Effecter? wrath;
 
     public override float Breath => isRoused ? ShorterBreath : 1;
 
@@ -48,11 +51,39 @@ public abstract partial class BossEnemy : MutantEnemy
         StopImediatelyWithOutAnim(0);
         if (Controller.Target is { } target) FaceCheck(target.GetTransfrom().Position.X);
         OnRoused();
+        ShowWrath(true);
         yield return Wait.Seconds(Figure.Scream());
+        ShowWrath(false);
         canNotGetCC = couldNotGetCC;
         if (isDead) yield break;
         mutantHolder!.isActivating = false;
         Idle();
+    }
+
+    /// <summary>The world goes dark behind the roar: everybody sees that the second act begins.</summary>
+    void ShowWrath(bool isOn)
+    {
+        if (isWrathShown == isOn) return;
+        isWrathShown = isOn;
+        wrath ??= Effecter.Make("aura-zeduz-demon", Object.Parent);
+        if (isOn)
+        {
+            (wrath.par.loops, wrath.par.order) = (true, BehindTheBoss);
+            wrath.par.size = getDmgBox.Bounds.Size.Y * AuraPerHeight;
+            wrath.Active(Object.Position);
+            CameraController.Instance?.ShowDark();
+        }
+        else
+        {
+            wrath.ImediatelyStop();
+            CameraController.Instance?.HideDark();
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        ShowWrath(false);
     }
 
     /// <summary>Great ones take their time to come near.</summary>
