@@ -11,9 +11,11 @@ public sealed class MutantGuardiant : MutantEnemy
 
     protected override NormalEnemiesAttackHolder NewMoves() => new MutantGuardiantHolder();
 
+    /// <summary>The gate takes the force out of the hardest blow. From behind it staggers like everybody.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
-        base.GetHitCheck(finalDmg, source, isTrueGetHit);
+        var isFromBehind = (source.Position.X - Position.X) * GetFacing() < 0;
+        base.GetHitCheck(finalDmg, source, isTrueGetHit && isFromBehind);
         ((MutantGuardiantHolder)attackHolder!).BlockDamage(this);
     }
 }
