@@ -93,7 +93,8 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             return;
         }
 
-        Decide(target.GetTransfrom().Position.X);
+        if (target is Character { isCC: true }) CancelMoving();   // who lies on the ground may get up first
+        else Decide(target.GetTransfrom().Position.X);
     }
 
     /// <summary>Strikes, walks or stands; x is where the target is.</summary>

@@ -35,13 +35,6 @@ public abstract class MutantEnemy : EnemyController
         Hurt(info.selfBurnDmg * cInfo.hp / 100, this, battleEffectType: BattleEffectType.Burn, cantGetHit: !StaggersFromOwnFire, isFirstHit: true);
     }
 
-    /// <summary>Who lies on the ground may get up first.</summary>
-    protected override void Decide(float x)
-    {
-        if (PlayerController.Instance is { isCC: true }) CancelMoving();
-        else base.Decide(x);
-    }
-
     // A lunge ends before the one it is meant for, so that both can be seen.
 
     public override void MoveWhileAttacking(float speed)
