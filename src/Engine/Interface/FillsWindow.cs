@@ -1,0 +1,29 @@
+using Engine.Drawing;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Engine.Interface;
+
+/// <summary>On a screen that fills the window. Once such a screen has settled, those below it are no longer painted.</summary>
+public sealed class FillsWindow : Component, IPaintScope
+{
+    const double Settles = 0.3;   // seconds, longer than the opening motion
+
+    double since;
+
+    bool IsSettled => Object.Shown && Clock.RealNow - since > Settles && Get<AnimationController>()?.StateName is null or "Open";
+
+    protected internal override void OnEnabled() => since = Clock.RealNow;
+
+    public void Enter(ref PaintState state)
+    {
+        if (Object.Parent is not { } parent) return;
+        for (var i = parent.Children.Count - 1; !ReferenceEquals(parent.Child(i), Object); i--)
+        {
+            if (parent.Child(i).Get<FillsWindow>() is not { IsSettled: true }) continue;
+            state.Tint = state.Tint.WithAlpha(0);
+            return;
+        }
+    }
+}
