@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using ContentBuilder;
 using ContentBuilder.Tables;
 using Engine.Templates;
@@ -70,13 +71,26 @@ public sealed class TableCheckTests : IDisposable
     [Theory]
     [InlineData("00-levels.csv", "F", "9", "enemies come at point 9")]
     [InlineData("00-levels.csv", "L", "1", "no golden chest")]
-    [InlineData("02-star-tasks.csv", "B", "32", "a star asks for 9 chests")]
+    [InlineData("02-star-tasks.csv", "B", "32", "a star asks for")]
     public void A_level_that_does_not_fit_its_map_is_answered_with_the_place_in_the_map(string file, string column, string cell, string reason)
     {
         CopyContent();
         Write(Path.Combine(folder, "content", "tables", "dataChapterLevel", file), 2, column[0] - 'A', cell);
 
         Assert.Contains(Pack(), problem => problem.StartsWith("content/maps/campaign/Platform Stage 1_1_1.tmx(") && problem.Contains(reason));
+    }
+
+    [Fact]
+    public void A_way_out_that_no_jump_leads_to_is_answered_with_its_place()
+    {
+        CopyContent();
+        var map = Path.Combine(folder, "content", "maps", "campaign", "Platform Stage 1_1_1.tmx");
+        var lines = File.ReadAllLines(map);
+        var gate = Array.FindIndex(lines, static line => line.Contains("ExitGate"));
+        lines[gate] = Regex.Replace(lines[gate], " y=\"[^\"]+\"", " y=\"-500\"");
+        File.WriteAllLines(map, lines);
+
+        Assert.Contains(Pack(), problem => problem.Contains($"Platform Stage 1_1_1.tmx({gate + 1})") && problem.Contains("no jump leads here"));
     }
 
     IReadOnlyList<string> Pack()

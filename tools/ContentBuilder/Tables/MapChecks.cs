@@ -29,6 +29,7 @@ static class MapChecks
         CheckArenas(map, level);
         CheckChests(map, level);
         CheckGates(map, level);
+        CheckWays(map);
         map.Require(map.Layer("Camera")?.Elements("object").Any() == true, map.Root, "the layer \"Camera\" holds one area that the picture never leaves");
     }
 
@@ -79,6 +80,13 @@ static class MapChecks
         map.Require(map.Gates.Count > hidden, map.Layer("Gates") ?? map.Root, "there is no way out");
         map.Require(hidden > 0 == level.subLevelInfos.Count > 0, map.Layer("Gates") ?? map.Root,
             hidden > 0 ? "a way leads into a sub-level that does not exist" : "no way leads into the sub-level");
+    }
+
+    static void CheckWays(Map map)
+    {
+        var ways = new MapReach(map.Root);
+        foreach (var goal in map.Objects.Where(static one => Map.Kind(one) is "ExitGate" or "ChestWooden" or "ChestGolden"))
+            map.Require(ways.Reaches(goal), goal, "no jump leads here");
     }
 
     /// <summary>A map file as far as the checks read it.</summary>

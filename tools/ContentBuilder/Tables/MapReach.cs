@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>
+/// Finds out where hunters can get to on a map by walking and jumping, without a dash. It looks at all floors, hanging
+/// boards and gliding boards, and takes no notice of what may be in the way of a jump.
+/// </summary>
+sealed class MapReach
+{
+    const float Pixels = 56;   // in one unit
+
+    // A double jump: PlayerController.forceToJump against the gravity of Player.xml, at BaseInfo.movementSpeed.
+    const float JumpSpeed = 30, Gravity = 78.5f, RunSpeed = 10;
+    const float Height = JumpSpeed * JumpSpeed / Gravity, SecondsUp = 2 * JumpSpeed / Gravity;
+
+    /// <summary>Nobody should have to jump as well as can be.</summary>
+    const float Ease = 0.9f;
+
+    readonly List<Vector2> spots = [];
+    readonly List<(Vector2 Min, Vector2 Max)> pits = [];
+    readonly bool[] isReached;
+
+    public MapReach(XElement map)
+    {
+        var objects = map.Descendants("object").ToList();
+        foreach (var pit in objects.Where(static one => Kind(one) == "Pit")) pits.Add((Corner(pit, 0), Corner(pit, 1)));
+        foreach (var one in objects)
+            switch (Kind(one))
+            {
+                case "StageGround": AddFloors(Outline(one)); break;
+                case "StagePlatform": AddBoard(Corner(one, 0.5f), Size(one).X); break;
+                case "MovingBoard": AddGlide(one); break;
+            }
+        isReached = new bool[spots.Count];
+        Spread(Point(((string?)map.Element("properties")?.Elements("property").First(static one => (string?)one.Attribute("name") == "origin").Attribute("value"))!) / Pixels);
+    }
+
+    /// <summary>Somebody can stand at this object or beside it.</summary>
+    public bool Reaches(XElement one)
+    {
+        var place = Corner(one, 0);
+        for (var i = 0; i < spots.Count; i++)
+            if (isReached[i] && Math.Abs(spots[i].X - place.X) <= 2 && Math.Abs(spots[i].Y - place.Y) <= 1.2f) return true;
+        return false;
+    }
+
+    // Places to stand, y down as in the file
+
+    void AddFloors(List<Vector2> outline)
+    {
+        var area = 0f;
+        for (var i = 0; i < outline.Count; i++) area += Cross(outline[i], outline[(i + 1) % outline.Count]);
+        if (area < 0) outline.Reverse();
+        for (var i = 0; i < outline.Count; i++)
+        {
+            var (from, to) = (outline[i], outline[(i + 1) % outline.Count]);
+            if (to.X - from.X >= Math.Abs(to.Y - from.Y)) AddLine(from, to);
+        }
+    }
+
+    void AddBoard(Vector2 middle, float width) => AddLine(middle - new Vector2(width / 2, 0), middle + new Vector2(width / 2, 0));
+
+    void AddGlide(XElement board)
+    {
+        var start = Corner(board, 0);
+        var way = Point(Property(board, "end") ?? "6,0") * new Vector2(1, -1);
+        for (var done = 0f; done <= 1; done += 1 / Math.Max(1, way.Length())) AddBoard(start + way * done, 3);
+    }
+
+    void AddLine(Vector2 from, Vector2 to)
+    {
+        var steps = Math.Max(1, (int)(to.X - from.X));
+        for (var i = 0; i <= steps; i++)
+        {
+            var spot = Vector2.Lerp(from, to, i / (float)steps);
+            if (!pits.Exists(pit => spot.X > pit.Min.X && spot.X < pit.Max.X && spot.Y > pit.Min.Y && spot.Y < pit.Max.Y)) spots.Add(spot);
+        }
+    }
+
+    // Getting about
+
+    void Spread(Vector2 start)
+    {
+        var open = new Stack<int>();
+        for (var i = 0; i < spots.Count; i++)
+            if (Math.Abs(spots[i].X - start.X) < 1.5f && spots[i].Y > start.Y && spots[i].Y < start.Y + 6) Reach(i);
+        while (open.TryPop(out var from))
+            for (var i = 0; i < spots.Count; i++)
+                if (!isReached[i] && CanJump(spots[i] - spots[from])) Reach(i);
+
+        void Reach(int spot)
+        {
+            isReached[spot] = true;
+            open.Push(spot);
+        }
+    }
+
+    static bool CanJump(Vector2 way)
+    {
+        var fall = Height + way.Y;
+        return fall >= Height * (1 - Ease) && Math.Abs(way.X) <= Ease * RunSpeed * (SecondsUp + MathF.Sqrt(2 * fall / Gravity));
+    }
+
+    // Reading the file
+
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - b.X * a.Y;
+    static string Kind(XElement one) => (string?)one.Attribute("class") ?? "";
+    static Vector2 Size(XElement one) => new Vector2((float?)one.Attribute("width") ?? 0, (float?)one.Attribute("height") ?? 0) / Pixels;
+    static Vector2 Corner(XElement one, float share) => new Vector2((float)one.Attribute("x")!, (float)one.Attribute("y")!) / Pixels + Size(one) * share;
+
+    static List<Vector2> Outline(XElement ground) =>
+        [.. ((string)ground.Element("polygon")!.Attribute("points")!).Split(' ').Select(point => Corner(ground, 0) + Point(point) / Pixels)];
+
+    static Vector2 Point(string text)
+    {
+        var comma = text.IndexOf(',');
+        return new Vector2(float.Parse(text.AsSpan(0, comma), CultureInfo.InvariantCulture), float.Parse(text.AsSpan(comma + 1), CultureInfo.InvariantCulture));
+    }
+
+    static string? Property(XElement one, string name) =>
+        (string?)one.Element("properties")?.Elements("property").FirstOrDefault(property => (string?)property.Attribute("name") == name)?.Attribute("value");
+}
