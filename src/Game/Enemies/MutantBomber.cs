@@ -23,10 +23,12 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     GameObject currentBombTrans = null!;
     float leftBoundary, rightBoundary;
+
+    /// <summary>Nobody may come nearer than this.</summary>
+    float minDistance;
     bool isDeadSuicide;
 
     MutantBomberAttackHolder Throws => (MutantBomberAttackHolder)mutantHolder!;
-    MutantBomberMotolov? skill => Throws.listAttacks.OfType<MutantBomberMotolov>().FirstOrDefault();
 
     protected override NormalEnemiesAttackHolder NewMoves() => new MutantBomberAttackHolder();
     protected override bool StaggersFromOwnFire => true;
@@ -36,6 +38,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     {
         base.SetUp(statData);
         listChildren.Clear();
+        minDistance = Throws.listAttacks.OfType<MutantBomberMotolov>().First().minDistance;
         isDeadSuicide = false;
         currentBombTrans = rightHandBombTrans;
         animControl.GetAnimTrans().Show();
@@ -47,7 +50,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     protected override void Decide(float x)
     {
-        if (CheckDistanceAttack() && GetDistance() < (skill?.minDistance ?? 0)) Moving(RetreatFrom(x));
+        if (CheckDistanceAttack() && GetDistance() < minDistance) Moving(RetreatFrom(x));
         else base.Decide(x);
     }
 
@@ -70,7 +73,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     {
         var middle = (leftBoundary + rightBoundary) / 2;
         var corner = Object.Position.X > middle ? rightBoundary - FromWall : leftBoundary + FromWall;
-        return Math.Abs(x - corner) < (skill?.minDistance ?? 0) ? middle : corner;
+        return Math.Abs(x - corner) < minDistance ? middle : corner;
     }
 
     // Throwing
