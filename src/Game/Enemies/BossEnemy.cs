@@ -27,14 +27,7 @@ public abstract partial class BossEnemy : MutantEnemy
         canNotGetCC = couldNotGetCC;
     }
 
-    /// <summary>Great ones take their time to come near.</summary>
-    protected virtual bool Walks => true;
-
-    public override void Run()
-    {
-        base.Run();
-        if (Walks && !isDead) animControl.Walk("");
-    }
+    protected override bool Walks => true;
 
     /// <summary>Heavy feet and roars are felt.</summary>
     protected override void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)

@@ -125,6 +125,16 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         Run();
     }
 
+    /// <summary>Great ones take their time to come near, and run only to strike.</summary>
+    protected virtual bool Walks => false;
+
+    public override void Run()
+    {
+        if (!Walks) base.Run();
+        else if (!isDead && isRunning) animControl.RunFight("");
+        else if (!isDead) animControl.Walk("");
+    }
+
     protected void CancelMoving()
     {
         if (!isMoving) return;

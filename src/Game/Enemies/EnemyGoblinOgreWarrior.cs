@@ -1,12 +1,7 @@
 namespace Game.Enemies;
 
-/// <summary>The ogre with the club, small or giant. He walks up slowly and runs only to strike.</summary>
+/// <summary>The ogre with the club, small or giant.</summary>
 public sealed class EnemyGoblinOgreWarrior : EnemyController
 {
-    public override void Run()
-    {
-        if (isDead) return;
-        if (isRunning) animControl.RunFight("");
-        else animControl.Walk("");
-    }
+    protected override bool Walks => true;
 }
