@@ -14,7 +14,7 @@ public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
     public void SetUp(CampaignLevel.LevelInfo levelInfo)
     {
         level = levelInfo;
-        energyText.Text = LevelPrice.Of(level).ToString();
+        LevelPrice.Show(level, energyText);
         Show();
     }
 

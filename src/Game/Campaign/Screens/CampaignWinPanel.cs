@@ -54,7 +54,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     {
         var level = Stage.levelInfo;
         levelText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter")} {level.episodeInfo.chapterInfo.chapter} · {LevelInfoPanel.Name(level)}";
-        energyText.Text = LevelPrice.Of(level).ToString();
+        LevelPrice.Show(level, energyText);
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
         Show();
         taskViewManager.SetUp(level);

@@ -33,7 +33,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
         level = levelInfo;
         isStarted = false;
         levelText.Text = Name(level);
-        costText.Text = LevelPrice.Of(level).ToString();
+        LevelPrice.Show(level, costText);
         Show();
         taskViewManager.SetUp(level);
         rewardViewManager.SetUp(level, RewardDelay);

@@ -1,3 +1,5 @@
+using Engine.Drawing;
+using Engine.Interface;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Wallet;
@@ -12,10 +14,19 @@ static class LevelPrice
     public static Action OfferEnergy { get; set; } =
         static () => MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
 
+    static readonly Color Affordable = Color.Parse("#ffe2a4"), TooDear = Color.Parse("#ff8f86");
+
     static int paid;
 
     public static int Of(CampaignLevel.LevelInfo level) =>
         level.IsSubLevel() ? SheetDataManager.Instance.gameInfo.energyChallengeRequire : SheetDataManager.Instance.gameInfo.energyCampaignRequire;
+
+    /// <summary>Writes it down, in red if the player cannot pay it.</summary>
+    public static void Show(CampaignLevel.LevelInfo level, Label label)
+    {
+        label.Text = Of(level).ToString();
+        label.color = CurrencyManager.Instance.currency.energy < Of(level) ? TooDear : Affordable;
+    }
 
     /// <summary>False if the player cannot; then nothing is taken.</summary>
     public static bool TryPay(CampaignLevel.LevelInfo level)
