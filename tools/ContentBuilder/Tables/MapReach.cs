@@ -35,7 +35,7 @@ sealed class MapReach
                 case "MovingBoard": AddGlide(one); break;
             }
         isReached = new bool[spots.Count];
-        Spread(Point(((string?)map.Element("properties")?.Elements("property").First(static one => (string?)one.Attribute("name") == "origin").Attribute("value"))!) / Pixels);
+        Spread(Point(Property(map, "origin") ?? "0,0") / Pixels);
     }
 
     /// <summary>Somebody can stand at this object or beside it.</summary>
@@ -82,6 +82,7 @@ sealed class MapReach
 
     // Getting about
 
+    /// <summary>Hunters enter the stage above the first floor at the origin.</summary>
     void Spread(Vector2 start)
     {
         var open = new Stack<int>();
