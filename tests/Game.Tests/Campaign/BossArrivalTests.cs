@@ -17,12 +17,14 @@ public sealed class BossArrivalTests
         scene.SetUp(() => ends++);
         arena.Run(1);
         Assert.False(scene.skipObj.Shown);
+        Assert.False(arena.Player.isVulnerable);
         scene.OnSkip();
         arena.Run(16);
         Assert.Equal(0, ends);
         arena.Run(3);
         Assert.Equal(1, ends);
         Assert.False(scene.Object.Shown);
+        Assert.True(arena.Player.isVulnerable);
 
         scene.SetUp(() => ends++);
         arena.Run(1);

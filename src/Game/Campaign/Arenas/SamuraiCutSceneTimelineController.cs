@@ -35,6 +35,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         skipObj.Shown = Preferences.GetInt(Seen) != 0;
         Preferences.Set(Seen, 1);
         CampaignGameUI.Instance?.Close();
+        Protect(true);
         Object.Show();
         if (CameraController.Instance is { } camera) (hunters, camera.Target) = (camera.Target, cams);
         CallLater(HideSkip, SkippableFor);
@@ -66,8 +67,8 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         if (!Object.IsDestroyed)
         {
             Object.Hide();
-            CampaignGameUI.Instance?.SetUp();
             onEnded?.Invoke();
+            CampaignGameUI.Instance?.SetUp();
         }
         if (sheet != null) await sheet.Release();
     }
@@ -75,9 +76,13 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     protected override void OnDisabled()
     {
         CancelAllCalls();
+        Protect(false);
         ReturnCamera();
         CameraController.Instance?.DeactiveDark();
     }
+
+    /// <summary>Hunters who cannot move must not be hurt.</summary>
+    static void Protect(bool isOn) => PlayerController.Instance?.isVulnerable = !isOn;
 
     void ReturnCamera()
     {
