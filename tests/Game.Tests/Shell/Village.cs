@@ -114,10 +114,12 @@ sealed class Village : IDisposable
 
     public void Tap(Panel panel, string path) => Tap(panel.Object.Find(path) ?? throw new ArgumentException($"{panel} has no {path}"));
 
-    void Tap(GameObject what)
+    void Tap(GameObject what) => Tap(PixelOf(what));
+
+    public static Vector2 PixelOf(GameObject element)
     {
-        var rect = (Rect)what.Placement!;
-        Tap(Vector2.Transform(rect.Object.ToWorld(rect.Centre), rect.Object.Owner<Canvas>()!.ToWindow));
+        var rect = (Rect)element.Placement!;
+        return Vector2.Transform(element.ToWorld(rect.Centre), element.Owner<Canvas>()!.ToWindow);
     }
 
     public static GameObject Find(string path) =>

@@ -80,7 +80,7 @@ public sealed class BattleLesson : Component
         await Say(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
         Show(Sign.Attack, new Vector2(11.72f, Floor));
         Ask(Attack);
-        var wall = Place("LessonWall", new Vector2(22, Floor));
+        var wall = Wall(22);
         await Break(new Vector2(19, Floor), hits: 6);
         Report(3);
         wall.Hide();
@@ -93,7 +93,7 @@ public sealed class BattleLesson : Component
         await Say(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
         Ask(Switch);
         Show(Sign.Switch, new Vector2(29, Floor));
-        var wall = Place("LessonWall", new Vector2(34.03f, Floor));
+        var wall = Wall(34.03f);
         PlayerController.onSwap += OnSwap;
         await Tasks.Until(() => hasSwapped, Lifespan);
         Report(4);
@@ -132,7 +132,7 @@ public sealed class BattleLesson : Component
     /// <summary>The stage's arena sends the enemies.</summary>
     async Task Fight()
     {
-        ShowWayOut();
+        DirectionMarker.Instance?.ShowDirection(new Vector2(80, Floor));
         Character.onDie += OnDie;
         await Tasks.Until(() => totalEnemy >= Enemies, Lifespan);
         Character.onDie -= OnDie;
@@ -144,11 +144,6 @@ public sealed class BattleLesson : Component
         await Pause(300);
         await Say(data.finishTutDialog, Skill2, Skill3);
         RankCongratPanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("DiduzaClan/Rank0")));
-        ShowWayOut();
-    }
-
-    static void ShowWayOut()
-    {
         if (Controller.Instance!.gameController!.gate is { } gate) DirectionMarker.Instance?.ShowDirection(gate.Object);
     }
 
@@ -239,6 +234,13 @@ public sealed class BattleLesson : Component
     }
 
     TaskWait Pause(int milliseconds) => Tasks.Delay(milliseconds, Lifespan);
+
+    static ArenaBoundary Wall(float x)
+    {
+        var wall = Place("LessonWall", new Vector2(x, Floor)).Get<ArenaBoundary>()!;
+        wall.Show();
+        return wall;
+    }
 
     static GameObject Place(string template, Vector2 place)
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Input;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
@@ -121,6 +122,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     {
         homeTutObj?.Show();
         battleObj?.Hide();
+        if (Devices.LastUsed != Device.Touch) Selection.Select(homeTutObj?.Parent);
     }
 
     // Locks

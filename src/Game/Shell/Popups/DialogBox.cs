@@ -84,10 +84,10 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         Close();
     }
 
-    /// <summary>Keys and pad turn pages too: those that choose, and those that strike.</summary>
+    /// <summary>Keys and pad turn pages too, but not those that may still be striking at somebody.</summary>
     public void Frame()
     {
-        if (Devices.WentDown(Key.Enter) || Controls.WentDown(Control.Jump) || Controls.WentDown(Control.Attack)) Next();
+        if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown)) Next();
     }
 
     public void Next() => isNext = true;
