@@ -63,6 +63,31 @@ public abstract partial class EnemyMove : AttackScriptableObject
         return isHit;
     }
 
+    /// <summary>A strike with the next of the move's hits, and the effect that belongs to it.</summary>
+    protected void Slash(Effecter[] effects)
+    {
+        var hit = count++ % Math.Max(1, hitNumber);
+        Strike(Hit(hit));
+        effects[hit % effects.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
+    }
+
+    /// <summary>Growls and slashes in three stages; the last leaves it dizzy.</summary>
+    protected IEnumerator<Wait> SlashInStages(float rest)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough("attack/combo_3_1");
+        yield return PlayThrough("attack/combo_3_2");
+        Enemy.animControl.SetAnim("attack/combo_3_3", true);
+        yield return Wait.Seconds(rest);
+        EndAttack(Enemy);
+    }
+
+    /// <summary>Turns to wherever its target has gone.</summary>
+    protected void TurnToTarget()
+    {
+        if (Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
+    }
+
     /// <summary>A blast around its own feet. A hunter in it takes the hit.</summary>
     protected void Blast(EffectEnemyName look, float range, ComboHit? hit)
     {

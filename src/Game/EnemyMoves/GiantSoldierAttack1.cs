@@ -21,27 +21,14 @@ public sealed class GiantSoldierAttack1 : EnemyAttackSriptable
         slashEff = [Effect(slashEffect), Effect(strikeEffect)];
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
-    {
-        Say(Enemy.soundData.growlSFXs);
-        yield return PlayThrough("attack/combo_3_1");
-        yield return PlayThrough("attack/combo_3_2");
-        Enemy.animControl.SetAnim("attack/combo_3_3", true);
-        yield return Wait.Seconds(timeRest);
-        EndAttack(character);
-    }
+    protected override IEnumerator<Wait> DoAttack(Character character) => SlashInStages(timeRest);
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
         if (mark.Name == "scream_tracking") screamEff.Active((((EnemyGoblin)Enemy).mouthTrans ?? Enemy.Object).Position, Enemy.GetFacing());
-        else if (mark.Name == "flip" && Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
+        else if (mark.Name == "flip") TurnToTarget();
     }
 
-    protected override void OnAttackTracking(AnimationEvent mark)
-    {
-        Strike(Hit(count));
-        slashEff[count % slashEff.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
-        count++;
-    }
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(slashEff);
 }

@@ -20,10 +20,5 @@ public sealed class GoblinAssassinAttack1 : EnemyAttackSriptable
         EndAttack(character);
     }
 
-    protected override void OnAttackTracking(AnimationEvent mark)
-    {
-        Strike(Hit(count));
-        currentSlash[count % currentSlash.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
-        count++;
-    }
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(currentSlash);
 }

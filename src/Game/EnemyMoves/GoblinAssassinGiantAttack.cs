@@ -40,12 +40,7 @@ public sealed class GoblinAssassinGiantAttack : EnemyAttackSriptable
         EndAttack(character);
     }
 
-    protected override void OnAttackTracking(AnimationEvent mark)
-    {
-        Strike(Hit(count));
-        attackEffect[count % attackEffect.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
-        count++;
-    }
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(attackEffect);
 
     /// <summary>Whoever was interrupted while hidden can be touched again.</summary>
     public override void EndAttack(Character character)

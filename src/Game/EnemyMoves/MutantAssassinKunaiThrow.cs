@@ -42,7 +42,7 @@ public sealed class MutantAssassinKunaiThrow : MutantAttackScriptable
             appearPS.Active(Enemy.Position);
             yield return Wait.Seconds(WarningSeconds);
             FetchKunai();
-            if (Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
+            TurnToTarget();
             assassin.Reappear();
             yield return PlayThrough(comboName + (thrown.isHitPlayer ? "2" : "3"));
         }

@@ -1,4 +1,3 @@
-using Game.Combat;
 using Game.Data;
 
 namespace Game.EnemyMoves;
@@ -17,13 +16,5 @@ public abstract class MutantAttackScriptable : EnemyMove
         range = rows[1].Dec(3);
         listHits = EnemyHitCells.Read(rows, hitNumber);
         Cells.Fill(this, rows);
-    }
-
-    /// <summary>A strike with the next of the move's hits, and the effect that belongs to it.</summary>
-    protected void Slash(Effecter[] effects)
-    {
-        var hit = count++ % Math.Max(1, hitNumber);
-        Strike(Hit(hit));
-        effects[Math.Min(hit, effects.Length - 1)].Active(Enemy.GetMidPos(), Enemy.GetFacing());
     }
 }

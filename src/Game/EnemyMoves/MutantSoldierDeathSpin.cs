@@ -20,15 +20,7 @@ public sealed class MutantSoldierDeathSpin : MutantAttackScriptable
         slashEff = [Effect(slashEffect), Effect(strikeEffect)];
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
-    {
-        Say(Enemy.soundData.growlSFXs);
-        yield return PlayThrough("attack/combo_3_1");
-        yield return PlayThrough("attack/combo_3_2");
-        Enemy.animControl.SetAnim("attack/combo_3_3", true);
-        yield return Wait.Seconds(timeRest);
-        EndAttack(character);
-    }
+    protected override IEnumerator<Wait> DoAttack(Character character) => SlashInStages(timeRest);
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
@@ -39,7 +31,7 @@ public sealed class MutantSoldierDeathSpin : MutantAttackScriptable
             screamEff.Active(Enemy.Position, Enemy.GetFacing());
             CameraController.Instance?.ShakeCam(2, 0.4f);
         }
-        else if (mark.Name == "flip" && Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
+        else if (mark.Name == "flip") TurnToTarget();
     }
 
     protected override void OnAttackTracking(AnimationEvent mark) => Slash(slashEff);

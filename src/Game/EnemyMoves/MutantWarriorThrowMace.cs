@@ -1,62 +1,36 @@
-using System.Numerics;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
-using Game.Enemies.Projectiles;
 using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;
 
-/// <summary>The mace flies to where the player stood, and its owner rushes after it.</summary>
+/// <summary>The mutant throws his mace, rushes after it and takes it back.</summary>
 public sealed class MutantWarriorThrowMace : MutantAttackScriptable
 {
     [Cell(1, 8)] public float timeRest = 1;
     public string rushEffect = "dash", maceTemp = "ThrownMace";
-    const string comboName = "attack/combo_4_";
     static readonly string? throwSFX = SoundCatalogue.Clip("MutantWarriorThrowMace.throwSFX");
     static readonly string? hitImpactSFX = SoundCatalogue.Clip("MutantWarriorThrowMace.hitImpactSFX");
 
-    Effecter rushEffecter = null!;
-    WarriorMace mace = null!;
-    Vector2 throwPos;
+    MaceThrow mace = null!;
 
-    protected override void OnInit() => (rushEffecter, mace) = (Effect(rushEffect), WarriorMace.Make(maceTemp, Enemy));
+    protected override void OnInit() => mace = new(this, maceTemp, rushEffect, throwSFX, hitImpactSFX);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
-    {
-        throwPos = PlayerController.Instance!.GetMidPos();
-        yield return PlayThrough(comboName + "1");
+    protected override IEnumerator<Wait> DoAttack(Character character) => mace.Play(timeRest);
 
-        Play(character, comboName + "2", loop: true);
-        var rush = RushAfter(mace, Hit(1)!, rushEffecter, hitImpactSFX);
-        while (rush.MoveNext()) yield return rush.Current;
-
-        rushEffecter.ImediatelyStop();
-        yield return PlayThrough(comboName + "3");
-        yield return Breathe(timeRest);
-        EndAttack(character);
-    }
+    protected override void OnAttackTracking(AnimationEvent mark) => mace.Throw();
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
-        if (mark is { Name: "attack_tracking", Text: "end" }) mace.Hide();
-        else if (mark.Name == "shake") Stamp(mark);
+        mace.Hear(mark);
     }
 
-    protected override void OnAttackTracking(AnimationEvent mark)
-    {
-        Say(throwSFX);
-        Say(Enemy.soundData.growlSFXs);
-        mace.SetUp(Enemy.weaponTrans!.Position, throwPos, Hit(0));
-    }
-
-    /// <summary>Interrupted, he has his mace in his hand again.</summary>
     public override void EndAttack(Character character)
     {
-        mace.Hide();
-        rushEffecter.ImediatelyStop();
+        mace.End();
         base.EndAttack(character);
     }
 }
