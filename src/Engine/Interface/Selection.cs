@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Time;
 
 namespace Engine.Interface;
 
@@ -13,6 +14,8 @@ public static class Selection
 {
     readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place);
     readonly record struct Sheet(GameObject Element, int Order, int Place);
+
+    const int FramesBetweenLooks = 8;
 
     static readonly List<Candidate> candidates = [];
     static readonly List<Sheet> covers = [];
@@ -44,8 +47,9 @@ public static class Selection
         var chooses = Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown);
         if (step == Vector2.Zero && !chooses && !usesKeys) return;
 
-        // Looked up anew only when a key asks for it, or when the selected element has gone.
-        if (step == Vector2.Zero && !chooses && Current is { IsActive: true }) return;
+        // Looked up anew when a key asks for it, when the selected element has gone, and now and then: a popup may have
+        // come over it.
+        if (step == Vector2.Zero && !chooses && Current is { IsActive: true } && Clock.Frames % FramesBetweenLooks != 0) return;
         Collect();
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         if (at < 0)
