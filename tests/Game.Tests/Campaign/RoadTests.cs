@@ -70,6 +70,25 @@ public sealed class RoadTests
     }
 
     [Fact]
+    public void Nobody_starts_a_level_without_energy()
+    {
+        using var game = new Village();
+        CurrencyManager.Instance.ChangeEnergyValue(1 - Wallet.energy, Place.Adventure);
+
+        StartFirstLevel(game);
+        game.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
+        game.Run(2);
+        Assert.Equal(1, Wallet.energy);
+        Assert.True(LevelInfoPanel.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
+
+        CurrencyManager.Instance.ChangeEnergyValue(10, Place.Adventure);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        game.Tap(LevelInfoPanel.Instance!, "Sheet/Start");
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+    }
+
+    [Fact]
     public void The_fight_waits_while_the_pause_is_open()
     {
         using var game = new Village();

@@ -56,7 +56,11 @@ public sealed class ChapterInfoPanel : Component, ISelectable
 
     public void Enter()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+        {
+            SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
+            return;
+        }
         SoundManager.Instance?.ClickBtnSound();
         CampaignMapSelectPanel.Create(panel => panel.SetUp(chapter, 0));
     }
