@@ -21,6 +21,9 @@ public static class Pointers
     /// <summary>The element under the mouse while nothing is pressed.</summary>
     public static GameObject? Hovered { get; private set; }
 
+    /// <summary>What a pointer would meet at a window pixel.</summary>
+    public static GameObject? At(Vector2 pixel) => HitTest.At(pixel);
+
     internal static void Reset()
     {
         down.Clear();

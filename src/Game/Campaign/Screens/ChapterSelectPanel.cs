@@ -28,6 +28,9 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     bool isSettingUp;
     float side;
 
+    /// <summary>The page that the player sees, or the one that is leaving.</summary>
+    public ChapterInfoPanel Shown => chapterPanels[currentIndex];
+
     static CampaignLevel.ChapterInfo[] Chapters => SheetDataManager.Instance.chapterData.chapterInfos;
     static int Pages => Chapters.Length + 1;
 

@@ -1,10 +1,11 @@
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Objects;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Turns pages by a swipe over more than a tenth of the window.</summary>
+/// <summary>Turns pages by a swipe over more than a tenth of the window. It must begin on them, not on what lies above.</summary>
 public sealed class SwipePageHandler : Component, IFrame
 {
     const float Least = 0.1f;
@@ -15,17 +16,29 @@ public sealed class SwipePageHandler : Component, IFrame
     public event Action? onLeft, onRight;
 
     float start;
+    bool isOurs;
 
     public void Frame()
     {
         if (Devices.Touches.Count == 0) return;
         var touch = Devices.Touches[0];
-        if (touch.Phase == TouchPhase.Began) start = touch.Position.X;
-        if (touch.Phase != TouchPhase.Ended) return;
+        if (touch.Phase == TouchPhase.Began)
+        {
+            start = touch.Position.X;
+            isOurs = Pointers.At(touch.Position) is not { } hit || IsWithin(hit, Object) || IsWithin(Object, hit);
+        }
+        if (touch.Phase != TouchPhase.Ended || !isOurs) return;
 
         var way = (touch.Position.X - start) / Screen.Width;
         if (way > Least) Turn(onLeft, left);
         else if (way < -Least) Turn(onRight, right);
+    }
+
+    static bool IsWithin(GameObject? one, GameObject other)
+    {
+        for (; one != null; one = one.Parent)
+            if (ReferenceEquals(one, other)) return true;
+        return false;
     }
 
     void Turn(Action? listeners, string operations)
