@@ -27,6 +27,8 @@ public sealed class FirstLessonTests
         newcomer.Game.Run(3);
         Assert.Equal(-1, save.userSaveData.functionTutStep);
 
+        ExitTutPanel.Instance!.Close();
+        newcomer.Game.Run(1);
         newcomer.Game.Tap("HomeController/View/Stage/Play");
         Assert.True(newcomer.Game.RunUntil(static () => OverworldMapPanel.Instance is { Object.IsActive: true }, 10), "the way into the world stays shut");
     }

@@ -58,7 +58,10 @@ sealed class Village : IDisposable
         WaitFor(() =>
         {
             if (!isNewcomer && DataManager.Instance is { isInit: true } save)
+            {
                 (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);
+                Preferences.Set("TutExit4", 1);   // the farewell to the lessons
+            }
             return HomeController.Instance is { Object.IsActive: true };
         });
         Run(3);   // the loading screen leaves

@@ -53,7 +53,9 @@ partial class HomeController
 
     // What greets the player by itself, in this order. Null as long as the feature is not in the game.
 
-    static readonly Action? ShowDailyReward = null, ShowFirstPurchase = null, ShowTutExit = null;
+    static readonly Action? ShowDailyReward = null, ShowFirstPurchase = null;
+
+    static readonly Action ShowTutExit = static () => ExitTutPanel.Create(static panel => panel.SetUp());
 
     /// <summary>Unlocks a door and shows it to the player; none takes the hand away.</summary>
     public void PointAt(FunctionType? door)

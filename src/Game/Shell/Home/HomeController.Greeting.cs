@@ -52,7 +52,7 @@ partial class HomeController
     {
         var isBusy = Greet(ref hasSeenDailyReward, ShowDailyReward, 0.2f, NoticeChecks.IsDailyGiftWaiting())
             | Greet(ref hasSeenFirstPurchase, ShowFirstPurchase, 0.3f, !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase)));
-        if (isBusy || !IsSettled || ShowTutExit == null || Preferences.GetInt(ExitShown) != 0) return;
+        if (isBusy || !IsSettled || Preferences.GetInt(ExitShown) != 0) return;
         Preferences.Set(ExitShown, 1);
         CallLater(ShowTutExit, 0.2f);
     }

@@ -24,6 +24,7 @@ public sealed class PopupGallery : Component
         ("Confirm", static () => ConfirmPanel.Create(static panel => panel.SetUp("Buy 3 keys for 30 gems?", null))),
         ("Exit", static () => ConfirmExitPanel.Create(static panel => panel.SetUp())),
         ("Dialog", static () => DialogBox.Create(static box => box.SetUp(["HomeTut/Gacha1", "HomeTut/Gacha2"]))),
+        ("LessonsEnd", static () => ExitTutPanel.Create(static panel => panel.SetUp())),
         ("Find", static () => DirectPanel.Create(static panel => panel.SetUp(Item("04000000")))),
         ("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.", "the file is too short")),
         ("Waiting", static () => WaitingPanel.Show(null, 0.6f)),
