@@ -10,6 +10,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game;
 using Game.Services;
+using Game.Shell.Home;
 
 namespace Desktop;
 
@@ -45,6 +46,7 @@ sealed class GameLoop : IDisposable
         presence = new Presence(world);
         pace = new Pace(window.RefreshRate);
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
+        HomeController.Teaches = !options.NoLessons;
         Open(options.Scene ?? FirstScene);
     }
 

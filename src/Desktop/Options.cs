@@ -13,6 +13,7 @@ sealed class Options
           --full-screen         starts in full screen
           --content FOLDER      packed content to play with
           --save-folder FOLDER  where progress and settings are kept
+          --no-lessons          begins as somebody who has finished them
           --silent              plays no sound
           --picture FILE        writes a picture of the window as a PNG file, then quits
           --after SECONDS       how long to play before the picture or before quitting
@@ -27,6 +28,7 @@ sealed class Options
     public bool FullScreen { get; private set; }
     public string? Content { get; private set; }
     public string? SaveFolder { get; private set; }
+    public bool NoLessons { get; private set; }
     public bool Silent { get; private set; }
     public string? Picture { get; private set; }
     public double? After { get; private set; }
@@ -48,6 +50,7 @@ sealed class Options
                 case "--full-screen": options.FullScreen = true; break;
                 case "--content": options.Content = Value(); break;
                 case "--save-folder": options.SaveFolder = Value(); break;
+                case "--no-lessons": options.NoLessons = true; break;
                 case "--silent": options.Silent = true; break;
                 case "--picture": options.Picture = Value(); break;
                 case "--after": options.After = Seconds(Value()); break;

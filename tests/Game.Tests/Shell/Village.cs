@@ -55,15 +55,8 @@ sealed class Village : IDisposable
     /// <summary>Waits until the village can be used.</summary>
     public void ComeHome(bool isNewcomer = false)
     {
-        WaitFor(() =>
-        {
-            if (!isNewcomer && DataManager.Instance is { isInit: true } save)
-            {
-                (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);
-                Preferences.Set("TutExit4", 1);   // the farewell to the lessons
-            }
-            return HomeController.Instance is { Object.IsActive: true };
-        });
+        HomeController.Teaches = isNewcomer;
+        WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         Run(3);   // the loading screen leaves
     }
 

@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
 using Game.Combat;
@@ -46,6 +47,9 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     /// <summary>Moves boards, dock and scenery in and out.</summary>
     public AnimationController? stage;
 
+    /// <summary>Off for developers and tests: whoever comes home then has all lessons behind him.</summary>
+    public static bool Teaches { get; set; } = true;
+
     [NotAuthored] public bool isLoadingGame;
 
     Action? onGameLoaded;
@@ -74,7 +78,8 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         if (stage?.StateName == Leaving) stage.Play(Arriving);
 
         RegisterPlayGameEvent(OpenAdventure);
-        if (!HomeTutDataSO.HasItsScreens && IsTutorialFinished && User.functionTutStep != TutorialDone) SkipLessons();
+        if (!Teaches) EndFirstLesson();
+        if ((!Teaches || !HomeTutDataSO.HasItsScreens) && IsTutorialFinished && User.functionTutStep != TutorialDone) SkipLessons();
         CheckLockIcon();
         if (!IsTutorialFinished) Controller.Instance?.Tutorial.SetUp();
         else if (User.functionTutStep > 0) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
@@ -91,6 +96,12 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         GameUtility.CheckInternet();
         ScheduleReminder();
         NoticeIcon.RecheckState();
+    }
+
+    static void EndFirstLesson()
+    {
+        DataManager.Instance.campaignSaveData.isTutorialFinished = true;
+        Preferences.Set(ExitShown, 1);
     }
 
     static void SkipLessons()
