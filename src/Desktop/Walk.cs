@@ -10,12 +10,13 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
+using Game.Shell.Overlays;
 
 namespace Desktop;
 
 /// <summary>
 /// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
-/// presses keys, holds them ("down D; 2; up D"), opens a level ("level 1-2-3"), takes pictures, tells how long the program has been running,
+/// presses keys, holds them ("down D; 2; up D"), opens a level as soon as the village stands ("level 1-2-3"), takes pictures, tells how long the program has been running,
 /// and counts pictures anew, as in
 /// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "film blow 12 5" takes twelve pictures,
 /// blow-00.png and so on, one every five frames, while the game waits for each.
@@ -55,7 +56,8 @@ sealed class Walk(string text, Tally tally)
         }
         if (awaited != null && !CanTap(awaited)) return null;
         awaited = null;
-        if (Clock.RealNow < waitsUntil || !steps.TryDequeue(out var step)) return null;
+        if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || step.StartsWith("level ") && !CanChangeScenes) return null;
+        steps.Dequeue();
 
         var (verb, what) = step.Split(' ', 2) is [var first, var rest] ? (first, rest) : (step, "");
         switch (verb)
@@ -74,6 +76,8 @@ sealed class Walk(string text, Tally tally)
         }
         return null;
     }
+
+    static bool CanChangeScenes => Scenes.ActiveIndex > 1 && !LevelLoading.Instance.IsShown;
 
     void Hold(Action press, Action release)
     {
