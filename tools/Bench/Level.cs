@@ -23,6 +23,7 @@ sealed class Level : Measurement
         Clock.RealTime = static () => Clock.Frames / 60.0;   // nobody waits for a clock
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(saves);
+        Game.Shell.Home.HomeController.Teaches = false;
         Scenes.Load("FirstScene").Activate().Forget();
         RunUntil(world, static () => Game.Shell.Home.HomeController.Instance is { Object.IsActive: true });
 

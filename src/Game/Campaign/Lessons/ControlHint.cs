@@ -26,9 +26,10 @@ public sealed class ControlHint : Component, IFrame
         var device = ControlsLayout.Device;
         if (device == shown) return;
         shown = device;
-        button.Shown = device == Device.Touch;
-        cap.Shown = keyName.Object.Shown = device != Device.Touch;
-        if (device == Device.Touch) return;
+        var isPicture = device == Device.Touch || device == Device.Pad && action <= ControlAction.MoveRight;
+        button.Shown = isPicture;
+        cap.Shown = keyName.Object.Shown = !isPicture;
+        if (isPicture) return;
         keyName.Text = KeyNames.Of(action, device);
         cap.Scale = new Vector2(1 + WiderPerLetter * (keyName.Text.Length - 1), 1);
     }

@@ -1,7 +1,6 @@
 using Engine.Templates;
 using Engine.Time;
 using Game.Combat;
-using Game.Data.Saves;
 using Game.Services;
 using Game.Shell.Home;
 using Game.Shell.Overlays;
@@ -25,8 +24,6 @@ public sealed class TutorialData : DataAsset
     /// <summary>Nobody is welcomed twice in one run of the game.</summary>
     bool hasWelcomed;
 
-    static bool IsFinished => DataManager.Instance.campaignSaveData.isTutorialFinished;
-
     /// <summary>In the village, each time somebody comes there who has not finished the lesson.</summary>
     public void SetUp()
     {
@@ -39,7 +36,7 @@ public sealed class TutorialData : DataAsset
     {
         hasWelcomed = true;
         await Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
-        if (IsFinished) return;
+        if (HomeController.Instance is not { Object.IsActive: true }) return;   // already on the way
         var box = await DialogBox.CreateAsync();
         box.SetUp(npcTutDialog, static () => HomeController.Instance?.ShowHomeTut());
     }
