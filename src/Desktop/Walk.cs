@@ -24,6 +24,7 @@ namespace Desktop;
 sealed class Walk(string text, Tally tally)
 {
     const int HeldFrames = 4;
+    const double Patience = 60;   // seconds for a thing to appear
 
     readonly Queue<string> steps = new(text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
     double waitsUntil;
@@ -54,8 +55,9 @@ sealed class Walk(string text, Tally tally)
             var frame = film.Frame++;
             return frame % film.Every == 0 ? $"{film.Name}-{frame / film.Every:00}.png" : null;
         }
-        if (awaited != null && !CanTap(awaited)) return null;
-        awaited = null;
+        if (awaited != null && !CanTap(awaited))
+            return Clock.RealNow < waitsUntil ? null : throw new TimeoutException($"\"{awaited}\" could not be tapped for {Patience} s");
+        if (awaited != null) (awaited, waitsUntil) = (null, 0);
         if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || step.StartsWith("level ") && !CanChangeScenes) return null;
         steps.Dequeue();
 
@@ -68,7 +70,7 @@ sealed class Walk(string text, Tally tally)
             case "down": ForEachKey(what, DeviceFeed.Press); break;
             case "up": ForEachKey(what, DeviceFeed.Release); break;
             case "tap": Tap(what); break;
-            case "await": awaited = what; break;
+            case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
             case "level": Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(what) ?? throw new ArgumentException($"there is no level {what}")); break;
             case "count": tally.Restart(); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;

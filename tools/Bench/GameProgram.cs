@@ -23,7 +23,7 @@ static partial class GameProgram
         {
             using var screen = new VirtualScreen();
             return screen.Run("dotnet", [Path.Combine(AppContext.BaseDirectory, "ZeduzRovo.dll"),
-                "--no-limit", "--silent", "--save-folder", saves, .. arguments]);
+                "--no-limit", "--no-lessons", "--silent", "--save-folder", saves, .. arguments]);
         }
         finally { Directory.Delete(saves, recursive: true); }
     }
