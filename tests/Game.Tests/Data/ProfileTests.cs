@@ -1,3 +1,4 @@
+using Game.Combat;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Shell;
@@ -68,6 +69,21 @@ public class ProfileTests
         profile.Init();
         profile.AddExp(100, Place.Adventure);
         Assert.Equal((70, 0), (profile.level, profile.exp));
+    }
+
+    [Theory]
+    [InlineData(2, 1, 0)]
+    [InlineData(3, 1, 0)]   // a second level of the skill, which must be bought
+    [InlineData(4, 1, 1)]
+    public void Both_hunters_learn_a_skill_with_the_level_that_opens_it(int level, int second, int third)
+    {
+        using var player = Player.Start();
+        player.Numbers.skillUpgradeInfos = [.. new[] { (1, 9), (2, 3), (4, 9) }.Select(static skill => new SkillUpgradeInfos { list = [new(1, skill.Item1, 0), new(2, skill.Item2, 50)] })];
+        while (player.Profile.level < level) player.Profile.LevelUp();
+
+        Assert.All(player.Save.cis.listCharacter, hunter => Assert.Equal([1, second, third], hunter.pointInSkills));
+        Assert.Equal(level >= 3 ? 2 : 1, player.Numbers.skillUpgradeInfos[1].GetMaxLevelSkillOfLevel(level));
+        Assert.Equal(level >= 4 ? 1 : -1, player.Numbers.skillUpgradeInfos[2].GetMaxLevelSkillOfLevel(level));
     }
 
     [Fact]

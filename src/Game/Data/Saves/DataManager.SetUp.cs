@@ -88,6 +88,7 @@ partial class DataManager
 
         cis.listCharacter[1].id = 1;   // some saves hold the first hunter's number twice
         foreach (var hunter in cis.listCharacter) hunter.CheckCurrentSet();
+        userSaveData.LearnSkills();
 
         dailyGiftSaveData.Init();
         dailyGiftSaveData.UpdateData();

@@ -155,6 +155,7 @@ public sealed class UserData
         level++;
         foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.remainPoint += StatPointsPerLevel;
         UnlockFunctions();
+        LearnSkills();
         onLevelUp?.Invoke(this, level);
         Update();
         ResourceLog.Current.LogLevelUp(level);
@@ -165,6 +166,13 @@ public sealed class UserData
     {
         var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
         for (var i = 0; i < Math.Min(isFunctionUnlocked.Length, levels.Length); i++) isFunctionUnlocked[i] = level >= levels[i];
+    }
+
+    /// <summary>The first level of a skill costs nothing: it comes with the account's level.</summary>
+    public void LearnSkills()
+    {
+        var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;
+        for (var id = 0; id < skills.Count; id++) skills[id].Check(level, id);
     }
 
     // Honour and hunter rank
