@@ -41,10 +41,11 @@ public abstract partial class Character
     }
 
     public virtual void HurtByProjectile(int dmgDeal, Character attacker, GameObject transSource, bool isUpdate = false, bool isTrueGetHit = false,
-        bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None, int forceDir = 0, bool isFirstHit = true)
+        bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None, int forceDir = 0, int skillSource = 0, bool isFirstHit = true)
     {
         if (isDead || !isVulnerable) return;
 
+        lastDmgSkillSource = skillSource;
         onHit?.Invoke(this, attacker, isFirstHit);
         lastDmgSource = attacker;
         dmgDeal = ThroughDefence(dmgDeal);

@@ -43,7 +43,7 @@ public sealed class PlayerAttackHandler : Component
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
         if (target is { isDead: false, isVulnerable: true }) target.animControl.Hold(LightImpact);
-        target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, isFirstHit: true);
+        target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
     }
 
     int Chain(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType mark)
@@ -51,7 +51,7 @@ public sealed class PlayerAttackHandler : Component
         onAttack?.Invoke();
         var percent = (hit?.damage ?? 100) + bonusDmg;
         if (hit != null)
-            foreach (var effect in hit.listEffects) target.GetEffectHandler().Apply(effect, Owner);
+            foreach (var effect in hit.listEffects) target.GetEffectHandler().Apply(effect, Owner, skillType);
 
         if (target.cInfo.reduceDmgFront != 0)
         {

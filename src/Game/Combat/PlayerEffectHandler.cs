@@ -45,12 +45,12 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         (c, enemyBurn) = (null, null);
     }
 
-    /// <summary>What a hit does besides damage.</summary>
-    public void Apply(GameStatusEffect effect, Character attacker)
+    /// <summary>What a hit does besides damage. Whoever burns to death falls to the skill that lit the fire.</summary>
+    public void Apply(GameStatusEffect effect, Character attacker, int skillSource = 0)
     {
         switch (effect.statusEffectName)
         {
-            case BattleEffectType.Burn: ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value); break;
+            case BattleEffectType.Burn: ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skillSource); break;
             case BattleEffectType.Knockback: ApplyKnockback(attacker, effect.value); break;
             case BattleEffectType.Knockup: ApplyKnockup(attacker, effect.value); break;
             case BattleEffectType.AirborneKnockup: ApplyAirborneKnockup(effect.value); break;
@@ -134,7 +134,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);
 
     /// <summary>Burns for a share of the attacker's attack. Three fires at once are the most.</summary>
-    public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage)
+    public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0)
     {
         if (Owner.isDead)
         {
@@ -145,7 +145,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
         burnCount++;
         var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
-        StartRoutine(Burn(attacker, burnTime, tick, (int)((long)burnDamage * attacker.cInfo.attack / 100)));
+        StartRoutine(Burn(attacker, burnTime, tick, (int)((long)burnDamage * attacker.cInfo.attack / 100), skillSource));
     }
 
     /// <summary>A burn with the configured time and strength.</summary>
@@ -155,12 +155,12 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         ApplyBurnDamage(attacker, usual.burnTime, usual.timeBetweenBurn, usual.burnDamageRate);
     }
 
-    IEnumerator<Wait> Burn(Character attacker, float burnTime, float tick, int damage)
+    IEnumerator<Wait> Burn(Character attacker, float burnTime, float tick, int damage, int skillSource)
     {
         Owner.lastDmgSource = attacker;
         for (var start = Clock.SceneSeconds; Clock.SceneSeconds - start <= burnTime;)
         {
-            Scorch(attacker, damage);
+            Scorch(attacker, damage, skillSource);
             if (Owner.isDead || Clock.SceneSeconds - start > burnTime) break;
             yield return Wait.Seconds(tick);
         }
@@ -189,9 +189,9 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         enemyBurnStack = 0;
     }
 
-    void Scorch(Character attacker, int damage)
+    void Scorch(Character attacker, int damage, int skillSource = 0)
     {
         EffectManager.Instance?.Get(13).Active(Owner);
-        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn);
+        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource);
     }
 }

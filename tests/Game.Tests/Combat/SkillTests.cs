@@ -49,6 +49,25 @@ public sealed class SkillTests
     }
 
     [Theory]
+    [MemberData(nameof(Skills))]
+    public void Who_falls_to_a_skill_counts_as_beaten_by_it(int hunter, int skill, int reached)
+    {
+        using var arena = new Arena();
+        Row(arena, 3, 4, 5).ForEach(static goblin => goblin.currentHp = 1);
+        Take(arena, hunter);
+        var sources = new List<int>();
+        void Note(Character victim, Character? killer, int source) => sources.Add(source);
+
+        Character.onDie += Note;
+        arena.Tap(keys[skill]);
+        arena.Run(4);
+        Character.onDie -= Note;
+
+        Assert.True(sources.Count >= reached);
+        Assert.All(sources, source => Assert.Equal(skill + 1, source));
+    }
+
+    [Theory]
     [InlineData("0402")]
     [InlineData("0408")]
     [InlineData("0412")]
