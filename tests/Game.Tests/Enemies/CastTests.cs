@@ -52,6 +52,28 @@ public sealed class CastTests
         Assert.True(arena.RunUntil(() => Math.Abs(arena.Enemy.Position.X - arena.Player.Position.X) < 10, 10));
     }
 
+    [Theory]
+    [InlineData(0, 0, 0.3)]
+    [InlineData(2, 1, 1.3, 3.3, 5.3)]
+    public void Comes_out_of_its_place_when_its_time_has_come(float coolDown, float delay, params double[] times)
+    {
+        using var arena = new Arena();
+        var spot = new GameObject("Spot").Add<EnemySingleSpawner>();
+        var arrivals = new List<double>();
+        spot.SetUp([new(1, 1, times.Length)], coolDown, SpawnerType.Single, delay);
+        arena.Run(1);
+        var began = Clock.SceneSeconds;
+        void Note(Character character) => arrivals.Add(Clock.SceneSeconds - began);
+
+        Character.onSpawn += Note;
+        spot.Spawn();
+        arena.Run(times[^1] + 3);
+        Character.onSpawn -= Note;
+
+        Assert.Equal(times.Length, arrivals.Count);
+        Assert.All(times.Zip(arrivals), static pair => Assert.Equal(pair.First, pair.Second, 0.2));
+    }
+
     static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance)
     {
         var taken = EnemyAddressableSpawner.Instance!.GetAsync(id - 1);

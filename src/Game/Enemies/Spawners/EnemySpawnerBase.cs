@@ -37,7 +37,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     public virtual void Spawn() => Arm(coolDown - FirstBreath);
 
     /// <summary>Starts the clock.</summary>
-    protected void Arm(float at) => time = Math.Max(0, at);
+    protected void Arm(float at) => time = at;
 
     public virtual void SetPosition(Vector2 worldPosition, int facing)
     {
