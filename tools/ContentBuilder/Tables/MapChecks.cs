@@ -67,11 +67,11 @@ static class MapChecks
         map.Require(chests.All(chest => chest.Parent == chests[0].Parent && chest.Parent!.Elements("object").Count() == chests.Count),
             chests.FirstOrDefault() ?? map.Root, "all chests lie alone in one layer, in the order of their rewards");
 
-        var hasGold = chests.Exists(static chest => Map.Kind(chest) == "ChestGolden");
-        map.Require(hasGold == (level.levelResource != LevelInfo.LevelResource.None), map.Root,
-            hasGold ? "the map has a golden chest, but its level no resource" : "the level has a resource, but its map no golden chest");
+        var golden = chests.Count(static chest => Map.Kind(chest) == "ChestGolden");
+        map.Require(golden > 0 == (level.levelResource != LevelInfo.LevelResource.None), map.Root,
+            golden > 0 ? "the map has a golden chest, but its level no resource" : "the level has a resource, but its map no golden chest");
         foreach (var task in level.taskIds.Where(static task => task.taskId == BreakGoldChests))
-            map.Require(task.configs[0] <= chests.Count, map.Root, $"a star asks for {task.configs[0]} chests");
+            map.Require(task.configs[0] <= golden, map.Root, $"a star asks for {task.configs[0]} golden chests");
     }
 
     static void CheckGates(Map map, LevelInfo level)
