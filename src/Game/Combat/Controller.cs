@@ -6,6 +6,7 @@ using Game.Campaign.Arenas;
 using Game.Campaign.Lessons;
 using Game.Campaign.Screens;
 using Game.Campaign.Stage;
+using Game.Enemies;
 using Game.Enemies.Spawners;
 using Game.Shell.Overlays;
 using Game.Shell.Pools;
@@ -62,6 +63,7 @@ public sealed class Controller : Component
         ObjectAddressableSpawner.Instance?.ClearAll();
         EnemyAddressableSpawner.Instance?.ClearAll();
         PointTriggerSpawner.Instance?.ClearAll();
+        HealthBarSpawner.Instance?.ClearAll();
     }
 
     protected override void OnCreated()

@@ -56,10 +56,4 @@ public sealed class PoolingManager : Component
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = new Pool(template, Object);
         return pool.TakeNow().Get<T>()!;
     }
-
-    /// <summary>The stage is over: nothing flies on.</summary>
-    public void ClearAll()
-    {
-        foreach (var pool in pools.Values) pool.HideAll();
-    }
 }

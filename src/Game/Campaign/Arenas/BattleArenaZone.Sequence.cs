@@ -55,6 +55,7 @@ partial class BattleArenaZone
     {
         var place = spawnPoints[point.spawnPoint - 1].Position;
         var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
+        if (!isActive) return;
         var spawner = made.Get<EnemySpawnerBase>()!;
         if (spawner is EnemyBushSpawner bush) bush.SetUp([enemy], 0, 0);
         else ((EnemySingleSpawner)spawner).SetUp([enemy], 0, (SpawnerType)point.spawnType, 0);

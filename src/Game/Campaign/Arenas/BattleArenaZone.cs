@@ -129,6 +129,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         var place = spawnPoints[point.spawnPoint - 1].Position;
         var kind = (SpawnerType)point.spawnType;
         var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
+        if (!isActive) return;
         var spawner = made.Get<EnemySpawnerBase>()!;
         spawners.Add(spawner);
         if (spawner is EnemyBushSpawner bush)

@@ -71,6 +71,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
         try
         {
             var enemy = await EnemyAddressableSpawner.Instance!.GetAsync(id - 1);
+            if (!Object.IsActive) return;   // the stage was cleared meanwhile
             enemy.SetLevelScaling(id, level);
             enemy.SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
             enemy.SetPosition(GetSpawnPosition(), EnemyFacing());
