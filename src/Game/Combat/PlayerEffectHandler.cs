@@ -136,12 +136,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>Burns for a share of the attacker's attack. Three fires at once are the most.</summary>
     public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0)
     {
-        if (Owner.isDead)
-        {
-            burnCount = 0;
-            return;
-        }
-        if (burnCount >= MostBurns) return;
+        if (Owner.isDead || burnCount >= MostBurns) return;
 
         burnCount++;
         var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
