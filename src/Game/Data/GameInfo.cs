@@ -1,5 +1,6 @@
 using Engine.Templates;
 using Game.Combat;
+using Game.Data.Saves;
 using Game.Moves;
 
 namespace Game.Data;
@@ -158,8 +159,9 @@ public sealed class GameInfo : DataAsset
     public void ApplyAutoLimit(List<RowData> rows) => autoLimit = ByRank(rows);
     public void ApplyBonusEXPRate(List<RowData> rows) => bonusEXPRates = ByRank(rows);
 
-    /// <summary>The account level opens the weapon's skill.</summary>
-    public bool IsUnlockSkill(int id, WeaponName weapon, int level) => level >= listAttackPlayerHolders[(int)weapon].listSkills[id].unlockLevel;
+    /// <summary>The account level has opened the weapon's skill.</summary>
+    public bool IsUnlockSkill(int id, WeaponName currentWeap) =>
+        DataManager.Instance.userSaveData.level >= listAttackPlayerHolders[(int)currentWeap].listSkills[id].unlockLevel;
 
     void ReadHunters(List<RowData> rows)
     {

@@ -117,8 +117,8 @@ public class WalletTests
     {
         using var player = Player.Start();
         SheetDataManager.Instance.shopItemData.subPackMonthly = [new ShopButtonData(CurrencyType.IAP) { listItem = [new("101", 500), new("101", 20), new("102", 5)] }];
-        Assert.Equal(2, RewardHandleController.Instance.SubPackDailyReward(isWeekly: false).Count);
-        Assert.Empty(RewardHandleController.Instance.SubPackDailyReward(isWeekly: true));
+        RewardHandleController.Instance.SubPackDailyReward(isWeekly: false);
+        RewardHandleController.Instance.SubPackDailyReward(isWeekly: true);   // not on sale
         Assert.Equal((20, 35), (player.Save.currency.gem, player.Save.currency.energy));
     }
 

@@ -2,6 +2,7 @@ using Engine;
 using Game.Data.Items;
 using Game.Data.Saves;
 using Game.Data.Wallet;
+using Game.Shell.Rewards;
 
 namespace Game.Data.Rewards;
 
@@ -33,19 +34,16 @@ public sealed class RewardHandleController
         DataManager.Instance.fullSavePackage.Save();
     }
 
-    /// <summary>
-    /// Grants what a subscription gives each day: everything of its pack but the first line. Answers the lines, to be
-    /// shown.
-    /// </summary>
-    public List<RewardPackage> SubPackDailyReward(bool isWeekly)
+    /// <summary>Grants and shows what a subscription gives each day: everything of its pack but the first line.</summary>
+    public void SubPackDailyReward(bool isWeekly)
     {
         var (shop, items) = (SheetDataManager.Instance.shopItemData, SheetDataManager.Instance.itemDictionaryData);
         var pack = (isWeekly ? shop.subPackWeekly : shop.subPackMonthly).FirstOrDefault();
-        if (pack == null) return [];
+        if (pack == null) return;
 
         List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(items.GetById(item.id), item.quantity))];
         ApplyReward(granted, Place.DailySubPack);
-        return granted;
+        RewardPanel.Instance?.SetUp(granted);
     }
 
     /// <summary>
