@@ -22,7 +22,10 @@ static class CampaignChecks
             {
                 tables.Require(episode.episode == place + 1, levels[^1], 1, $"episode {place + 1} of chapter {chapter.chapter} is missing");
                 foreach (var (number, level) in episode.levels.Index())
-                    tables.Require(level.level == number + 1, levels[^1], 2, $"level {number + 1} of episode {chapter.chapter}-{episode.episode} is missing");
+                {
+                    var isInOrder = level.level == number + 1 && level.subLevelInfos.Index().All(static one => one.Item.subLevel == one.Index + 1);
+                    tables.Require(isInOrder, levels[^1], 2, $"level {number + 1} of episode {chapter.chapter}-{episode.episode} or a sub-level of it is missing");
+                }
             }
         }
         CheckArenas(tables);
