@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
@@ -12,7 +13,7 @@ namespace Game.EnemyMoves;
 /// <summary>What the moves of goblins, mutants and bosses have in common: strikes, runs, voices and effects of their own.</summary>
 public abstract partial class EnemyMove : AttackScriptableObject
 {
-    const float GiantSize = 1.6f;
+    const float GiantSize = 1.6f, HunterMiddle = 1.4f;
 
     /// <summary>Strikes of this run.</summary>
     protected int count;
@@ -68,7 +69,19 @@ public abstract partial class EnemyMove : AttackScriptableObject
     {
         var hit = count++ % Math.Max(1, hitNumber);
         Strike(Hit(hit));
-        effects[hit % effects.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(effects[hit % effects.Length]);
+    }
+
+    /// <summary>
+    /// What a blade leaves in the air. It is drawn around a hunter's middle: a wide sweep of somebody small rises as
+    /// high, or it would sink into the ground.
+    /// </summary>
+    protected void Trail(Effecter slash)
+    {
+        var look = slash.par;
+        var depth = SpriteLibrary.Effect(look.clip).Depth * look.size / look.unitsPerWorldUnit;
+        var middle = Enemy.GetMidPos();
+        slash.Active(middle with { Y = Math.Max(middle.Y, Enemy.Position.Y + Math.Min(depth, HunterMiddle * look.size)) }, Enemy.GetFacing());
     }
 
     /// <summary>Growls and slashes in three stages; the last leaves it dizzy.</summary>

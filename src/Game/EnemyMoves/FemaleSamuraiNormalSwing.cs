@@ -26,7 +26,7 @@ public sealed class FemaleSamuraiNormalSwing : MutantAttackScriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Strike(Hit(count));
-        selectedEffect[count % selectedEffect.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(selectedEffect[count % selectedEffect.Length]);
         isRest = ++count == hitNumber;
     }
 }

@@ -36,7 +36,7 @@ public sealed class FemaleSamuraiRunAndStab : MutantAttackScriptable
     {
         Say(impactSFX);
         CameraController.Instance?.ShakeCam(0.5f, 0.5f);
-        selected.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(selected);
         Enemy.CheckAttack(Hit(0));
         isRest = true;
     }

@@ -40,7 +40,7 @@ public sealed class FemaleSamuraiXDead : MutantAttackScriptable
         isRest = true;
         samurai.InitXDead(Hit(0));
         if (samurai.isRoused) samurai.InitXDead(Hit(0), SecondWavePace);
-        selected.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(selected);
         if (Enemy.soundData.attackSFXs is { Length: > 1 } cuts) Say(cuts[1]);
     }
 

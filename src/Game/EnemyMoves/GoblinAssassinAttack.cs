@@ -38,7 +38,7 @@ public sealed class GoblinAssassinAttack : EnemyAttackSriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Strike(Hit(0));
-        currentSlash.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(currentSlash);
     }
 
     public override void CanelAttack(Character character)

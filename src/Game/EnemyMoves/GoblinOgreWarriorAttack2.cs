@@ -23,7 +23,7 @@ public sealed class GoblinOgreWarriorAttack2 : EnemyAttackSriptable
     {
         Say(Enemy.soundData.growlSFXs);
         Strike(Hit(0));
-        slashEffect.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(slashEffect);
         isRest = true;
     }
 }

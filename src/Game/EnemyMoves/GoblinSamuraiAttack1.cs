@@ -26,6 +26,6 @@ public sealed class GoblinSamuraiAttack1 : SamuraiMove
     {
         Say(Enemy.soundData.attackSFXs[0]);
         Enemy.CheckAttack(Hit(0));
-        slashEffecter.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(slashEffecter);
     }
 }

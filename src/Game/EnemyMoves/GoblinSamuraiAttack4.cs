@@ -44,7 +44,7 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
         Say(Enemy.soundData.attackSFXs[3]);
         Say(impactSFX);
         Enemy.CheckAttack(Hit(0));
-        impactEffecter.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(impactEffecter);
     }
 
     public override void EndAttack(Character character)

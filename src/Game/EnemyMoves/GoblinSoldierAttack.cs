@@ -29,6 +29,6 @@ public sealed class GoblinSoldierAttack : EnemyAttackSriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Strike(hit: null);
-        slashEffect.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(slashEffect);
     }
 }

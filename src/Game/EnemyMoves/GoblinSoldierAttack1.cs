@@ -34,7 +34,7 @@ public sealed class GoblinSoldierAttack1 : EnemyAttackSriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Strike(hit: null);
-        slashEffect[count % slashEffect.Length].Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(slashEffect[count % slashEffect.Length]);
         count++;
     }
 }

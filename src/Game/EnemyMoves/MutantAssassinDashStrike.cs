@@ -31,6 +31,6 @@ public sealed class MutantAssassinDashStrike : MutantLeap
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Strike(Hit(0));
-        currentSlash.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(currentSlash);
     }
 }

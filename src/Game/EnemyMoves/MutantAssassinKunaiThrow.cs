@@ -58,7 +58,7 @@ public sealed class MutantAssassinKunaiThrow : MutantAttackScriptable
             return;
         }
         Strike(Hit(1));
-        slash.Active(Enemy.GetMidPos(), Enemy.GetFacing());
+        Trail(slash);
     }
 
     /// <summary>However the move ends, the assassin is there again and its kunai is not.</summary>
