@@ -16,9 +16,12 @@ namespace Bench;
 /// <summary>A crowd that fights on the developers' stage, without a window. In a fight the hunters strike back.</summary>
 sealed class Battle(string name, int fighters, bool huntersFight, params string[] kinds) : Measurement
 {
-    const int Particles = 300;
-    const int WarmUpFrames = 600, MeasuredFrames = 600;
+    const int Particles = 300, MuchHealth = 1_000_000;
+    const int WarmUpFrames = 6000;   // until every move has been seen and every pool is as large as it needs to be
+    const int MeasuredFrames = 600, Rounds = 5;
     const int FramesBetweenStrikes = 12;
+
+    readonly List<EnemyController> crowd = [];
 
     public override string Name => name;
 
@@ -39,41 +42,45 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         Throw();
         Run(world, WarmUpFrames);
 
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        var logic = Run(world, MeasuredFrames);
-        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        var physics = Time(MeasuredFrames, () => world.Physics.Solver.Step(Clock.StepSeconds)) * Clock.RealFrameSeconds / Clock.StepSeconds;
+        var rounds = new (double Milliseconds, double Bytes)[Rounds];
+        for (var i = 0; i < Rounds; i++) rounds[i] = Run(world, MeasuredFrames);
+        var physics = Measure(MeasuredFrames, () => world.Physics.Solver.Step(Clock.StepSeconds)).Milliseconds * Clock.RealFrameSeconds / Clock.StepSeconds;
 
         Directory.Delete(saves, recursive: true);
-        yield return new(name + ".logic_ms", logic, "ms");
+        yield return new(name + ".logic_ms", Median(rounds.Select(static round => round.Milliseconds)), "ms");
         if (!huntersFight) yield return new(name + ".physics_ms", physics, "ms");
-        yield return new(name + ".alloc_bytes", allocated / (double)MeasuredFrames, "bytes");
+        yield return new(name + ".alloc_bytes", Median(rounds.Select(static round => round.Bytes)), "bytes");
     }
 
-    double Run(World world, int frames) => Time(frames, () =>
+    (double Milliseconds, double Bytes) Run(World world, int frames) => Measure(frames, () =>
     {
         var hunter = PlayerController.Instance!;
         hunter.currentHp = hunter.cInfo.hp;   // nobody wins
+        foreach (var enemy in crowd) enemy.currentHp = enemy.cInfo.hp;
         if (huntersFight && Clock.Frames % FramesBetweenStrikes == 0) hunter.Attack();
         world.Frame();
     });
 
-    static double Time(int times, Action what)
+    /// <summary>What one of many calls takes.</summary>
+    static (double Milliseconds, double Bytes) Measure(int times, Action what)
     {
         var watch = Stopwatch.StartNew();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++) what();
-        return watch.Elapsed.TotalMilliseconds / times;
+        return (watch.Elapsed.TotalMilliseconds / times, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)times);
     }
 
-    static void Call(string kind, int place)
+    void Call(string kind, int place)
     {
         var enemy = Assets.Copy(kind).Get<EnemyController>()!;
         enemy.Object.Hide();
         enemy.SetLevelScaling((int)enemy.enemyName, 1);
         enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, 1));
+        enemy.cInfo.hp = MuchHealth;
         enemy.SetPosition(new Vector2(place % 20 - 10, -3.4f), -1);
         enemy.SetActive(true);
         enemy.Appear(SpawnerType.Single);
+        crowd.Add(enemy);
     }
 
     static void Throw()

@@ -8,6 +8,8 @@ abstract class Measurement
     public abstract string Name { get; }
 
     public abstract IEnumerable<Figure> Run();
+
+    protected static double Median(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
 }
 
 readonly record struct Figure(string Name, double Value, string Unit)

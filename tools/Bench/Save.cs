@@ -45,6 +45,4 @@ sealed class Save : Measurement
         Directory.Delete(folder, recursive: true);
         return [new("save.write_ms", Median(whole), "ms"), new("save.frame_ms", Median(inFrame), "ms")];
     }
-
-    static double Median(double[] values) => values.Order().ElementAt(values.Length / 2);
 }

@@ -10,7 +10,7 @@ namespace Engine.Objects;
 public abstract class Component : Thing
 {
     bool isOn = true;
-    List<Routine>? routines;
+    List<RunningRoutine>? routines;
     CancellationTokenSource? lifespan;
 
     /// <summary>The object that it belongs to, from its first hook until after its last.</summary>
@@ -81,12 +81,16 @@ public abstract class Component : Thing
     /// </summary>
     public Routine StartRoutine(IEnumerator<Wait> steps, string? name = null)
     {
-        var routine = new Routine(this, steps, name);
-        if (Object is not { IsActive: true }) return routine;
-        (routines ??= []).Add(routine);
-        World.Current.Routines.Start(routine);
+        if (Object is not { IsActive: true }) return default;
+        var run = World.Current.Routines.Take(this, steps, name);
+        var routine = new Routine(run);
+        (routines ??= []).Add(run);
+        World.Current.Routines.Start(run);
         return routine;
     }
+
+    /// <summary>For steps that are kept and run again and again: nothing is allocated.</summary>
+    public Routine StartRoutine(IEnumerable<Wait> steps, string? name = null) => StartRoutine(steps.GetEnumerator(), name);
 
     public void StopRoutines(string name)
     {
@@ -100,7 +104,7 @@ public abstract class Component : Thing
             if (i < routines!.Count) routines[i].Stop();
     }
 
-    internal void Ended(Routine routine) => routines?.Remove(routine);
+    internal void Ended(RunningRoutine routine) => routines?.Remove(routine);
 
     /// <summary>
     /// Calls an operation after some seconds of game time, then every <paramref name="every"/> seconds if given.

@@ -2,22 +2,22 @@ namespace Engine.Skeletons;
 
 /// <summary>
 /// One playing of an animation. Its handlers hear of this playing only, and are dropped when another entry has taken
-/// over. An entry made with new, or for a name that does not exist, never plays and lasts 0 seconds.
+/// over; some frames later the same object may stand for another playing, so do not keep it. An entry for a name that
+/// does not exist never plays and lasts 0 seconds.
 /// </summary>
 public sealed class AnimationEntry
 {
     public const float DefaultMix = 0.05f;
 
-    internal AnimationEntry(Clip clip, bool loops) => (Clip, Loops) = (clip, loops);
-    public AnimationEntry() { }
+    internal AnimationEntry() { }
 
-    internal Clip? Clip { get; }
+    internal Clip? Clip { get; private set; }
 
     public string Name => Clip?.Name ?? "";
 
     /// <summary>Seconds of one turn at time scale 1.</summary>
     public float Duration => Clip?.Duration ?? 0;
-    public bool Loops { get; }
+    public bool Loops { get; private set; }
     public float TimeScale { get; set; } = 1;
 
     /// <summary>Seconds in which the figure glides over from its former pose. 0 jumps.</summary>
@@ -36,6 +36,9 @@ public sealed class AnimationEntry
     internal float Age { get; set; }
     internal int NextEvent { get; set; }
 
+    /// <summary>The figure has taken a pose of it.</summary>
+    internal bool IsPosed { get; set; }
+
     /// <summary>Heard only by those who subscribe before it begins: on queued entries.</summary>
     public event Action<AnimationEntry>? Started;
     public event Action<AnimationEntry, AnimationEvent>? Event;
@@ -50,6 +53,13 @@ public sealed class AnimationEntry
     internal Action<AnimationEntry, AnimationEvent>? EventHandlers => Event;
     internal Action<AnimationEntry>? CompletedHandlers => Completed;
     internal Action<AnimationEntry>? EndedHandlers => Ended;
+
+    internal void Begin(Clip clip, bool loops)
+    {
+        (Clip, Loops, TimeScale, MixDuration, Age, IsPosed) = (clip, loops, 1, DefaultMix, 0, false);
+        DropHandlers();   // somebody may have listened to the former playing too late
+        Restart();
+    }
 
     internal void Restart()
     {

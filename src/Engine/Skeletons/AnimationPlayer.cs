@@ -15,6 +15,10 @@ public sealed class AnimationPlayer
     readonly SkeletonData data;
     readonly List<AnimationEntry> queue = [];
 
+    // Entries that are over play again: after the next advance, since until then somebody may still look at them.
+    const int MostSpare = 8;
+    readonly Stack<AnimationEntry> over = new(), spare = new();
+
     internal AnimationPlayer(SkeletonData data) => this.data = data;
 
     public AnimationEntry? Current { get; private set; }
@@ -48,8 +52,8 @@ public sealed class AnimationPlayer
     public AnimationEntry Set(string name, bool loop = false)
     {
         if (Find(name) is not { } clip) return new AnimationEntry();
-        queue.Clear();
-        var entry = new AnimationEntry(clip, loop);
+        DropQueue();
+        var entry = Take(clip, loop);
         TakeOver(entry);
         return entry;
     }
@@ -59,7 +63,7 @@ public sealed class AnimationPlayer
     {
         if (Current == null) return Set(name, loop);
         if (Find(name) is not { } clip) return new AnimationEntry();
-        var entry = new AnimationEntry(clip, loop);
+        var entry = Take(clip, loop);
         queue.Add(entry);
         return entry;
     }
@@ -67,12 +71,32 @@ public sealed class AnimationPlayer
     /// <summary>Stops everything; the figure keeps its pose.</summary>
     public void Clear()
     {
-        queue.Clear();
+        DropQueue();
         TakeOver(null);
+    }
+
+    void DropQueue()
+    {
+        foreach (var entry in queue) PutBack(entry);
+        queue.Clear();
+    }
+
+    AnimationEntry Take(Clip clip, bool loop)
+    {
+        if (!spare.TryPop(out var entry)) entry = new AnimationEntry();
+        entry.Begin(clip, loop);
+        return entry;
+    }
+
+    void PutBack(AnimationEntry entry)
+    {
+        entry.DropHandlers();
+        if (over.Count + spare.Count < MostSpare) over.Push(entry);
     }
 
     internal void Advance(float seconds)
     {
+        while (over.TryPop(out var former)) spare.Push(former);
         if (Current is not { } entry) return;
         entry.Age += seconds;
         var left = seconds * PaceOf(entry);
@@ -144,7 +168,7 @@ public sealed class AnimationPlayer
         {
             Raise(former.EndedHandlers, former);
             Raise(Ended, former);
-            former.DropHandlers();
+            PutBack(former);
         }
         if (next == null || Current != next) return;
         Raise(next.StartedHandlers, next);

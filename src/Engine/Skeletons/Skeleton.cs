@@ -31,7 +31,7 @@ public sealed partial class Skeleton
     readonly Slot[] slots;
     readonly bool[] sheetsHidden;
     readonly bool[] sheetsForced;
-    AnimationEntry? posed;
+    bool hasMoved;
 
     public Skeleton(SkeletonData data, string skin = PlainSkin)
     {
@@ -155,7 +155,7 @@ public sealed partial class Skeleton
     /// </summary>
     void ReadRow(AnimationEntry entry)
     {
-        if (entry != posed) BeginMix(entry);
+        if (!entry.IsPosed) BeginMix(entry);
         entry.Clip!.Sample(entry.Time, row);
 
         var turned = Data.TurnedBones;
@@ -176,9 +176,12 @@ public sealed partial class Skeleton
 
     void BeginMix(AnimationEntry entry)
     {
-        var isFirst = posed == null;
-        posed = entry;
-        if (isFirst) return;
+        entry.IsPosed = true;
+        if (!hasMoved)
+        {
+            hasMoved = true;   // there is no former pose to glide from
+            return;
+        }
         row.CopyTo(offset, 0);
         entry.Clip!.Sample(entry.Time, row);
         for (var i = 0; i < row.Length; i++) offset[i] -= row[i];

@@ -2,23 +2,47 @@ using Engine.Objects;
 
 namespace Engine.Time;
 
-/// <summary>An operation of a component that runs in sections with waits between them.</summary>
-public sealed class Routine
+/// <summary>What is left in the hand of who starts a routine. Once that one has ended, stopping it does nothing.</summary>
+public readonly struct Routine
 {
-    readonly Component owner;
-    readonly IEnumerator<Wait> steps;
+    readonly RunningRoutine? run;
+    readonly long number;
+
+    internal Routine(RunningRoutine run) => (this.run, number) = (run, run.Number);
+
+    public bool IsRunning => run is { IsRunning: true } && run.Number == number;
+
+    /// <summary>Ends it where it waits.</summary>
+    public void Stop()
+    {
+        if (IsRunning) run!.Stop();
+    }
+}
+
+/// <summary>An operation of a component that runs in sections with waits between them. The same object serves many, one after the other.</summary>
+sealed class RunningRoutine
+{
+    Component owner = null!;
+    IEnumerator<Wait> steps = null!;
     Wait wait;
     double due;
     long sleepsSince;
     bool isRunningSection;
 
-    internal Routine(Component owner, IEnumerator<Wait> steps, string? name) =>
-        (this.owner, this.steps, Name) = (owner, steps, name);
-
-    public string? Name { get; }
+    /// <summary>Tells this use of the object from earlier ones.</summary>
+    public long Number { get; private set; }
+    public string? Name { get; private set; }
     public bool IsRunning { get; private set; }
 
-    /// <summary>Ends it where it waits. Stopping twice does nothing.</summary>
+    public void Begin(Component owner, IEnumerator<Wait> steps, string? name)
+    {
+        (this.owner, this.steps, Name) = (owner, steps, name);
+        (wait, IsRunning) = (default, true);
+        Number++;
+    }
+
+    public void Clear() => (owner, steps, wait) = (null!, null!, default);
+
     public void Stop()
     {
         if (!IsRunning) return;
@@ -27,17 +51,12 @@ public sealed class Routine
         if (!isRunningSection) steps.Dispose();
     }
 
-    internal bool WaitsForStep => wait.What == Wait.Kind.Step;
+    public bool WaitsForStep => wait.What == Wait.Kind.Step;
 
-    internal void Begin()
+    public void Continue()
     {
-        IsRunning = true;
-        RunSection();
-    }
-
-    internal void Continue()
-    {
-        if (IsRunning && (WaitsForStep || Clock.Frames > sleepsSince) && IsDue()) RunSection();
+        if (!IsRunning || !WaitsForStep && Clock.Frames <= sleepsSince) return;
+        if (IsDue() && IsRunning) RunSection();   // its own condition may have stopped it
     }
 
     bool IsDue()
@@ -46,15 +65,14 @@ public sealed class Routine
         {
             case Wait.Kind.Seconds: return Clock.Now >= due;
             case Wait.Kind.RealSeconds: return Clock.RealNow >= due;
-            case Wait.Kind.Routine: return !((Routine)wait.On!).IsRunning;
             case Wait.Kind.Until:
-                try { return ((Func<bool>)wait.On!)(); }
+                try { return wait.Condition!(); }
                 catch (Exception error) { Fail(error); return false; }
             default: return true;
         }
     }
 
-    void RunSection()
+    public void RunSection()
     {
         isRunningSection = true;
         try
@@ -94,12 +112,22 @@ public sealed class Routine
 /// <summary>All running routines of a world.</summary>
 sealed class RoutineList
 {
-    readonly List<Routine> running = [];
+    readonly List<RunningRoutine> running = [];
+    readonly Stack<RunningRoutine> spare = new();
 
-    public void Start(Routine routine)
+    /// <summary>A routine whose first section has yet to run.</summary>
+    public RunningRoutine Take(Component owner, IEnumerator<Wait> steps, string? name)
     {
-        routine.Begin();
+        if (!spare.TryPop(out var routine)) routine = new RunningRoutine();
+        routine.Begin(owner, steps, name);
+        return routine;
+    }
+
+    public void Start(RunningRoutine routine)
+    {
+        routine.RunSection();
         if (routine.IsRunning) running.Add(routine);
+        else PutBack(routine);
     }
 
     /// <summary>Wakes those that wait for a step, or else all others. Who starts meanwhile waits for the next time.</summary>
@@ -108,6 +136,17 @@ sealed class RoutineList
         var end = running.Count;
         for (var i = 0; i < end; i++)
             if (running[i].WaitsForStep == step) running[i].Continue();
-        running.RemoveAll(static routine => !routine.IsRunning);
+
+        var kept = 0;
+        for (var i = 0; i < running.Count; i++)
+            if (running[i].IsRunning) running[kept++] = running[i];
+            else PutBack(running[i]);
+        running.RemoveRange(kept, running.Count - kept);
+    }
+
+    void PutBack(RunningRoutine routine)
+    {
+        routine.Clear();
+        spare.Push(routine);
     }
 }

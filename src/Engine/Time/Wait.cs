@@ -3,11 +3,11 @@ namespace Engine.Time;
 /// <summary>What a routine yields: until when it sleeps. Even a wait of 0 seconds ends in a later frame.</summary>
 public readonly struct Wait
 {
-    internal enum Kind : byte { Frame, Step, Seconds, RealSeconds, Until, Routine }
+    internal enum Kind : byte { Frame, Step, Seconds, RealSeconds, Until }
 
     internal Kind What { get; private init; }
     internal float Amount { get; private init; }
-    internal object? On { get; private init; }
+    internal Func<bool>? Condition { get; private init; }
 
     public static Wait Frame => default;
     public static Wait Step => new() { What = Kind.Step };
@@ -18,7 +18,7 @@ public readonly struct Wait
     public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Amount = seconds };
 
     /// <summary>Tested once per frame, for as long as it takes.</summary>
-    public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, On = condition };
+    public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, Condition = condition };
 
-    public static Wait For(Routine routine) => new() { What = Kind.Routine, On = routine };
+    public static Wait For(Routine routine) => Until(() => !routine.IsRunning);
 }

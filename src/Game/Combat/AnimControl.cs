@@ -46,6 +46,8 @@ public abstract class AnimControl : Component
 
     public AnimationEntry SetAnim(string animName, bool isLoop = false) => Player.Set(animName, isLoop);
     public AnimationEntry AddAnim(string animName, bool isLoop = false) => Player.Queue(animName, isLoop);
+    public AnimationEntry SetAnim(string group, string animName, bool isLoop = false) => Player.Set(Name(group, animName), isLoop);
+    public AnimationEntry AddAnim(string group, string animName, bool isLoop = false) => Player.Queue(Name(group, animName), isLoop);
     public AnimationEntry? CurrentTrack => Player.Current;
     public bool IsUsingAnim(string s) => Player.IsPlaying(s);
     public bool IsIdleAnim(string weapon, bool isFight) => Player.IsPlaying(Name(weapon, isFight ? idleFight : idleNormal));

@@ -8,7 +8,9 @@ namespace Game.Combat;
 /// <summary>Facing, moving, ground under the feet, and the animations that go with them.</summary>
 public abstract partial class Character
 {
-    Routine? jumpToTargetCC;
+    Routine jumpToTargetCC;
+    IEnumerable<Wait>? jump;
+    float jumpGoal, jumpSeconds;
 
     // Facing
 
@@ -53,23 +55,23 @@ public abstract partial class Character
     /// <summary>A dash toward a place: it swells and ebbs, so about 64 percent of the way is covered.</summary>
     public void JumpToTarget(float toX, float timeJump)
     {
-        jumpToTargetCC?.Stop();
-        jumpToTargetCC = StartRoutine(DoJumpToTarget(toX, timeJump), nameof(DoJumpToTarget));
+        jumpToTargetCC.Stop();
+        (jumpGoal, jumpSeconds) = (toX, timeJump);
+        jumpToTargetCC = StartRoutine(jump ??= DoJumpToTarget());
     }
 
     public void ForceStopJumpToTarget()
     {
-        jumpToTargetCC?.Stop();
-        jumpToTargetCC = null;
+        jumpToTargetCC.Stop();
         rb.Velocity = Vector2.Zero;
     }
 
-    IEnumerator<Wait> DoJumpToTarget(float toX, float timeJump)
+    IEnumerable<Wait> DoJumpToTarget()
     {
-        var speed = (toX - Object.Position.X) / timeJump;
-        for (var t = 0f; t < timeJump; t += Clock.FrameSeconds)
+        var speed = (jumpGoal - Object.Position.X) / jumpSeconds;
+        for (var t = 0f; t < jumpSeconds; t += Clock.FrameSeconds)
         {
-            rb.Velocity = new Vector2(speed * MathF.Sin(MathF.PI * t / timeJump), 0);
+            rb.Velocity = new Vector2(speed * MathF.Sin(MathF.PI * t / jumpSeconds), 0);
             yield return Wait.Frame;
         }
         rb.Velocity = Vector2.Zero;

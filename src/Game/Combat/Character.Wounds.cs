@@ -15,11 +15,16 @@ namespace Game.Combat;
 /// </summary>
 public abstract partial class Character
 {
-    HitFlash? flash;
     const string Refill = nameof(DoIncreasing);
 
+    HitFlash? flash;
     Vector2 pointAtt;
-    Routine? ieGetHit;
+    Routine ieGetHit;
+
+    // Kept, since blows come all the time
+    IEnumerable<Wait>? stagger, increasing;
+    Action? refilling;
+    Action Refilling => refilling ??= IncreaseGetHitHp;
 
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
@@ -116,13 +121,13 @@ public abstract partial class Character
     {
         if (IsHeavy && isCC) return;   // heavy ones get up again, however fast the blows come
         StopRoutines(Refill);
-        CancelCall(IncreaseGetHitHp);
+        CancelCall(Refilling);
         if (canResistanceHit)
         {
             currentKnockBackHp -= finalDmg;
             if (currentKnockBackHp > 0 && !isTrueGetHit)
             {
-                CallLater(IncreaseGetHitHp, Info.timeDelayIncreasingKnockbackHp);
+                CallLater(Refilling, Info.timeDelayIncreasingKnockbackHp);
                 return;
             }
         }
@@ -130,26 +135,27 @@ public abstract partial class Character
 
         pointAtt = source.Position - Object.Position;
         GetHit();
-        CallLater(IncreaseGetHitHp, Info.timeDelayIncreasingKnockbackHp);
+        CallLater(Refilling, Info.timeDelayIncreasingKnockbackHp);
     }
 
     public virtual void GetHit()
     {
         if (canNotGetCC || this.GetEffectHandler().isKnockback) return;
-        ieGetHit = StartRoutine(DoGetHit());
+        ieGetHit = StartRoutine(Stagger);
     }
 
-    protected virtual IEnumerator<Wait> DoGetHit()
+    internal IEnumerable<Wait> Stagger => stagger ??= DoGetHit();
+
+    IEnumerable<Wait> DoGetHit()
     {
         LoseControl();
         canResistanceHit = false;
         yield return Wait.Seconds(GetHitAnim());
         isCC = false;
-        ieGetHit = null;
         if (IsHeavy) RegainPoise();
     }
 
-    internal void RegainPoise()
+    void RegainPoise()
     {
         canResistanceHit = true;
         currentKnockBackHp = cInfo.knockBackHp;
@@ -167,20 +173,19 @@ public abstract partial class Character
 
     public virtual void StopCDGetHit()
     {
-        if (ieGetHit == null) return;
+        if (!ieGetHit.IsRunning) return;
         isCC = false;
         ieGetHit.Stop();
-        ieGetHit = null;
     }
 
     void IncreaseGetHitHp()
     {
         if (isCC || isDead) return;
         StopRoutines(Refill);
-        StartRoutine(DoIncreasing(), Refill);
+        StartRoutine(increasing ??= DoIncreasing(), Refill);
     }
 
-    IEnumerator<Wait> DoIncreasing()
+    IEnumerable<Wait> DoIncreasing()
     {
         currentKnockBackHp = Math.Max(0, currentKnockBackHp);
         var most = cInfo.knockBackHp;

@@ -13,15 +13,14 @@ namespace Game.Combat;
 /// </summary>
 public abstract class ComboElement : Component
 {
-    const float QuarterTurn = MathF.PI / 2;
-
     public float shakePower = 10, shakeTimer = 0.2f;
 
     protected float hitCoolDown = 4;
     protected int requireHitCount = 5, comboIndex = -1, hitCount;
     protected double lastHitTime;
     Vector2 defaultPos;
-    Routine? showC, shakeC;
+    Routine showC, shakeC;
+    IEnumerable<Wait>? show, shake;   // kept, since each hit starts them anew
 
     protected static ComboConfig[] Tiers => SheetDataManager.Instance.comboData.configs;
 
@@ -47,8 +46,8 @@ public abstract class ComboElement : Component
         Count(isNewSeries: now - lastHitTime >= hitCoolDown);
         if (Object.IsActive)
         {
-            shakeC?.Stop();
-            shakeC = StartRoutine(Shake());
+            shakeC.Stop();
+            shakeC = StartRoutine(shake ??= Shake());
         }
         lastHitTime = now;
     }
@@ -60,28 +59,23 @@ public abstract class ComboElement : Component
     protected void Restart()
     {
         Object.Show();
-        showC?.Stop();
-        showC = StartRoutine(DoShow());
+        showC.Stop();
+        showC = StartRoutine(show ??= DoShow());
     }
 
-    protected abstract IEnumerator<Wait> DoShow();
+    protected abstract IEnumerable<Wait> DoShow();
 
     // Motions, one value per physics step
 
-    /// <summary>The sine of a quarter turn, from 0 to almost 1.</summary>
-    protected static IEnumerable<float> Rise(int steps)
-    {
-        for (var angle = 0f; angle < QuarterTurn - 0.001f; angle += MathF.PI / steps) yield return MathF.Sin(angle);
-    }
-
     /// <summary>The scales of three slow breaths.</summary>
-    protected static IEnumerable<Vector2> Breaths()
-    {
-        for (var step = 0; step < 300; step++) yield return new Vector2(1 + MathF.Sin(step * MathF.PI / 50) / 20);
-        yield return Vector2.One;
-    }
+    protected static readonly Vector2[] Breaths =
+        [.. Enumerable.Range(0, 300).Select(static step => new Vector2(1 + MathF.Sin(step * MathF.PI / 50) / 20)), Vector2.One];
 
-    IEnumerator<Wait> Shake()
+    /// <summary>The sine of a quarter turn, from 0 to almost 1.</summary>
+    protected static float[] Rise(int steps) =>
+        [.. Enumerable.Range(0, (steps + 1) / 2).Select(step => MathF.Sin(step * MathF.PI / steps))];
+
+    IEnumerable<Wait> Shake()
     {
         var goal = defaultPos;
         var step = 0;

@@ -9,6 +9,8 @@ namespace Game.Combat;
 /// <summary>The badge that climbs one tier each time the hunters land the tier's number of hits in a row.</summary>
 public sealed class ComboViewHandler : ComboElement
 {
+    static readonly float[] Opening = Rise(18), Coming = Rise(15), Going = Rise(12);
+
     public Image backImg = null!, comboImg = null!;
 
     /// <summary>What shakes, with both pictures in it.</summary>
@@ -49,12 +51,12 @@ public sealed class ComboViewHandler : ComboElement
         comboImg.SetNativeSize();
     }
 
-    protected override IEnumerator<Wait> DoShow()
+    protected override IEnumerable<Wait> DoShow()
     {
         startPS?.Play();
         backImg.color = Color.White;
         Rank(1, 0);
-        foreach (var part in Rise(18))
+        foreach (var part in Opening)
         {
             Back(0.8f + part / 3, part);
             yield return Wait.Step;
@@ -62,7 +64,7 @@ public sealed class ComboViewHandler : ComboElement
         Back(0.8f + 1 / 3f, 1);
         ps?.Play();
         idlePS?.Play();
-        foreach (var part in Rise(15))
+        foreach (var part in Coming)
         {
             Rank(1.6f - 0.6f * part, part);
             Back(0.8f + 1 / 3f - 0.13f * part, 1);
@@ -70,7 +72,7 @@ public sealed class ComboViewHandler : ComboElement
         }
         Rank(1, 1);
         var blink = 0f;
-        foreach (var breath in Breaths())
+        foreach (var breath in Breaths)
         {
             holder.Object.Scale = breath;
             blink = Math.Min(blink + MathF.PI / 7, 2 * MathF.PI);
@@ -78,7 +80,7 @@ public sealed class ComboViewHandler : ComboElement
             yield return Wait.Step;
         }
         idlePS?.Stop();
-        foreach (var part in Rise(12))
+        foreach (var part in Going)
         {
             Rank(1 - part / 5, 1 - part);
             backImg.Fill = 1 - part;

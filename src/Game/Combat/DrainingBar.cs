@@ -28,6 +28,7 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
         if (current <= 0 && last == 0) return;
 
         var part = max > 0 ? (float)value / max : 0;
+        if (value == last && part == goal) return;
         fill.Fill = part;
         if (value > (last == 0 ? max : last)) trail.Fill = part;
         (isDraining, last, goal) = (true, value, part);

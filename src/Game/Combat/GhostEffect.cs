@@ -16,19 +16,15 @@ public sealed class GhostEffect : Component
     /// <summary>By hunter.</summary>
     public List<Color> colors = [];
 
-    Routine? running;
+    Routine running;
 
     public void Ghosting(int hunter)
     {
-        running?.Stop();
+        running.Stop();
         running = StartRoutine(LeaveImages(hunter));
     }
 
-    public void CancelGhosting()
-    {
-        running?.Stop();
-        running = null;
-    }
+    public void CancelGhosting() => running.Stop();
 
     IEnumerator<Wait> LeaveImages(int hunter)
     {

@@ -7,6 +7,8 @@ namespace Game.Combat;
 /// <summary>Counts the hits of a series: "1 Hit", "2 Hits" ...</summary>
 public sealed class HitComboText : ComboElement
 {
+    static readonly float[] Coming = Rise(15), Going = Rise(12);
+
     public Label hitText = null!;
 
     int totalHitCount;
@@ -29,20 +31,20 @@ public sealed class HitComboText : ComboElement
         hitText.SetText(text[..length]);
     }
 
-    protected override IEnumerator<Wait> DoShow()
+    protected override IEnumerable<Wait> DoShow()
     {
-        foreach (var part in Rise(15))
+        foreach (var part in Coming)
         {
             Look(1.6f - 0.6f * part, part);
             yield return Wait.Step;
         }
         Look(1, 1);
-        foreach (var breath in Breaths())
+        foreach (var breath in Breaths)
         {
             Object.Scale = breath;
             yield return Wait.Step;
         }
-        foreach (var part in Rise(12))
+        foreach (var part in Going)
         {
             Look(1 - part / 5, 1 - part);
             yield return Wait.Step;

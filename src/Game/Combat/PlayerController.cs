@@ -70,7 +70,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     Collider? groundHit;
     Body? movingPlatform;
     float rideSpeed;
-    Routine? dash;
+    Routine dash;
     double timerDash;
     bool isInit, isDoubleJump;
     int framesToGroundCheck = 3;
@@ -282,7 +282,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
         if (!SheetDataManager.Instance.gameInfo.gethitWhileDashing) Object.Layer = Layers.Default;
         AttackHolderCheck();
-        dash?.Stop();
+        dash.Stop();
         dash = StartRoutine(DoDash());
         onDash?.Invoke(this);
         return true;

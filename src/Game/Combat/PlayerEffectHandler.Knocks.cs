@@ -10,7 +10,7 @@ public sealed partial class PlayerEffectHandler
     /// <summary>A fighter whose animation has no end to get up by lies that long.</summary>
     const float UsualStandUpSeconds = 0.3f;
 
-    Routine? c;
+    Routine knock;
 
     public bool isKnockback { get; private set; }
 
@@ -19,16 +19,16 @@ public sealed partial class PlayerEffectHandler
     public void ApplyKnockback(Character attacker, float force)
     {
         if (IsTooHeavy) return;
-        c?.Stop();
-        c = StartRoutine(KnockBack(attacker, force));
+        knock.Stop();
+        knock = StartRoutine(KnockBack(attacker, force));
     }
 
     /// <summary>Throws light fighters into the air.</summary>
     public void ApplyKnockup(Character attacker, float force)
     {
         if (Owner.rb.Mass > 1 || IsTooHeavy) return;
-        c?.Stop();
-        c = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force));
+        knock.Stop();
+        knock = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force));
     }
 
     /// <summary>Keeps somebody up who is already flying.</summary>
@@ -40,13 +40,12 @@ public sealed partial class PlayerEffectHandler
     public void ApplyGetHit()
     {
         if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // a boss falls when its poise is used up, not before
-        if (!Owner.isDead && !Owner.canNotGetCC) c = StartRoutine(GetHit());
+        if (!Owner.isDead && !Owner.canNotGetCC) knock = StartRoutine(Owner.Stagger);
     }
 
     public void CancelKnockback()
     {
-        c?.Stop();
-        c = null;
+        knock.Stop();
         isKnockback = false;
     }
 
@@ -70,15 +69,6 @@ public sealed partial class PlayerEffectHandler
         PlayerController.Instance?.CheckReleaseEnemies(Owner);
         yield return Wait.Seconds(StandUp(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));
         GiveBack();
-    }
-
-    IEnumerator<Wait> GetHit()
-    {
-        Owner.LoseControl();
-        Owner.canResistanceHit = false;
-        yield return Wait.Seconds(Owner.GetHitAnim());
-        Owner.isCC = false;
-        if (Owner.IsHeavy) Owner.RegainPoise();
     }
 
     void TakeOver()

@@ -28,7 +28,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     float timer;
     int burnCount;
     int enemyBurnStack;
-    Routine? enemyBurn;
+    Routine enemyBurn;
 
     Character Owner => player ??= Get<Character>()!;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
@@ -42,7 +42,6 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         StopAllRoutines();
         timer = burnCount = enemyBurnStack = 0;
         isKnockback = false;
-        (c, enemyBurn) = (null, null);
     }
 
     /// <summary>What a hit does besides damage. Whoever burns to death falls to the skill that lit the fire.</summary>
@@ -168,7 +167,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         if (Owner.isDead) enemyBurnStack = 0;
         else if (enemyBurnStack < Info.maxEnemyBurnStack) enemyBurnStack++;
 
-        enemyBurn?.Stop();
+        enemyBurn.Stop();
         enemyBurn = StartRoutine(EnemyBurn(attacker, burnTime, (int)(enemyBurnStack * burnDamage * Owner.cInfo.hp / 100)));
     }
 
@@ -180,7 +179,6 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
             if (Owner.isDead) break;
             yield return Wait.Seconds(Info.timeBetweenEnemyBurn);
         }
-        enemyBurn = null;
         enemyBurnStack = 0;
     }
 

@@ -23,7 +23,7 @@ public sealed class PlayerHealthBar : Component
     public Label? levelText, nameText;
 
     Vector2 activePlace, storedPlace;
-    Routine? swap;
+    Routine swap;
     PlayerController? player;
 
     protected override void OnCreated() =>
@@ -65,7 +65,7 @@ public sealed class PlayerHealthBar : Component
     /// <summary>Puts the faces in place at once.</summary>
     public void SetCharacter(int currentCharacter)
     {
-        swap?.Stop();
+        swap.Stop();
         Place(currentCharacter);
         Name(currentCharacter);
         for (var hunter = 0; hunter < characterLights.Count; hunter++) Light(hunter, hunter == currentCharacter ? 1 : 0);
@@ -73,7 +73,7 @@ public sealed class PlayerHealthBar : Component
 
     public void OnSwap(int currentCharacter)
     {
-        swap?.Stop();
+        swap.Stop();
         Name(currentCharacter);
         swap = StartRoutine(DoSwap(currentCharacter));
     }

@@ -23,7 +23,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     Vector2 offset = new(0, HeadRoom);
     int hp, maxHp;
     bool isVisible = true;
-    Routine? fade;
+    Routine fade;
 
     public void Register(Character character)
     {
@@ -100,7 +100,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     {
         if (isVisible == this.isVisible) return;
         this.isVisible = isVisible;
-        fade?.Stop();
+        fade.Stop();
         if (isQuick) SetAlpha(isVisible ? 1 : 0);
         else fade = StartRoutine(FadeIn());
     }

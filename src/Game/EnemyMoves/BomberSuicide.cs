@@ -17,10 +17,10 @@ public abstract class BomberSuicide : EnemyAttackSriptable
 
     protected abstract string? explodeSFX { get; }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        yield return PlayThrough(comboName + "1");
-        Play(Enemy, comboName + "2", loop: true);
+        yield return PlayThrough(comboName, "1");
+        Play(Enemy, comboName, "2", loop: true);
         for (var left = timeFollowPlayer; left > 0 && Enemy.GetDistance() > minDistance && Controller.Target is { } target; left -= Clock.FrameSeconds)
         {
             Enemy.FaceCheck(target.GetTransfrom().Position.X);
@@ -28,7 +28,7 @@ public abstract class BomberSuicide : EnemyAttackSriptable
             yield return Wait.Frame;
         }
         Enemy.StopImediatelyWithOutAnim(0);
-        yield return PlayThrough(comboName + "3");
+        yield return PlayThrough(comboName, "3");
 
         Say(explodeSFX);
         CameraController.Instance?.ShakeCam(4, 0.5f);

@@ -16,17 +16,16 @@ public abstract partial class EnemyMove
         readonly Effecter trail = move.Effect(rushEffect);
         Vector2 goal;
 
-        public IEnumerator<Wait> Play(float rest)
+        public IEnumerable<Wait> Play(float rest)
         {
             goal = PlayerController.Instance!.GetMidPos();
-            yield return move.PlayThrough(Combo + "1");
+            yield return move.PlayThrough(Combo, "1");
 
-            move.Play(move.Enemy, Combo + "2", loop: true);
-            var rush = move.RushAfter(mace, move.Hit(1)!, trail, hitImpactSFX);
-            while (rush.MoveNext()) yield return rush.Current;
+            move.Play(move.Enemy, Combo, "2", loop: true);
+            foreach (var wait in move.RushAfter(mace, move.Hit(1)!, trail, hitImpactSFX)) yield return wait;
 
             trail.ImediatelyStop();
-            yield return move.PlayThrough(Combo + "3");
+            yield return move.PlayThrough(Combo, "3");
             yield return move.Breathe(rest);
             move.EndAttack(move.Enemy);
         }

@@ -16,7 +16,7 @@ public abstract partial class EnemyMove
     /// <summary>
     /// Rushes on the way it faces for as long as it is wanted. Whatever blocks the way ends the rush, and so does the time.
     /// </summary>
-    protected IEnumerator<Wait> Rush(float speed, float seconds, Func<bool> goesOn)
+    protected IEnumerable<Wait> Rush(float speed, float seconds, Func<bool> goesOn)
     {
         var (lastX, stoodFor) = (float.NaN, 0f);
         for (; seconds > 0 && stoodFor < LongestStandstill && goesOn(); seconds -= Clock.FrameSeconds)
@@ -31,7 +31,7 @@ public abstract partial class EnemyMove
     }
 
     /// <summary>Rushes after a thrown mace until it is within reach, and runs down, once, whoever stands between.</summary>
-    protected IEnumerator<Wait> RushAfter(WarriorMace mace, ComboHit hit, Effecter trail, string? impactSFX)
+    protected IEnumerable<Wait> RushAfter(WarriorMace mace, ComboHit hit, Effecter trail, string? impactSFX)
     {
         const float LongestRush = 2, PickUpDistance = 2.7f;
         var hasStruck = false;
@@ -59,7 +59,7 @@ public abstract partial class EnemyMove
     /// Leaps so that it comes down at a place, faster than it went up. Its body strikes once on the way down. It ends on
     /// the ground; a leap that finds none ends after some seconds.
     /// </summary>
-    protected IEnumerator<Wait> Leap(float toX, float rise, ComboHit? hit, Action? onFalling = null)
+    protected IEnumerable<Wait> Leap(float toX, float rise, ComboHit? hit, Action? onFalling = null)
     {
         const float Fall = 3, LongestFlight = 4;   // it falls with three times its weight
         var weight = Physics.Gravity.Length() * Enemy.rb.GravityScale;

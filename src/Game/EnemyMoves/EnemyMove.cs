@@ -18,6 +18,10 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Strikes of this run.</summary>
     protected int count;
 
+    // The run to a place, kept for the next one
+    IEnumerable<Wait>? run;
+    float runGoal, runSpeed, runEnd;
+
     /// <summary>Who plays this clone.</summary>
     protected EnemyController Enemy { get; private set; } = null!;
 
@@ -39,7 +43,9 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>Plays an animation to its end.</summary>
-    protected Wait PlayThrough(string animation) => Wait.Seconds(Play(Enemy, animation).Duration);
+    protected Wait PlayThrough(string animation) => PlayThrough("", animation);
+
+    protected Wait PlayThrough(string group, string animation) => Wait.Seconds(Play(Enemy, group, animation).Duration);
 
     /// <summary>Catches its breath: the moment to strike back.</summary>
     protected Wait Breathe(float seconds)
@@ -85,7 +91,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>Growls and slashes in three stages; the last leaves it dizzy.</summary>
-    protected IEnumerator<Wait> SlashInStages(float rest)
+    protected IEnumerable<Wait> SlashInStages(float rest)
     {
         Say(Enemy.soundData.growlSFXs);
         yield return PlayThrough("attack/combo_3_1");
@@ -111,23 +117,29 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>Runs to where the target stands now; it may walk away meanwhile.</summary>
-    protected IEnumerator<Wait> RunToTarget(float speed, float minDistance) =>
+    protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) =>
         RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
 
     /// <summary>Runs to a place. It ends there, beyond it, when something is in the way, and after three seconds at the latest.</summary>
-    protected IEnumerator<Wait> RunTo(float goal, float speed, float minDistance)
+    protected IEnumerable<Wait> RunTo(float goal, float speed, float minDistance)
+    {
+        (runGoal, runSpeed, runEnd) = (goal, speed, minDistance);
+        return run ??= Run();
+    }
+
+    IEnumerable<Wait> Run()
     {
         const float LongestRun = 3, LongestStandstill = 0.25f;
-        Enemy.FaceCheck(goal);
+        Enemy.FaceCheck(runGoal);
         Enemy.animControl.Run("");
         var (lastX, stoodFor) = (float.NaN, 0f);
         for (var left = LongestRun; left > 0 && stoodFor < LongestStandstill; left -= Clock.StepSeconds)
         {
             var x = Enemy.Object.Position.X;
-            if ((goal - x) * Enemy.GetFacing() < minDistance) break;
+            if ((runGoal - x) * Enemy.GetFacing() < runEnd) break;
             stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.StepSeconds : 0;
             lastX = x;
-            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = speed * Clock.StepSeconds * Enemy.GetFacing() };
+            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = runSpeed * Clock.StepSeconds * Enemy.GetFacing() };
             yield return Wait.Step;
         }
         Enemy.StopImediatelyWithOutAnim(0);

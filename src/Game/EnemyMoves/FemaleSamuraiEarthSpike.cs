@@ -30,7 +30,7 @@ public sealed class FemaleSamuraiEarthSpike : MutantAttackScriptable
         dust = [.. Enumerable.Range(0, Spikes).Select(_ => Effect(warning))];
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         var end = PlayThrough(comboName);
         character.StartRoutine(Row(dust, FirstDust));

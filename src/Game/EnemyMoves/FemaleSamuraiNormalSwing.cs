@@ -17,7 +17,7 @@ public sealed class FemaleSamuraiNormalSwing : MutantAttackScriptable
 
     protected override void OnInit() => selectedEffect = [.. effect.Select(Effect)];
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         EndAttack(character);

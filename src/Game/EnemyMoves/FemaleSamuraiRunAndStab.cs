@@ -20,13 +20,12 @@ public sealed class FemaleSamuraiRunAndStab : MutantAttackScriptable
 
     protected override void OnInit() => selected = Effect(effect);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Enemy.FaceCheck(Controller.Target?.GetTransfrom().Position.X ?? 0);
         Play(Enemy, stance, loop: true);
         yield return Wait.Seconds(Warning);
-        var run = RunToTarget(listHits[0].speed, minDistance);
-        while (run.MoveNext()) yield return run.Current;
+        foreach (var wait in RunToTarget(listHits[0].speed, minDistance)) yield return wait;
         yield return PlayThrough(comboName);
         yield return Breathe(breathTime);
         EndAttack(character);

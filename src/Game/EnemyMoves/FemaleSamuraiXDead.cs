@@ -18,7 +18,7 @@ public sealed class FemaleSamuraiXDead : MutantAttackScriptable
 
     protected override void OnInit() => (gathering, selected) = (Effect(charge), Effect(effect));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         yield return Breathe(breathTime);

@@ -21,7 +21,7 @@ public sealed class GiantSoldierAttack1 : EnemyAttackSriptable
         slashEff = [Effect(slashEffect), Effect(strikeEffect)];
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character) => SlashInStages(timeRest);
+    protected override IEnumerable<Wait> DoAttack(Character character) => SlashInStages(timeRest);
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {

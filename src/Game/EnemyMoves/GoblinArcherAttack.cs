@@ -14,7 +14,7 @@ public sealed class GoblinArcherAttack : EnemyAttackSriptable
     static readonly string? drawSFX = SoundCatalogue.Clip("GoblinArcherAttack.drawSFX");
     static readonly string? shootSFX = SoundCatalogue.Clip("GoblinArcherAttack.shootSFX");
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Enemy.soundHandler?.PlaySFX(drawSFX, 1);
         yield return PlayThrough(comboName);

@@ -19,10 +19,9 @@ public sealed class GoblinArcherAttack1 : EnemyAttackSriptable
     public string comboName = "attack/combo_2";
     static readonly string? stabSFX = SoundCatalogue.Clip("GoblinArcherAttack1.stabSFX");
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        var run = RunToTarget(speed, minDistance);
-        while (run.MoveNext()) yield return run.Current;
+        foreach (var wait in RunToTarget(speed, minDistance)) yield return wait;
         yield return PlayThrough(comboName);
 
         Enemy.animControl.SetAnim("jumpback/start");

@@ -19,12 +19,12 @@ public sealed class GoblinArcherGiantAttack : EnemyAttackSriptable
 
     Effecter? skull;
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Enemy.rb.Velocity = Vector2.Zero;
-        yield return PlayThrough(comboName + "4");
+        yield return PlayThrough(comboName, "4");
         if (PlayerController.Instance is { } player) skull = EffectManager.Instance?.GetGiantArcherEffect(player.middlePointTrans ?? player.Object);
-        yield return PlayThrough(comboName + "5");
+        yield return PlayThrough(comboName, "5");
         Enemy.animControl.SetAnim(tiredName, true);
         yield return Wait.Seconds(timeTired);
         EndAttack(character);

@@ -17,7 +17,7 @@ public sealed class GoblinAssassinAttack : EnemyAttackSriptable
 
     protected override void OnInit() => (currentSlash, currentSmoke) = (Effect(slashEffect), Effect(smokeEffect));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         Enemy.animControl.Rest("");

@@ -14,7 +14,7 @@ public sealed class GoblinAssassinAttack1 : EnemyAttackSriptable
 
     protected override void OnInit() => currentSlash = [.. slashEffect.Select(Effect)];
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         EndAttack(character);

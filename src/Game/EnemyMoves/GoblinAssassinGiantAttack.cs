@@ -24,17 +24,17 @@ public sealed class GoblinAssassinGiantAttack : EnemyAttackSriptable
         attackEffect = [Effect(strikeEffectObj), Effect(prickEffectObj)];
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         hideEffect.Active(Enemy.Object.Position);
-        yield return PlayThrough(comboName + "1");
+        yield return PlayThrough(comboName, "1");
         SetTouchable(false);
         yield return Wait.Seconds(timeHide);
 
         if (Controller.Target is { } target)
             Enemy.Object.Position = Enemy.Object.Position with { X = target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing() };
         SetTouchable(true);
-        yield return PlayThrough(comboName + "2");
+        yield return PlayThrough(comboName, "2");
         Enemy.animControl.Rest("");
         yield return Wait.Seconds(timeRest);
         EndAttack(character);

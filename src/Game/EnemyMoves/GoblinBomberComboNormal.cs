@@ -13,7 +13,7 @@ public sealed class GoblinBomberComboNormal : EnemyAttackSriptable
     [Cell(1, 9)] public float timeRest = 1;
     public string comboName = "attack/combo_2";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs, 0.3f);
         yield return PlayThrough(comboName);

@@ -14,7 +14,7 @@ public sealed class GoblinBomberComboNormal2 : EnemyAttackSriptable
     public float totalTimeJump = 0.25f;
     public string comboName = "attack/combo_1";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         EndAttack(character);

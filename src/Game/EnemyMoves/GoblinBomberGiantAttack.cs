@@ -13,7 +13,7 @@ public sealed class GoblinBomberGiantAttack : EnemyAttackSriptable
     public float bombAngle = 20;
     public string comboName = "attack/combo_3";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs);
         yield return PlayThrough(comboName);

@@ -27,7 +27,7 @@ public sealed class GoblinMageAttack1 : EnemyAttackSriptable
 
     protected override void OnInit() => chargeEffecter = Effect(chargeObj);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         if (Controller.Target is { } target) playerPos = target.GetTransfrom().Position + offset;
         yield return PlayThrough(comboName);

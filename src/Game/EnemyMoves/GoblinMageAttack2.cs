@@ -32,7 +32,7 @@ public sealed class GoblinMageAttack2 : EnemyAttackSriptable
         thrower = FlameThrowerMage.Make(flameThrowerObj, Enemy, Mage.turtleMouthTrans, timeDelay, Hit(0));
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         EndAttack(character);

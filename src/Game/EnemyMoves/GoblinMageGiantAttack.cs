@@ -28,7 +28,7 @@ public sealed class GoblinMageGiantAttack : EnemyAttackSriptable
 
     protected override void OnInit() => chargeEffecter = Effect(chargeObj);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         isRest = true;

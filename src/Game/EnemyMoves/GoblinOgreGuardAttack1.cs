@@ -19,20 +19,19 @@ public sealed class GoblinOgreGuardAttack1 : EnemyAttackSriptable
 
     protected override void OnInit() => rushEffecter = Effect(rushObj);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs);
-        yield return PlayThrough(comboName + "1");
+        yield return PlayThrough(comboName, "1");
 
         CameraController.Instance?.ShakeCam(3, 1);
-        Play(character, comboName + "2", loop: true);
+        Play(character, comboName, "2", loop: true);
         rushEffecter.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
-        var rush = Rush(Hit(0)!.speed * Clock.FrameSeconds, LongestRush, () => !HasRammed());
-        while (rush.MoveNext()) yield return rush.Current;
+        foreach (var wait in Rush(Hit(0)!.speed * Clock.FrameSeconds, LongestRush, () => !HasRammed())) yield return wait;
 
         rushEffecter.ImediatelyStop();
         Say(Enemy.soundData.growlSFXs);
-        yield return PlayThrough(comboName + "3");
+        yield return PlayThrough(comboName, "3");
         yield return Breathe(Enemy.isGiant ? timeWaitGiant : timeWaitNormal);
         EndAttack(character);
     }

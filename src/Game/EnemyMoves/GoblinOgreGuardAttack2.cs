@@ -17,38 +17,35 @@ public sealed class GoblinOgreGuardAttack2 : EnemyAttackSriptable
 
     protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (Effect(groundImpactObj), Effect(jumpObj));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs);
-        var jump = Jump();
-        while (jump.MoveNext()) yield return jump.Current;
-        yield return PlayThrough(comboName + "4");
-        yield return PlayThrough(comboName + "6");
+        foreach (var wait in Jump()) yield return wait;
+        yield return PlayThrough(comboName, "4");
+        yield return PlayThrough(comboName, "6");
 
-        jump = Jump();
-        while (jump.MoveNext()) yield return jump.Current;
+        foreach (var wait in Jump()) yield return wait;
         isRest = true;
-        yield return PlayThrough(comboName + "4");
-        Play(character, comboName + "5");
+        yield return PlayThrough(comboName, "4");
+        Play(character, comboName, "5");
         yield return Wait.Seconds(timeStand);
-        yield return PlayThrough(comboName + "6");
+        yield return PlayThrough(comboName, "6");
         EndAttack(character);
     }
 
     /// <summary>Crouches, leaps and lands with a crash.</summary>
-    IEnumerator<Wait> Jump()
+    IEnumerable<Wait> Jump()
     {
         var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;
         Enemy.FaceCheck(playerPos);
-        yield return PlayThrough(comboName + "1");
-        Play(Enemy, comboName + "2");
-        Enemy.animControl.AddAnim(comboName + "3", isLoop: true);
+        yield return PlayThrough(comboName, "1");
+        Play(Enemy, comboName, "2");
+        Enemy.animControl.AddAnim(comboName, "3", isLoop: true);
         yield return Wait.Seconds(TakeOff);
 
         jumpEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         Say(Enemy.soundData.jumpSFXs);
-        var leap = Leap(playerPos, Rise, Hit(0));
-        while (leap.MoveNext()) yield return leap.Current;
+        foreach (var wait in Leap(playerPos, Rise, Hit(0))) yield return wait;
 
         groundImpactEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         CameraController.Instance?.ShakeCam(5, 0.5f);

@@ -24,10 +24,9 @@ public sealed class GoblinOgreWarriorAttack : EnemyAttackSriptable
 
     protected override void OnInit() => trismashEffecter = Effect(trismashObj);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        var run = RunUp();
-        while (run.MoveNext()) yield return run.Current;
+        foreach (var wait in RunUp()) yield return wait;
 
         for (count = 0; count == 0 || count < Smashes && isHitCharacter; count++)
         {
@@ -35,12 +34,12 @@ public sealed class GoblinOgreWarriorAttack : EnemyAttackSriptable
             yield return PlayThrough(comboName + (count + 1));
         }
         isRest = true;
-        Play(character, comboName + "4");
+        Play(character, comboName, "4");
         yield return Wait.Seconds(Enemy.isGiant ? timeRestGiant : timeRestNormal);
         EndAttack(character);
     }
 
-    IEnumerator<Wait> RunUp()
+    IEnumerable<Wait> RunUp()
     {
         if (Controller.Target is not { } target) return Rush(0, 0, static () => false);
         var near = Reach + (Enemy.isGiant ? minDistanceGiant : minDistanceNormal);

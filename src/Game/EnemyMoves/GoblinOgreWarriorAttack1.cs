@@ -17,20 +17,19 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyAttackSriptable
 
     protected override void OnInit() => groundImpactEffecter = Effect(groundImpactObj);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;
-        yield return PlayThrough(comboName + "1");
+        yield return PlayThrough(comboName, "1");
         Say(Enemy.soundData.growlSFXs);
         Say(Enemy.soundData.jumpSFXs);
-        Play(character, comboName + "2", loop: true);
+        Play(character, comboName, "2", loop: true);
 
-        var leap = Leap(playerPos, Rise, Hit(0), onFalling: () => Play(character, comboName + "3", loop: true));
-        while (leap.MoveNext()) yield return leap.Current;
+        foreach (var wait in Leap(playerPos, Rise, Hit(0), onFalling: () => Play(character, comboName, "3", loop: true))) yield return wait;
 
         CameraController.Instance?.ShakeCam(5, 0.5f);
         Say(impactSFX);
-        yield return PlayThrough(comboName + "4");
+        yield return PlayThrough(comboName, "4");
         EndAttack(character);
     }
 

@@ -13,7 +13,7 @@ public sealed class GoblinOgreWarriorAttack2 : EnemyAttackSriptable
 
     protected override void OnInit() => slashEffect = Effect(slash);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         EndAttack(character);

@@ -18,7 +18,7 @@ public sealed class GoblinOgreWarriorGiantAttack : EnemyAttackSriptable
 
     protected override void OnInit() => mace = new(this, maceTemp, rushEffect, throwSFX, hitImpactSFX);
 
-    protected override IEnumerator<Wait> DoAttack(Character character) => mace.Play(timeRest);
+    protected override IEnumerable<Wait> DoAttack(Character character) => mace.Play(timeRest);
 
     protected override void OnAttackTracking(AnimationEvent mark) => mace.Throw();
 

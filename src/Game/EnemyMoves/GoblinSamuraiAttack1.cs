@@ -15,7 +15,7 @@ public sealed class GoblinSamuraiAttack1 : SamuraiMove
 
     protected override void OnInit() => slashEffecter = GreatEffect(slashObj);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         yield return Breathe(breathTime);

@@ -11,7 +11,7 @@ public sealed class GoblinSamuraiAttack2 : SamuraiMove
     [Cell(1, 8)] public float breathTime = 0.5f;
     public string comboName = "attack/combo_2";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         yield return Breathe(breathTime);

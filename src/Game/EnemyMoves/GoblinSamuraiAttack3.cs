@@ -16,13 +16,13 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
 
     protected override void OnInit() => (jumpEffecter, groundingEffecter) = (GreatEffect(jumpObj), GreatEffect(groundingObj));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         Samurai.FaceCheck();
         yield return PlayThrough(comboName);
         Samurai.FaceCheck();
-        yield return PlayThrough(comboName + "b");
+        yield return PlayThrough(comboName, "b");
         yield return Breathe(breathTime);
         yield return PlayThrough("idle/change");
         EndAttack(character);

@@ -18,10 +18,9 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
 
     protected override void OnInit() => (chargeEffecter, impactEffecter, smokeEffecter) = (GreatEffect(chargeObj), GreatEffect(impactObj), GreatEffect(smokeObj));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        var run = RunToTarget(Hit(0)!.speed, minDistance);
-        while (run.MoveNext()) yield return run.Current;
+        foreach (var wait in RunToTarget(Hit(0)!.speed, minDistance)) yield return wait;
 
         smokeEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         yield return PlayThrough(comboName);

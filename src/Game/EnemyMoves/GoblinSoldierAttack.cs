@@ -14,9 +14,9 @@ public sealed class GoblinSoldierAttack : EnemyAttackSriptable
 
     protected override void OnInit() => slashEffect = Effect(slash);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        yield return PlayThrough("attack/" + comboName);
+        yield return PlayThrough("attack/", comboName);
         EndAttack(character);
     }
 

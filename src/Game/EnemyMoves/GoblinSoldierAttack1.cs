@@ -17,10 +17,9 @@ public sealed class GoblinSoldierAttack1 : EnemyAttackSriptable
 
     protected override void OnInit() => slashEffect = [.. slash.Select(Effect)];
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        var run = RunToTarget(speed, minDistance);
-        while (run.MoveNext()) yield return run.Current;
+        foreach (var wait in RunToTarget(speed, minDistance)) yield return wait;
         yield return PlayThrough(comboName);
         EndAttack(character);
     }

@@ -11,9 +11,9 @@ public sealed class GoblinSoldierMutantBurning : EnemyAttackSriptable, IKindling
 
     float IKindling.timeToBurn => timeToBurn;
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        yield return PlayThrough("attack/" + comboName);
+        yield return PlayThrough("attack/", comboName);
         ((MutantEnemiesSoldierHolder)att).Kindle(character, this, timeDelayBurnAround);
         EndAttack(character);
     }

@@ -14,7 +14,7 @@ public sealed class GoblinSoldierMuttantAttack : MutantAttackScriptable
 
     protected override void OnInit() => slashEffect = [.. slash.Select(Effect)];
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         EndAttack(character);

@@ -11,13 +11,13 @@ public sealed class GoblinSoldierMuttantAttack1 : MutantBreath
 
     protected override void OnInit() => thrower = Jet(((MutantSoldier)Enemy).skillFromTrans);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Play(Enemy, comboName + "1");
-        Enemy.animControl.AddAnim(comboName + "2", true);
+        Play(Enemy, comboName, "1");
+        Enemy.animControl.AddAnim(comboName, "2", true);
         yield return Wait.Seconds(timeFlameThrow);
         StopFlameThrow();
-        yield return PlayThrough(comboName + "3");
+        yield return PlayThrough(comboName, "3");
         yield return Breathe(timeRest);
         EndAttack(character);
     }

@@ -22,7 +22,7 @@ public sealed class KingKongGoblinLaunch : MutantAttackScriptable
     [Cell(1, 12)] public float timeCD;
     public string comboName = "attack/combo_3";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         for (var left = Math.Max(1, maxSum - ((KingKong)Enemy).ChildrenAlive); left > 0; left--) yield return PlayThrough(comboName);
         yield return Breathe(timeRest);

@@ -18,19 +18,18 @@ public sealed class KingKongRageCharge : MutantAttackScriptable
 
     protected override void OnInit() => (rush, crash) = (Effect(trail), Effect(impact));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         if (Controller.Target is { } target)
         {
             var goal = target.GetTransfrom().Position.X;
             Enemy.FaceCheck(goal);
-            yield return PlayThrough(comboName + "1");
+            yield return PlayThrough(comboName, "1");
             rush.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
-            var run = RunTo(goal, listHits[0].speed, minDistance);
-            while (run.MoveNext()) yield return run.Current;
+            foreach (var wait in RunTo(goal, listHits[0].speed, minDistance)) yield return wait;
             rush.Stop();
         }
-        yield return PlayThrough(comboName + "2");
+        yield return PlayThrough(comboName, "2");
         yield return Breathe(restTime);
         EndAttack(character);
     }

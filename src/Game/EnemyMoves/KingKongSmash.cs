@@ -16,7 +16,7 @@ public sealed class KingKongSmash : MutantAttackScriptable
 
     protected override void OnInit() => selected = Effect(effect);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         EndAttack(character);

@@ -20,10 +20,10 @@ public sealed class KingKongTripleCanon : MutantAttackScriptable
 
     protected override void OnInit() => puff = Effect(smoke);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        for (var left = totalShot + (((KingKong)Enemy).isRoused ? MoreWhenRoused : 0); left > 1; left--) yield return PlayThrough(comboName + "1");
-        yield return PlayThrough(comboName + "2");
+        for (var left = totalShot + (((KingKong)Enemy).isRoused ? MoreWhenRoused : 0); left > 1; left--) yield return PlayThrough(comboName, "1");
+        yield return PlayThrough(comboName, "2");
         yield return Breathe(timeRest);
         EndAttack(character);
     }

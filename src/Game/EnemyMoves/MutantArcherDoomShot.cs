@@ -17,12 +17,12 @@ public sealed class MutantArcherDoomShot : MutantAttackScriptable
 
     Effecter? ea;
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Enemy.rb.Velocity = Vector2.Zero;
         if (PlayerController.Instance is { } player) ea = EffectManager.Instance?.GetGiantArcherEffect(player.middlePointTrans ?? player.Object);
-        yield return PlayThrough(comboName + "4");
-        yield return PlayThrough(comboName + "5");
+        yield return PlayThrough(comboName, "4");
+        yield return PlayThrough(comboName, "5");
         yield return Breathe(timeTired);
         EndAttack(character);
     }

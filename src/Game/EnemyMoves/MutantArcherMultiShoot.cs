@@ -16,14 +16,14 @@ public sealed class MutantArcherMultiShoot : MutantAttackScriptable
     static readonly string? drawSFX = SoundCatalogue.Clip("MutantArcherMultiShoot.drawSFX");
     static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherMultiShoot.shootSFX");
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(drawSFX);
-        var draw = PlayThrough(comboName + "1");
-        Enemy.animControl.AddAnim(comboName + "2", true);
+        var draw = PlayThrough(comboName, "1");
+        Enemy.animControl.AddAnim(comboName, "2", true);
         yield return draw;
         yield return Wait.Seconds(timeHold);
-        yield return PlayThrough(comboName + "3");
+        yield return PlayThrough(comboName, "3");
         yield return Breathe(timeRest);
         EndAttack(character);
     }

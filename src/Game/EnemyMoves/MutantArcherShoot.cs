@@ -15,7 +15,7 @@ public sealed class MutantArcherShoot : MutantAttackScriptable
     static readonly string? drawSFX = SoundCatalogue.Clip("MutantArcherShoot.drawSFX");
     static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherShoot.shootSFX");
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(drawSFX);
         yield return PlayThrough(comboName);

@@ -13,7 +13,7 @@ public sealed class MutantArcherStab : MutantLeap
 
     protected override float LeapSeconds => totalTimeJump;
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         EndAttack(character);

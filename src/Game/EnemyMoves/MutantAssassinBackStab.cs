@@ -24,10 +24,10 @@ public sealed class MutantAssassinBackStab : MutantAttackScriptable
         attackEffect = [Effect(strikeEffectObj), Effect(prickEffectObj)];
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         var assassin = (MutantAssassin)character;
-        yield return PlayThrough(comboName + "1");
+        yield return PlayThrough(comboName, "1");
         hideEffect.Active(Enemy.Object.Position);
         assassin.Vanish();
         yield return Wait.Seconds(timeHide);
@@ -35,7 +35,7 @@ public sealed class MutantAssassinBackStab : MutantAttackScriptable
         if (Controller.Target is { } target) assassin.SlipTo(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
         assassin.Reappear();
         appearEffect.Active(Enemy.Object.Position);
-        yield return PlayThrough(comboName + "2");
+        yield return PlayThrough(comboName, "2");
         yield return Breathe(timeRest);
         EndAttack(character);
     }

@@ -19,7 +19,7 @@ public sealed class MutantAssassinDashStrike : MutantLeap
 
     protected override void OnInit() => (currentSlash, currentSmoke) = (Effect(slashEffect), Effect(smokeEffect));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         yield return Breathe(timeRest);

@@ -28,11 +28,11 @@ public sealed class MutantAssassinKunaiThrow : MutantAttackScriptable
 
     protected override void OnInit() => (smoke, appearPS, slash) = (Effect(hideEffect), Effect(appearEffect), Effect(slashEffect));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         var assassin = (MutantAssassin)character;
         if (PlayerController.Instance is { } player) toPos = player.GetMidPos();
-        yield return PlayThrough(comboName + "1");
+        yield return PlayThrough(comboName, "1");
         if (kunai is { } thrown)
         {
             assassin.Vanish();
@@ -44,7 +44,7 @@ public sealed class MutantAssassinKunaiThrow : MutantAttackScriptable
             FetchKunai();
             TurnToTarget();
             assassin.Reappear();
-            yield return PlayThrough(comboName + (thrown.isHitPlayer ? "2" : "3"));
+            yield return PlayThrough(comboName, thrown.isHitPlayer ? "2" : "3");
         }
         yield return Breathe(timeRest);
         EndAttack(character);

@@ -13,7 +13,7 @@ public sealed class MutantBomberClusterBomb : MutantAttackScriptable
     [Cell(1, 9)] public float timeRest = 1;
     public string comboName = "attack/combo_3";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs);
         ((MutantBomber)Enemy).SetCurrentBombTrans(isLeft: true);

@@ -17,7 +17,7 @@ public sealed class MutantBomberMotolov : MutantAttackScriptable
     [Cell(1, 11)] public float timeRest = 1;
     public string comboName = "attack/mutant/combo_1_1";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs, 0.3f);
         yield return PlayThrough(comboName);

@@ -23,7 +23,7 @@ public sealed class MutantBomberSummoningHelp : MutantAttackScriptable
         bombAngles = [rows[1].Dec(8), rows[2].Dec(8)];
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs, 0.3f);
         yield return PlayThrough(comboName);

@@ -18,7 +18,7 @@ public sealed class MutantBurningSkill : MutantAttackScriptable, IKindling
 
     protected override void OnInit() => castEffectPS = Effect(castEffectGO);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         ((MutantEnemiesSoldierHolder)att).Kindle(character, this, timeDelayBurnAround);

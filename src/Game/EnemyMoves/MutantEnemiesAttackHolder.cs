@@ -16,7 +16,7 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
     [NotAuthored] public bool isBurning;
 
     ComboHit? burnHit;
-    Routine? burnRoutine;
+    Routine burnRoutine;
 
     public override void SetUp()
     {
@@ -36,7 +36,7 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
     public void StopBurning()
     {
         isBurning = false;
-        burnRoutine?.Stop();
+        burnRoutine.Stop();
     }
 
     IEnumerator<Wait> DoBurning(Character character)

@@ -14,8 +14,8 @@ public abstract class MutantGuardiantAnswer : MutantAttackScriptable
     protected bool IsOvertaken => Enemy.isDead || Enemy.isCC || Moves.IsPlayingOtherThan(this);
 
     /// <summary>Plays an animation to its end; who is overtaken only waits.</summary>
-    protected Wait Pose(string animation, bool loop = false) =>
-        IsOvertaken ? Wait.Frame : Wait.Seconds(Play(Enemy, animation, loop).Duration);
+    protected Wait Pose(string group, string animation, bool loop = false) =>
+        IsOvertaken ? Wait.Frame : Wait.Seconds(Play(Enemy, group, animation, loop).Duration);
 
     public override void EndAttack(Character character)
     {

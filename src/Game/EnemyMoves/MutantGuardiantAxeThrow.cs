@@ -15,7 +15,7 @@ public sealed class MutantGuardiantAxeThrow : MutantAttackScriptable
 
     Vector2 toPos;
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs, 0.3f);
         toPos = PlayerController.Instance!.GetMidPos();

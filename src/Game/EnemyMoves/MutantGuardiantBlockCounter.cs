@@ -29,18 +29,18 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
 
     protected override void OnInit() => shieldEffecter = Effect(shield);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs, 0.3f);
         Raise();
-        Pose(comboName + "1", loop: true);
+        Pose(comboName, "1", loop: true);
         for (var left = timeBlock; left > 0; left -= ShieldSeconds)
         {
             shieldEffecter.Active(Enemy.Position + new Vector2(ShieldAhead * Enemy.GetFacing(), 0), Enemy.GetFacing());
             yield return Wait.Seconds(Math.Min(left, ShieldSeconds));
         }
         Lower();
-        yield return Pose(comboName + "2");
+        yield return Pose(comboName, "2");
         if (!IsOvertaken) yield return Breathe(timeRest);
         EndAttack(character);
     }

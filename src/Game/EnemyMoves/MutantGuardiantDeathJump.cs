@@ -19,31 +19,30 @@ public sealed class MutantGuardiantDeathJump : MutantAttackScriptable
 
     protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (Effect(groundImpactObj), Effect(jumpObj));
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs);
         for (var jump = 1; jump <= 2; jump++)
         {
             var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Position.X;
             Enemy.FaceCheck(playerPos);
-            yield return PlayThrough(comboName + "1");
+            yield return PlayThrough(comboName, "1");
 
             isJump = false;
-            Play(character, comboName + "2");
-            Enemy.animControl.AddAnim(comboName + "3", true);
+            Play(character, comboName, "2");
+            Enemy.animControl.AddAnim(comboName, "3", true);
             while (!isJump) yield return Wait.Frame;
-            var leap = Leap(playerPos, Rise, Hit(0));
-            while (leap.MoveNext()) yield return leap.Current;
+            foreach (var wait in Leap(playerPos, Rise, Hit(0))) yield return wait;
 
             Land();
-            yield return PlayThrough(comboName + "4");
+            yield return PlayThrough(comboName, "4");
             if (jump == 2)
             {
                 isRest = true;
-                Play(character, comboName + "5");
+                Play(character, comboName, "5");
                 yield return Wait.Seconds(timeStand);
             }
-            yield return PlayThrough(comboName + "6");
+            yield return PlayThrough(comboName, "6");
         }
         EndAttack(character);
     }

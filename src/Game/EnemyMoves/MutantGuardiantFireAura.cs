@@ -23,12 +23,12 @@ public sealed class MutantGuardiantFireAura : MutantGuardiantAnswer
 
     public MutantEnemy? FindFuel() => MutantGuardiantHolder.Unburnt(Enemy, rangeBurn);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs, 0.3f);
-        yield return Pose(comboName + "1");
-        yield return Pose(comboName + "2");
-        yield return Pose(comboName + "4");
+        yield return Pose(comboName, "1");
+        yield return Pose(comboName, "2");
+        yield return Pose(comboName, "4");
         if (!IsOvertaken) yield return Breathe(timeRest);
         EndAttack(character);
     }

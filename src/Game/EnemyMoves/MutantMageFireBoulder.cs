@@ -19,7 +19,7 @@ public sealed class MutantMageFireBoulder : MutantSpell
 
     protected override GameObject Focus => Mage.attackPoint!;
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         yield return Breathe(timeRest);

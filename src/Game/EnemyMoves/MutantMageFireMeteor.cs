@@ -14,7 +14,7 @@ public sealed class MutantMageFireMeteor : MutantSpell
     public float timeWait = 2;
     const string comboName = "attack/combo_3";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
         isRest = true;

@@ -13,11 +13,11 @@ public sealed class MutantMageHellTurtle : MutantBreath
 
     protected override void OnInit() => thrower = Jet(((MutantMage)Enemy).turtleMouth);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        yield return PlayThrough(comboName + "1");
+        yield return PlayThrough(comboName, "1");
 
-        Play(character, comboName + "2", loop: true);
+        Play(character, comboName, "2", loop: true);
         for (var left = timeFlameThrow; left > 0; left -= Clock.FrameSeconds)
         {
             character.SetDirection(character.GetFacing());
@@ -27,7 +27,7 @@ public sealed class MutantMageHellTurtle : MutantBreath
         character.StopImediatelyWithOutAnim(0);
         StopFlameThrow();
 
-        yield return PlayThrough(comboName + "3");
+        yield return PlayThrough(comboName, "3");
         yield return Breathe(timeRest);
         EndAttack(character);
     }

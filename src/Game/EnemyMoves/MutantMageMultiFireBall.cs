@@ -15,7 +15,7 @@ public sealed class MutantMageMultiFireBall : MutantSpell
 
     Vector2 playerPos;
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         playerPos = PlayerController.Instance!.GetMidPos();
         yield return PlayThrough(comboName);

@@ -20,20 +20,20 @@ public sealed class MutantWarriorFireFart : MutantBreath
         back = Jet(warrior.backTrans);
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs, 0.5f);
-        Play(Enemy, comboName + "1");
-        Enemy.animControl.AddAnim(comboName + "2", true);
+        Play(Enemy, comboName, "1");
+        Enemy.animControl.AddAnim(comboName, "2", true);
         yield return Wait.Seconds(timeCharge);
 
         var isInFront = Controller.Target is { } target && (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > 0;
         thrower = isInFront ? front : back;
-        Play(Enemy, comboName + (isInFront ? "3" : "4"));
+        Play(Enemy, comboName, isInFront ? "3" : "4");
         yield return Wait.Seconds(timeFlameThrow);
 
         StopFlameThrow();
-        yield return PlayThrough(comboName + "5");
+        yield return PlayThrough(comboName, "5");
         yield return Breathe(timeRest);
         EndAttack(character);
     }

@@ -13,7 +13,7 @@ public sealed class MutantWarriorFireSpit : MutantAttackScriptable
     public bool isLowAngle;
     public string comboName = "attack/combo_3";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Say(Enemy.soundData.growlSFXs, 0.3f);
         yield return PlayThrough(comboName);

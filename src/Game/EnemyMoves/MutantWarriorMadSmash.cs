@@ -21,16 +21,15 @@ public sealed class MutantWarriorMadSmash : MutantAttackScriptable
 
     protected override void OnInit() => trismashEffecter = Effect(trismashObj);
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        yield return PlayThrough(comboName + "1");
+        yield return PlayThrough(comboName, "1");
 
         Enemy.isRunning = true;
-        Play(character, comboName + "2", loop: true);
-        var run = Rush(runSpeed, LongestRun, () => IsFree() && !Enemy.CheckAttack(Hit(0)));
-        while (run.MoveNext()) yield return run.Current;
+        Play(character, comboName, "2", loop: true);
+        foreach (var wait in Rush(runSpeed, LongestRun, () => IsFree() && !Enemy.CheckAttack(Hit(0)))) yield return wait;
 
-        yield return PlayThrough(comboName + "3");
+        yield return PlayThrough(comboName, "3");
         yield return Breathe(timeRest);
         EndAttack(character);
     }

@@ -54,7 +54,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     /// <summary>Plays one of the set's moves, whatever the distance.</summary>
     public void Begin(Character character, AttackScriptableObject move)
     {
-        cc?.Stop();
+        cc.Stop();
         isActivating = true;
         move.Attack(character);
     }

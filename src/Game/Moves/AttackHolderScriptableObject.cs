@@ -29,7 +29,9 @@ public abstract class AttackHolderScriptableObject : DataAsset
     [NotAuthored] public bool usedAirAttack;
 
     /// <summary>The combo window.</summary>
-    [NotAuthored] public Routine? cc;
+    [NotAuthored] public Routine cc;
+    IEnumerable<Wait>? window, airWindow;
+    float windowLeft;
 
     /// <summary>Back to the first move, for a fighter that begins a new life.</summary>
     public virtual void SetUp()
@@ -44,7 +46,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
     public virtual bool Attack(Character character)
     {
         if (!CanAttack(character)) return false;
-        cc?.Stop();
+        cc.Stop();
         isActivating = true;
         listAttacks[count].Attack(character);
         count = (count + 1) % listAttacks.Count;
@@ -55,28 +57,37 @@ public abstract class AttackHolderScriptableObject : DataAsset
     public virtual bool AttackWithRange(Character character, float distance) => Attack(character);
 
     /// <summary>The first move that reaches that far, or -1.</summary>
-    public int GetAttackType(float dis) => listAttacks.FindIndex(move => move.range >= dis);
+    public int GetAttackType(float dis)
+    {
+        for (var i = 0; i < listAttacks.Count; i++)
+            if (listAttacks[i].range >= dis) return i;
+        return -1;
+    }
 
     /// <summary>Keeps the chain open for some seconds after a move on the ground.</summary>
-    public IEnumerator<Wait> WaitingCombo(Character character, float timeWait)
+    public void WaitingCombo(Character character, float timeWait)
     {
-        for (; timeWait > 0; timeWait -= Clock.FrameSeconds) yield return Wait.Frame;
-        cc = null;
-        EndAttack(character);
+        windowLeft = timeWait;
+        cc = character.StartRoutine(window ??= Window(character, EndAttack));
     }
 
     /// <summary>The same in the air, where the chain goes on from its place.</summary>
-    public IEnumerator<Wait> WaitingComboJump(Character character, float timeWait)
+    public void WaitingComboJump(Character character, float timeWait)
     {
-        for (; timeWait > 0; timeWait -= Clock.FrameSeconds) yield return Wait.Frame;
-        cc = null;
-        EndJumpAttack(character);
+        windowLeft = timeWait;
+        cc = character.StartRoutine(airWindow ??= Window(character, EndJumpAttack));
+    }
+
+    IEnumerable<Wait> Window(Character character, Action<Character> end)
+    {
+        for (; windowLeft > 0; windowLeft -= Clock.FrameSeconds) yield return Wait.Frame;
+        end(character);
     }
 
     public virtual void CancelAttack(Character character)
     {
         if (!isActivating) return;
-        cc?.Stop();
+        cc.Stop();
         foreach (var move in listAttacks) move.CanelAttack(character);
         isAttacking = isActivating = false;
         count = 0;

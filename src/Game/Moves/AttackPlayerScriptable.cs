@@ -80,7 +80,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
         if (isSkilling) CancelAllSkill(player);
         if (player.isDashing) player.CancelDashing();
-        cc?.Stop();
+        cc.Stop();
         return player.isAirborne ? AttackInAir(player) : AttackOnGround(player);
     }
 
@@ -111,7 +111,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public override void CancelAttack(Character character)
     {
         if (!isActivating) return;
-        cc?.Stop();
+        cc.Stop();
         foreach (var move in listJumpAttacks) move.CanelAttack(character);
         foreach (var move in listAttacks) move.CanelAttack(character);
         character.AddGravity();
@@ -140,7 +140,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
             player.StopImediatelyWithOutAnim(1);
             if (isSkilling) CancelAllSkill(player);
             else if (isAttacking) CancelAttack(player);
-            cc?.Stop();
+            cc.Stop();
         }
         if (player.isDashing) player.CancelDashing();
         if (!skill.UseSkill(player, onDone)) return false;
@@ -152,7 +152,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     public void CancelAllSkill(Character character)
     {
-        cc?.Stop();
+        cc.Stop();
         foreach (var skill in listSkills) skill.CancelSkill(character);
         isSkilling = isActivating = false;
     }

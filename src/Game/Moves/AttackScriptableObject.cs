@@ -32,7 +32,11 @@ public abstract class AttackScriptableObject : DataAsset
     /// <summary>After the strike, while the fighter pays for it: now it can be interrupted.</summary>
     [NotAuthored] public bool isRest;
 
-    protected Routine? cc;
+    protected Routine cc;
+
+    // Each clone makes these once, since fighters strike all the time: a course begins anew whenever it is played.
+    IEnumerable<Wait>? course;
+    Action<AnimationEntry, AnimationEvent>? hear;
 
     /// <summary>Fills the move from the rows of its own tab.</summary>
     public virtual void ApplyData(List<RowData> rows) { }
@@ -55,11 +59,11 @@ public abstract class AttackScriptableObject : DataAsset
     {
         isActivating = true;
         att.isAttacking = true;
-        cc = character.StartRoutine(DoAttack(character));
+        cc = character.StartRoutine(course ??= DoAttack(character));
     }
 
     /// <summary>The move's course. The plain move does nothing and is over in the next frame.</summary>
-    protected virtual IEnumerator<Wait> DoAttack(Character character)
+    protected virtual IEnumerable<Wait> DoAttack(Character character)
     {
         yield return Wait.Frame;
         EndAttack(character);
@@ -79,7 +83,7 @@ public abstract class AttackScriptableObject : DataAsset
     {
         if (!isActivating) return;
         EndAttack(character);
-        cc?.Stop();
+        cc.Stop();
     }
 
     public virtual void EndAttack(Character character)
@@ -90,10 +94,12 @@ public abstract class AttackScriptableObject : DataAsset
     }
 
     /// <summary>Plays an animation whose marks this move hears for as long as it runs.</summary>
-    protected AnimationEntry Play(Character character, string animation, bool loop = false)
+    protected AnimationEntry Play(Character character, string animation, bool loop = false) => Play(character, "", animation, loop);
+
+    protected AnimationEntry Play(Character character, string group, string animation, bool loop = false)
     {
-        var entry = character.animControl.SetAnim(animation, loop);
-        entry.Event += Hear;
+        var entry = character.animControl.SetAnim(group, animation, loop);
+        entry.Event += hear ??= Hear;
         return entry;
     }
 

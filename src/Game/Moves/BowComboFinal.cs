@@ -25,9 +25,9 @@ public sealed class BowComboFinal : PlayerAttackScriptable
         muzzle.Clear();
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Play(character, Prefix + comboName);
+        Play(character, "bow/", comboName);
         Say(Hunter.soundData.chargeFinalAttackSFXs, 0.5f);
         yield return Wait.Seconds(timeShowCharge);
         charge.Action(Hunter);

@@ -10,10 +10,10 @@ public sealed class BowComboJump : PlayerAttackScriptable
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_1";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Play(character, Prefix + comboName);
-        Hunter.animControl.AddAnim(Prefix + "jump/falling", true);
+        Play(character, "bow/", comboName);
+        Hunter.animControl.AddAnim("bow/", "jump/falling", true);
         yield break;
     }
 

@@ -10,11 +10,11 @@ public sealed class BowComboJumpFinal : PlayerAttackScriptable
     /// <summary>The animation's name.</summary>
     public string comboName = "jump_attack/combo_3";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         att.SetUsedAirAttack();
-        Play(character, Prefix + comboName);
-        Hunter.animControl.AddAnim(Prefix + "jump/falling", true);
+        Play(character, "bow/", comboName);
+        Hunter.animControl.AddAnim("bow/", "jump/falling", true);
         while (Hunter.RayAirborne()) yield return Wait.Frame;
         EndAttack(character);
     }

@@ -10,9 +10,9 @@ public sealed class BowComboNormal : PlayerAttackScriptable
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_1";
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Play(character, Prefix + comboName);
+        Play(character, "bow/", comboName);
         yield break;
     }
 

@@ -14,10 +14,10 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
     protected override void OnInit() => effect = effect.Init(EffectSkin);
     public override void Destroy() => effect.Clear();
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Hunter.rb.GravityScale = 1;
-        Play(character, Prefix + "jump_attack/" + comboName);
+        Play(character, "katana/jump_attack/", comboName);
         yield break;
     }
 

@@ -13,7 +13,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     const float FallSpeed = 80;
 
     /// <summary>The animations' name before their numbers 1, 2 and 3.</summary>
-    public string comboName = "jump_attack/combo_4_";
+    public string comboName = "katana/jump_attack/combo_4_";
     public ComboEffectSO effect = new();
     public ComboEffectSO trail = new();
     static readonly string? groundHitSFX = SoundCatalogue.Clip("KatanaComboJumpFinal.groundHitSFX");
@@ -32,14 +32,14 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         trail.Clear();
     }
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         isLanding = false;
         Say(Hunter.soundData.tauntSFXs);
         Hunter.ClearList();
         att.SetUsedAirAttack();
-        Play(character, Prefix + comboName + "1").Ended += _ => AirDrop();
-        Hunter.animControl.AddAnim(Prefix + comboName + "2", true);
+        Play(character, comboName, "1").Ended += _ => AirDrop();
+        Hunter.animControl.AddAnim(comboName, "2", true);
         while (Hunter.RayAirborne())
         {
             Hunter.CheckHitObj();
@@ -50,7 +50,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         isLanding = true;
         Hunter.ReleaseHitEnemies();
         trail.Stop();
-        var impact = Play(character, Prefix + comboName + "3");
+        var impact = Play(character, comboName, "3");
         Hunter.OnGrounding();
         yield return Wait.Seconds(impact.Duration);
         EndAttack(character);

@@ -14,9 +14,9 @@ public sealed class KatanaComboNormal : PlayerAttackScriptable
     protected override void OnInit() => effect = effect.Init(EffectSkin);
     public override void Destroy() => effect.Clear();
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        LimitFor(Play(character, "katana/normal_attack/" + comboName).Duration);
+        LimitFor(Play(character, "katana/normal_attack/", comboName).Duration);
         yield break;
     }
 

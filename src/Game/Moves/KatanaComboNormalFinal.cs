@@ -21,10 +21,10 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
     protected override void OnInit() => effects = [.. effects.Select(effect => effect.Init(EffectSkin))];
     public override void Destroy() => effects.ForEach(static effect => effect.Clear());
 
-    protected override IEnumerator<Wait> DoAttack(Character character)
+    protected override IEnumerable<Wait> DoAttack(Character character)
     {
         slashCount = 0;
-        Play(character, Prefix + "normal_attack/" + comboName);
+        Play(character, "katana/normal_attack/", comboName);
         yield break;
     }
 

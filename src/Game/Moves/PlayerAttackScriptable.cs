@@ -44,8 +44,6 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
 
     protected void LimitFor(float seconds) => timeLimit = Clock.Now + seconds;
 
-    protected string Prefix => Hunter.currentWeapName;
-
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "cancel_tracking") OpenWindow();
@@ -57,14 +55,14 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     {
         isActivating = false;
         att.isAttacking = false;
-        att.cc = Hunter.StartRoutine(att.WaitingCombo(Hunter, Hunter.animControl.TimeLeft));
+        att.WaitingCombo(Hunter, Hunter.animControl.TimeLeft);
     }
 
     protected void OpenAirWindow()
     {
         isActivating = false;
         att.isAttacking = false;
-        att.cc = Hunter.StartRoutine(att.WaitingComboJump(Hunter, Hunter.animControl.TimeLeft));
+        att.WaitingComboJump(Hunter, Hunter.animControl.TimeLeft);
     }
 
     /// <summary>Ends the move without handing over to the next: whoever breaks it off decides what follows.</summary>
@@ -73,7 +71,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         if (!isActivating) return;
         isActivating = false;
         att.isAttacking = false;
-        cc?.Stop();
+        cc.Stop();
         OnCancel();
     }
 

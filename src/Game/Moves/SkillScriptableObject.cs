@@ -43,7 +43,7 @@ public abstract class SkillScriptableObject : DataAsset
     protected AttackPlayerScriptable Set { get; private set; } = null!;
     protected int EffectSkin { get; private set; }
 
-    Routine? cc;
+    Routine cc;
     Action? onDone;
 
     // Tables
@@ -140,7 +140,7 @@ public abstract class SkillScriptableObject : DataAsset
     public virtual void CancelSkill(Character character)
     {
         if (!isActivating) return;
-        cc?.Stop();
+        cc.Stop();
         character.AddGravity();
         EndSkill();
     }

@@ -41,7 +41,7 @@ public sealed class UltimateSkillEffectSO
     public List<ComboEffectSO> impacts = [];
 
     DragonEffectAnim? dragon;
-    Routine? running;
+    Routine running;
     int dress;
     float? usualMusic;
 
@@ -66,7 +66,7 @@ public sealed class UltimateSkillEffectSO
     /// <summary>The cast begins.</summary>
     public void Action(Character character)
     {
-        running?.Stop();
+        running.Stop();
         running = character.StartRoutine(DoAction(character));
     }
 
@@ -102,7 +102,7 @@ public sealed class UltimateSkillEffectSO
         CameraController.Instance?.CloseUp(Wide);
         CameraController.Instance?.Flash();
         SlowMotion.Begin(0.12f, 0.7f);
-        running?.Stop();
+        running.Stop();
         running = character.StartRoutine(LetLightIn());
     }
 
@@ -116,7 +116,7 @@ public sealed class UltimateSkillEffectSO
     /// <summary>The cast is over, or was broken off.</summary>
     public void Cancel()
     {
-        running?.Stop();
+        running.Stop();
         foreach (var effect in charges) effect.Cancel();
         dragon?.Object.Hide();
         CameraController.Instance?.HideDark();

@@ -111,6 +111,35 @@ public class WaitTests
     }
 
     [Fact]
+    public void Steps_that_are_kept_begin_anew_without_a_new_object_and_old_handles_stop_nothing()
+    {
+        using var world = new TestWorld();
+        var probe = world.Probe("a");
+        var (begun, ended) = (0, 0);
+
+        IEnumerable<Wait> Blow()
+        {
+            begun++;
+            yield return Wait.Seconds(0.1f);
+            ended++;
+        }
+
+        var blow = Blow();
+        var first = probe.StartRoutine(blow);
+        world.Run(seconds: 0.2);
+        probe.StartRoutine(blow).Stop();
+        world.Run(frames: 1);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var third = probe.StartRoutine(blow);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        first.Stop();
+        Assert.True(third.IsRunning);
+        world.Run(seconds: 0.2);
+        Assert.Equal((3, 2), (begun, ended));
+    }
+
+    [Fact]
     public void Cancelling_one_delayed_operation_leaves_the_others()
     {
         using var world = new TestWorld();

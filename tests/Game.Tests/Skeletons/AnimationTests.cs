@@ -53,6 +53,21 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void Who_listens_to_an_animation_that_is_over_hears_nothing_of_later_ones()
+    {
+        var over = figure.Animation.Set("strike");
+        figure.Animation.Set("swing");
+        over.Completed += _ => diary.Add("too late");
+        for (var i = 0; i < 4; i++)
+        {
+            Run(frames: 60);
+            figure.Animation.Set(i % 2 == 0 ? "strike" : "swing");
+        }
+
+        Assert.DoesNotContain("too late", Read());
+    }
+
+    [Fact]
     public void The_queue_follows_without_a_gap_and_is_dropped_by_set()
     {
         figure.Animation.Set("strike");

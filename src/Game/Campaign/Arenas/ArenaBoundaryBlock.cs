@@ -24,7 +24,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
 
     Collider? wall;
     SoundHandler? sound;
-    Routine? move;
+    Routine move;
 
     Collider Wall => wall ??= Get<Collider>()!;
 
@@ -38,7 +38,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
     public override void Show()
     {
         Wall.IsOn = true;
-        move?.Stop();
+        move.Stop();
         move = StartRoutine(Drop());
     }
 
@@ -46,7 +46,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
     {
         Wall.IsOn = false;
         if (!Object.IsActive) return;
-        move?.Stop();
+        move.Stop();
         move = StartRoutine(Sink());
     }
 

@@ -17,7 +17,7 @@ public sealed class ArenaBoundaryVine : ArenaBoundary
     public ParticleEffect? showPS, hidePS;
     [NotAuthored] public string showSFX = "", hideSFX = "";
 
-    Routine? move;
+    Routine move;
 
     protected override void OnCreated()
     {
@@ -42,7 +42,7 @@ public sealed class ArenaBoundaryVine : ArenaBoundary
         CameraController.Instance?.ShakeCam(2, 0.5f);
         Get<SoundHandler>()?.PlaySFX(clip, 1);
         leaves?.Play();
-        move?.Stop();
+        move.Stop();
         move = StartRoutine(steps);
     }
 

@@ -16,7 +16,7 @@ public sealed class TutBoard : Component
     public List<GameObject> boardObjs = [];
     [NotAuthored] public string appearSFX = "", puffSFX = "";
 
-    Routine? stretch;
+    Routine stretch;
 
     protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(TutBoard));
 
@@ -45,7 +45,7 @@ public sealed class TutBoard : Component
     {
         SoundManager.Instance?.PlaySFX(puffSFX, 0.3f);
         EffectManager.Instance?.Get(Puff).Active(Object.Position);
-        stretch?.Stop();
+        stretch.Stop();
         stretch = StartRoutine(DoStretch(from, to));
     }
 

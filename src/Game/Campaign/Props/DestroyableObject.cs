@@ -21,7 +21,7 @@ public class DestroyableObject : Component
     [NotAuthored] public string hitSFX = "", breakSFX = "";
 
     Vector2 defaultScale;
-    Routine? wobble;
+    Routine wobble;
 
     /// <summary>Hits still due from burning, one per second.</summary>
     int burnStack;
@@ -45,7 +45,7 @@ public class DestroyableObject : Component
             OnObjectDestroy();
             return;
         }
-        wobble?.Stop();
+        wobble.Stop();
         wobble = StartRoutine(Wobble());
         if (burnStack <= 0) return;
         burnStack--;
@@ -65,7 +65,7 @@ public class DestroyableObject : Component
         isDestroy = true;
         EffectManager.Instance?.Get(Dust).Active(Object.Position);
         SoundManager.Instance?.PlaySFX(breakSFX, 0.7f);
-        wobble?.Stop();
+        wobble.Stop();
         Vanish();
     }
 

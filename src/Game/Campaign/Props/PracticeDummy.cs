@@ -18,7 +18,7 @@ public sealed class PracticeDummy : DestroyableObject
     [NotAuthored] public string appearSFX = "", puffSFX = "";
 
     Action? onDestroyed;
-    Routine? sway;
+    Routine sway;
 
     public DestroyableObject SetUp(Action onDestroyed)
     {
@@ -53,7 +53,7 @@ public sealed class PracticeDummy : DestroyableObject
     {
         hitPS?.Play();
         base.OnHit();
-        sway?.Stop();
+        sway.Stop();
         if (!isDestroy) sway = StartRoutine(Sway());
     }
 

@@ -30,7 +30,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     readonly List<CampaignMapIcon> icons = [];
     CampaignLevel.ChapterInfo chapter = null!;
-    Routine? rebuilding;
+    Routine rebuilding;
 
     /// <param name="episode">Counted from 0.</param>
     public void SetUp(CampaignLevel.ChapterInfo chapterInfo, int episode)
@@ -50,7 +50,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         var picture = $"campaign/country-{chapter.chapter}-{episode.episode}";
         country.Sprite = SpriteLibrary.Get(SpriteLibrary.Has(picture) ? picture : "campaign/country-1-1");
         hunters.Hide();
-        rebuilding?.Stop();
+        rebuilding.Stop();
         rebuilding = StartRoutine(PutIcons(episode));
     }
 

@@ -12,7 +12,7 @@ public sealed class PanelFadeAnimation : Component
     const float Shrunk = 0.95f;
 
     FadeGroup? fade;
-    Routine? open;
+    Routine open;
     Action? onClosed;
     bool isOpenning, isClosing;
 
@@ -45,7 +45,7 @@ public sealed class PanelFadeAnimation : Component
         if (!Object.Shown || isClosing) return;
         isClosing = true;
         this.onClosed = onClosed;
-        open?.Stop();
+        open.Stop();
         isOpenning = false;
         if (Object.IsActive)
         {

@@ -27,7 +27,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     public string showSFX = "";
 
     Action? onDone;
-    Routine? talk;
+    Routine talk;
     bool isNext;
 
     /// <param name="messages">Text keys, one for each line; "rovo:Tut/Attack1" is spoken by Rovo, others by the old man.</param>
@@ -37,7 +37,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         ShowSpeaker(avatar);
         this.onDone = onDone;
         Show();
-        talk?.Stop();
+        talk.Stop();
         talk = StartRoutine(Talk(messages));
     }
 

@@ -31,7 +31,7 @@ public class RewardView : Component
 
     Action? onClick;
     FadeGroup? fade;
-    Routine? motion;
+    Routine motion;
 
     FadeGroup Fade => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();
 
@@ -84,7 +84,7 @@ public class RewardView : Component
 
     void Move(IEnumerator<Wait> steps)
     {
-        motion?.Stop();
+        motion.Stop();
         motion = StartRoutine(steps);
     }
 

@@ -13,19 +13,19 @@ public sealed class ProgressBarUI : Component
     public Label? progressText, fromText, targetText;
     public Rect? tip;
 
-    Routine? filling;
+    Routine filling;
 
     /// <summary>Draws it at once.</summary>
     public void SetValue(float current, int total)
     {
-        filling?.Stop();
+        filling.Stop();
         Draw(current, total);
     }
 
     /// <summary>Fills it from empty, slowing down.</summary>
     public void SetValueTween(float current, int total)
     {
-        filling?.Stop();
+        filling.Stop();
         filling = StartRoutine(Fill(current, total));
         if (!filling.IsRunning) Draw(current, total);   // hidden: it is full when it comes up
     }
