@@ -1,11 +1,13 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Objects;
 using Engine.Time;
 using Game.Shell.Home;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Start;
 
 namespace Game.Tests.Shell;
 
@@ -32,13 +34,18 @@ public sealed class SoakTests
             ComeToRest(village);
             Assert.Empty(village.TakeErrors());
 
-            LevelLoading.Instance.Active(VillageScene);
-            village.Run(5);
-            village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
+            GoHome(village);
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             if (round == 0) settled = memory;
             else Assert.True(memory < settled * LastingGrowth, $"memory grew from {settled / 1000} to {memory / 1000} kB");
         }
+    }
+
+    static void GoHome(Village village)
+    {
+        LevelLoading.Instance.Active(VillageScene);
+        village.Run(5);
+        village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
     }
 
     static void PlayAtRandom(Village village, Random random, double seconds)
@@ -60,6 +67,7 @@ public sealed class SoakTests
     static void ComeToRest(Village village)
     {
         village.Run(10);
+        if (Scenes.ActiveName != SceneKey.MENU) GoHome(village);   // the way out of a fight is no matter of the village
         WaitingPanel.Hide();   // its own button does the same
         if (TroublePanel.Instance is { } trouble) trouble.Retry();
         for (var i = 0; i < 12; i++)
@@ -71,7 +79,7 @@ public sealed class SoakTests
         village.Run(3);
 
         Assert.False(LevelLoading.Instance.IsShown, "the curtain stays closed");
-        var open = PanelManager.Instance!.Panels.Where(static panel => panel.Object.Shown && panel is not HomeController);
+        var open = PanelManager.Instance!.Panels.Where(static panel => panel.Object.IsActive && panel is not HomeController);
         Assert.Empty(open.Select(static panel => panel.Object.Name));
         Assert.False(HomeController.Instance!.isLoadingGame, "the way into the adventure never ends");
     }

@@ -61,6 +61,7 @@ public sealed class LevelLoading : Component
     public void Active(int sceneId, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false, Action? onFailed = null)
     {
         (this.sceneId, this.onLoad, this.onDone, this.onFailed, this.isCloseManually) = (sceneId + 1, onLoad, onDone, onFailed, isCloseManually);
+        Clock.Scale = 1;   // a pause ends with its scene, and would stop the curtain too
         Cover();
     }
 
