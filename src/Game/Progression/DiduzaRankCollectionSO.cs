@@ -1,5 +1,6 @@
 using Engine.Templates;
 using Game.Data;
+using Game.Data.Localization;
 
 namespace Game.Progression;
 
@@ -9,6 +10,9 @@ public sealed class DiduzaRankSO
     public int rank;
     public string rankName = "Unranked";
     public int requiredLevel, requiredHonorPoint;
+
+    /// <summary>The rank's name as players read it.</summary>
+    public string Title => LocalizationHandler.GetText($"DiduzaClan/Rank{rank}", rankName);
 }
 
 /// <summary>The hunter ranks, lowest first.</summary>

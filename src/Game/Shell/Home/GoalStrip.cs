@@ -29,7 +29,7 @@ public sealed class GoalStrip : Component
         var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
         var next = features.Where(feature => levels[feature.Function] > user.level).OrderBy(feature => levels[feature.Function]).FirstOrDefault();
         if (next.Text != null) Show(next.Icon, LocalizationHandler.GetText(next.Text), levels[next.Function], user);
-        else if (user.GetNextRank() is { } rank) Show("ui/icon-honour", rank.rankName, rank.requiredLevel, user);
+        else if (user.GetNextRank() is { } rank) Show("ui/icon-honour", rank.Title, rank.requiredLevel, user);
         else Object.Hide();
     }
 

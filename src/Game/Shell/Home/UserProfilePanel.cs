@@ -30,6 +30,8 @@ public sealed class UserProfilePanel : Component
         SetUp(data.userSaveData);
         data.userSaveData.onUpdated -= SetUp;
         data.userSaveData.onUpdated += SetUp;
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
         StopAllRoutines();
         StartRoutine(Move(1));
     }
@@ -37,7 +39,10 @@ public sealed class UserProfilePanel : Component
     protected override void OnDisabled()
     {
         if (DataManager.Instance is { isInit: true } data) data.userSaveData.onUpdated -= SetUp;
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
     }
+
+    void OnLanguageChanged(LanguageKey language) => SetUp(DataManager.Instance.userSaveData);
 
     public void SetUp(UserData userData)
     {
@@ -51,7 +56,7 @@ public sealed class UserProfilePanel : Component
         }
         else (userExpText.Text, expBar.Fill) = ("MAXED OUT", 0);
 
-        rankNameText?.Text = SheetDataManager.Instance.rankCollection.Get(userData.GetRank()).rankName;
+        rankNameText?.Text = SheetDataManager.Instance.rankCollection.Get(userData.GetRank()).Title;
         timePlayText?.Text = $"{(int)(userData.timePlay / 3600)}h:{(int)(userData.timePlay / 60 % 60)}m";
     }
 

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Data.Localization;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Start;
@@ -7,7 +8,7 @@ namespace Game.Shell.Start;
 /// <summary>What the player sees while the game gets ready: a picture and a bar that fills.</summary>
 public sealed class LoadingScreen : Component
 {
-    public Label progressText = null!;
+    public Label progressText = null!, waitText = null!;
     public Image progressBar = null!;
 
     public static LoadingScreen? Instance { get; private set; }
@@ -27,6 +28,7 @@ public sealed class LoadingScreen : Component
     {
         progressBar.Fill = progress;
         progressText.Text = $"{MathF.Round(progress * 100)}%";
+        waitText.Text = LocalizationHandler.GetText("LoadingScreen/Text");   // known as soon as the tables are
     }
 
     public void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);
