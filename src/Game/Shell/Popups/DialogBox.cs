@@ -18,8 +18,8 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     public Label dialogText = null!;
     public GameObject nextObj = null!;
 
-    /// <summary>Holds a figure for each speaker, by name.</summary>
-    public GameObject avatarObj = null!;
+    /// <summary>The window in which the speaker is seen; and a figure for each of them, by name.</summary>
+    public GameObject avatarObj = null!, speakers = null!;
 
     /// <summary>The figure of somebody who is not among them.</summary>
     public SkeletonGraphic? avatarAnim;
@@ -51,7 +51,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 
     void ShowAmongSpeakers(string name)
     {
-        foreach (var speaker in avatarObj.Children) speaker.Shown = speaker.Name == name;
+        foreach (var speaker in speakers.Children) speaker.Shown = speaker.Name == name;
     }
 
     IEnumerator<Wait> Talk(IReadOnlyList<string> messages)

@@ -23,7 +23,7 @@ public sealed class PopupGallery : Component
         ("Message", static () => MessagePanel.Create(static panel => panel.SetUp("The forest is quiet today."))),
         ("Confirm", static () => ConfirmPanel.Create(static panel => panel.SetUp("Buy 3 keys for 30 gems?", null))),
         ("Exit", static () => ConfirmExitPanel.Create(static panel => panel.SetUp())),
-        ("Dialog", static () => DialogBox.Create(static box => box.SetUp(["HomeTut/Gacha1", "HomeTut/Gacha2"]))),
+        ("Dialog", static () => DialogBox.Create(static box => box.SetUp(["Tut/Finish1", "zeduz:Tut/Finish2", "rovo:Tut/Finish3"]))),
         ("LessonsEnd", static () => ExitTutPanel.Create(static panel => panel.SetUp())),
         ("Find", static () => DirectPanel.Create(static panel => panel.SetUp(Item("04000000")))),
         ("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.", "the file is too short")),
