@@ -22,6 +22,9 @@ public sealed class AnimationController : Component, IAnimated
     /// <summary>The address of its motion sheet.</summary>
     public string sheet = "";
 
+    /// <summary>Seconds of its first state that have already passed when it begins: so that neighbours do not move in step.</summary>
+    public float phase;
+
     /// <summary>Stands still with the game; panels do not, so that they also work in a pause.</summary>
     public bool inGameTime;
 
@@ -54,7 +57,7 @@ public sealed class AnimationController : Component, IAnimated
     protected internal override void OnEnabled()
     {
         triggers.Clear();
-        if (Sheet.states.Count > 0) Enter(Sheet.states[0]);
+        if (Sheet.states.Count > 0) Enter(Sheet.states[0], phase);
     }
 
     protected internal override void OnDisabled()
@@ -85,10 +88,10 @@ public sealed class AnimationController : Component, IAnimated
 
     MotionSheet Sheet => motions ??= Assets.Data<MotionSheet>(sheet);
 
-    void Enter(State next)
+    void Enter(State next, float from = 0)
     {
-        (state, at, nextMark, rests) = (next, 0, 0, false);
-        Apply(0);
+        (state, at, nextMark, rests) = (next, from, 0, false);
+        Apply(from);
     }
 
     bool Leaves()
