@@ -15,7 +15,7 @@ namespace Game.Tests.Shell;
 public sealed class SoakTests
 {
     const int Rounds = 4, VillageScene = 1;
-    const double LastingGrowth = 1.10;
+    const double LastingGrowth = 1.25;   // what a later round sees for the first time stays in the pools
 
     static readonly Key[] keys =
         [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Enter, Key.Escape, Key.Escape, Key.Tab, Key.Space, Key.Backspace, Key.A];
