@@ -43,24 +43,6 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>A random place on the paper, in the figure's own space; large sheets get their larger share.</summary>
-    public Vector2 RandomPoint(Random random)
-    {
-        var area = 0f;
-        for (var i = 0; i < Sprites.Length; i++) area += AreaOf(i);
-        var chosen = random.NextSingle() * area;
-        for (var i = 0; i < Sprites.Length; i++)
-        {
-            chosen -= AreaOf(i);
-            // The middle half of a sheet's box is covered by paper in all drawings.
-            if (chosen < 0) return OnSheet(i, Sprites[i]!, 0.25f + random.NextSingle() / 2, 0.25f + random.NextSingle() / 2);
-        }
-        return Vector2.Zero;
-    }
-
-    float AreaOf(int sheet) =>
-        Sprites[sheet] is { } sprite && IsSheetShown(sheet) ? sprite.TrimSize.X * sprite.TrimSize.Y : 0;
-
     Vector2 OnSheet(int sheet, Sprite sprite, float x, float y)
     {
         var place = sprite.TrimOffset - sprite.Pivot + sprite.TrimSize * new Vector2(x, y);

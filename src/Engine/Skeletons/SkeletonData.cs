@@ -49,9 +49,6 @@ public sealed class SkeletonData
 
     public IEnumerable<string> ClipNames => Clips.Keys;
     public IEnumerable<string> SkinNames => Skins.Keys;
-    public IEnumerable<string> SlotNames => Slots.Select(slot => slot.Name);
-    public IEnumerable<string> MarkerNames => Markers.Select(marker => marker.Name);
-    public IEnumerable<string> AttachmentNames(string slot) => Slots.First(one => one.Name == slot).Attachments.Keys;
 
     internal Clip? FindClip(string name) => Clips.GetValueOrDefault(name);
 

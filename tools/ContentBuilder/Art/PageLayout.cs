@@ -14,8 +14,6 @@ sealed class PageLayout(int width, int most)
 
     readonly List<List<Step>> skylines = [];
 
-    public int PageCount => skylines.Count;
-
     public int HeightOf(int page) => skylines[page].Max(step => step.Y);
 
     public Place[] AddTogether(IReadOnlyList<(int Width, int Height)> sizes)

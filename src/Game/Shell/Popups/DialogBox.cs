@@ -66,15 +66,15 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
             yield return Wait.Seconds(BeforeLine);
 
             var line = LocalizationHandler.GetText(key);
-            for (var end = 1; end <= line.Length; end++)
+            dialogText.Text = line;
+            for (var shown = 1; shown <= dialogText.Length; shown++)
             {
-                if (end < line.Length && char.IsLowSurrogate(line[end])) continue;
-                dialogText.Text = line[..end];
+                dialogText.ShownLetters = shown;
                 SoundManager.Instance?.PlaySFX(showSFX, 1);
                 if (isNext) break;
-                if (line[end - 1] != ' ') yield return Wait.Seconds(PerLetter);
+                if (line[shown - 1] != ' ') yield return Wait.Seconds(PerLetter);
             }
-            dialogText.Text = line;
+            dialogText.ShownLetters = int.MaxValue;
 
             nextObj.Show();
             isNext = false;
