@@ -93,7 +93,7 @@ public sealed class World : IDisposable
         Devices.BeginFrame();
         RunStarts();
         Pointers.Frame();
-        Selection.Frame();
+        Guard("selection by keys", Selection.Frame);
         RunSteps();
 
         Tasks.RunHandedOver();
@@ -109,11 +109,18 @@ public sealed class World : IDisposable
         lateFrames.Run(static hook => { if (((Component)hook).IsStarted) hook.LateFrame(); });
         Physics.Blend((float)owedSteps);
         Camera.UpdateAll();
-        CameraUpdated?.Invoke();
+        foreach (var notice in Delegate.EnumerateInvocationList(CameraUpdated)) Guard("notice of the camera", notice);
         EndDoomed();
 
-        foreach (var action in atFrameEnd) action();
+        for (var i = 0; i < atFrameEnd.Count; i++) Guard("end of the frame", atFrameEnd[i]);
         atFrameEnd.Clear();
+    }
+
+    /// <summary>For code of the game that runs in no component's hook: an error ends only this call.</summary>
+    static void Guard(string what, Action call)
+    {
+        try { call(); }
+        catch (Exception error) { Log.Error(error, what); }
     }
 
     void RunStarts()
@@ -171,8 +178,7 @@ public sealed class World : IDisposable
 
     public void Close()
     {
-        try { Closing?.Invoke(); }
-        catch (Exception error) { Log.Error(error, "closing"); }
+        foreach (var listener in Delegate.EnumerateInvocationList(Closing)) Guard("closing", listener);
     }
 
     internal void SceneLoaded(int index) => Tell(component => component.OnSceneLoaded(index), hiddenToo: true);

@@ -16,7 +16,7 @@ public enum EffectEnemyName
 /// </summary>
 public sealed class EffectManager : Component
 {
-    const int MeleeSpark = 2, ArrowHit = 5, FinalArrowHit = 6, Blood_ = 9, BigBlood = 10;
+    const int MeleeSpark = 2, ArrowHit = 5, FinalArrowHit = 6, SmallBlood = 9, BigBlood = 10;
 
     public static EffectManager? Instance { get; private set; }
 
@@ -70,7 +70,7 @@ public sealed class EffectManager : Component
 
     /// <summary>Scraps fly from a wound at the height of the blow, to the side it came from.</summary>
     public void Blood(bool isBig, Vector2 wound, int side, Character own) =>
-        Get(isBig ? BigBlood : Blood_).Active(new Vector2(own.GetMidPos().X + own.radBlood * side, wound.Y), side);
+        Get(isBig ? BigBlood : SmallBlood).Active(new Vector2(own.GetMidPos().X + own.radBlood * side, wound.Y), side);
 
     /// <summary>A skull on whom an archer aims at, until the archer takes it away.</summary>
     public Effecter GetGiantArcherEffect(GameObject target)

@@ -90,10 +90,15 @@ public class HookTests
         broken.On = _ => throw new InvalidOperationException("on purpose");
         broken.Object.Show();
         world.Probe("sound");
+        World.Current.CameraUpdated += static () => throw new InvalidOperationException("on purpose");
+        World.Current.CameraUpdated += () => world.Diary.Add("camera");
+        World.Current.Closing += static () => throw new InvalidOperationException("on purpose");
+        World.Current.Closing += () => world.Diary.Add("saved");
 
         world.Run(frames: 1);
+        World.Current.Close();
 
-        Assert.EndsWith("broken.start sound.start", world.Read());
+        Assert.EndsWith("broken.start sound.start camera saved", world.Read());
     }
 
     [Fact]
