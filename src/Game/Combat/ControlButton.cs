@@ -20,7 +20,7 @@ public sealed class ControlButton : Component
     public ParticleEffect? highLight, ready;
 
     /// <summary>Names its key, see <see cref="ControlsLayout"/>.</summary>
-    public Label? hint;
+    public KeyCap? hint;
 
     /// <summary>Where and how large it stands while keys are used.</summary>
     public Vector2 placeInRow;

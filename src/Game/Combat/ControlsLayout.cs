@@ -12,7 +12,7 @@ namespace Game.Combat;
 public sealed class ControlsLayout : Component, IFrame
 {
     const float Speed = 0.22f;   // share of the way per frame
-    const float CapWidth = 42, CapDrop = 42;
+    const float CapDrop = 42;
 
     public FadeGroup stick = null!;
 
@@ -57,13 +57,10 @@ public sealed class ControlsLayout : Component, IFrame
         Device = shown = device;
         foreach (var button in buttons)
         {
-            var cap = button.hint!.Object.Parent!;
-            cap.Shown = device != Device.Touch;
-            cap.Scale = new Vector2(1 / button.scaleInRow);
-            button.hint.Text = KeyNames.Of(button.action, device);
-            var place = cap.Get<Rect>()!;
-            place.Width = Math.Max(CapWidth, button.hint.TextSize.X + 22);
-            place.At = new Vector2(0, -CapDrop / button.scaleInRow);
+            var cap = button.hint!;
+            cap.Show(button.action, device);
+            cap.Object.Scale = new Vector2(1 / button.scaleInRow);
+            cap.Get<Rect>()!.At = new Vector2(0, -CapDrop / button.scaleInRow);
         }
     }
 

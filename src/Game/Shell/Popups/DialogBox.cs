@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Time;
+using Game.Combat;
 using Game.Data.Localization;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -17,6 +18,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 
     public Label dialogText = null!;
     public GameObject nextObj = null!;
+    public KeyCap nextKey = null!;
 
     /// <summary>The window in which the speaker is seen; and a figure for each of them, by name.</summary>
     public GameObject avatarObj = null!, speakers = null!;
@@ -87,6 +89,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     /// <summary>Keys and pad turn pages too, but not those that may still be striking at somebody.</summary>
     public void Frame()
     {
+        nextKey.Show(ControlAction.Jump, Devices.LastUsed);
         if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown)) Next();
     }
 
