@@ -40,6 +40,12 @@ public sealed class Camera : Component
     public float HalfHeight => Math.Clamp(0.5f * sceneWidth / Screen.Aspect, LeastHalfHeight, MostHalfHeight) * Zoom;
     public Vector2 HalfSize => new(HalfHeight * Screen.Aspect, HalfHeight);
 
+    public bool Sees(Vector2 place)
+    {
+        var way = Vector2.Abs(place - Object.Position);
+        return way.X < HalfSize.X && way.Y < HalfSize.Y;
+    }
+
     /// <summary>Leads from the world (y up) to window pixels (y down).</summary>
     public Matrix3x2 ToWindow(int width, int height)
     {

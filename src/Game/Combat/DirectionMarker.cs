@@ -5,7 +5,7 @@ using Engine.Objects;
 
 namespace Game.Combat;
 
-/// <summary>An arrow at the edge of the screen that leads the player to a place, until the hunter is near.</summary>
+/// <summary>An arrow at the edge of the screen that leads the player to a place, until it is seen or the hunter is near.</summary>
 public sealed class DirectionMarker : Component, IFrame
 {
     const float Near = 5;
@@ -47,6 +47,7 @@ public sealed class DirectionMarker : Component, IFrame
             marker.Object.Hide();
             return;
         }
+        markerArrow.Shown = Camera.Main is not { } camera || !camera.Sees(goal.Position);
         var way = Vector2.Normalize(goal.Position - player.Position);
         marker.At = OnEdge(way, Screen.Aspect);
         markerArrow.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
