@@ -11,6 +11,7 @@ sealed class GroundLayout(StageTheme theme)
 {
     const float Raster = 320;
     const float RelicEvery = 430;
+    const float FloorDepth = 56;
 
     readonly StripMesh back = new();
     readonly StripMesh walls = new();
@@ -54,7 +55,13 @@ sealed class GroundLayout(StageTheme theme)
             var (start, end) = (IsLevel(after) ? 0 : 14, IsLevel(before) ? 0 : 14);
             LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
         }
-        else WallStrip(from.X, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge: along.Y > 0);
+        else
+        {
+            // Where a floor begins at its foot, the wall goes down as deep as the floor's strip.
+            var foot = along.Y > 0 ? after : before;
+            var isOnFloor = IsLevel(foot) && foot.X > 0;
+            WallStrip(from.X, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y) + (isOnFloor ? FloorDepth : 0), isRightEdge: along.Y > 0);
+        }
     }
 
     /// <summary>Corners take the slope of their floor or ceiling.</summary>
