@@ -58,6 +58,21 @@ public sealed class VillageLessonTests
         }
     }
 
+    [Fact]
+    public void Whoever_stops_at_any_step_finds_its_door_open_again()
+    {
+        using var village = new Village();
+        foreach (var (step, door) in new[] { (1, "Gacha"), (2, "Gacha"), (3, "BlackSmith"), (4, "BlackSmith"), (5, "BlackSmith"), (6, "BlackSmith"), (7, "Inventory") })
+        {
+            Save.userSaveData.functionTutStep = step;
+            Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
+            Listen(village);
+            village.Tap($"HomeController/Dock/{door}");
+            Assert.Equal((step, "Coming soon"), (step, QuickMessagePopup.Instance!.messageText.Text));
+            QuickMessagePopup.Instance.messageText.Text = "";
+        }
+    }
+
     static void Listen(Village village)
     {
         village.Run(0.2);

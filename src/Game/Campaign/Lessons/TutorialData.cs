@@ -3,9 +3,7 @@ using Engine.Time;
 using Game.Combat;
 using Game.Services;
 using Game.Shell.Home;
-using Game.Shell.Overlays;
 using Game.Shell.Popups;
-using Game.Shell.Start;
 using static Game.Campaign.CampaignLevel;
 
 namespace Game.Campaign.Lessons;
@@ -35,7 +33,7 @@ public sealed class TutorialData : DataAsset
     async Task ShowDialog()
     {
         hasWelcomed = true;
-        await Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
+        await HomeController.UntilSeen();
         if (HomeController.Instance is not { Object.IsActive: true }) return;   // already on the way
         var box = await DialogBox.CreateAsync();
         box.SetUp(npcTutDialog, static () => HomeController.Instance?.ShowHomeTut());

@@ -25,7 +25,7 @@ partial class HomeController
 
     public void OnClickShop() => OpenUnlocked(FunctionType.Shop, IsUnlocked(FunctionType.Shop), ComingSoon);
     public void OnClickBlackSmith() =>
-        OpenUnlocked(FunctionType.BlackSmith, User.functionTutStep is >= 2 and <= 5 or TutorialDone && IsUnlocked(FunctionType.BlackSmith), ComingSoon);
+        OpenUnlocked(FunctionType.BlackSmith, User.functionTutStep is >= 2 and <= 6 or TutorialDone && IsUnlocked(FunctionType.BlackSmith), ComingSoon);
     public void OnClickDiduzaClan() => OpenUnlocked(FunctionType.DiduzaClan, IsUnlocked(FunctionType.DiduzaClan), ComingSoon);
 
     public void OnClickGacha() { if (!isLoadingGame) ComingSoon(); }

@@ -15,6 +15,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
+using Game.Shell.Start;
 using Game.Shell.Widgets;
 
 namespace Game.Shell.Home;
@@ -97,6 +98,9 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         ScheduleReminder();
         NoticeIcon.RecheckState();
     }
+
+    /// <summary>Nobody speaks as long as a loading screen lies over the village.</summary>
+    public static TaskWait UntilSeen() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
 
     static void EndFirstLesson()
     {

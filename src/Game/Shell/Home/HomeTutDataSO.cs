@@ -78,9 +78,14 @@ public sealed class HomeTutDataSO : DataAsset
         User.isFunctionUnlocked[(int)door] = true;
         if (behind is { } feature) User.isFunctionUnlocked[(int)feature] = true;
         HomeController.Instance?.PointAt(door);
-    });
+    }).Forget();
 
-    static void Say(List<string> lines, Action onDone) => DialogBox.Create(box => box.SetUp(lines, onDone));
+    static async Task Say(List<string> lines, Action onDone)
+    {
+        await HomeController.UntilSeen();
+        var box = await DialogBox.CreateAsync();
+        box.SetUp(lines, onDone);
+    }
 
     // What the screens tell
 
@@ -140,7 +145,7 @@ public sealed class HomeTutDataSO : DataAsset
             RewardPanel.Instance?.SetUp(lines, () => SoundManager.Instance?.PlaySFX(finishSFX, 1));
         }
         Report(16);
-    });
+    }).Forget();
 
     static List<RewardPackage> Lines((string Id, int Amount)[] gift) =>
         [.. gift.Select(static line => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(line.Id), line.Amount))];
