@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
@@ -28,6 +29,7 @@ public sealed class BattleLesson : Component
 
     readonly TutorialData data;
     TutBoard? board;
+    ArenaBoundary? wall;
     ControlAction targetAction;
     int totalEnemy;
     bool hasSwapped;
@@ -54,14 +56,21 @@ public sealed class BattleLesson : Component
     async Task Teach()
     {
         CampaignGameUI.Instance!.pauseObj.Hide();
-        await ShowMoveTut();
-        await ShowMeleeAttackTut();
-        await ShowRangeAttackTut();
-        await ShowDashTut();
-        await ShowJumpTut();
-        await ShowDoubleJumpTut();
-        await Fight();
-        await FinishTutorial();
+        Func<Task>[] steps = [ShowMoveTut, ShowMeleeAttackTut, ShowRangeAttackTut, ShowDashTut, ShowJumpTut, ShowDoubleJumpTut, Fight, FinishTutorial];
+        foreach (var step in steps) await Take(step);
+    }
+
+    /// <summary>A step that fails is left out, so that nobody is kept in it.</summary>
+    async Task Take(Func<Task> step)
+    {
+        try { await step(); }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Log.Error(error, step.Method.Name);
+            board?.Hide();
+            wall?.Hide();
+            CampaignGameUI.Instance!.SetActiveIpnut(true);
+        }
     }
 
     // The steps
@@ -80,7 +89,7 @@ public sealed class BattleLesson : Component
         await Say(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
         Show(Sign.Attack, new Vector2(11.72f, Floor));
         Ask(Attack);
-        var wall = Wall(22);
+        wall = Wall(22);
         await Break(new Vector2(19, Floor), hits: 6);
         Report(3);
         wall.Hide();
@@ -93,7 +102,7 @@ public sealed class BattleLesson : Component
         await Say(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
         Ask(Switch);
         Show(Sign.Switch, new Vector2(29, Floor));
-        var wall = Wall(34.03f);
+        wall = Wall(34.03f);
         PlayerController.onSwap += OnSwap;
         await Tasks.Until(() => hasSwapped, Lifespan);
         Report(4);

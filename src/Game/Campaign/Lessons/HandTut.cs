@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 
@@ -7,6 +8,8 @@ namespace Game.Campaign.Lessons;
 public sealed class HandTut : Component, IFrame
 {
     public static HandTut? Instance { get; private set; }
+
+    const float Room = 80;
 
     /// <summary>What is seen of it: nothing while its button is away.</summary>
     public GameObject sign = null!;
@@ -39,5 +42,9 @@ public sealed class HandTut : Component, IFrame
         if (target is not { } button) return;
         sign.Shown = button.Object.IsActive;
         Object.Position = button.Object.ToWorld(button.Centre);
+
+        // Beside the picture's right edge it reaches in from the other side.
+        var isAtEdge = Object.LocalPosition.X > Canvas.Size.X / 2 - Room;
+        Object.Scale = new Vector2(isAtEdge ? -1 : 1, 1);
     }
 }
