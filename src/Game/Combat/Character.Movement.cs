@@ -82,7 +82,9 @@ public abstract partial class Character
 
     // Ground
 
-    public virtual bool IsGrounded() => Physics.Ray(Object.Position, -Object.Up, 0.1f, groundLayer).IsHit;
+    /// <summary>On a slope a broad body rests on its edge, and its middle hangs over the ground.</summary>
+    public virtual bool IsGrounded() =>
+        Physics.Ray(Object.Position, -Object.Up, 0.1f, groundLayer).IsHit || (Math.Abs(rb.Velocity.Y) < 0.5f && IsGroundBelow(minDistanceCheckGround));
 
     public virtual bool CastRayNear(Vector2 from, Vector2 direction, float distance) =>
         Physics.Ray(from, direction, distance, groundLayer).IsHit;
@@ -105,15 +107,6 @@ public abstract partial class Character
         foreach (var sole in listCheckBellowTrans)
             if (CastRayNear(sole.Position, -Vector2.UnitY, distance)) return true;
         return false;
-    }
-
-    /// <summary>Calls back once the fighter stands; forgotten when it is hidden before.</summary>
-    public void CheckGround(Action onGrounded) => StartRoutine(WaitForGround(onGrounded));
-
-    IEnumerator<Wait> WaitForGround(Action onGrounded)
-    {
-        while (!IsGrounded()) yield return Wait.Frame;
-        onGrounded();
     }
 
     // Animations
@@ -171,11 +164,13 @@ public abstract partial class Character
     /// <summary>Walks out of a portal.</summary>
     public virtual void DoAppearPortal(Vector2 toPos, Action onEnded) => StartRoutine(WalkTo(toPos, onEnded));
 
+    /// <summary>A slope or a wall may keep it from the very place; its time is up all the same.</summary>
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
-        while (Vector2.Distance(Object.LocalPosition, toPos) > 0.45f)
+        const float pace = 2, nearEnough = 0.45f;
+        for (var left = Vector2.Distance(Object.LocalPosition, toPos) - nearEnough; left > 0; left -= pace * Clock.FrameSeconds)
         {
-            Object.LocalPosition = Steps.Toward(Object.LocalPosition, toPos, 2 * Clock.FrameSeconds);
+            Object.LocalPosition = Steps.Toward(Object.LocalPosition, toPos, pace * Clock.FrameSeconds);
             yield return Wait.Frame;
         }
         onEnded();

@@ -74,14 +74,24 @@ public sealed class CastTests
         Assert.All(times.Zip(arrivals), static pair => Assert.Equal(pair.First, pair.Second, 0.2));
     }
 
-    static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance)
+    [Theory]
+    [InlineData(SpawnerType.Portal, 20)]
+    [InlineData(SpawnerType.Vortex, 31.8f)]
+    public void Enters_the_fight_on_a_slope_too(SpawnerType entrance, float slope)
+    {
+        using var arena = new Arena();
+        arena.Player.Object.Position = new Vector2(slope - 5, 0);
+        BringIn(arena, (int)EnemyName.MutantMage, 1, entrance, facing: 1);
+    }
+
+    static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance, int facing = -1)
     {
         var taken = EnemyAddressableSpawner.Instance!.GetAsync(id - 1);
         Assert.True(arena.RunUntil(() => taken.IsCompleted, 5));
         var enemy = (EnemyController)taken.Result;
         enemy.SetLevelScaling(id, level);
         enemy.SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
-        enemy.SetPosition(new Vector2(arena.Player.Position.X + 5, arena.Player.Position.Y), -1);
+        enemy.SetPosition(new Vector2(arena.Player.Position.X + 5, arena.Player.Position.Y), facing);
         enemy.SetActive(true);
         enemy.Appear(entrance);
         Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6), $"{entrance} is an entrance without end");
