@@ -32,6 +32,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     const float LookAhead = 1.6f;
     const float ZoomPerStep = 0.03f;
     const float CloseUpPerFrame = 0.12f;
+    const float BelowAll = 10;
     const float DarkestAlpha = 0.8f;
     const float FlashAlpha = 0.9f, FlashSeconds = 0.12f;
 
@@ -69,6 +70,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     public void SetUp(Collider? cameraBound) => bound = cameraBound;
 
     public Vector2 GetPos() => Object.Position;
+
+    /// <summary>Nothing of the stage is so deep.</summary>
+    public bool IsFarBelow(Vector2 point) => bound is { } stage && point.Y < stage.Bounds.Min.Y - BelowAll;
 
     /// <summary>Jumps to the target instead of gliding there.</summary>
     public void Snap() => isPlaced = false;

@@ -68,6 +68,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     [NotAuthored] public float timeColdDownDash = 2;
 
     Collider? groundHit;
+    bool isInGround;
+    Vector2 firmGround;
     Body? movingPlatform;
     float rideSpeed;
     Routine dash;
@@ -121,9 +123,19 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     public void Step(float seconds)
     {
+        if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ComeBack();
         if (isDashing || isFreezeUpdate || isRespawning || isDead || isCC) return;
         if (Moves is { isActivating: false, isSkilling: false } && (isPressing || isAuto && isRunning)) Move();
         else if (isOnMovingPlatform && !isAirborne) Ride();
+    }
+
+    /// <summary>However somebody has left the stage: they stand again where they last stood.</summary>
+    void ComeBack()
+    {
+        AttackHolderCheck();
+        rb.Velocity = Vector2.Zero;
+        Object.Position = firmGround;
+        EffectManager.Instance?.Get(7).Active(firmGround);
     }
 
     /// <summary>Who stands still on a moving board goes where it goes; steps of an attack are left alone.</summary>
@@ -166,7 +178,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public override bool CastRayNear(Vector2 from, Vector2 direction, float distance)
     {
         var hit = Physics.Ray(from, direction, distance, groundLayer);
-        if (hit.IsHit) groundHit = hit.Collider;
+        if (hit.IsHit) (groundHit, isInGround) = (hit.Collider, hit.Distance == 0);
         return hit.IsHit;
     }
 
@@ -188,6 +200,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
             isOnMovingPlatform = true;
             movingPlatform = platform.Body;
         }
+        else if (!isInGround) firmGround = Object.Position;
     }
 
     /// <summary>Takes the ground from under the hunter, who then falls.</summary>

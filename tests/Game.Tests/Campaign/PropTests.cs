@@ -50,6 +50,23 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void A_pit_catches_who_cannot_be_touched_and_nobody_falls_for_ever()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position;
+
+        arena.Player.Object.Position = start - new Vector2(0, 80);
+        arena.Run(1);
+        Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
+
+        arena.Player.getDmgBox.IsOn = false;
+        Place("Pit", start);
+        arena.Run(0.5);
+        Assert.True(arena.Player.isFreezeUpdate);
+    }
+
+    [Fact]
     public void Enemies_can_be_lured_onto_spikes()
     {
         using var arena = new Arena();

@@ -22,6 +22,8 @@ static class CarryBack
     /// <summary>Run it on the hazard and end it with <see cref="Release"/> if that is hidden meanwhile.</summary>
     public static IEnumerator<Wait> Run(PlayerController hunter, Vector2 goal)
     {
+        hunter.AttackHolderCheck();   // nothing that has begun may move the hunter on the way
+        if (hunter.isDashing) hunter.CancelDashing();
         hunter.SetFreeze(true);
         Hold(hunter);
         yield return Wait.Seconds(0.25f);

@@ -9,7 +9,7 @@ using Game.Shell.Sound;
 namespace Game.Campaign.Props;
 
 /// <summary>A pit: who falls in is hurt and carried back to firm ground.</summary>
-public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay
+public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay, IFixedStep
 {
     /// <summary>Marks where the hunter is put back.</summary>
     public GameObject telePosition = null!;
@@ -25,14 +25,25 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay
 
     public void TriggerEnter(Collider other)
     {
-        if (carried != null || other.Owner<PlayerController>() is not { isDead: false } hunter) return;
-        Get<SoundHandler>()?.PlaySFX(slashSFX, 1);
-        (carried, goal) = (hunter, CarryBack.GroundBelow(telePosition.Position));
-        StartRoutine(Carry(hunter));
+        if (other.Owner<PlayerController>() is { } hunter) Catch(hunter);
     }
 
     /// <summary>A hunter revived inside gets out too.</summary>
     public void TriggerStay(Collider other) => TriggerEnter(other);
+
+    /// <summary>Who has vanished for a blink touches nothing, but falls all the same.</summary>
+    public void Step(float seconds)
+    {
+        if (PlayerController.Instance is { getDmgBox.IsOn: false } hunter && Get<Collider>()!.Bounds.Contains(hunter.Position)) Catch(hunter);
+    }
+
+    void Catch(PlayerController hunter)
+    {
+        if (carried != null || hunter.isDead) return;
+        Get<SoundHandler>()?.PlaySFX(slashSFX, 1);
+        (carried, goal) = (hunter, CarryBack.GroundBelow(telePosition.Position));
+        StartRoutine(Carry(hunter));
+    }
 
     IEnumerator<Wait> Carry(PlayerController hunter)
     {
