@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Game.Combat;
 using Game.Data.Saves;
+using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Shell.Home;
@@ -20,6 +21,9 @@ public sealed class VillageHunter : Component
     /// <summary>One sound for each move.</summary>
     public List<string> sounds = [];
 
+    /// <summary>The line that presents him to a newcomer, and how he greets at it.</summary>
+    public string introduction = "", greeting = "";
+
     int next;
 
     SkeletonGraphic Figure => Object.AllBelow<SkeletonGraphic>(includeHidden: true)[0];
@@ -31,16 +35,29 @@ public sealed class VillageHunter : Component
 
     protected override void OnEnabled()
     {
+        DialogBox.onLine += Greet;
         if (DataManager.Instance is not { isInit: true } save) return;
         var info = save.cis.listCharacter[hunter];
         AnimControlPlayer.Dress(Figure, info.GetSkinID(), info.GetWeaponSkinID());
     }
 
+    protected override void OnDisabled() => DialogBox.onLine -= Greet;
+
+    void Greet(string line)
+    {
+        if (line == introduction) Show(greeting);
+    }
+
+    void Show(string clip)
+    {
+        Figure.Animation.Set(clip);
+        Figure.Animation.Queue(idle, loop: true);
+    }
+
     void ShowMove()
     {
         var move = next++ % moves.Count;
-        Figure.Animation.Set(moves[move]);
-        Figure.Animation.Queue(idle, loop: true);
+        Show(moves[move]);
         if (move < sounds.Count) SoundManager.Instance?.PlaySFX(sounds[move], 0.5f);
     }
 }

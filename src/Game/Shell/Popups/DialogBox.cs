@@ -16,6 +16,9 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     const float BeforeLine = 0.5f, PerLetter = 0.04f, AfterLine = 0.1f;
     const string Nobody = "none", Host = "old-man";
 
+    /// <summary>Somebody begins to speak the line with this text key.</summary>
+    public static event Action<string>? onLine;
+
     public Label dialogText = null!;
     public GameObject nextObj = null!;
     public KeyCap nextKey = null!;
@@ -67,6 +70,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
             dialogText.Text = "";
             yield return Wait.Seconds(BeforeLine);
 
+            onLine?.Invoke(key);
             var line = LocalizationHandler.GetText(key);
             dialogText.Text = line;
             for (var shown = 1; shown <= dialogText.Length; shown++)
