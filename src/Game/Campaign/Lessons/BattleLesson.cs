@@ -90,6 +90,7 @@ public sealed class BattleLesson : Component
         Show(Sign.Attack, new Vector2(11.72f, Floor));
         Ask(Attack);
         wall = Wall(22);
+        await Pause(500);
         await Break(new Vector2(19, Floor), hits: 6);
         Report(3);
         wall.Hide();
