@@ -69,7 +69,7 @@ partial class HomeController
         if (Object.Find($"Dock/{feature}") is { } button) HandTut.Instance?.SetUp(button);
     }
 
-    /// <summary>Where the play board leads: newcomers straight to the dungeons, everybody else to the map of the world.</summary>
+    /// <summary>Where the play board leads.</summary>
     static void OpenAdventure()
     {
         SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, 0.2f);
