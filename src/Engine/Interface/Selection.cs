@@ -45,16 +45,16 @@ public static class Selection
 
         var step = Step();
         var chooses = Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown);
-        if (step == Vector2.Zero && !chooses && !usesKeys) return;
-
         // Looked up anew when a key asks for it, when the selected element has gone, and now and then: a popup may have
-        // come over it.
-        if (step == Vector2.Zero && !chooses && Current is { IsActive: true } && Clock.Frames % FramesBetweenLooks != 0) return;
+        // come over it, or a screen has opened after a moment without any.
+        var hasGone = Current is { IsActive: false };
+        if (step == Vector2.Zero && !chooses && (!usesKeys || !hasGone && Clock.Frames % FramesBetweenLooks != 0)) return;
         Collect();
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         if (at < 0)
         {
-            Select(First());
+            if (First() is { } first) Select(first);
+            else Current = null;
             return;
         }
 

@@ -118,6 +118,15 @@ public sealed class ControlTests : IDisposable
         popup.Hide();
         world.Run(1);
         Assert.Equal("Hub", Selection.Current?.Name);
+
+        var hub = Selection.Current!;
+        hub.Hide();
+        world.Run(20);
+        Assert.Null(Selection.Current);
+        hub.Show();
+        world.Run(20);
+        Assert.Equal("Hub", Selection.Current?.Name);
+
         ((Button)Selection.Current!.Get<ISelectable>()!).Clicked += static () => throw new InvalidOperationException("on purpose");
         world.Strike(Key.Enter);   // an error is logged and ends only this click
         world.Tap("Hub");
