@@ -15,6 +15,9 @@ public abstract class PopText : EffectAbstract, IFixedStep
     /// <summary>The same words in the dark behind it, so that they read on any ground.</summary>
     public WorldText? back;
 
+    /// <summary>How far it stands above its place: whoever is hit shall be seen.</summary>
+    public float lift;
+
     Phase phase;
     Color color;
     Vector2 drift;
@@ -35,7 +38,7 @@ public abstract class PopText : EffectAbstract, IFixedStep
         (phase, scale, alpha, speed, drift) = (Phase.Growing, 1.5f, 0, 5, Vector2.Zero);
         side = Dice.Range(0, 2) * 2 - 1;
         text.Object.LocalPosition = Vector2.Zero;
-        Object.Position = pos;
+        Object.Position = pos + new Vector2(0, lift);
         Object.Show();
         Apply();
     }

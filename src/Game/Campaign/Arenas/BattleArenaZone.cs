@@ -182,6 +182,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
             return;
         }
         Clear();
+        SlowMotion.Begin(0.25f, 0.6f);   // the last blow of a fight deserves a look
         onDone?.Invoke();
     }
 
