@@ -82,9 +82,7 @@ public abstract partial class Character
 
     // Ground
 
-    /// <summary>On a slope a broad body rests on its edge, and its middle hangs over the ground.</summary>
-    public virtual bool IsGrounded() =>
-        Physics.Ray(Object.Position, -Object.Up, 0.1f, groundLayer).IsHit || (Math.Abs(rb.Velocity.Y) < 0.5f && IsGroundBelow(minDistanceCheckGround));
+    public virtual bool IsGrounded() => Physics.Ray(Object.Position, -Object.Up, 0.1f, groundLayer).IsHit;
 
     public virtual bool CastRayNear(Vector2 from, Vector2 direction, float distance) =>
         Physics.Ray(from, direction, distance, groundLayer).IsHit;

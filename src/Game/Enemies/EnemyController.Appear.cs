@@ -56,7 +56,13 @@ public abstract partial class EnemyController
         isAirborne = true;
         EffectManager.Instance?.Get(7).Active(Object.Position);
         StartRoutine(DoAppear());
-        while (!IsGrounded()) yield return Wait.Frame;
+
+        // It may come to rest on the edge of a board, or broad as it is on a slope, with nothing right below.
+        for (var rest = 0f; !IsGrounded() && rest < 0.2f;)
+        {
+            yield return Wait.Frame;
+            rest = Math.Abs(rb.Velocity.Y) < 0.1f ? rest + Clock.FrameSeconds : 0;
+        }
 
         isAirborne = false;
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.landSFXs), Math.Min(1, weight / 7));
