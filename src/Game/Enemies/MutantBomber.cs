@@ -16,6 +16,9 @@ public sealed class MutantBomber : BossEnemy, IBomber
 {
     const float FromWall = 4, ArenaWithoutWalls = 12, LongestDeath = 5;
 
+    /// <summary>Seconds for which he runs from the same hunter. Who still clings to him then gets a bomb before the feet.</summary>
+    const double Patience = 1.2;
+
     public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
 
     /// <summary>The goblin bombers he has brought in.</summary>
@@ -26,6 +29,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     /// <summary>Nobody may come nearer than this.</summary>
     float minDistance;
+    double fleesSince = double.NaN;
     bool isDeadSuicide;
 
     MutantBomberAttackHolder Throws => (MutantBomberAttackHolder)mutantHolder!;
@@ -40,6 +44,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         listChildren.Clear();
         minDistance = Throws.listAttacks.OfType<MutantBomberMotolov>().First().minDistance;
         isDeadSuicide = false;
+        fleesSince = double.NaN;
         currentBombTrans = rightHandBombTrans;
         animControl.GetAnimTrans().Show();
     }
@@ -50,8 +55,18 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     protected override void Decide(float x)
     {
-        if (CheckDistanceAttack() && GetDistance() < minDistance) Moving(RetreatFrom(x));
-        else base.Decide(x);
+        if (CheckDistanceAttack() && GetDistance() < minDistance && HasPatience()) Moving(RetreatFrom(x));
+        else
+        {
+            fleesSince = double.NaN;
+            base.Decide(x);
+        }
+    }
+
+    bool HasPatience()
+    {
+        if (double.IsNaN(fleesSince)) fleesSince = Clock.Now;
+        return Clock.Now - fleesSince < Patience;
     }
 
     public override void Appear(SpawnerType spawnerType, bool isGeneraterTest = false)

@@ -55,6 +55,24 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void The_bomb_king_runs_from_who_comes_close_but_not_for_ever()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var king = (MutantBomber)arena.Call("MutantBomber", away: 8, isBoss: true);
+        Assert.True(arena.RunUntil(() => !king.isFreezeUpdate, 5));
+
+        Assert.True(arena.RunUntil(() => king.isMoving, 6, Cling), "he does not run");
+        Assert.True(arena.RunUntil(() => king.attackHolder!.isActivating, 3, Cling), "he never throws");
+
+        void Cling()
+        {
+            arena.Player.currentHp = arena.Player.GetMaxHealth();
+            arena.Player.Object.Position = king.Object.Position - new System.Numerics.Vector2(1, 0);
+        }
+    }
+
+    [Fact]
     public void The_bomb_kings_death_counts_once_and_not_before_his_goblins_are_gone()
     {
         using var arena = new Arena();
