@@ -16,8 +16,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>How far the hunter may stray from the picture's middle before the camera goes along.</summary>
     static readonly Vector2 play = new(0.6f, 1.1f);
 
-    /// <summary>A jump may go that much higher before the camera leaves the ground on which it will end.</summary>
-    const float JumpPlay = 4.2f;
+    /// <summary>Only a jump that comes this near to the picture's upper edge takes the camera from the ground on which it will end.</summary>
+    const float RoomAboveJumps = 2.3f;
 
     /// <summary>A wider view shows more sky, not more earth: the hunters keep their distance to its lower edge.</summary>
     const float SkyOfWideViews = 6;
@@ -140,7 +140,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (flies) place.Y += Math.Clamp(hunter!.rb.Velocity.Y * LookDown, -MostLookDown, 0);
         var way = place - focus;
         focus.X += Beyond(way.X, play.X) * Chase;
-        focus.Y += Beyond(way.Y, flies && way.Y > 0 ? JumpPlay : play.Y) * (flies ? ChaseOfJump : Chase);
+        focus.Y += Beyond(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - RoomAboveJumps : play.Y) * (flies ? ChaseOfJump : Chase);
     }
 
     static float Beyond(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
