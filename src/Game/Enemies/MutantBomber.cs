@@ -17,7 +17,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     const float FromWall = 4, ArenaWithoutWalls = 12, LongestDeath = 5;
 
     /// <summary>Seconds for which he runs from the same hunter. Who still clings to him then gets a bomb before the feet.</summary>
-    const double Patience = 1.2;
+    const double Patience = 1.6;
 
     public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
 
