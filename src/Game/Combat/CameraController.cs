@@ -88,7 +88,20 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     public void SetCameraSize(float size) => zoomGoal = size;
 
     /// <summary>A quick view for a great moment, on top of the usual one: below 1 closer, 1 ends it.</summary>
-    public void CloseUp(float size) => closeUpGoal = size;
+    public void CloseUp(float size)
+    {
+        CancelCall(EndCloseUp);
+        closeUpGoal = size;
+    }
+
+    /// <summary>One that ends by itself after some seconds of game time.</summary>
+    public void CloseUp(float size, float seconds)
+    {
+        CloseUp(size);
+        CallLater(EndCloseUp, seconds);
+    }
+
+    void EndCloseUp() => closeUpGoal = 1;
 
     public void Step(float seconds)
     {

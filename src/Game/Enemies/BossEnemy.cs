@@ -49,8 +49,19 @@ public abstract partial class BossEnemy : MutantEnemy
         if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
         var fall = animControl.Die("").Duration;
         RaiseDie(lastDmgSource, 0);
+        ShowLastBlow();
         yield return Wait.Seconds(fall);
         Dissolve();
+    }
+
+    /// <summary>Light, and time almost stands still: nobody misses the blow that ended the fight.</summary>
+    protected static void ShowLastBlow()
+    {
+        const float Near = 0.7f, NearSeconds = 0.8f;
+        CameraController.Instance?.Flash();
+        CameraController.Instance?.ShakeCam(6, 0.9f);
+        CameraController.Instance?.CloseUp(Near, NearSeconds);
+        SlowMotion.Begin(0.08f, 1.5f);
     }
 
     protected override void Dissolve() => StartRoutine(DoDissolve(FadePerSecond), nameof(DoDissolve));

@@ -131,6 +131,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         if (isDeadSuicide) return;
         isDeadSuicide = true;
         CancelCall(OnDead);
+        ShowLastBlow();
         animControl.GetAnimTrans().Hide();
         StartRoutine(WaitForChildren());
     }
