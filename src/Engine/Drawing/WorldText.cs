@@ -16,12 +16,24 @@ public sealed class WorldText : Renderer
     public float Outline { get => block.Style.OutlineWidth; set => block.Style = block.Style with { OutlineWidth = value }; }
     public Color OutlineColor { get => block.Style.OutlineColor; set => block.Style = block.Style with { OutlineColor = value }; }
 
+    /// <summary>World units that a line may take. Longer texts go on in further lines, which stand on the object. 0 is no limit.</summary>
+    public float Width
+    {
+        get => block.Room.X / UnitsPerWorldUnit;
+        set
+        {
+            block.Room = new Vector2(value * UnitsPerWorldUnit, 0);
+            block.Style = block.Style with { Wraps = value > 0, Anchor = value > 0 ? TextAnchor.Bottom : TextAnchor.Middle };
+        }
+    }
+
     /// <summary>For numbers that change all the time.</summary>
     public void SetText(ReadOnlySpan<char> text) => block.SetText(text);
 
     protected internal override void Paint(DrawList list, in PaintState state)
     {
         const float Scale = 1 / UnitsPerWorldUnit;
-        block.Draw(list, Matrix3x2.CreateScale(Scale, -Scale) * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
+        var corner = Matrix3x2.CreateTranslation(-block.Room.X / 2, 0);
+        block.Draw(list, corner * Matrix3x2.CreateScale(Scale, -Scale) * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
     }
 }
