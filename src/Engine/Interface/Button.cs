@@ -21,8 +21,8 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>Neither sounds nor moves like other buttons: a whole screen that takes taps, say.</summary>
     public bool quiet;
 
-    /// <summary>A pointer came onto some button, or its click began: for what all buttons have in common.</summary>
-    public static event Action<Button>? AnyPressed, AnyClicked;
+    /// <summary>The mouse came over some button, a pointer went down on it, or its click began: for what all buttons have in common.</summary>
+    public static event Action<Button>? AnyHovered, AnyPressed, AnyClicked;
 
     public event Action? Clicked;
 
@@ -73,6 +73,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     public void OnHover(bool over)
     {
         IsHovered = over;
+        if (over) AnyHovered?.Invoke(this);
         StateChanged?.Invoke();
     }
 

@@ -4,23 +4,30 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Gives every button of the game its click sound and lets it give way under the finger. Stands once, for all scenes.</summary>
+/// <summary>Gives every button of the game its click sound and lets it rise under the mouse and give way under the finger. Stands once, for all scenes.</summary>
 public sealed class ButtonFeel : Component
 {
     protected override void OnEnabled()
     {
+        Button.AnyHovered += OnHovered;
         Button.AnyPressed += OnPressed;
         Button.AnyClicked += OnClicked;
     }
 
     protected override void OnDisabled()
     {
+        Button.AnyHovered -= OnHovered;
         Button.AnyPressed -= OnPressed;
         Button.AnyClicked -= OnClicked;
     }
 
     /// <summary>Controls of the battle have a look and sounds of their own.</summary>
     static bool IsPlain(Button button) => !button.quiet && button.Selectable;
+
+    static void OnHovered(Button button)
+    {
+        if (IsPlain(button)) Motion(button);   // it sees to the rest by itself
+    }
 
     static void OnPressed(Button button)
     {

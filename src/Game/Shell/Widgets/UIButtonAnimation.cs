@@ -6,18 +6,18 @@ using Engine.Objects;
 namespace Game.Shell.Widgets;
 
 /// <summary>
-/// A button gives way under the finger, comes back when it is let go, and shivers once when clicked. Only its picture
+/// A button rises a little under the mouse, gives way under the finger, comes back when it is let go, and shivers once when clicked. Only its picture
 /// moves: place, size and what can be hit stay as they are.
 /// </summary>
 public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 {
     enum Phase : byte { Rest, Pressing, Held, Releasing, Pulsing }
 
-    const float Depth = 0.05f, Shiver = 0.025f;
+    const float Depth = 0.05f, Shiver = 0.025f, Rise = 0.03f, RiseEase = 0.25f;
     const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10;   // 8 frames in and out, 10 for a pulse
 
     Phase phase;
-    float angle, scale = 1;
+    float angle, scale = 1, risen;
 
     public void Press() => Begin(Phase.Pressing);
     public void Pulse() => Begin(Phase.Pulsing);
@@ -26,7 +26,11 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 
     public void Frame()
     {
-        if (phase is Phase.Pressing or Phase.Held && Get<Button>() is { IsPressed: false }) Begin(Phase.Releasing);
+        var button = Get<Button>();
+        var isUnderMouse = button is { IsHovered: true, IsPressed: false, Clickable: true };
+        risen += ((isUnderMouse ? 1 : 0) - risen) * RiseEase;
+
+        if (phase is Phase.Pressing or Phase.Held && button is { IsPressed: false }) Begin(Phase.Releasing);
         if (phase is Phase.Rest or Phase.Held) return;
 
         angle += phase == Phase.Pulsing ? PulseStep : HalfStep;
@@ -42,9 +46,10 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 
     void IPaintScope.Enter(ref PaintState state)
     {
-        if (scale == 1 || Object.Placement is not Rect rect) return;
-        state.ToWindow = Matrix3x2.CreateScale(scale, Object.ToWorld(rect.Centre)) * state.ToWindow;
+        var size = scale * (1 + risen * Rise);
+        if (size == 1 || Object.Placement is not Rect rect) return;
+        state.ToWindow = Matrix3x2.CreateScale(size, Object.ToWorld(rect.Centre)) * state.ToWindow;
     }
 
-    protected override void OnDisabled() => (phase, scale) = (Phase.Rest, 1);
+    protected override void OnDisabled() => (phase, scale, risen) = (Phase.Rest, 1, 0);
 }
