@@ -22,7 +22,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>
 
     /// <summary>The paper, which is higher when there is more than one row.</summary>
     public Rect? sheet;
-    public float lowSheet = 498, highSheet = 720;
+    public float lowSheet = 510, highSheet = 696;
 
     List<RewardPackage> rewardPackages = [];
     Action? onClosed;
