@@ -30,7 +30,7 @@ public sealed class VillageTests
 
         village.Tap("SettingPanel/Sheet/Language/Next");
         Assert.Equal(LanguageKey.Vietnamese, LocalizationHandler.LANGUAGE);
-        Assert.Equal("Chơi", Text("HomeController/View/Stage/Play/Board/Word"));   // everything follows at once
+        Assert.Equal("Chơi", Text("HomeController/View/Stage/Play/Board/Title/Word"));   // everything follows at once
 
         village.Tap("SettingPanel/Sheet/CloseSign");
         village.Run(1);
