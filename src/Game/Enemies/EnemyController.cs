@@ -13,7 +13,7 @@ namespace Game.Enemies;
 
 /// <summary>
 /// An enemy: it decides a few times a second whether to strike, to walk or to stand, and walks with every step.
-/// How it enters the stage lies in EnemyController.Appear.cs.
+/// How it enters the stage lies in EnemyController.Appear.cs, how it finds its way in EnemyController.Way.cs.
 /// </summary>
 public abstract partial class EnemyController : Character, IBatchUpdate, IFixedStep
 {
@@ -34,7 +34,6 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     double nextGrowl;
 
     const float HeavyWeight = 8;
-    const float DeepestFall = 30;
 
     public override bool IsHeavy => base.IsHeavy || weight >= HeavyWeight;
 
@@ -140,20 +139,6 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         if (!isMoving) return;
         Idle();
         rb.Velocity = rb.Velocity with { X = 0 };
-    }
-
-    public virtual void Step(float seconds)
-    {
-        if (Controller.Target is { } target && Object.Position.Y < target.GetTransfrom().Position.Y - DeepestFall) ComeBack(target);
-        if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Move();
-    }
-
-    /// <summary>Who has fallen out of the stage drops in beside its target: a fight ends only when everybody is beaten.</summary>
-    void ComeBack(ITarget target)
-    {
-        rb.Velocity = Vector2.Zero;
-        Object.Position = target.GetTransfrom().Position + new Vector2(0, 2);
-        EffectManager.Instance?.Get(7).Active(Object.Position);
     }
 
     /// <summary>Share of a move's rest that it takes.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Physics;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;
@@ -72,6 +73,16 @@ public sealed class CastTests
 
         Assert.Equal(times.Length, arrivals.Count);
         Assert.All(times.Zip(arrivals), static pair => Assert.Equal(pair.First, pair.Second, 0.2));
+    }
+
+    [Fact]
+    public void Hops_up_a_step_that_bars_its_way()
+    {
+        using var arena = new Arena();
+        var step = new GameObject("Step") { Layer = Layers.Platform, Position = (arena.Player.Position + arena.Enemy.Position) / 2 };
+        step.Add(new BoxCollider { Size = new Vector2(3, 5) });
+
+        Assert.True(arena.RunUntil(() => arena.Enemy.Position.X < step.Position.X, 6));
     }
 
     [Theory]
