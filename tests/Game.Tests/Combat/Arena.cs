@@ -39,19 +39,7 @@ sealed class Arena : IDisposable
         world.Resize(1280, 720);   // other tests draw smaller pictures
         Character.onSpawn += Greet;
         Scenes.Load("Sandbox").Activate().Forget();
-        Begin();
-    }
-
-    /// <summary>The save is read beside the game, in real time.</summary>
-    void Begin()
-    {
-        var began = Environment.TickCount64;
-        while (Enemies.Count == 0)
-        {
-            if (Environment.TickCount64 - began > 20_000) throw new TimeoutException("the stage does not begin");
-            world.Frame();
-            Thread.Sleep(1);
-        }
+        Patience.Wait(world, () => Enemies.Count > 0);
         Run(0.1);
     }
 

@@ -66,16 +66,7 @@ sealed class Village : IDisposable
     }
 
     /// <summary>For what is read beside the game, in real time.</summary>
-    public void WaitFor(Func<bool> happened)
-    {
-        var began = Environment.TickCount64;
-        while (!happened())
-        {
-            if (Environment.TickCount64 - began > 30_000) throw new TimeoutException("it does not happen");
-            world.Frame();
-            Thread.Sleep(1);
-        }
-    }
+    public void WaitFor(Func<bool> happened) => Patience.Wait(world, happened);
 
     public void Run(double seconds)
     {
