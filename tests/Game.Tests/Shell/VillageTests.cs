@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
@@ -151,6 +152,24 @@ public sealed class VillageTests
         Assert.False(LevelLoading.Instance.IsShown);
         Assert.True(HomeController.Instance!.Object.IsActive);
         Assert.Single(village.TakeErrors());
+    }
+
+    [Fact]
+    public void Nothing_holds_on_to_a_village_that_was_left()
+    {
+        using var village = new Village();
+        var first = Remember();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            LevelLoading.Instance.Active(1);
+            village.Run(5);
+            village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
+        }
+        GC.Collect();
+        Assert.False(first.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Remember() => new(HomeController.Instance);
     }
 
     [Fact]

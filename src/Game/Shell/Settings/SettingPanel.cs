@@ -42,6 +42,8 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
     public void SetUp()
     {
         InitData();
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
         Show();
     }
 
@@ -58,8 +60,6 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
         idText.Text = DataManager.Instance.userSaveData.loginData?.id ?? "";
         langText.Text = Name(LocalizationHandler.LANGUAGE);
         creditObj.Hide();
-        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
-        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
         OnLanguageChanged(LocalizationHandler.LANGUAGE);
     }
 
