@@ -211,7 +211,4 @@ public abstract partial class Character : Component, ISpawnable
     protected void RaiseUpdateState() => onUpdateState?.Invoke(this);
     protected void RaiseVisible(bool isVisible, bool isQuick) => onVisible?.Invoke(isVisible, isQuick);
     protected void RaiseDie(Character? attacker, int skillSource) => onDie?.Invoke(this, attacker, skillSource);
-
-    /// <summary>Forgets all listeners of the static events, for a game that starts anew in the same process.</summary>
-    internal static void ForgetListeners() => (onPlayerKill, onDie, onSpawn, onHit) = (null, null, null, null);
 }

@@ -67,6 +67,7 @@ public sealed partial class DataManager : Component, IFrame
     {
         if (World.IsRunning) World.Current.Closing -= SaveOnClosing;
         TimeManager.onDailyRefresh -= OnCheckNewDay;
+        userProgressSaveData?.Clear();
     }
 
     /// <summary>Once, at the start of the game: afterwards every part can be used.</summary>
