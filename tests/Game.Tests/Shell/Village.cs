@@ -88,6 +88,14 @@ sealed class Village : IDisposable
         Run(2 / 60.0);
     }
 
+    public void Tap(PadButton button)
+    {
+        DeviceFeed.Press(button);
+        Run(2 / 60.0);
+        DeviceFeed.Release(button);
+        Run(2 / 60.0);
+    }
+
     public void Tap(Vector2 pixel)
     {
         DeviceFeed.TouchDown(0, pixel);

@@ -39,25 +39,30 @@ public sealed class VillageTests
         LocalizationHandler.ChangeLanguage(LanguageKey.English);
     }
 
-    [Fact]
-    public void Keys_alone_reach_everything()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Keys_or_a_pad_alone_reach_everything(bool byPad)
     {
         using var village = new Village();
-        village.Tap(Key.Enter);   // shows the first choice, the play board
-        village.Tap(Key.Enter);
+        void Choose() { if (byPad) village.Tap(PadButton.FaceDown); else village.Tap(Key.Enter); }
+        void GoBack() { if (byPad) village.Tap(PadButton.Select); else village.Tap(Key.Escape); }
+
+        Choose();   // shows the first choice, the play board
+        Choose();
         village.Run(0.2);
         Assert.True(HomeController.Instance!.isLoadingGame);
         village.Run(8);
         Assert.True(OverworldMapPanel.Instance!.Object.Shown);
 
-        village.Tap(Key.Escape);   // back home
+        GoBack();   // back home
         village.Run(1);
         Assert.True(HomeController.Instance!.Object.Shown);
 
-        village.Tap(Key.Escape);
+        GoBack();
         village.Run(1);
         Assert.True(ConfirmExitPanel.Instance!.Object.Shown);
-        village.Tap(Key.Escape);
+        GoBack();
         village.Run(1);
         Assert.Null(ConfirmExitPanel.Instance);
     }
