@@ -62,7 +62,11 @@ public sealed class VillageTests
         GoBack();
         village.Run(1);
         Assert.True(ConfirmExitPanel.Instance!.Object.Shown);
-        GoBack();
+        if (byPad) village.Tap(PadButton.FaceRight);
+        else GoBack();
+        village.Run(1);
+        Assert.Null(ConfirmExitPanel.Instance);
+        if (byPad) village.Tap(PadButton.FaceRight);   // in the village itself it closes nothing
         village.Run(1);
         Assert.Null(ConfirmExitPanel.Instance);
     }

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Time;
 using Game.Data.Saves;
 using Game.Shell.Start;
 
@@ -66,8 +67,13 @@ public sealed class PanelManager : Component, IFrame
 
     public void Frame()
     {
-        if (canBack && Controls.BackWentDown && stack.Count > 0 && !IsTutorialRunning) GoBack();
+        if (canBack && (Controls.BackWentDown || IsLeftByPad) && stack.Count > 0 && !IsTutorialRunning) GoBack();
     }
+
+    /// <summary>The pad's right button closes what is open over the village or over a paused fight; elsewhere it dashes.</summary>
+    bool IsLeftByPad =>
+        Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0)
+        && stack.Exists(static panel => !panel.IsDestroyed && panel.Object.IsActive && !panel.isPersistant);
 
     /// <summary>The village's lessons do not keep anybody from pausing a fight.</summary>
     static bool IsTutorialRunning =>
