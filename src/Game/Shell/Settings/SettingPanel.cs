@@ -149,6 +149,18 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
     public void OpenCredit() => creditObj.Show();
     public void CloseCredit() => creditObj.Hide();
 
+    /// <summary>The credits close first, then the settings.</summary>
+    public override void OnBack()
+    {
+        if (!creditObj.Shown)
+        {
+            base.OnBack();
+            return;
+        }
+        CloseCredit();
+        PanelManager.Instance?.OnPanelShown(this);   // still open
+    }
+
     public override void Clear() => LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
 
     protected override void OnDisabled()
