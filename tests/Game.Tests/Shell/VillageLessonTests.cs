@@ -47,6 +47,10 @@ public sealed class VillageLessonTests
         Assert.Equal((-1, legends + 1), (Save.userSaveData.functionTutStep, Save.currency.legendWish));
         Assert.False(Village.Find("HomeController/Dock/Inventory/Lock").Shown);
 
+        lessons.OnGachaOpened();
+        lessons.OnGachaSuccess();   // wishes go on; the lessons do not begin again
+        Assert.Equal((-1, wishes + 1), (Save.userSaveData.functionTutStep, Save.currency.normalWish));
+
         // Somebody comes home: the lessons go on where they were, and open one feature.
         void GoOn(FunctionType opened)
         {

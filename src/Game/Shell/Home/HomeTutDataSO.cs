@@ -87,7 +87,7 @@ public sealed class HomeTutDataSO : DataAsset
         box.SetUp(lines, onDone);
     }
 
-    // What the screens tell
+    // What the screens tell, whenever it happens: only what the present step waits for counts
 
     /// <summary>The screen for wishes is open.</summary>
     public void OnGachaOpened() => Arrive(Wishing, wish);
@@ -108,6 +108,7 @@ public sealed class HomeTutDataSO : DataAsset
     /// <summary>The player has found the way: the hand goes, and the step's gift is given if it is still due.</summary>
     void Arrive(int step, (string Id, int Amount)[] gift)
     {
+        if (User.functionTutStep != step && User.functionTutStep != step + 1) return;
         SoundManager.Instance?.PlaySFX(clickSFX, 1);
         HomeController.Instance?.PointAt(null);
         if (User.functionTutStep != step) return;
@@ -121,6 +122,7 @@ public sealed class HomeTutDataSO : DataAsset
 
     static void GoOn(int report, int step, Action next, FunctionType? closed = null)
     {
+        if (User.functionTutStep != step - 1) return;
         Report(report);
         User.functionTutStep = step;
         if (closed is { } feature) User.isFunctionUnlocked[(int)feature] = false;
