@@ -19,7 +19,7 @@ public sealed class LevelTests
     public void The_first_level_can_be_won_by_walking_and_striking()
     {
         using var village = new Village();
-        using var hunters = new Wanderer(village, Wanderer.Level(1, 1, 1));
+        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
 
         Assert.True(hunters.Play(seconds: 180));
 
@@ -29,12 +29,30 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void Whoever_is_strong_enough_comes_to_the_gate_of_every_level()
+    {
+        using var village = new Village();
+        var stuck = new List<string>();
+        foreach (var level in Levels().SelectMany(static level => level.subLevelInfos.Prepend(level)))
+        {
+            using var hunters = new Wanderer(village, level);
+            foreach (var hunter in Wanderer.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
+            if (!hunters.Play(seconds: 300, Heal)) stuck.Add($"{Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: they stand at {Wanderer.Player.Position}");
+        }
+        Assert.True(stuck.Count == 0, string.Join("\n", stuck));
+    }
+
+    static void Heal() => Wanderer.Player.currentHp = Wanderer.Player.GetMaxHealth();
+
+    static IEnumerable<CampaignLevel.LevelInfo> Levels() =>
+        from chapter in SheetDataManager.Instance.chapterData.chapterInfos from episode in chapter.episodes from level in episode.levels select level;
+
+    [Fact]
     public void Everybody_steps_into_every_fight_of_the_campaign_and_every_fight_ends()
     {
         using var village = new Village();
-        var levels = from chapter in SheetDataManager.Instance.chapterData.chapterInfos from episode in chapter.episodes from level in episode.levels select level;
         var troubles = new List<string>();
-        foreach (var level in levels)
+        foreach (var level in Levels())
         {
             using var hunters = new Wanderer(village, level);
             var map = Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!;

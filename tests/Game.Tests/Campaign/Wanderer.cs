@@ -1,9 +1,7 @@
 using System.Numerics;
 using Engine.Input;
-using Engine.Physics;
 using Engine.Time;
 using Game.Campaign;
-using Game.Campaign.Props;
 using Game.Campaign.Stage;
 using Game.Combat;
 using Game.Data;
@@ -12,21 +10,14 @@ using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;
 
-/// <summary>
-/// Plays a level of the campaign with real keys, like somebody who thinks of nothing: walks to the right, jumps where the
-/// ground ends or a trap waits, and strikes whoever is near.
-/// </summary>
+/// <summary>Plays a level of the campaign with real keys, like somebody who thinks of nothing: goes for the gate and strikes whoever is near.</summary>
 sealed class Wanderer : IDisposable
 {
     const float Reach = 2.2f, OnSameHeight = 2.4f, Below = 1.5f;
 
-    static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
-    static readonly LayerMask traps = LayerMask.Of(Layers.Projectile, Layers.Default);
-
     readonly Village game;
     readonly List<EnemyController> foes = [];
-    float furthest;
-    double lastProgress;
+    readonly Climber way;
 
     public static CampaignGameController Stage => CampaignGameController.Instance!;
     public static PlayerController Player => PlayerController.Instance!;
@@ -42,10 +33,11 @@ sealed class Wanderer : IDisposable
         Controller.StartCampaign(level);
         game.WaitFor(() => hasBegun);
         CampaignGameController.onStageBegin -= Begin;
+        way = new Climber();
     }
 
-    public static CampaignLevel.LevelInfo Level(int chapter, int episode, int level) =>
-        SheetDataManager.Instance.chapterData.chapterInfos[chapter - 1].GetEpisode(episode - 1).GetLevel(level - 1);
+    /// <summary>By its name: "1-2-3".</summary>
+    public static CampaignLevel.LevelInfo Level(string name) => SheetDataManager.Instance.chapterData.Find(name)!;
 
     void Greet(Character character)
     {
@@ -58,11 +50,16 @@ sealed class Wanderer : IDisposable
         for (var frame = seconds * 60; frame > 0 && Stage.isProcessing; frame--)
         {
             if (Foe() is { } foe) Fight(foe);
-            else Travel();
+            else
+            {
+                Climber.Hold(Key.J, false);
+                way.GoTo(Stage.gate!.Object.Position);
+            }
             eachFrame?.Invoke();
             game.Run(1 / 60.0);
         }
-        foreach (var key in (ReadOnlySpan<Key>)[Key.A, Key.D, Key.J, Key.Space]) DeviceFeed.Release(key);
+        Climber.Stand();
+        Climber.Hold(Key.J, false);
         return Stage.isFinished && !Player.isDead;
     }
 
@@ -71,53 +68,14 @@ sealed class Wanderer : IDisposable
 
     void Fight(EnemyController foe)
     {
-        lastProgress = Clock.SceneSeconds;
-        var way = foe.Position - Player.Position;
-        var isNear = Math.Abs(way.X) < Reach && way.Y > -Below;
-        var mustTurn = isNear && Math.Abs(way.X) > 0.3f && way.X * Player.GetFacing() < 0;
-        var goesRight = way.Y > -Below ? way.X > 0 : Clock.SceneSeconds % 8 < 4;   // off the board, then down
-        Hold(Key.D, (!isNear || mustTurn) && goesRight);
-        Hold(Key.A, (!isNear || mustTurn) && !goesRight);
-        Tap(Key.J, isNear && !mustTurn && way.Y < OnSameHeight);
-        Tap(Key.Space, way.Y > OnSameHeight || !isNear && MustJump(Math.Sign(way.X)));
+        var gap = foe.Position - Player.Position;
+        var isNear = Math.Abs(gap.X) < Reach && gap.Y is > -Below and < OnSameHeight;
+        var mustTurn = Math.Abs(gap.X) > 0.3f && gap.X * Player.GetFacing() < 0;
+        Climber.Hold(Key.J, isNear && !mustTurn && Clock.Frames % 10 < 4);
+        if (!isNear) way.GoTo(foe.Position);
+        else if (mustTurn) way.Walk(foe.Position.X);
+        else Climber.Stand();
     }
-
-    void Travel()
-    {
-        if (Player.Position.X > furthest + 0.5f) (furthest, lastProgress) = (Player.Position.X, Clock.SceneSeconds);
-        var waits = Clock.SceneSeconds - lastProgress;
-        var stepsBack = waits % 4 > 3;   // somebody who is stuck takes a run-up
-        Hold(Key.D, !stepsBack);
-        Hold(Key.A, stepsBack);
-        Tap(Key.J, false);
-        Tap(Key.Space, MustJump(1) || waits % 4 is > 1.5 and < 3);
-    }
-
-    static bool MustJump(int side)
-    {
-        var at = Player.Position;
-        if (!Player.isAirborne)
-            return Physics.Ray(at + new Vector2(0, 1.3f), new Vector2(side, 0), 1.2f, ground).IsHit
-                || !Physics.Ray(at + new Vector2(side * 1.1f, 0.8f), new Vector2(0, -1), 2.6f, ground).IsHit
-                || HasTrap(at + new Vector2(side * 0.6f, 0.1f), at + new Vector2(side * 2.6f, 2.6f));
-        return Player.rb.Velocity.Y < -6 && !Physics.Ray(at + new Vector2(side * 0.5f, 0), new Vector2(0, -1), 5, ground).IsHit;
-    }
-
-    static bool HasTrap(Vector2 corner, Vector2 opposite)
-    {
-        foreach (var collider in Physics.OverlapBox(corner, opposite, traps))
-            if (collider.Object.Get<Blade>() != null || collider.Object.Get<FlameThrower>() != null) return true;
-        return false;
-    }
-
-    static void Hold(Key key, bool down)
-    {
-        if (down) DeviceFeed.Press(key);
-        else DeviceFeed.Release(key);
-    }
-
-    /// <summary>Again and again while it is wanted.</summary>
-    static void Tap(Key key, bool wanted) => Hold(key, wanted && Clock.Frames % 10 < 4);
 
     public void Dispose() => Character.onSpawn -= Greet;
 }
