@@ -99,7 +99,7 @@ public abstract partial class Character
         ChangeColorWhenHit();
         CryOut();
         if (finalDmg > 0 && EffectManager.Instance?.Get(1).Active(Object.Position + new Vector2(0, 1.5f), finalDmg, isCrit, battleEffectType) is DamageText number)
-            number.ShowWhose(isHunter: this is PlayerController);
+            number.ShowWhose(this);
         ShowBloodEffect(source, isCrit);
         UpdateStateUI();
     }

@@ -10,6 +10,8 @@ namespace Game.Combat;
 /// <summary>How much a hit took. Burns and other effects have colours of their own.</summary>
 public sealed class DamageText : PopText
 {
+    const float HighestLift = 4;
+
     public Color normalColor = Color.White;
     public Color critColor = new(1, 0.7f, 0.3f);
 
@@ -19,8 +21,12 @@ public sealed class DamageText : PopText
     /// <summary>By <see cref="BattleEffectType"/>.</summary>
     public List<Color> effectColors = [];
 
-    /// <summary>Own losses must not look like own hits.</summary>
-    public void ShowWhose(bool isHunter) => text.OutlineColor = isHunter ? hunterRim : enemyRim;
+    /// <summary>Own losses must not look like own hits; and no number covers the blow that it counts.</summary>
+    public void ShowWhose(Character body)
+    {
+        text.OutlineColor = body is PlayerController ? hunterRim : enemyRim;
+        text.Object.LocalPosition = new Vector2(0, Math.Clamp(body.getDmgBox.Bounds.Size.Y - 0.5f, 0, HighestLift));
+    }
 
     public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical, BattleEffectType effectType)
     {
