@@ -70,6 +70,9 @@ public sealed class DrawList
     public MaskMode Mask { get; set; }
     public (int X, int Y, int Width, int Height) Clip { get; set; }
 
+    /// <summary>Tints every renderer from now on; see <see cref="Drawing.Tone"/>.</summary>
+    public Color Tone { get; set; } = Color.White;
+
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
     public ReadOnlySpan<DrawCommand> Commands => commands.AsSpan(0, commandCount);
 
@@ -82,6 +85,7 @@ public sealed class DrawList
         commandCount = 0;
         Mask = MaskMode.None;
         Clip = default;
+        Tone = Color.White;
     }
 
     /// <summary>The corners of the quad added last.</summary>

@@ -31,6 +31,7 @@ sealed class Painter
         {
             var entry = entries[keys[i] & 0xFFFFFFFF];
             var state = states[entry.State];
+            state.Tint *= list.Tone;
             list.Clip = state.Clip;
             list.Mask = entry.Renderer.mask;
             try { entry.Renderer.Paint(list, state); }

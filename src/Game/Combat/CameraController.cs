@@ -54,6 +54,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     bool isPlaced;
     Camera? camera;
     ColorSheet flash = null!;
+    Backlight backlight = null!;
 
     Camera Camera => camera ??= Get<Camera>()!;
 
@@ -62,6 +63,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         Instance = this;
         Object.Add<SlowMotion>();
         flash = new GameObject("Flash", Object).Add(new ColorSheet { color = new Color(1, 0.97f, 0.88f, 0), order = 100 });
+        backlight = Backlight.Make(Object);
     }
 
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
@@ -123,6 +125,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>One flash of light over everything but the interface.</summary>
     public void Flash() => flash.Alpha = FlashAlpha;
 
+    /// <summary>For the moment of a great strike all fighters are shadows before a light of that colour.</summary>
+    public void Shine(Color light, Vector2 from) => backlight.Shine(light, from);
+
     // The road of one frame
 
     public void Place(Camera camera)
@@ -130,7 +135,11 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         closeUp += (closeUpGoal - closeUp) * CloseUpPerFrame;
         camera.Zoom = zoom * closeUp;
         flash.Alpha = Steps.Toward(flash.Alpha, 0, FlashAlpha / FlashSeconds * Clock.RealFrameSeconds);
-        if (darkRenderer != null) darkRenderer!.Alpha = Steps.Toward(darkRenderer.Alpha, darkGoal, Clock.FrameSeconds);
+        if (darkRenderer != null)
+        {
+            darkRenderer.Alpha = Steps.Toward(darkRenderer.Alpha, darkGoal, Clock.FrameSeconds);
+            darkRenderer.Object.Shown = !backlight.Object.Shown;
+        }
         if (Target != null) Follow(Target!);
         Object.Position = Confine(focus, camera.HalfSize);
         Object.DrawOffset = Shake > 0 ? Tremor() : Vector2.Zero;

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
 using Game.Combat;
@@ -11,7 +12,7 @@ namespace Game.Moves;
 /// </summary>
 public sealed class UltimateSkillEffectSO
 {
-    const float CloseUp = 0.65f, Wide = 1.12f;
+    const float CloseUp = 0.65f, Wide = 1;
 
     /// <summary>Seconds of darkness after the strike, most of them in slow motion.</summary>
     const float Afterglow = 0.25f;
@@ -21,6 +22,9 @@ public sealed class UltimateSkillEffectSO
 
     /// <summary>The ending of the hunter's animation.</summary>
     public string animation = "";
+
+    /// <summary>What the lamp behind the stage shines in at the strike.</summary>
+    public Color light = Color.White;
 
     /// <summary>A figure that comes to help, or none.</summary>
     public string figure = "";
@@ -100,7 +104,7 @@ public sealed class UltimateSkillEffectSO
         foreach (var effect in charges) effect.Stop();
         foreach (var effect in impacts) effect.Action(character);
         CameraController.Instance?.CloseUp(Wide);
-        CameraController.Instance?.Flash();
+        CameraController.Instance?.Shine(light, character.GetMidPos());
         SlowMotion.Begin(0.12f, 0.7f);
         running.Stop();
         running = character.StartRoutine(LetLightIn());
