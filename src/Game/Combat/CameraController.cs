@@ -33,6 +33,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     const float ZoomPerStep = 0.03f;
     const float CloseUpPerFrame = 0.12f;
     const float BelowAll = 10;
+
+    /// <summary>What is left of a push in the next frame.</summary>
+    const float Springback = 0.78f;
     const float DarkestAlpha = 0.8f;
     const float FlashAlpha = 0.9f, FlashSeconds = 0.12f;
 
@@ -50,6 +53,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     float zoom = 1, zoomGoal = 1;
     float closeUp = 1, closeUpGoal = 1;
     float shakePower, shakeSeconds, shakeTime;
+    Vector2 push;
     float darkGoal;
     bool isPlaced;
     Camera? camera;
@@ -83,6 +87,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     /// <summary>Trembles with that power, less and less. A new shake replaces the old one; 0 and 0 end it.</summary>
     public void ShakeCam(float power, float seconds) => (shakePower, shakeSeconds, shakeTime) = (power, seconds, 0);
+
+    /// <summary>A blow is felt: the picture jumps by that way and springs back. The strongest push counts.</summary>
+    public void Push(Vector2 way) { if (way.LengthSquared() > push.LengthSquared()) push = way; }
 
     float Shake => shakeTime < shakeSeconds ? shakePower * (1 - shakeTime / shakeSeconds) : 0;
 
@@ -142,7 +149,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         }
         if (Target != null) Follow(Target!);
         Object.Position = Confine(focus, camera.HalfSize);
-        Object.DrawOffset = Shake > 0 ? Tremor() : Vector2.Zero;
+        push *= Springback;
+        Object.DrawOffset = push + (Shake > 0 ? Tremor() : Vector2.Zero);
     }
 
     void Follow(GameObject target)

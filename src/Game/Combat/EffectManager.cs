@@ -1,6 +1,8 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
+using Game.Moves;
 using Game.Shell.Sound;
 
 namespace Game.Combat;
@@ -16,7 +18,7 @@ public enum EffectEnemyName
 /// </summary>
 public sealed class EffectManager : Component
 {
-    const int MeleeSpark = 2, ArrowHit = 5, FinalArrowHit = 6, SmallBlood = 9, BigBlood = 10;
+    const int MeleeSpark = 2, ArrowHit = 5, FinalArrowHit = 6, ArrowLeft = 7, SmallBlood = 9, BigBlood = 10;
 
     public static EffectManager? Instance { get; private set; }
 
@@ -67,6 +69,10 @@ public sealed class EffectManager : Component
     public void PlayeMeleeImpact(Vector2 pos, int count = MeleeSpark) => GetCombat(count).Active(pos);
     public void PlayRangeAttackNormal(Vector2 pos) => GetCombat(ArrowHit).Active(pos);
     public void PlayRangeAttackFinal(Vector2 pos) => GetCombat(FinalArrowHit).Active(pos);
+
+    /// <summary>An arrow stays in whom it has hit, or in the ground if that is nobody.</summary>
+    public void LeaveArrow(Sprite arrow, Character? victim, Vector2 tip, float angle) =>
+        ((StuckArrow)GetCombat(ArrowLeft)).Stick(arrow, victim?.middlePointTrans ?? victim?.Object, tip, angle);
 
     /// <summary>Scraps fly from a wound at the height of the blow, to the side it came from.</summary>
     public void Blood(bool isBig, Vector2 wound, int side, Character own) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Game.Moves;
@@ -12,6 +13,9 @@ public sealed class PlayerAttackHandler : Component
 {
     // Frames for which both figures stand still when a blow lands
     const int LightImpact = 3, HeavyImpact = 6;
+
+    // World units by which the picture goes along with a hunter's blow
+    const float LightPush = 0.08f, HeavyPush = 0.22f;
 
     Character? player;
 
@@ -28,9 +32,11 @@ public sealed class PlayerAttackHandler : Component
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
         if (target is { isDead: false, isVulnerable: true })
         {
-            var frames = isCrit || isFinalAttack ? HeavyImpact : LightImpact;
+            var isHeavy = isCrit || isFinalAttack;
+            var frames = isHeavy ? HeavyImpact : LightImpact;
             target.animControl.Hold(frames);
             if (skillType == 0) Owner.animControl.Hold(frames);   // skills may strike far from their hunter
+            if (Owner is PlayerController) Push(Owner.GetFacing(), isHeavy);
         }
         target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
     }
@@ -42,9 +48,17 @@ public sealed class PlayerAttackHandler : Component
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        if (target is { isDead: false, isVulnerable: true }) target.animControl.Hold(LightImpact);
+        if (target is { isDead: false, isVulnerable: true })
+        {
+            var isHeavy = isCrit || isFinalAttack;
+            target.animControl.Hold(isHeavy ? HeavyImpact : LightImpact);
+            if (Owner is PlayerController) Push(forceDir, isHeavy);
+        }
         target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
     }
+
+    static void Push(int side, bool isHeavy) =>
+        CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
 
     int Chain(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType mark)
     {

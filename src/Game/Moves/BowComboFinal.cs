@@ -5,24 +5,23 @@ using Game.Combat;
 namespace Game.Moves;
 
 /// <summary>The charged shot that ends the bow combo.</summary>
-public sealed class BowComboFinal : PlayerAttackScriptable
+public sealed class BowComboFinal : BowMove
 {
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_3";
     public float timeShowCharge = 0.1f;
     public ComboEffectSO charge = new();
-    public ComboEffectSO muzzle = new();
 
     protected override void OnInit()
     {
+        base.OnInit();
         charge = charge.Init(EffectSkin, Hunter.bowTrans);
-        muzzle = muzzle.Init(EffectSkin);
     }
 
     public override void Destroy()
     {
+        base.Destroy();
         charge.Clear();
-        muzzle.Clear();
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)
@@ -38,8 +37,8 @@ public sealed class BowComboFinal : PlayerAttackScriptable
         charge.Cancel();
         var arrow = Hunter.InitFinalArrow(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(true);
-        muzzle.Action(Hunter);
         arrow?.Active();
+        Release(arrow);
     }
 
     protected override void OpenWindow() => EndAttack(Hunter);

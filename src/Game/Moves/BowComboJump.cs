@@ -5,7 +5,7 @@ using Game.Combat;
 namespace Game.Moves;
 
 /// <summary>A shot in the air, where the bow points.</summary>
-public sealed class BowComboJump : PlayerAttackScriptable
+public sealed class BowComboJump : BowMove
 {
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_1";
@@ -22,6 +22,7 @@ public sealed class BowComboJump : PlayerAttackScriptable
         var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(false);
         arrow?.ActiveWithDirect();
+        Release(arrow);
     }
 
     protected override void OpenWindow() => OpenAirWindow();

@@ -5,7 +5,7 @@ using Game.Combat;
 namespace Game.Moves;
 
 /// <summary>The shot that ends the bow combo in the air; the hunter keeps its falling pose until it lands.</summary>
-public sealed class BowComboJumpFinal : PlayerAttackScriptable
+public sealed class BowComboJumpFinal : BowMove
 {
     /// <summary>The animation's name.</summary>
     public string comboName = "jump_attack/combo_3";
@@ -30,6 +30,7 @@ public sealed class BowComboJumpFinal : PlayerAttackScriptable
         var arrow = Hunter.InitFinalArrow(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(false);
         arrow?.ActiveWithDirect();
+        Release(arrow);
     }
 
     protected override void OpenWindow() { }

@@ -5,7 +5,7 @@ using Game.Combat;
 namespace Game.Moves;
 
 /// <summary>A shot from the ground.</summary>
-public sealed class BowComboNormal : PlayerAttackScriptable
+public sealed class BowComboNormal : BowMove
 {
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_1";
@@ -22,6 +22,7 @@ public sealed class BowComboNormal : PlayerAttackScriptable
         var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(false);
         arrow?.Active();
+        Release(arrow);
     }
 
     protected override void OpenWindow()

@@ -65,6 +65,14 @@ public sealed class ComboEffectSO
         live.Play();
     }
 
+    /// <summary>Plays it where something is, turned like it.</summary>
+    public void ActionAt(GameObject place)
+    {
+        if (live == null) return;
+        (live.Object.Position, live.Object.WorldRotation) = (place.Position, place.WorldRotation);
+        live.Play();
+    }
+
     public void Cancel() => live?.Clear();
     public void Stop() => live?.Stop();
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Campaign.Props;
@@ -17,8 +18,14 @@ namespace Game.Moves;
 /// </summary>
 public abstract class HunterArrow : ThrowInf
 {
+    /// <summary>So deep it goes into a body, in world units.</summary>
+    const float Depth = 0.55f;
+
     /// <summary>Above the soles. She holds the bow higher than a goblin's head; her arrows must not pass over it.</summary>
     const float HighestShot = 1.75f;
+
+    /// <summary>What stays where it has hit.</summary>
+    public Sprite? alone;
 
     readonly List<Collider> met = [];
     protected int skillType;
@@ -90,11 +97,19 @@ public abstract class HunterArrow : ThrowInf
         if ((other.Get<Character>() ?? other.Get<HitBox>()?.character) is { } target)
         {
             OnHitObject(target);
-            if (!owner.GetEffectHandler().IsEffectApplied(StyleBuffType.Piercing)) DeactiveAt(point);
+            if (owner.GetEffectHandler().IsEffectApplied(StyleBuffType.Piercing)) return;
+            Stay(target, point);
+            DeactiveAt(point);
             return;
         }
+        Stay(null, point);
         (other.Get<DestroyableObject>() ?? other.Object.Parent?.Get<DestroyableObject>())?.OnHit();
         Deactive();
+    }
+
+    void Stay(Character? victim, Vector2 point)
+    {
+        if (alone != null) EffectManager.Instance?.LeaveArrow(alone, victim, point + dir * Depth, Object.Rotation);
     }
 }
 

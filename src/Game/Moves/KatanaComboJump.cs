@@ -7,6 +7,8 @@ namespace Game.Moves;
 /// <summary>A step of the katana combo in the air: the hunter hangs there while it strikes.</summary>
 public sealed class KatanaComboJump : PlayerAttackScriptable
 {
+    const float FastestRise = 4;
+
     /// <summary>The animation's name.</summary>
     public string comboName = "combo_1";
     public ComboEffectSO effect = new();
@@ -16,6 +18,8 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
+        // Without its weight a fresh jump would carry the hunter out of the picture.
+        Hunter.rb.Velocity = Hunter.rb.Velocity with { Y = Math.Min(Hunter.rb.Velocity.Y, FastestRise) };
         Hunter.rb.GravityScale = 1;
         Play(character, "katana/jump_attack/", comboName);
         yield break;
