@@ -23,6 +23,9 @@ public sealed class CurrencyElement : Component
     public CurrencyType type;
     public Label valueTmp = null!;
 
+    /// <summary>The sign that more can be had; seen as long as that is true.</summary>
+    public GameObject? addSign;
+
     CurrencyAddPopUp? change;
     EnergyTimeRestorePopUp? countdown;
 
@@ -38,6 +41,7 @@ public sealed class CurrencyElement : Component
         change ??= Object.AllBelow<CurrencyAddPopUp>(includeHidden: true).FirstOrDefault();
         countdown ??= Object.AllBelow<EnergyTimeRestorePopUp>(includeHidden: true).FirstOrDefault();
         StopListening();
+        ShowWhetherMoreCanBeHad();
         countdown?.Hide();
         switch (type)
         {
@@ -94,9 +98,18 @@ public sealed class CurrencyElement : Component
     public void OnClickEnergy() => OpenShop();
     public void OnClickTowerTicket() => Buy(type);
 
+    static bool IsShopOpen => DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop];
+
     void OpenShop()
     {
-        if (DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop]) Buy(type);
+        if (IsShopOpen) Buy(type);
+    }
+
+    void ShowWhetherMoreCanBeHad()
+    {
+        var canBuy = type == CurrencyType.towerTicket || IsShopOpen;
+        addSign?.Shown = canBuy;
+        if (Get<Button>() is { } button) button.Clickable = button.Selectable = canBuy;
     }
 
     protected override void OnDisabled() => StopListening();
