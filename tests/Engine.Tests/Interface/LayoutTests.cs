@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 
@@ -132,6 +133,17 @@ public sealed class LayoutTests : IDisposable
         list.Width = 480;
         Assert.Equal(220, list.Height);
         Assert.Equal(cells[0].Object.LocalPosition.Y, cells[3].Object.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void A_point_of_the_scene_is_found_on_the_canvas_where_it_is_seen()
+    {
+        var camera = new GameObject("Camera") { Position = new Vector2(50, 3) }.Add<Camera>();
+        var pin = Rect("Pin", canvas, width: 0, height: 0);
+
+        pin.Object.Position = canvas.Get<Canvas>()!.FromScene(new Vector2(53, 5));
+
+        Assert.Equal(new Vector2(640, 360) + new Vector2(3, -2) * 360 / camera.HalfHeight, pin.ToWindow(Vector2.Zero), new Near());
     }
 
     sealed class Near : IEqualityComparer<Vector2>

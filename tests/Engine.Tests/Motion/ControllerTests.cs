@@ -51,6 +51,10 @@ public sealed class ControllerTests : IDisposable
         Assert.Equal((new Vector2(7, 100), 1f), (panel.LocalPosition, panel.Get<FadeGroup>()!.alpha));
 
         controller.SetTrigger("Close");
+        controller.ResetTrigger("Close");
+        world.Run(seconds: 0.2);
+        Assert.True(panel.Shown);
+        controller.SetTrigger("Close");
         world.Run(seconds: 0.2);
         Assert.False(panel.Shown);
 
@@ -65,7 +69,7 @@ public sealed class ControllerTests : IDisposable
     {
         controller.SetBool("card", true);
         world.Run(seconds: 0.25);
-        Assert.Equal("Open", controller.StateName);
+        Assert.Equal(("Open", true), (controller.StateName, controller.GetBool("card")));
 
         world.Run(seconds: 0.1);
         controller.SetBool("card", false);
