@@ -154,6 +154,7 @@ public sealed class SoundManager : Component
     {
         while (isChanging) yield return Wait.Frame;
         isChanging = true;
+        vol = Math.Min(vol, 1);   // it never gets louder, so the fade would not end
 
         var rate = musicPlayer.Volume;
         while (musicPlayer.Volume > 0 && rate > 0)
