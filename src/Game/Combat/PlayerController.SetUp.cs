@@ -2,8 +2,6 @@ using Engine;
 using Engine.Physics;
 using Game.Data;
 using Game.Data.Saves;
-using Game.Moves;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Combat;
