@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
-using Desktop.Devices;
 using Engine;
 using Engine.Drawing;
 using Engine.Input;

@@ -5,7 +5,6 @@ using Engine.Templates;
 using Game.Data;
 using Game.Data.Remote;
 using Game.Data.Saves;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game;

@@ -1,6 +1,5 @@
 using Engine.Objects;
 using Engine.Physics;
-using Engine.Time;
 
 namespace Game.Combat;
 

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Engine.Objects;
 using Engine.Time;
 using Game.Moves;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Combat;

@@ -1,10 +1,7 @@
 using System.Numerics;
-using Engine;
-using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Combat;

@@ -1,11 +1,8 @@
 using System.Numerics;
-using Engine;
 using Engine.Objects;
 using Engine.Physics;
-using Engine.Time;
 using Game.Enemies;
 using Game.Moves;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Combat;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Combat;

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Engine.Objects;
 using Engine.Time;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Combat;

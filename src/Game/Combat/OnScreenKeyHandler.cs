@@ -3,7 +3,6 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data;
 using Game.Shell.Sound;
 
 namespace Game.Combat;

@@ -6,7 +6,6 @@ using Engine.Physics;
 using Engine.Time;
 using Engine.Templates;
 using Game.Campaign.Arenas;
-using Game.Campaign.Maps;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Enemies;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Time;
 using Game.Combat;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Enemies;

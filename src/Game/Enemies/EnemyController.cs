@@ -1,7 +1,4 @@
-using System.Numerics;
-using Engine.Drawing;
 using Engine.Objects;
-using Engine.Physics;
 using Engine.Time;
 using Game.Combat;
 using Game.Data;

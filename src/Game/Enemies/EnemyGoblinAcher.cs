@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Combat;
-using Game.Enemies.Projectiles;
 using Game.Moves;
 
 namespace Game.Enemies;

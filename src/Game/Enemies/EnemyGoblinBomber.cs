@@ -1,6 +1,4 @@
 using Engine.Objects;
-using Game.Combat;
-using Game.Data;
 using Game.EnemyMoves;
 using Game.Moves;
 

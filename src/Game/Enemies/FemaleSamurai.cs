@@ -1,4 +1,3 @@
-using Game.Enemies.Projectiles;
 using Game.Moves;
 
 namespace Game.Enemies;

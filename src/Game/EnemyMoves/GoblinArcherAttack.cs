@@ -2,7 +2,6 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
 using Game.Enemies;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;

@@ -4,7 +4,6 @@ using Engine.Time;
 using Game.Combat;
 using Game.Data;
 using Game.Enemies;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.EnemyMoves;

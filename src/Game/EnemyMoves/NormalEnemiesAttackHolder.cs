@@ -1,7 +1,5 @@
 using Engine;
-using Engine.Objects;
 using Game.Combat;
-using Game.Enemies;
 using Game.Moves;
 
 namespace Game.EnemyMoves;

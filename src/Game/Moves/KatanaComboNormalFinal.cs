@@ -1,7 +1,6 @@
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Moves;

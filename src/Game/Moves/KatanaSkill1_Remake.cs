@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Templates;
 using Engine.Time;

@@ -3,7 +3,6 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
-using Engine.Templates;
 using Engine.Time;
 using Game.Campaign.Props;
 using Game.Combat;

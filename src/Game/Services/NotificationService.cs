@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.Objects;
 using Engine.Storage;
-using Engine.Time;
 using Game.Shell;
 using Game.Shell.Settings;
 

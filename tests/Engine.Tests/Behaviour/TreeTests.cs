@@ -1,5 +1,4 @@
 using Engine.Behaviour;
-using Engine.Objects;
 using Engine.Templates;
 
 namespace Engine.Tests.Behaviour;

@@ -1,4 +1,3 @@
-using Engine.Objects;
 using Engine.Time;
 
 namespace Engine.Tests.Time;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Input;
-using Engine.Interface;
 using Game.Combat;
 
 namespace Game.Tests.Combat;

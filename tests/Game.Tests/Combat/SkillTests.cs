@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Input;
-using Engine.Objects;
 using Engine.Time;
 using Game.Combat;
 using Game.Enemies;

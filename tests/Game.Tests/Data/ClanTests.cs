@@ -1,5 +1,4 @@
 using Game.Data;
-using Game.Data.Saves;
 using Game.Progression;
 
 namespace Game.Tests.Data;

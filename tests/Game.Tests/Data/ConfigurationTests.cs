@@ -1,4 +1,3 @@
-using Engine.Templates;
 using Game.Campaign;
 using Game.Combat;
 using Game.Data;

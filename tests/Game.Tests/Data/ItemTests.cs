@@ -1,4 +1,3 @@
-using Game.Combat;
 using Game.Data;
 using Game.Data.Items;
 

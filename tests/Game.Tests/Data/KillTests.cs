@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using Game.Data;
-using Game.Data.Saves;
 
 namespace Game.Tests.Data;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Objects;
 using Engine;
 using Game.Combat;
 using Game.Enemies;

@@ -1,4 +1,3 @@
-using Engine.Storage;
 using Game.Services;
 using Game.Shell;
 using Game.Shell.Popups;

@@ -1,7 +1,6 @@
 using Engine.Input;
 using Engine.Templates;
 using Game.Data;
-using Game.Data.Items;
 using Game.Data.Saves;
 using Game.Shell.Home;
 using Game.Shell.Popups;

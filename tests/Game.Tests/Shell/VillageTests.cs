@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine.Input;
 using Engine.Interface;
-using Engine.Objects;
 using Engine.Templates;
 using Game.Campaign.Screens;
 using Game.Data;

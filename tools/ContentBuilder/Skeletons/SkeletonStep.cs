@@ -1,4 +1,3 @@
-using ContentBuilder.Art;
 using Engine.Skeletons;
 
 namespace ContentBuilder.Skeletons;

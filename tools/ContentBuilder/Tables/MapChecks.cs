@@ -1,7 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
 using Game.Campaign;
-using Game.Data;
 using static Game.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;

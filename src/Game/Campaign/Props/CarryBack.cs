@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Combat;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Engine.Objects;
 
 namespace Game.Campaign.Props;

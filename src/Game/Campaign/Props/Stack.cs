@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Objects;
 using Game.Combat;
 
 namespace Game.Campaign.Props;

@@ -1,7 +1,5 @@
 using System.Text.Json.Serialization;
-using Engine;
 using Engine.Time;
-using Game.Data.Items;
 using Game.Data.Wallet;
 using Game.Progression;
 using Game.Shell;

@@ -1,5 +1,3 @@
-using Game.Combat;
-
 namespace Game.Enemies.Projectiles;
 
 /// <summary>The ape's shell with a goblin inside.</summary>

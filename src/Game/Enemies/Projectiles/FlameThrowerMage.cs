@@ -3,7 +3,6 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
-using Engine.Time;
 using Game.Combat;
 using Game.Moves;
 

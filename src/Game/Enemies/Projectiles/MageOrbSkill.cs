@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Objects;
-using Engine.Physics;
 using Game.Combat;
 using Game.Moves;
 using Game.Shell.Sound;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Objects;
-using Engine.Physics;
 using Game.Combat;
 using Game.Data;
 using Game.EnemyMoves;

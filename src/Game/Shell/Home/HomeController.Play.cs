@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
-using Engine.Objects;
 using Engine.Time;
 using Game.Shell.Sound;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Motion;
@@ -13,7 +12,6 @@ using Game.Data.Saves;
 using Game.Progression;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
-using Game.Shell.Popups;
 using Game.Shell.Sound;
 using Game.Shell.Start;
 using Game.Shell.Widgets;

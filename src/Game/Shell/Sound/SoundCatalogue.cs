@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using Engine;
 using Engine.Sound;
-using Engine.Templates;
 
 namespace Game.Shell.Sound;
 
