@@ -20,6 +20,10 @@ sealed class Window : IDisposable
     /// <param name="waitsForScreen">Showing a picture waits until the screen takes it, where the driver can do that.</param>
     public Window(int width, int height, bool waitsForScreen)
     {
+        // A terminal or the system that ends the program gives it time to save, like the window's own button.
+        foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
+            signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToEnd = true));
+
         RaylibLog.Listen();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow
             | (waitsForScreen ? ConfigFlags.VSyncHint : 0));
@@ -29,10 +33,6 @@ sealed class Window : IDisposable
         Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
         ShowIcon();
         drawer = new QuadDrawer();
-
-        // A terminal or the system that ends the program gives it time to save, like the window's own button.
-        foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
-            signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToEnd = true));
     }
 
     /// <summary>In pixels of the screen, which on a high-density screen are finer than the desktop's units.</summary>

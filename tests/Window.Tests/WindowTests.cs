@@ -43,7 +43,9 @@ public sealed class WindowTests : IDisposable
         using var game = Start(screen);
 
         screen.Run("xdotool", "search", "--sync", "--onlyvisible", "--name", "^Zeduz & Rovo$",
-            "windowfocus", "windowsize", "900", "400", "sleep", "0.5", "key", "Return", "sleep", "0.3", "key", "Return");
+            "windowfocus", "windowsize", "900", "400", "sleep", "0.5");
+        for (var strokes = 0; strokes < 100 && !game.WaitForExit(TimeSpan.FromSeconds(0.3)); strokes++)
+            screen.Run("xdotool", "key", "Return");   // the first one selects, the next one chooses; before the stage stands, nobody hears them
 
         Assert.Equal(0, End(game));
         using var picture = SKBitmap.Decode(Picture);
@@ -55,7 +57,7 @@ public sealed class WindowTests : IDisposable
     {
         using var screen = new VirtualScreen();
         using var game = Start(screen);
-        screen.Run("xdotool", "search", "--sync", "--onlyvisible", "--name", "^Zeduz & Rovo$", "sleep", "0.5");
+        screen.Run("xdotool", "search", "--sync", "--onlyvisible", "--name", "^Zeduz & Rovo$");
         screen.Run("sh", "-c", $"kill -TERM {game.Id}");
 
         Assert.Equal(0, End(game));
