@@ -101,4 +101,16 @@ public sealed class ControlTests
     [InlineData(0.5f, -1, 200, -400)]
     public void The_way_sign_stays_at_the_screens_edge(float x, float y, float atX, float atY) =>
         Assert.Equal(new Vector2(atX, atY), DirectionMarker.OnEdge(new Vector2(x, y), 16 / 9f));
+
+    [Fact]
+    public void The_way_sign_leads_to_what_is_out_of_sight()
+    {
+        using var arena = new Arena();
+        var sign = DirectionMarker.Instance!;
+        sign.ShowDirection(arena.Player.Position + new Vector2(40, 0));
+        Assert.True(sign.markerArrow.IsActive);
+
+        sign.ShowDirection(arena.Player.Position + new Vector2(7, 0));   // in the picture, but not near
+        Assert.False(sign.markerArrow.IsActive);
+    }
 }
