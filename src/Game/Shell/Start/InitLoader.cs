@@ -1,3 +1,4 @@
+using Engine.Motion;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data.Localization;
@@ -5,21 +6,25 @@ using Game.Services;
 
 namespace Game.Shell.Start;
 
-/// <summary>The first scene: it shows the makers' mark while the loading scene gets ready.</summary>
+/// <summary>The first scene: it shows the title while the loading scene gets ready.</summary>
 public sealed class InitLoader : Component
 {
-    const int BeforeServices = 500, MarkStands = 2000;   // milliseconds
+    const int BeforeServices = 500, TitleStands = 1700, LightsGoOff = 300;   // milliseconds
+
+    public AnimationController title = null!;
 
     protected override void OnStart() => Load().Forget();
 
-    static async Task Load()
+    async Task Load()
     {
         var next = Scenes.Load(SceneKey.LOADING);
         await next.Loaded();
         await Tasks.Delay(BeforeServices);
         AdController.Instance.Init(isAd: true);
         LocalizationHandler.Init();
-        await Tasks.Delay(MarkStands);
+        await Tasks.Delay(TitleStands);
+        title.SetTrigger("Close");
+        await Tasks.Delay(LightsGoOff);
         await next.Activate();
     }
 }
