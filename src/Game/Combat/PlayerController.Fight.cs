@@ -219,6 +219,7 @@ public sealed partial class PlayerController
         DieAnim();
         StopCDGetHit();
         getDmgBox.IsOn = false;
+        SlowMotion.Begin(0.2f, 0.9f);   // the last one falls slowly
         RaiseDie(lastDmgSource, 0);
     }
 
@@ -229,6 +230,7 @@ public sealed partial class PlayerController
         SetActive(true);
         storeCurrentHp = GetOtherMaxHealth();
         base.Revive();
+        smokeChangePS?.Play();
         CallLater(OnRevived, 5);
     }
 
