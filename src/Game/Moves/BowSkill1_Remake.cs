@@ -12,6 +12,9 @@ namespace Game.Moves;
 /// <summary>Rovo lets fly a stream of arrows.</summary>
 public sealed class BowSkill1_Remake : SkillScriptableObject
 {
+    /// <summary>How far each arrow pushes the picture back, in world units.</summary>
+    const float Recoil = 0.1f;
+
     /// <summary>Arrows by skill level.</summary>
     public List<int> totalArrows = [];
 
@@ -21,7 +24,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     /// <summary>The most that an arrow starts above or below the bow.</summary>
     [Cell(1, 11)] public float offsetY = 0.3f;
 
-    public ComboEffectSO charge = new();
+    public ComboEffectSO charge = new(), muzzle = new();
 
     static readonly string? chargeSFX = SoundCatalogue.Clip("BowSkill1_Remake.chargeSFX");
 
@@ -33,8 +36,13 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         totalArrows = [.. rows.Skip(1).TakeWhile(static row => !row.IsBlank(9)).Select(static row => row.Int(9))];
     }
 
-    protected override void OnInit() => charge = charge.Init(EffectSkin, Hunter.bowTrans);
-    public override void Destroy() => charge.Clear();
+    protected override void OnInit() => (charge, muzzle) = (charge.Init(EffectSkin, Hunter.bowTrans), muzzle.Init(EffectSkin));
+
+    public override void Destroy()
+    {
+        charge.Clear();
+        muzzle.Clear();
+    }
 
     protected override IEnumerator<Wait> DoSkill(PlayerController player)
     {
@@ -60,6 +68,8 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY) - offsetY);   // the highest just meets a goblin
         arrow.SetTimeAlive(timeAliveArrow);
         arrow.Active();
+        muzzle.ActionAt(arrow.Object);
+        CameraController.Instance?.Push(new Vector2(-Recoil * Hunter.GetFacing(), 0));
     }
 
     public override void EndSkill()
