@@ -1,8 +1,10 @@
 using System.Numerics;
+using Engine;
 using Engine.Input;
 using Engine.Interface;
 using Game.Combat;
 using Game.Enemies;
+using Game.Moves;
 
 namespace Game.Tests.Combat;
 
@@ -47,6 +49,9 @@ public sealed class FightTests
         arena.Set(Key.J, true);
         Assert.True(arena.RunUntil(() => arena.Enemy.currentHp < arena.Enemy.cInfo.hp, 5), "no arrow hits");
         arena.Set(Key.J, false);
+        var stuck = World.Current.Roots.SelectMany(static root => root.AllBelow<StuckArrow>()).ToList();
+        Assert.NotEmpty(stuck);
+        Assert.True(arena.RunUntil(() => stuck.TrueForAll(static arrow => !arrow.IsUsing()), 3), "an arrow stays for ever");
 
         arena.Tap(Key.L);   // the partner still rests
         Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Drawing;
 using Engine.Input;
 using Engine.Time;
 using Game.Combat;
@@ -120,7 +121,25 @@ public sealed class SkillTests
         arena.Run(2);
         Assert.Equal(Sturdy, goblin.currentHp);
         Assert.Equal(0, CameraController.Instance!.darkRenderer!.Alpha);
-        Assert.Equal(1, CameraController.Instance.Get<Engine.Drawing.Camera>()!.Zoom, 0.02f);
+        Assert.Equal(1, CameraController.Instance.Get<Camera>()!.Zoom, 0.02f);
+    }
+
+    [Fact]
+    public void Light_blazes_behind_an_ultimates_strike_and_leaves_no_shadows()
+    {
+        using var arena = new Arena();
+        var light = CameraController.Instance!.Object.AllBelow<Backlight>(includeHidden: true)[0].Object;
+        var picture = new DrawList();
+        Color ToneInFront()
+        {
+            World.Current.Draw(picture, 1280, 720);
+            return picture.Tone;
+        }
+
+        arena.Tap(Key.O);
+        Assert.True(arena.RunUntil(() => light.IsActive, 3), "no light");
+        Assert.Equal(Color.White, ToneInFront());   // the interface keeps its colours
+        Assert.True(arena.RunUntil(() => !light.IsActive, 1), "it stays");
     }
 
     [Fact]
