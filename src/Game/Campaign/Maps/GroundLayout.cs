@@ -11,7 +11,7 @@ sealed class GroundLayout(StageTheme theme)
 {
     const float Raster = 320;
     const float RelicEvery = 430;
-    const float FloorDepth = 56;
+    const float Overlap = 50;   // hides the whole foot of a wall
 
     readonly StripMesh back = new();
     readonly StripMesh walls = new();
@@ -48,20 +48,28 @@ sealed class GroundLayout(StageTheme theme)
     {
         var slope = along.Y / along.X;
         if (IsLevel(along) && along.X > 0)
-            LevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
+        {
+            var left = IsFoot(before, along) ? EndOnWall(from, -Overlap, slope) : from;
+            var right = IsFoot(along, after) ? EndOnWall(to, Overlap, slope) : to;
+            LevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope);
+        }
         else if (IsLevel(along))
         {
             // Lower corners are round: the strip starts 14 inside them.
             var (start, end) = (IsLevel(after) ? 0 : 14, IsLevel(before) ? 0 : 14);
             LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
         }
-        else
-        {
-            // Where a floor begins at its foot, the wall goes down as deep as the floor's strip.
-            var foot = along.Y > 0 ? after : before;
-            var isOnFloor = IsLevel(foot) && foot.X > 0;
-            WallStrip(from.X, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y) + (isOnFloor ? FloorDepth : 0), isRightEdge: along.Y > 0);
-        }
+        else WallStrip(from.X, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge: along.Y > 0);
+    }
+
+    static bool IsFoot(Vector2 before, Vector2 along) => IsLevel(before) != IsLevel(along) && Cross(before, along) < 0;
+
+    /// <summary>A floor does not stop short at a wall: like a sheet of paper it lies over its foot, and ends there in a corner.</summary>
+    Vector2 EndOnWall(Vector2 foot, float reach, float slope)
+    {
+        var end = foot + new Vector2(reach, reach * slope);
+        corners.Add(Piece("ground-corner"), end, slope, mirrored: reach > 0);
+        return end;
     }
 
     /// <summary>Corners take the slope of their floor or ceiling.</summary>
