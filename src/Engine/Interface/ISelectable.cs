@@ -1,3 +1,5 @@
+using Engine.Objects;
+
 namespace Engine.Interface;
 
 /// <summary>What keys and pad can select and choose, as the pointer can press it.</summary>
@@ -5,6 +7,9 @@ public interface ISelectable
 {
     bool Selectable { get; }
     bool IsMain => false;
+
+    /// <summary>What the ring goes round, if not the whole element.</summary>
+    GameObject? Ringed => null;
 
     /// <summary>Enter, Space or the pad's lower button.</summary>
     void Choose();

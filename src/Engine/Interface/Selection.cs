@@ -152,7 +152,8 @@ public static class Selection
     /// <summary>Draws the ring round the selected element, above everything.</summary>
     internal static void Paint(DrawList list)
     {
-        if (!usesKeys || Current is not { IsActive: true, Placement: Rect rect }) return;
+        if (!usesKeys || Current is not { IsActive: true }) return;
+        if ((Current.Get<ISelectable>()?.Ringed ?? Current).Placement is not Rect rect) return;
 
         var (a, b) = (rect.ToWindow(rect.Min), rect.ToWindow(rect.Max));
         var unit = Canvas.PixelsPerUnit;

@@ -69,6 +69,7 @@ public sealed class ChapterInfoPanel : Component, ISelectable
 
     bool ISelectable.Selectable => true;
     bool ISelectable.IsMain => true;
+    GameObject? ISelectable.Ringed => enterBtn.Shown ? enterBtn : null;
     void ISelectable.Choose() => Enter();
 
     bool ISelectable.Turn(int direction)
