@@ -27,6 +27,9 @@ public sealed class WorldText : Renderer
         }
     }
 
+    /// <summary>World units that the text takes.</summary>
+    public Vector2 Extent => block.Size / UnitsPerWorldUnit;
+
     /// <summary>For numbers that change all the time.</summary>
     public void SetText(ReadOnlySpan<char> text) => block.SetText(text);
 

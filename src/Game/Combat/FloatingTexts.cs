@@ -24,7 +24,7 @@ public sealed class DamageText : PopText
     public void ShowWhose(Character body)
     {
         text.OutlineColor = body is PlayerController ? hunterRim : enemyRim;
-        text.Object.LocalPosition = new Vector2(0, Math.Clamp(body.getDmgBox.Bounds.Size.Y - 1.4f, 0, HighestLift));
+        words.LocalPosition = new Vector2(0, Math.Clamp(body.getDmgBox.Bounds.Size.Y - 1.4f, 0, HighestLift));
     }
 
     public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical, BattleEffectType effectType)
