@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Interface;
 using Game.Combat;
 using Game.Enemies;
@@ -50,6 +51,47 @@ public sealed class BarTests
         next.currentHp--;
         next.UpdateStateUI();
         Assert.Equal(next.currentHp.ToString(), bar.hpText.Text);
+    }
+
+    [Fact]
+    public void In_a_crowd_the_hurt_have_rows_and_one_speaks_for_the_unhurt()
+    {
+        using var arena = new Arena();
+        for (var i = 0; i < 3; i++) arena.Call("GoblinSoldier", 8);
+        arena.RunUntil(() => arena.Enemies.All(static enemy => !enemy.isFreezeUpdate), 5);
+        void Gather(double seconds) => arena.RunUntil(static () => false, seconds, () => arena.Enemies.ForEach(enemy => enemy.Object.Position = arena.Enemy.Position));
+        int Seen() => arena.Bars.Count(static bar => bar.crowd.alpha > 0);
+        Gather(0.5);
+        Assert.Equal(1, Seen());
+
+        foreach (var enemy in arena.Enemies.Take(3))
+        {
+            enemy.currentHp /= 2;
+            enemy.UpdateStateUI();
+        }
+        Gather(0.5);
+        Assert.Equal(3, Seen());
+        var heights = arena.Bars.Where(static bar => bar.crowd.alpha > 0).Select(static bar => bar.Position.Y).Order().ToArray();
+        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.4f, 0.6f));
+    }
+
+    [Fact]
+    public void Numbers_of_blows_at_once_can_all_be_read()
+    {
+        using var arena = new Arena();
+        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.Enemy.cInfo.hp = arena.Enemy.currentHp = 1_000_000;
+        for (var i = 0; i < 6; i++) arena.Player.GetAttackHandler().Attack(arena.Enemy, false, false, null);
+        arena.Run(0.35);
+
+        var numbers = EffectManager.Instance!.Object.AllBelow<DamageText>();
+        Assert.Equal(6, numbers.Count);
+        foreach (var one in numbers)
+            foreach (var other in numbers)
+            {
+                var way = Vector2.Abs(one.words.Position - other.words.Position);
+                Assert.True(one == other || way.X > 0.5f || way.Y > 0.3f, $"two numbers are {way} apart");
+            }
     }
 
     [Fact]
