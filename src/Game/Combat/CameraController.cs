@@ -134,6 +134,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>For the moment of a great strike all fighters are shadows before a light of that colour.</summary>
     public void Shine(Color light, Vector2 from) => backlight.Shine(light, from);
 
+    /// <summary>An ultimate, or a boss's great act, has the light to itself.</summary>
+    public bool IsLitForOne => darkGoal > 0 || backlight.Object.Shown;
+
     // The road of one frame
 
     public void Place(Camera camera)

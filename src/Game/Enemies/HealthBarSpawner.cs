@@ -1,20 +1,30 @@
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
+using Engine.Time;
 using Game.Combat;
 
 namespace Game.Enemies;
 
-/// <summary>Gives every enemy that enters the stage a health bar. Bosses have one on the screen instead.</summary>
-public sealed class HealthBarSpawner : Component
+/// <summary>Gives every enemy that enters the stage a health bar. Bosses have one on the screen instead.
+/// All step back while a great strike has the light to itself.</summary>
+public sealed class HealthBarSpawner : Component, IFrame
 {
+    const float FadeSeconds = 0.15f;
+
     public static HealthBarSpawner? Instance { get; private set; }
 
     /// <summary>The bar's template.</summary>
     public string bar = "EnemyHealthBar";
 
     Pool? pool;
+    FadeGroup light = null!;
 
-    protected override void OnCreated() => Instance = this;
+    protected override void OnCreated()
+    {
+        Instance = this;
+        light = Object.Add<FadeGroup>();
+    }
 
     protected override void OnEnabled()
     {
@@ -27,6 +37,12 @@ public sealed class HealthBarSpawner : Component
 
     /// <summary>The stage is over.</summary>
     public void ClearAll() => pool?.HideAll();
+
+    public void Frame()
+    {
+        var goal = CameraController.Instance is { IsLitForOne: true } ? 0 : 1;
+        light.alpha = Steps.Toward(light.alpha, goal, Clock.RealFrameSeconds / FadeSeconds);
+    }
 
     void OnSpawn(Character character)
     {

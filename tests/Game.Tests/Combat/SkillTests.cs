@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Time;
 using Game.Combat;
 using Game.Enemies;
@@ -129,6 +130,7 @@ public sealed class SkillTests
     {
         using var arena = new Arena();
         var light = CameraController.Instance!.Object.AllBelow<Backlight>(includeHidden: true)[0].Object;
+        var bars = HealthBarSpawner.Instance!.Get<FadeGroup>()!;
         var picture = new DrawList();
         Color ToneInFront()
         {
@@ -139,7 +141,9 @@ public sealed class SkillTests
         arena.Tap(Key.O);
         Assert.True(arena.RunUntil(() => light.IsActive, 3), "no light");
         Assert.Equal(Color.White, ToneInFront());   // the interface keeps its colours
+        Assert.Equal(0, bars.alpha);
         Assert.True(arena.RunUntil(() => !light.IsActive, 1), "it stays");
+        Assert.True(arena.RunUntil(() => bars.alpha == 1, 3), "no bars");
     }
 
     [Fact]
