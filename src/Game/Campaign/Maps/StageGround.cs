@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
+using Game.Campaign.Props;
 
 namespace Game.Campaign.Maps;
 
@@ -25,14 +26,20 @@ public sealed class StageGround : Renderer
     {
         if (Owner<StageTheme>() is not { } theme) return;
         var layout = new GroundLayout(theme);
-        layout.Add(ClockwiseOnScreen());
+        layout.Add(ClockwiseOnScreen(theme.AllBelow<PitThorns>()));
         meshes = layout.Meshes;
     }
 
-    /// <summary>Drawings count down the screen, and their strips keep to one raster through the whole map.</summary>
-    List<Vector2> ClockwiseOnScreen()
+    /// <summary>
+    /// Drawings count down the screen, and their strips keep to one raster through the whole map. The floor of a pit
+    /// carries feet, but is drawn far below: what is seen there is the pit's own depth.
+    /// </summary>
+    List<Vector2> ClockwiseOnScreen(List<PitThorns> pits)
     {
-        var corners = outline.Select(corner => Object.ToWorld(corner) * new Vector2(1, -1) * StageArt.UnitsPerWorldUnit).ToList();
+        var places = outline.Select(corner => Object.ToWorld(corner)).ToList();
+        var deep = places.Min(place => place.Y) + 1;
+        var corners = places.Select(place => pits.Any(pit => pit.Holds(place)) ? place with { Y = deep } : place)
+            .Select(place => place * new Vector2(1, -1) * StageArt.UnitsPerWorldUnit).ToList();
         var area = 0f;
         for (var i = 0; i < corners.Count; i++)
         {

@@ -4,28 +4,40 @@ using Game.Campaign.Maps;
 
 namespace Game.Campaign.Props;
 
-/// <summary>Thorns in the dark at the foot of a pit. They fill its width.</summary>
+/// <summary>What waits in a pit: thorns, and below them the theme's own depth, such as water, embers or mist. They fill its width.</summary>
 public sealed class PitThorns : Renderer
 {
     const float Piece = 320;
 
+    /// <summary>How far down the depth is drawn, and how far the dark below it goes.</summary>
+    const float DepthPixels = 219, DarkPixels = 900;
+
     /// <summary>In world units; the thorns stand on its upper edge.</summary>
     public Vector2 size = new(4, 1);
 
-    const float FootPixels = 4, DepthPixels = 900;
+    /// <summary>Every depth ends in this colour.</summary>
+    static readonly Color dark = Color.Parse("#120c2a");
 
-    static readonly Color dark = Color.Parse("#1c1634");
-
-    readonly StripMesh thorns = new();
+    readonly StripMesh pieces = new();
 
     public PitThorns() => (layer, order) = (SortingLayer.Ground, -101);   // behind the ground's edges
 
+    /// <summary>Whether a place on the map lies in the pit.</summary>
+    public bool Holds(Vector2 place)
+    {
+        var reach = size / 2 + new Vector2(0.05f);
+        var away = Vector2.Abs(place - Object.ToWorld(Vector2.Zero));
+        return away.X <= reach.X && away.Y <= reach.Y;
+    }
+
     protected override void OnStart()
     {
-        var sprite = SpriteLibrary.Get(StageTheme.Prop("pit-edge") + "#thorns");
+        var edge = StageTheme.Prop("pit-edge");
         var half = size.X / 2 * StageArt.UnitsPerWorldUnit;
-        for (var x = -half; x < half; x += Piece)
-            thorns.Add(sprite, new Vector2(x, 0), new Vector2(float.MinValue), new Vector2(half - x, float.MaxValue));
+        foreach (var name in (string[])["haze", "thorns", "depth"])
+            for (var x = -half; x < half; x += Piece)
+                pieces.Add(SpriteLibrary.Get($"{edge}#{name}"), new Vector2(x, 0),
+                    new Vector2(0, float.MinValue), new Vector2(Math.Min(half - x, Piece), float.MaxValue));
     }
 
     protected override void Paint(DrawList list, in PaintState state)
@@ -34,7 +46,7 @@ public sealed class PitThorns : Renderer
         var toWindow = Matrix3x2.CreateScale(1 / StageArt.UnitsPerWorldUnit, -1 / StageArt.UnitsPerWorldUnit)
             * Matrix3x2.CreateTranslation(top) * state.ToWindow;
         var half = size.X / 2 * StageArt.UnitsPerWorldUnit;
-        ColorSheet.Fill(list, new Vector2(-half, FootPixels), new Vector2(half, DepthPixels), toWindow, dark * color * state.Tint);
-        thorns.Paint(list, toWindow, color * state.Tint);
+        ColorSheet.Fill(list, new Vector2(-half, DepthPixels), new Vector2(half, DarkPixels), toWindow, dark * color * state.Tint);
+        pieces.Paint(list, toWindow, color * state.Tint);
     }
 }
