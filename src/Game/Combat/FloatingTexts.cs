@@ -51,24 +51,37 @@ public sealed class HealText : PopText
     }
 }
 
-/// <summary>The name of a status effect, above whom it has struck.</summary>
+/// <summary>The name of a status effect with its picture, above whom it has struck.</summary>
 public sealed class BattleEffectText : PopText
 {
+    static readonly string[] icons = [.. Enum.GetValues<BattleEffectType>().Select(static kind => $"icons/status/{(int)kind}")];
+
     // By BattleEffectType; an empty text shows the name.
     public List<string> effectTexts = [];
     public List<Color> effectColors = [];
     public List<string> effectSFXs = [];
     public SoundHandler? soungHandler;
 
+    public SpriteRenderer icon = null!;
+
     public override EffectAbstract Active(Vector2 pos, BattleEffectType effectType)
     {
         var kind = (int)effectType;
         Write(kind < effectTexts.Count && effectTexts[kind] != "" ? effectTexts[kind] : effectType.ToString());
         if (kind < effectSFXs.Count) soungHandler?.PlaySFX(effectSFXs[kind], 1);
+        icon.sprite = SpriteLibrary.Get(icons[kind]);
+        text.Object.LocalPosition = new Vector2(pictureWidth / 2, 0);
+        icon.Object.LocalPosition = new Vector2(-text.Extent.X - pictureWidth, pictureWidth) / 2;   // its upper left corner
         var beside = Dice.InDisc();
         StopFollowing();
         Show(pos + beside with { Y = Math.Max(beside.Y, 0.1f) }, effectColors[kind], 2.6f, 1.5f, 0.25f);
         return this;
+    }
+
+    public override void Frame()
+    {
+        base.Frame();
+        icon.color = Color.White.WithAlpha(text.color.A);
     }
 
     /// <summary>Stays at its place beside the fighter.</summary>

@@ -26,6 +26,9 @@ public abstract class PopText : EffectAbstract, IFixedStep
     /// <summary>How far it stands above its place: whoever is hit shall be seen.</summary>
     public float lift;
 
+    /// <summary>Room for a picture in front of the text.</summary>
+    public float pictureWidth;
+
     Phase phase;
     Color color;
     Vector2 drift;
@@ -102,7 +105,7 @@ public abstract class PopText : EffectAbstract, IFixedStep
         }
     }
 
-    Vector2 Room => text.Extent * new Vector2(1, LineWithoutAir) * scale;
+    Vector2 Room => new Vector2(text.Extent.X + pictureWidth, text.Extent.Y * LineWithoutAir) * scale;
 
     void Apply()
     {
