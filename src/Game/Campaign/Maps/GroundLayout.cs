@@ -126,18 +126,26 @@ sealed class GroundLayout(StageTheme theme)
     /// <summary>Now and then something old lies in the earth, never near an edge.</summary>
     void AddRelics(IReadOnlyList<Vector2> outline)
     {
+        const float Room = 60;
         var (left, right, bottom) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X), outline.Max(corner => corner.Y));
         var number = 0;
-        for (var x = left + 190; x < right - 60; x += RelicEvery, number++)
+        for (var x = left + 190; x < right - Room; x += RelicEvery, number++)
         {
-            var top = float.MaxValue;
-            for (var i = 0; i < outline.Count; i++)
-            {
-                var (a, b) = (outline[i], outline[(i + 1) % outline.Count]);
-                if (a.X <= x && x < b.X) top = Math.Min(top, HeightAt(a, b, x));
-            }
-            if (bottom - top > 200 && top < float.MaxValue)
+            var top = FloorAt(outline, x);
+            var isByWall = Math.Abs(FloorAt(outline, x - Room) - FloorAt(outline, x + Room)) > 2 * Room;
+            if (bottom - top > 200 && !isByWall)
                 back.Add(Piece(number % 2 == 0 ? "ground-relic-a" : "ground-relic-b"), new Vector2(x, top + 100 + number * 37 % 26));
         }
+    }
+
+    static float FloorAt(IReadOnlyList<Vector2> outline, float x)
+    {
+        var top = float.MaxValue;
+        for (var i = 0; i < outline.Count; i++)
+        {
+            var (a, b) = (outline[i], outline[(i + 1) % outline.Count]);
+            if (a.X <= x && x < b.X) top = Math.Min(top, HeightAt(a, b, x));
+        }
+        return top;
     }
 }
