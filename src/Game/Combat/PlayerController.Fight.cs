@@ -7,6 +7,7 @@ using Game.Data;
 using Game.Enemies;
 using Game.Moves;
 using Game.Shell;
+using Game.Shell.Overlays;
 
 namespace Game.Combat;
 
@@ -243,7 +244,7 @@ public sealed partial class PlayerController
         FlyItemManager.Instance?.Get(-1)?.SetUp(victim.middlePointTrans ?? victim.Object, middlePointTrans ?? Object, 2);
     }
 
-    /// <summary>The defeated hunter comes forward, above the battle's interface.</summary>
+    /// <summary>The defeated hunter comes forward, above the battle's interface, until the curtain falls on both.</summary>
     public void DieInEndGame() => StartRoutine(ComeForward());
 
     IEnumerator<Wait> ComeForward()
@@ -252,12 +253,13 @@ public sealed partial class PlayerController
         (Figure.anim.layer, Figure.anim.order) = (Engine.Drawing.SortingLayer.UI, 105);
         rb.IsKinematic = true;
         var (size, place) = (Object.Scale * 2, CameraController.Instance!.GetPos() - new Vector2(0, 3));
-        while (Vector2.Distance(Object.LocalPosition, place) > 0.02f)
+        while (LevelLoading.Instance is not { IsShown: true })
         {
             Object.LocalPosition += (place - Object.LocalPosition) * 0.033f;
             Object.Scale += (size - Object.Scale) * 0.033f;
             yield return Wait.Frame;
         }
+        Figure.anim.order = 80;   // the curtain has 85
     }
 
     // For auto-play
