@@ -26,7 +26,6 @@ partial class HomeController
         if (isLoadingGame) return;
         isLoadingGame = true;
         homeTutObj?.Hide();
-        battleObj?.Show();
         DoLoadGame().Forget();
     }
 

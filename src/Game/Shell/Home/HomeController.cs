@@ -37,8 +37,8 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     public List<GameObject> lockIcons = [];
     public List<ImageStateHandler> buttons = [];
 
-    /// <summary>The pointer at the play board during the first lessons, and the usual board.</summary>
-    public GameObject? homeTutObj, battleObj;
+    /// <summary>The hand that points at the play board during the first lessons.</summary>
+    public GameObject? homeTutObj;
 
     public Label? stageText;
     public GoalStrip? goal;
@@ -72,7 +72,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         Clock.Scale = 1;
         TimeManager.Instance.Checking();
         isLoadingGame = false;
-        battleObj?.Show();
         Show();
         if (stage?.StateName == Leaving) stage.Play(Arriving);
 
@@ -134,7 +133,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     public void ShowHomeTut()
     {
         homeTutObj?.Show();
-        battleObj?.Hide();
         if (Devices.LastUsed != Device.Touch) Selection.Select(homeTutObj?.Parent);
     }
 
