@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data;
@@ -28,6 +29,7 @@ public sealed class GameLoader : Component
 
     static async Task Load()
     {
+        SpriteLibrary.ReadAhead("hub/");
         await Tasks.NextFrame();   // everything in the scene has started
         var loadingScreen = (await GameObjectSpawner.Instance.GetAsync(nameof(LoadingScreen)))!.Get<LoadingScreen>()!;
         loadingScreen.Show();

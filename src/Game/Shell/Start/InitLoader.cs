@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Time;
@@ -13,12 +14,19 @@ public sealed class InitLoader : Component
 
     public AnimationController title = null!;
 
+    protected override void OnCreated()
+    {
+        SpriteLibrary.ReadAhead("title/");
+        SpriteLibrary.ReadAhead("ui/");
+    }
+
     protected override void OnStart() => Load().Forget();
 
     async Task Load()
     {
         var next = Scenes.Load(SceneKey.LOADING);
         await next.Loaded();
+        SpriteLibrary.ReadAhead("themes/forest/layer-");   // the loading screen's
         await Tasks.Delay(BeforeServices);
         AdController.Instance.Init(isAd: true);
         LocalizationHandler.Init();
