@@ -21,6 +21,9 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>Neither sounds nor moves like other buttons: a whole screen that takes taps, say.</summary>
     public bool quiet;
 
+    /// <summary>What the ring of the keys goes round, if not the button itself.</summary>
+    public GameObject? ringed;
+
     /// <summary>The mouse came over some button, a pointer went down on it, or its click began: for what all buttons have in common.</summary>
     public static event Action<Button>? AnyHovered, AnyPressed, AnyClicked;
 
@@ -77,6 +80,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
         StateChanged?.Invoke();
     }
 
+    GameObject? ISelectable.Ringed => ringed;
     void ISelectable.Choose() => Click();
 
     protected internal override void OnDisabled()
