@@ -30,14 +30,8 @@ public sealed class PlayerAttackHandler : Component
             ? target.GetFacing() < 0
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        if (target is { isDead: false, isVulnerable: true })
-        {
-            var isHeavy = isCrit || isFinalAttack;
-            var frames = isHeavy ? HeavyImpact : LightImpact;
-            target.animControl.Hold(frames);
-            if (skillType == 0) Owner.animControl.Hold(frames);   // skills may strike far from their hunter
-            if (Owner is PlayerController) Push(Owner.GetFacing(), isHeavy);
-        }
+        var frames = Impact(target, isCrit || isFinalAttack, Owner.GetFacing());
+        if (skillType == 0) Owner.animControl.Hold(frames);   // skills may strike far from their hunter
         target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
     }
 
@@ -48,17 +42,19 @@ public sealed class PlayerAttackHandler : Component
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        if (target is { isDead: false, isVulnerable: true })
-        {
-            var isHeavy = isCrit || isFinalAttack;
-            target.animControl.Hold(isHeavy ? HeavyImpact : LightImpact);
-            if (Owner is PlayerController) Push(forceDir, isHeavy);
-        }
+        Impact(target, isCrit || isFinalAttack, forceDir);
         target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
     }
 
-    static void Push(int side, bool isHeavy) =>
-        CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
+    /// <summary>Who is hit stands still for some frames, and the picture goes along with a hunter's blow. Answers the frames.</summary>
+    int Impact(Character target, bool isHeavy, int side)
+    {
+        if (target is not { isDead: false, isVulnerable: true }) return 0;
+        var frames = isHeavy ? HeavyImpact : LightImpact;
+        target.animControl.Hold(frames);
+        if (Owner is PlayerController) CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
+        return frames;
+    }
 
     int Chain(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType mark)
     {

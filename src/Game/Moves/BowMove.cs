@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Combat;
-
 namespace Game.Moves;
 
 /// <summary>A move that lets an arrow go: light breaks from the string, and the picture feels the bow's kick.</summary>
@@ -15,10 +12,5 @@ public abstract class BowMove : PlayerAttackScriptable
     public override void Destroy() => muzzle.Clear();
 
     /// <summary>The arrow is on its way; without one, only the string was heard.</summary>
-    protected void Release(HunterArrow? arrow)
-    {
-        if (arrow == null) return;
-        muzzle.ActionAt(arrow.Object);
-        CameraController.Instance?.Push(new Vector2(-recoil * Hunter.GetFacing(), 0));
-    }
+    protected void Release(HunterArrow? arrow) => arrow?.LeaveString(muzzle, recoil);
 }

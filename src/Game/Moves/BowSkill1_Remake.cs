@@ -68,8 +68,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY) - offsetY);   // the highest just meets a goblin
         arrow.SetTimeAlive(timeAliveArrow);
         arrow.Active();
-        muzzle.ActionAt(arrow.Object);
-        CameraController.Instance?.Push(new Vector2(-Recoil * Hunter.GetFacing(), 0));
+        arrow.LeaveString(muzzle, Recoil);
     }
 
     public override void EndSkill()

@@ -55,6 +55,13 @@ public abstract class HunterArrow : ThrowInf
     /// <summary>Shoots along the bow's line.</summary>
     public void ActiveWithDirect() => Shoot(aim);
 
+    /// <summary>Light breaks from the string, and the picture feels the bow's kick: it is pushed back by so many world units.</summary>
+    public void LeaveString(ComboEffectSO muzzle, float recoil)
+    {
+        muzzle.ActionAt(Object);
+        CameraController.Instance?.Push(new Vector2(-recoil * owner.GetFacing(), 0));
+    }
+
     void Shoot(Vector2 direction)
     {
         Object.Facing = 1;

@@ -12,7 +12,7 @@ namespace Game.Moves;
 /// </summary>
 public sealed class UltimateSkillEffectSO
 {
-    const float CloseUp = 0.65f, Wide = 1;
+    const float CloseUp = 0.65f;
 
     /// <summary>Seconds of darkness after the strike, most of them in slow motion.</summary>
     const float Afterglow = 0.25f;
@@ -103,7 +103,7 @@ public sealed class UltimateSkillEffectSO
         Sound("impactSFX");
         foreach (var effect in charges) effect.Stop();
         foreach (var effect in impacts) effect.Action(character);
-        CameraController.Instance?.CloseUp(Wide);
+        CameraController.Instance?.CloseUp(1);
         CameraController.Instance?.Shine(light, character.GetMidPos());
         SlowMotion.Begin(0.12f, 0.7f);
         running.Stop();

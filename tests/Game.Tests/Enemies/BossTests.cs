@@ -11,8 +11,7 @@ public sealed class BossTests
     public void Strikes_back_however_fast_the_blows_come(string template)
     {
         using var arena = new Arena();
-        arena.Enemy.Clear();
-        var boss = arena.Call(template, away: 2.5f, isBoss: true);
+        var boss = Meet<BossEnemy>(arena, template, away: 2.5f);
         var wounds = 0;
 
         arena.Set(Key.J, true);
@@ -31,8 +30,7 @@ public sealed class BossTests
     public void Roars_at_half_its_health_and_rests_less_from_then_on()
     {
         using var arena = new Arena();
-        arena.Enemy.Clear();
-        var boss = (BossEnemy)arena.Call("FemaleSamurai", away: 8, isBoss: true);
+        var boss = Meet<BossEnemy>(arena, "FemaleSamurai");
         Assert.True(arena.RunUntil(() => !boss.isFreezeUpdate, 5));
 
         boss.currentHp = boss.GetMaxHealth() / 2 - 1;
@@ -44,8 +42,7 @@ public sealed class BossTests
     public void The_apes_goblins_step_out_where_they_land_and_leave_no_room_for_more()
     {
         using var arena = new Arena();
-        arena.Enemy.Clear();
-        var ape = (KingKong)arena.Call("CannonApe", away: 8, isBoss: true);
+        var ape = Meet<KingKong>(arena, "CannonApe");
 
         Assert.True(arena.RunUntil(() => ape.ChildrenAlive == 3, 20, KeepAlive));
         arena.RunUntil(static () => false, 25, KeepAlive);
@@ -58,8 +55,7 @@ public sealed class BossTests
     public void The_bomb_king_runs_from_who_comes_close_but_not_for_ever()
     {
         using var arena = new Arena();
-        arena.Enemy.Clear();
-        var king = (MutantBomber)arena.Call("MutantBomber", away: 8, isBoss: true);
+        var king = Meet<MutantBomber>(arena, "MutantBomber");
         Assert.True(arena.RunUntil(() => !king.isFreezeUpdate, 5));
 
         Assert.True(arena.RunUntil(() => king.isMoving, 6, Cling), "he does not run");
@@ -76,8 +72,7 @@ public sealed class BossTests
     public void The_bomb_kings_death_counts_once_and_not_before_his_goblins_are_gone()
     {
         using var arena = new Arena();
-        arena.Enemy.Clear();
-        var king = (MutantBomber)arena.Call("MutantBomber", away: 8, isBoss: true);
+        var king = Meet<MutantBomber>(arena, "MutantBomber");
         var deaths = 0;
         void Count(Character fallen, Character? by, int skill) { if (fallen == king) deaths++; }
         Character.onDie += Count;
@@ -94,5 +89,12 @@ public sealed class BossTests
         Assert.Equal(1, deaths);
 
         void KeepAlive() => arena.Player.currentHp = arena.Player.GetMaxHealth();
+    }
+
+    /// <summary>The boss and nobody else.</summary>
+    static T Meet<T>(Arena arena, string boss, float away = 8) where T : BossEnemy
+    {
+        arena.Enemy.Clear();
+        return (T)arena.Call(boss, away, isBoss: true);
     }
 }
