@@ -7,8 +7,9 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Data;
+using Game.Registry;
 using Game.Shell.Overlays;
 
 namespace Desktop;

@@ -5,6 +5,7 @@ using Engine.Templates;
 using Game.Data;
 using Game.Data.Remote;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Sound;
 
 namespace Game;

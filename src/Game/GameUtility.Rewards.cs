@@ -1,5 +1,6 @@
 using Game.Data;
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Game;
 

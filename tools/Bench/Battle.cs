@@ -7,9 +7,11 @@ using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
 using Game;
-using Game.Combat;
+using Game.Combat.Flow;
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Enemies;
+using Game.Registry;
 
 namespace Bench;
 

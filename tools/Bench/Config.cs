@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Game;
 using Game.Data;
+using Game.Registry;
 
 namespace Bench;
 

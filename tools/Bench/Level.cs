@@ -6,8 +6,9 @@ using Engine.Time;
 using Game;
 using Game.Campaign;
 using Game.Campaign.Stage;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Data;
+using Game.Registry;
 
 namespace Bench;
 

@@ -1,4 +1,6 @@
 using Bench;
+using Game.Enemies.Bosses;
+using Game.Enemies.Mutants;
 
 // Standard output holds the figures and nothing else.
 var figures = Console.Out;

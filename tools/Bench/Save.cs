@@ -6,6 +6,7 @@ using Game;
 using Game.Data;
 using Game.Data.Items;
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Bench;
 

@@ -3,6 +3,7 @@ using System.Reflection;
 using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
 using ContentBuilder.Tables;
+using Game.Combat.Fighters;
 
 namespace ContentBuilder;
 

@@ -1,13 +1,14 @@
 using Engine.Templates;
 using Game.Blacksmith;
 using Game.Campaign;
-using Game.Combat;
+using Game.Combat.Damage;
+using Game.Combat.Hud;
 using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Dungeon;
 using Game.DungeonModes;
 using Game.Enemies;
-using Game.EnemyMoves;
+using Game.EnemyMoves.Shared;
 using Game.Progression;
 using Game.Shop;
 

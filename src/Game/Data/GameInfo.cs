@@ -1,7 +1,8 @@
 using Engine.Templates;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Data.Saves;
 using Game.Moves;
+using Game.Registry;
 
 namespace Game.Data;
 

@@ -1,5 +1,6 @@
 using Engine.Templates;
-using Game.Combat;
+using Game.Combat.Damage;
+using Game.Combat.Fighters;
 
 namespace Game.Dungeon;
 

@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Campaign.Stage;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Shell.Sound;
 
 namespace Game.Dungeon;

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Game.Data;
+using Game.Registry;
 
 namespace Game.DungeonModes;
 

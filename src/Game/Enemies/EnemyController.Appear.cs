@@ -1,7 +1,8 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Effects;
 using Game.Shell.Sound;
 
 namespace Game.Enemies;

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Combat;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
 
 namespace Game.Enemies;
 

@@ -1,8 +1,11 @@
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
 using Game.Data;
-using Game.EnemyMoves;
+using Game.Enemies.Mutants;
+using Game.EnemyMoves.Goblins;
+using Game.Registry;
 using Game.Shell;
 using Game.Shell.Sound;
 

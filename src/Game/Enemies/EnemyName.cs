@@ -1,3 +1,6 @@
+using Game.Enemies.Bosses;
+using Game.Enemies.Mutants;
+
 namespace Game.Enemies;
 
 /// <summary>The kinds of enemies. Tables and templates are ordered by these numbers.</summary>

@@ -1,7 +1,7 @@
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
 
 namespace Game.Moves;
 

@@ -1,8 +1,10 @@
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Game.Moves;
 

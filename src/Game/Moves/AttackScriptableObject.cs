@@ -2,7 +2,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Templates;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Data;
 
 namespace Game.Moves;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Enemies;
 using Game.Shell.Sound;

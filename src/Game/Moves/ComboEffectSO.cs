@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Shell.Sound;
 
 namespace Game.Moves;

@@ -1,5 +1,5 @@
 using Engine.Drawing;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Moves;

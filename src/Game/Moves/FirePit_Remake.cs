@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine.Physics;
 using Game.Campaign.Props;
-using Game.Combat;
+using Game.Combat.Damage;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Enemies.Projectiles;
 
 namespace Game.Moves;

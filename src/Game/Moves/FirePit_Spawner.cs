@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Hunters;
 
 namespace Game.Moves;
 

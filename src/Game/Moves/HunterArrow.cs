@@ -3,10 +3,15 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Campaign.Props;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Damage;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Enemies;
 using Game.Enemies.Projectiles;
+using Game.Registry;
 using Game.Shell;
 using Game.Shell.Sound;
 

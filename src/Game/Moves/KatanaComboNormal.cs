@@ -1,6 +1,6 @@
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
 
 namespace Game.Moves;
 

@@ -2,7 +2,7 @@ using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.Templates;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Data;
 
 namespace Game.Moves;

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Shell.Sound;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Combat;
+using Game.Combat.Fighters;
 
 namespace Game.Moves;
 

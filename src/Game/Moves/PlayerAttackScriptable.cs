@@ -1,8 +1,8 @@
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Data;
-
 using Game.Shell.Sound;
 
 namespace Game.Moves;

@@ -5,7 +5,8 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Campaign.Props;
-using Game.Combat;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
 using Game.Shell.Sound;
 
 namespace Game.Moves;

@@ -1,6 +1,6 @@
 using Engine.Drawing;
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.Hunters;
 
 namespace Game.Moves;
 

@@ -1,6 +1,6 @@
 using Engine.Physics;
 using Engine.Templates;
-using Game.Combat;
+using Game.Combat.Hunters;
 
 namespace Game.Moves;
 

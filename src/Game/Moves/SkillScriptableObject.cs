@@ -2,8 +2,10 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Templates;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Data;
+using Game.Registry;
 using Game.Shell.Sound;
 
 namespace Game.Moves;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Effects;
 
 namespace Game.Moves;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Enemies.Projectiles;
 
 namespace Game.Moves;

@@ -1,7 +1,10 @@
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Moves;

@@ -1,7 +1,7 @@
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
-using Game.Combat;
+using Game.Combat.Hunters;
 
 namespace Game.Moves;
 

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Data;
+using Game.Registry;
 using Game.Shell;
 
 namespace Game.Progression;

@@ -1,6 +1,7 @@
 using Engine.Storage;
 using Game.Data;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell;
 using Game.Shop;
 using static Game.Progression.NoticeIcon;

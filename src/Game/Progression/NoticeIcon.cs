@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Game.Progression;
 

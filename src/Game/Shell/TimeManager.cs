@@ -2,6 +2,7 @@ using Engine;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Game.Shell;
 

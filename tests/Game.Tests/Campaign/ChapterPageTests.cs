@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Game.Campaign.Screens;
 using Game.Data;
+using Game.Registry;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;

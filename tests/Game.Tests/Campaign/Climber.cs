@@ -3,7 +3,7 @@ using Engine.Input;
 using Engine.Physics;
 using Engine.Time;
 using Game.Campaign.Props;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Floor = Game.Tests.Campaign.Footing.Floor;
 
 namespace Game.Tests.Campaign;

@@ -1,6 +1,7 @@
 using Engine.Input;
 using Game.Campaign.Screens;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Home;
 
 namespace Game.Tests.Campaign;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Input;
-using Game.Combat;
+using Game.Combat.ScreenControls;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;

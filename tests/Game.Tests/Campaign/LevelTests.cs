@@ -2,10 +2,11 @@ using System.Numerics;
 using Game.Campaign;
 using Game.Campaign.Arenas;
 using Game.Campaign.Stage;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Enemies;
+using Game.Registry;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;

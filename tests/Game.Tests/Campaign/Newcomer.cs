@@ -1,7 +1,7 @@
 using Engine.Input;
 using Engine.Time;
 using Game.Campaign.Lessons;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Enemies;
 using Game.Services;
 using Game.Shell.Popups;

@@ -1,9 +1,10 @@
 using Engine.Storage;
 using Game.Campaign.Screens;
 using Game.Campaign.Stage;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Data;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Services;
 using Game.Shell;
 using Game.Tests.Shell;

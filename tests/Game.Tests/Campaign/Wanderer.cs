@@ -3,9 +3,12 @@ using Engine.Input;
 using Engine.Time;
 using Game.Campaign;
 using Game.Campaign.Stage;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Enemies;
+using Game.Registry;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;

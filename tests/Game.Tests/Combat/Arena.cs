@@ -3,8 +3,12 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
+using Game.Combat.Sandbox;
+using Game.Combat.ScreenControls;
 using Game.Enemies;
+using Game.Enemies.Bars;
 
 namespace Game.Tests.Combat;
 

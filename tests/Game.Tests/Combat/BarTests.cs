@@ -1,7 +1,10 @@
 using System.Numerics;
 using Engine.Interface;
-using Game.Combat;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
+using Game.Combat.Hud;
 using Game.Enemies;
+using Game.Enemies.Bosses;
 
 namespace Game.Tests.Combat;
 

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine.Input;
-using Game.Combat;
+using Game.Combat.Hud;
+using Game.Combat.Hunters;
+using Game.Combat.ScreenControls;
 
 namespace Game.Tests.Combat;
 

@@ -2,7 +2,9 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.Interface;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Hud;
+using Game.Combat.Hunters;
 using Game.Enemies;
 using Game.Moves;
 

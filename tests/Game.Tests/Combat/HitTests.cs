@@ -1,4 +1,5 @@
-using Game.Combat;
+using Game.Combat.Damage;
+using Game.Combat.Fighters;
 using Game.Moves;
 
 namespace Game.Tests.Combat;

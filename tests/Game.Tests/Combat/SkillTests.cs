@@ -3,8 +3,12 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Enemies;
+using Game.Enemies.Bars;
 using Game.Moves;
 
 namespace Game.Tests.Combat;

@@ -3,6 +3,7 @@ using ContentBuilder;
 using ContentBuilder.Tables;
 using Engine.Templates;
 using Game.Data;
+using Game.EnemyMoves.Goblins;
 
 namespace Game.Tests.Content;
 

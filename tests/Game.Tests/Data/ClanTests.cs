@@ -1,5 +1,6 @@
 using Game.Data;
 using Game.Progression;
+using Game.Registry;
 
 namespace Game.Tests.Data;
 

@@ -1,5 +1,5 @@
 using Game.Campaign;
-using Game.Combat;
+using Game.Combat.Damage;
 using Game.Data;
 using Game.Dungeon;
 using Game.DungeonModes;

@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Game.Data;
 using Game.Data.Localization;
+using Game.Registry;
 
 namespace Game.Tests.Data;
 

@@ -6,6 +6,7 @@ using Game.Data.Items;
 using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.Progression;
+using Game.Registry;
 using Game.Shell;
 
 namespace Game.Tests.Data;

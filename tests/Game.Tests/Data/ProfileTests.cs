@@ -1,4 +1,4 @@
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Shell;

@@ -2,6 +2,7 @@ using Engine;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Data.Wallet;
+using Game.Registry;
 
 namespace Game.Tests.Data;
 

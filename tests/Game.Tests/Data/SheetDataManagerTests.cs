@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Game.Data;
 using Game.Enemies;
+using Game.Registry;
 
 namespace Game.Tests.Data;
 

@@ -3,6 +3,7 @@ using Engine.Objects;
 using Game.Data;
 using Game.Data.Rewards;
 using Game.Data.Wallet;
+using Game.Registry;
 using Game.Shop;
 
 namespace Game.Tests.Data;

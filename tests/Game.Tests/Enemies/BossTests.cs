@@ -1,6 +1,8 @@
 using Engine.Input;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Enemies;
+using Game.Enemies.Bosses;
+using Game.Enemies.Mutants;
 using Game.Tests.Combat;
 
 namespace Game.Tests.Enemies;

@@ -4,13 +4,16 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Data;
 using Game.Enemies;
+using Game.Enemies.Mutants;
 using Game.Enemies.Projectiles;
 using Game.Enemies.Spawners;
-using Game.EnemyMoves;
+using Game.EnemyMoves.Goblins;
+using Game.EnemyMoves.Shared;
 using Game.Moves;
+using Game.Registry;
 using Game.Tests.Combat;
 
 namespace Game.Tests.Enemies;

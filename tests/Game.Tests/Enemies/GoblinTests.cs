@@ -1,9 +1,12 @@
 using System.Numerics;
 using Engine;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Enemies;
+using Game.Enemies.Bosses;
 using Game.Enemies.Projectiles;
-using Game.EnemyMoves;
+using Game.EnemyMoves.Bosses;
+using Game.EnemyMoves.Goblins;
+using Game.EnemyMoves.Shared;
 using Game.Tests.Combat;
 
 namespace Game.Tests.Enemies;

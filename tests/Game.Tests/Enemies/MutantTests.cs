@@ -1,8 +1,11 @@
 using Engine;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Enemies;
+using Game.Enemies.Mutants;
 using Game.Enemies.Projectiles;
-using Game.EnemyMoves;
+using Game.EnemyMoves.Goblins;
+using Game.EnemyMoves.Mutants;
+using Game.EnemyMoves.Shared;
 using Game.Tests.Combat;
 
 namespace Game.Tests.Enemies;

@@ -8,6 +8,7 @@ using Engine.Storage;
 using Engine.Time;
 using Game.Data;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Panels;
 

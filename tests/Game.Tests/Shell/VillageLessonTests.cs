@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.Templates;
 using Game.Data;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;

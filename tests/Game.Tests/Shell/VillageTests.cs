@@ -7,6 +7,7 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Data.Wallet;
+using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;

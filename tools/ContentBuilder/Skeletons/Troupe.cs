@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Game.Combat.Fighters;
 
 namespace ContentBuilder.Skeletons;
 

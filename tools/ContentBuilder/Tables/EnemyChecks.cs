@@ -1,7 +1,9 @@
-using Game.Combat;
+using Game.Combat.Damage;
 using Game.Data;
 using Game.Enemies;
-using Game.EnemyMoves;
+using Game.EnemyMoves.Bosses;
+using Game.EnemyMoves.Mutants;
+using Game.EnemyMoves.Shared;
 using Game.Moves;
 
 namespace ContentBuilder.Tables;

@@ -1,4 +1,4 @@
-using Game.Combat;
+using Game.Combat.Damage;
 using Game.Data;
 using Game.Moves;
 

@@ -1,6 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 using Game.Data.Localization;
+using Game.Registry;
 
 namespace ContentBuilder.Tables;
 

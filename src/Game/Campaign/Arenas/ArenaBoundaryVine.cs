@@ -3,7 +3,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Campaign.Maps;
-using Game.Combat;
+using Game.Combat.CameraWork;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Arenas;

@@ -2,7 +2,8 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
 using Game.Campaign.Screens;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Hunters;
 using Game.Shell.Overlays;
 
 namespace Game.Campaign.Arenas;

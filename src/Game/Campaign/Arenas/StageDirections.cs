@@ -1,6 +1,6 @@
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Combat;
+using Game.Combat.CameraWork;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Arenas;

@@ -6,11 +6,15 @@ using Engine.Time;
 using Game.Campaign.Arenas;
 using Game.Campaign.Props;
 using Game.Campaign.Screens;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
+using Game.Combat.Hud;
+using Game.Combat.Hunters;
+using Game.Combat.ScreenControls;
 using Game.Data.Localization;
 using Game.Services;
 using Game.Shell.Popups;
-using static Game.Combat.ControlAction;
+using static Game.Combat.ScreenControls.ControlAction;
 
 namespace Game.Campaign.Lessons;
 

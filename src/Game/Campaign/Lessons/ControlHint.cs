@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.ScreenControls;
 
 namespace Game.Campaign.Lessons;
 

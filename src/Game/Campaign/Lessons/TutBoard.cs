@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Effects;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Lessons;

@@ -1,6 +1,6 @@
 using Engine.Templates;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Services;
 using Game.Shell.Home;
 using Game.Shell.Popups;

@@ -1,7 +1,9 @@
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
+using Game.Combat.Hunters;
 
 namespace Game.Campaign.Props;
 

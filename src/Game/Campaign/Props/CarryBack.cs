@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine.Physics;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Effects;
+using Game.Combat.Hunters;
+using Game.Combat.ScreenControls;
 
 namespace Game.Campaign.Props;
 

@@ -2,8 +2,9 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Props;

@@ -3,7 +3,7 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Effects;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Props;

@@ -3,7 +3,8 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Campaign.Maps;
-using Game.Combat;
+using Game.Combat.Effects;
+using Game.Combat.Flow;
 
 namespace Game.Campaign.Props;
 

@@ -2,7 +2,8 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
 
 namespace Game.Campaign.Props;
 

@@ -4,7 +4,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Campaign.Stage;
-using Game.Combat;
+using Game.Combat.Effects;
 
 namespace Game.Campaign.Props;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.Hunters;
 
 namespace Game.Campaign.Props;
 

@@ -1,5 +1,5 @@
 using Engine.Drawing;
-using Game.Combat;
+using Game.Combat.Effects;
 
 namespace Game.Campaign.Props;
 

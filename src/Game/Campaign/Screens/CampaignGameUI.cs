@@ -1,7 +1,9 @@
 using Engine;
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.Hunters;
+using Game.Combat.ScreenControls;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 

@@ -1,5 +1,5 @@
 using Engine.Interface;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 

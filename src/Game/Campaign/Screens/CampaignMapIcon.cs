@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;

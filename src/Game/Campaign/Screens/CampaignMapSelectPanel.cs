@@ -6,6 +6,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Panels;
 
 namespace Game.Campaign.Screens;

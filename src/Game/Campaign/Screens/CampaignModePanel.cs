@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Time;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Panels;
 using Game.Shell.Start;

@@ -1,6 +1,6 @@
 using Engine.Time;
 using Game.Campaign.Stage;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Data.Localization;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;

@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Screens;

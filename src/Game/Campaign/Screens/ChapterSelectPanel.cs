@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
 using Game.Data;
+using Game.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;

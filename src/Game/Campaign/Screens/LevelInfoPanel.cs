@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Data.Localization;
 using Game.Shell.Home;
 using Game.Shell.Panels;

@@ -3,6 +3,7 @@ using Engine.Interface;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Wallet;
+using Game.Registry;
 using Game.Shell.Popups;
 
 namespace Game.Campaign.Screens;

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Game.Data;
 using Game.Data.Localization;
+using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Panels;
 using Game.Shell.Popups;

@@ -4,6 +4,7 @@ using Engine.Time;
 using Game.Campaign.Stage;
 using Game.Data.Saves;
 using Game.Progression.Objectives;
+using Game.Registry;
 using Game.Shell.Widgets;
 
 namespace Game.Campaign.Screens;

@@ -1,10 +1,12 @@
 using Engine;
 using Engine.Time;
 using Game.Campaign.Screens;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Rewards;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Services;
 using Game.Shell.Sound;
 

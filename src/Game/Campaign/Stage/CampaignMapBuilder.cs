@@ -3,7 +3,8 @@ using Engine.Physics;
 using Engine.Templates;
 using Engine.Time;
 using Game.Campaign.Arenas;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Flow;
 using Game.Dungeon;
 using Game.Shell.Overlays;
 

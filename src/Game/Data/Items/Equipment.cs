@@ -1,4 +1,5 @@
 using Engine;
+using Game.Registry;
 
 namespace Game.Data.Items;
 

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Game.Data.Wallet;
+using Game.Registry;
 
 namespace Game.Data.Items;
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Game.Registry;
 
 namespace Game.Data.Items;
 
@@ -78,7 +79,7 @@ public sealed class Equipments
 
     public bool AddEquipment(Equipment piece)
     {
-        Saves.DataManager.Instance.playerInventory.AddItem(list, piece);
+        Registry.DataManager.Instance.playerInventory.AddItem(list, piece);
         return true;
     }
 

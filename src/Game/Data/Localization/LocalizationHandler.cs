@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Storage;
 using Engine.Text;
+using Game.Registry;
 
 namespace Game.Data.Localization;
 

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Registry;
 
 namespace Game.Data.Localization;
 

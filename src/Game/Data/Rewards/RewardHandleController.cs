@@ -2,6 +2,7 @@ using Engine;
 using Game.Data.Items;
 using Game.Data.Saves;
 using Game.Data.Wallet;
+using Game.Registry;
 using Game.Shell.Rewards;
 
 namespace Game.Data.Rewards;

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Time;
+using Game.Registry;
 
 namespace Game.Data.Saves;
 

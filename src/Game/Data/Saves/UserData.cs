@@ -2,6 +2,7 @@ using System.Text.Json.Serialization;
 using Engine.Time;
 using Game.Data.Wallet;
 using Game.Progression;
+using Game.Registry;
 using Game.Shell;
 
 namespace Game.Data.Saves;

@@ -1,6 +1,8 @@
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Data.Wallet;
+using Game.Registry;
 
 namespace Game.Data.Saves;
 

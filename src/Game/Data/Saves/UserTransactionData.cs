@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Game.Registry;
 using Game.Shell;
 
 namespace Game.Data.Saves;

@@ -1,4 +1,5 @@
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Game.Data.Wallet;
 

@@ -1,3 +1,5 @@
+using Game.Registry;
+
 namespace Game.Data.Wallet;
 
 /// <summary>The wallet as it is saved.</summary>

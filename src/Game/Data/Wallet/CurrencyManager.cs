@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Game.Data.Wallet;
 

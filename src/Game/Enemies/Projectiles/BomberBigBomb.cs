@@ -1,7 +1,8 @@
 using System.Numerics;
 using Engine;
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;

@@ -1,3 +1,5 @@
+using Game.Enemies.Bosses;
+
 namespace Game.Enemies.Projectiles;
 
 /// <summary>The ape's shell with a goblin inside.</summary>

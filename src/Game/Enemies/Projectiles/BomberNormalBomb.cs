@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;

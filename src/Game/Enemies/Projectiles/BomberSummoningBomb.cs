@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Game.Enemies.Mutants;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;

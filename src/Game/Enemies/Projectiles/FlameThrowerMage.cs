@@ -3,7 +3,8 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;

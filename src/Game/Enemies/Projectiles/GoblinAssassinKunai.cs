@@ -1,7 +1,8 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;

@@ -1,9 +1,13 @@
 using System.Numerics;
 using Engine.Physics;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
 using Game.Data;
 using Game.Enemies.Spawners;
+using Game.Registry;
 
 namespace Game.Enemies.Projectiles;
 

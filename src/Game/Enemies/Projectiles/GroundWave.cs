@@ -1,5 +1,7 @@
 using System.Numerics;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;

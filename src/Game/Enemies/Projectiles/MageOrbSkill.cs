@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
 using Game.Moves;
 using Game.Shell.Sound;
 

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Engine;
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Data;
-using Game.EnemyMoves;
+using Game.EnemyMoves.Goblins;
 using Game.Moves;
+using Game.Registry;
 using Game.Shell.Sound;
 
 namespace Game.Enemies.Projectiles;

@@ -1,5 +1,6 @@
 using Engine.Physics;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
 
 namespace Game.Enemies.Projectiles;
 

@@ -1,6 +1,9 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
+using Game.Enemies.Bosses;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine.Physics;
 using Engine.Templates;
-using Game.Combat;
+using Game.Combat.CameraWork;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
 using Game.Moves;
 using Game.Shell.Sound;
 

@@ -1,4 +1,4 @@
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Shell.Pools;
 
 namespace Game.Enemies.Spawners;

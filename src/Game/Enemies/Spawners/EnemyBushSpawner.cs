@@ -4,7 +4,7 @@ using Engine.Drawing;
 using Engine.Time;
 using Game.Campaign;
 using Game.Campaign.Maps;
-using Game.Combat;
+using Game.Combat.Flow;
 
 namespace Game.Enemies.Spawners;
 

@@ -3,8 +3,9 @@ using Engine;
 using Engine.Objects;
 using Engine.Time;
 using Game.Campaign;
-using Game.Combat;
+using Game.Combat.Fighters;
 using Game.Data;
+using Game.Registry;
 
 namespace Game.Enemies.Spawners;
 

@@ -1,5 +1,6 @@
 using Engine.Objects;
-using Game.Combat;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Enemies;
 
 namespace Game.Progression.Objectives;

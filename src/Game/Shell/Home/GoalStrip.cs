@@ -4,6 +4,7 @@ using Engine.Objects;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Game.Shell.Home;
 

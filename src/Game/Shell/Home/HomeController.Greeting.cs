@@ -4,6 +4,7 @@ using Engine.Storage;
 using Game.Data.Localization;
 using Game.Data.Remote;
 using Game.Progression;
+using Game.Registry;
 using Game.Services;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
@@ -43,7 +44,7 @@ partial class HomeController
 
     public void CheckGrowPack2Available() => growPack2?.Shown = IsSecondFundOpen;
 
-    static bool IsSecondFundOpen => Data.Saves.DataManager.Instance.growPackSaveData.packs is { Length: > SecondFund } packs && packs[SecondFund].isUnlocked;
+    static bool IsSecondFundOpen => Registry.DataManager.Instance.growPackSaveData.packs is { Length: > SecondFund } packs && packs[SecondFund].isUnlocked;
 
     // Popups
 

@@ -4,6 +4,7 @@ using Game.Data;
 using Game.Data.Items;
 using Game.Data.Rewards;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Services;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;

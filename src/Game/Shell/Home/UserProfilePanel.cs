@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Registry;
 
 namespace Game.Shell.Home;
 

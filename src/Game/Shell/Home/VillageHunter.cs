@@ -1,8 +1,9 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Combat;
+using Game.Combat.Hunters;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
 

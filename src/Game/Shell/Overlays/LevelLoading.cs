@@ -4,7 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.Flow;
 using Game.Data.Localization;
 using Game.Shell.Panels;
 using Game.Shell.Popups;

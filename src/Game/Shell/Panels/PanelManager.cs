@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Start;
 
 namespace Game.Shell.Panels;

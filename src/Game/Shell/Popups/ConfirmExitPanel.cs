@@ -1,5 +1,6 @@
 using Engine;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;

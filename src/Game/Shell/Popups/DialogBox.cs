@@ -3,7 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Combat;
+using Game.Combat.ScreenControls;
 using Game.Data.Localization;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

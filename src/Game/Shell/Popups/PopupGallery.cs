@@ -7,6 +7,7 @@ using Game.Data.Localization;
 using Game.Data.Remote;
 using Game.Data.Saves;
 using Game.Data.Wallet;
+using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;

@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Campaign;
 using Game.Data;
 using Game.Data.Saves;
+using Game.Registry;
 using static Game.Campaign.CampaignLevel;
 
 namespace Game.Shell.Rewards;

@@ -4,6 +4,7 @@ using Engine.Storage;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Sound;

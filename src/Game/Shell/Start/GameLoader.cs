@@ -6,6 +6,7 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Remote;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Services;
 using Game.Shell.Pools;
 using Game.Shell.Popups;

@@ -5,6 +5,7 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Data.Wallet;
+using Game.Registry;
 using Game.Shell.Popups;
 
 namespace Game.Shell.Wallet;

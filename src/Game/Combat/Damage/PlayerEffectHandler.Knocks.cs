@@ -1,0 +1,100 @@
+using System.Numerics;
+using Engine;
+using Engine.Time;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
+
+namespace Game.Combat.Damage;
+
+/// <summary>Knock-back, knock-up and forced stagger: routines that take the fighter's body away from it.</summary>
+public sealed partial class PlayerEffectHandler
+{
+    /// <summary>A fighter whose animation has no end to get up by lies that long.</summary>
+    const float UsualStandUpSeconds = 0.3f;
+
+    Routine knock;
+
+    public bool isKnockback { get; private set; }
+
+    bool IsTooHeavy => Owner.canNotGetCC || Owner.isGiant || Owner.isBoss;
+
+    public void ApplyKnockback(Character attacker, float force)
+    {
+        if (IsTooHeavy) return;
+        knock.Stop();
+        knock = StartRoutine(KnockBack(attacker, force));
+    }
+
+    /// <summary>Throws light fighters into the air.</summary>
+    public void ApplyKnockup(Character attacker, float force)
+    {
+        if (Owner.rb.Mass > 1 || IsTooHeavy) return;
+        knock.Stop();
+        knock = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force));
+    }
+
+    /// <summary>Keeps somebody up who is already flying.</summary>
+    public void ApplyAirborneKnockup(float force)
+    {
+        if (!IsTooHeavy && isKnockback && Owner.isAirborne) Owner.rb.AddImpulse(new Vector2(0, force));
+    }
+
+    public void ApplyGetHit()
+    {
+        if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // a boss falls when its poise is used up, not before
+        if (!Owner.isDead && !Owner.canNotGetCC) knock = StartRoutine(Owner.Stagger);
+    }
+
+    public void CancelKnockback()
+    {
+        knock.Stop();
+        isKnockback = false;
+    }
+
+    IEnumerator<Wait> KnockBack(Character attacker, float force)
+    {
+        TakeOver();
+        if (Owner is PlayerController) Owner.animControl.KnockBackStart(Owner.currentWeapName);
+        else Owner.animControl.KnockBackMid(Owner.currentWeapName);
+        for (var flight = Push(attacker, force); flight > 0; flight -= Clock.FrameSeconds) yield return Wait.Frame;
+        yield return Wait.Seconds(Info.timeRestKnockback);
+        if (Owner is not PlayerController) yield return Wait.Seconds(StandUp(Owner.animControl.KnockBackEnd(Owner.currentWeapName)));
+        GiveBack();
+    }
+
+    IEnumerator<Wait> KnockUp(float force)
+    {
+        TakeOver();
+        Owner.animControl.KnockUp(Owner.currentWeapName);
+        Owner.rb.AddImpulse(new Vector2(0, force * Dice.Range(1f, 1.05f)));
+        for (Owner.CheckAirBorne(); Owner.isAirborne; Owner.CheckAirBorne()) yield return Wait.Frame;
+        PlayerController.Instance?.CheckReleaseEnemies(Owner);
+        yield return Wait.Seconds(StandUp(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));
+        GiveBack();
+    }
+
+    void TakeOver()
+    {
+        Owner.StopCDGetHit();
+        isKnockback = true;
+        Owner.LoseControl();
+    }
+
+    void GiveBack()
+    {
+        isKnockback = false;
+        Owner.isCC = false;
+    }
+
+    /// <summary>Throws the fighter away from its attacker and answers how long it flies.</summary>
+    float Push(Character attacker, float force)
+    {
+        Owner.FlipWhenKnockback(attacker.Object);
+        force *= Dice.Range(1f, 1.05f);
+        if (force == 0) return 0;
+        Owner.rb.AddImpulse(new Vector2(-force * Owner.GetFacing(), 0));
+        return Math.Abs(Owner.rb.Velocity.X * Owner.rb.Mass / (2 * force));
+    }
+
+    static float StandUp(float seconds) => seconds > 0 ? seconds : UsualStandUpSeconds;
+}

@@ -1,0 +1,193 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat.Effects;
+using Game.Combat.Fighters;
+using Game.Data;
+using Game.Registry;
+
+namespace Game.Combat.Damage;
+
+/// <summary>
+/// The status effects on one fighter: timed marks, burns, and the knocks that take its body away from it (those lie in
+/// PlayerEffectHandler.Knocks.cs).
+/// </summary>
+public sealed partial class PlayerEffectHandler : Component, IFixedStep
+{
+    const float TickSeconds = 0.25f;
+    const int MostBurns = 3;
+
+    struct Mark
+    {
+        public BattleEffectType Kind;
+        public float Left;
+        public EffectAbstract? Picture;
+        public Action? OnEnded;
+    }
+
+    readonly List<Mark> marks = [];
+    readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];
+    Character? player;
+    float timer;
+    int burnCount;
+    int enemyBurnStack;
+    Routine enemyBurn;
+
+    Character Owner => player ??= Get<Character>()!;
+    static GameInfo Info => SheetDataManager.Instance.gameInfo;
+
+    /// <summary>Ends everything, for a fighter that begins a new life.</summary>
+    public void Clear()
+    {
+        foreach (var mark in marks.ToArray()) End(mark);
+        marks.Clear();
+        Array.Clear(styleBuffs);
+        StopAllRoutines();
+        timer = burnCount = enemyBurnStack = 0;
+        isKnockback = false;
+    }
+
+    /// <summary>What a hit does besides damage. Whoever burns to death falls to the skill that lit the fire.</summary>
+    public void Apply(GameStatusEffect effect, Character attacker, int skillSource = 0)
+    {
+        switch (effect.statusEffectName)
+        {
+            case BattleEffectType.Burn: ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skillSource); break;
+            case BattleEffectType.Knockback: ApplyKnockback(attacker, effect.value); break;
+            case BattleEffectType.Knockup: ApplyKnockup(attacker, effect.value); break;
+            case BattleEffectType.AirborneKnockup: ApplyAirborneKnockup(effect.value); break;
+            case BattleEffectType.EnemyBurn: ApplyEnemyBurn(attacker, Info.enemyBurnTime, Info.enemyBurnDmgPerHit); break;
+            case BattleEffectType.GetHit: ApplyGetHit(); break;
+        }
+    }
+
+    // Timed marks
+
+    /// <summary>Puts a mark on the fighter and shows its name. A mark that it already bears is not renewed.</summary>
+    public void ApplyEffect(BattleEffectType type, float duration, Action? onEnded = null)
+    {
+        if (type == BattleEffectType.None || IsEffectApplied(type)) return;
+
+        var above = Owner.Object.Position + new Vector2(0.5f, 1.5f);
+        EffectManager.Instance?.Get(3).Active(above, type)?.SetParent(Owner.Object);
+        marks.Add(new Mark { Kind = type, Left = duration, OnEnded = onEnded });
+    }
+
+    /// <summary>A mark with a picture of its own that follows the fighter.</summary>
+    public void ApplyEffect(BattleEffectType type, EffectAbstract picture, float duration, Action? onEnded = null)
+    {
+        if (type == BattleEffectType.None || IsEffectApplied(type)) return;
+
+        picture.Active(Owner.Object.Position)?.SetParent(Owner.Object);
+        marks.Add(new Mark { Kind = type, Left = duration, Picture = picture, OnEnded = onEnded });
+    }
+
+    public bool IsEffectApplied(BattleEffectType type)
+    {
+        foreach (var mark in marks)
+            if (mark.Kind == type) return true;
+        return false;
+    }
+
+    /// <summary>Takes a mark away without ending it.</summary>
+    public void RemoveEffect(BattleEffectType type)
+    {
+        var index = marks.FindIndex(mark => mark.Kind == type);
+        if (index >= 0) marks.RemoveAt(index);
+    }
+
+    public void ApplyEffect(StyleBuffType type) => styleBuffs[(int)type] = true;
+    public void RemoveEffect(StyleBuffType type) => styleBuffs[(int)type] = false;
+    public bool IsEffectApplied(StyleBuffType type) => styleBuffs[(int)type];
+
+    public void Step(float seconds)
+    {
+        if (marks.Count == 0 && timer <= 0) return;
+        if (timer > 0)
+        {
+            timer -= seconds;
+            return;
+        }
+
+        timer = TickSeconds;
+        for (var i = 0; i < marks.Count; i++)
+        {
+            var mark = marks[i];
+            if (mark.Left < 0)
+            {
+                // One mark ends per tick; the others wait for the next.
+                marks.RemoveAt(i);
+                End(mark);
+                return;
+            }
+            mark.Left -= TickSeconds;
+            marks[i] = mark;
+        }
+    }
+
+    static void End(Mark mark)
+    {
+        mark.Picture?.Deactive();
+        mark.OnEnded?.Invoke();
+    }
+
+    // Burns
+
+    public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);
+
+    /// <summary>Burns for a share of the attacker's attack. Three fires at once are the most.</summary>
+    public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0)
+    {
+        if (Owner.isDead || burnCount >= MostBurns) return;
+
+        burnCount++;
+        var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
+        StartRoutine(Burn(attacker, burnTime, tick, (int)((long)burnDamage * attacker.cInfo.attack / 100), skillSource));
+    }
+
+    /// <summary>A burn with the configured time and strength.</summary>
+    public void ApplyBurnDamage(Character attacker)
+    {
+        var usual = SheetDataManager.Instance.battleEffectData;
+        ApplyBurnDamage(attacker, usual.burnTime, usual.timeBetweenBurn, usual.burnDamageRate);
+    }
+
+    IEnumerator<Wait> Burn(Character attacker, float burnTime, float tick, int damage, int skillSource)
+    {
+        Owner.lastDmgSource = attacker;
+        for (var start = Clock.SceneSeconds; Clock.SceneSeconds - start <= burnTime;)
+        {
+            Scorch(attacker, damage, skillSource);
+            if (Owner.isDead || Clock.SceneSeconds - start > burnTime) break;
+            yield return Wait.Seconds(tick);
+        }
+        burnCount--;
+    }
+
+    /// <summary>The fire of enemies: each new hit stacks it up, counts in percent of the victim's own health and starts anew.</summary>
+    public void ApplyEnemyBurn(Character attacker, float burnTime, float burnDamage)
+    {
+        if (Owner.isDead) enemyBurnStack = 0;
+        else if (enemyBurnStack < Info.maxEnemyBurnStack) enemyBurnStack++;
+
+        enemyBurn.Stop();
+        enemyBurn = StartRoutine(EnemyBurn(attacker, burnTime, (int)(enemyBurnStack * burnDamage * Owner.cInfo.hp / 100)));
+    }
+
+    IEnumerator<Wait> EnemyBurn(Character attacker, float burnTime, int damage)
+    {
+        for (var start = Clock.SceneSeconds; Clock.SceneSeconds - start <= burnTime;)
+        {
+            Scorch(attacker, damage);
+            if (Owner.isDead) break;
+            yield return Wait.Seconds(Info.timeBetweenEnemyBurn);
+        }
+        enemyBurnStack = 0;
+    }
+
+    void Scorch(Character attacker, int damage, int skillSource = 0)
+    {
+        EffectManager.Instance?.Get(13).Active(Owner);
+        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Time;
+
+namespace Game.Combat.Hud;
+
+/// <summary>Counts the hits of a series: "1 Hit", "2 Hits" ...</summary>
+public sealed class HitComboText : ComboElement
+{
+    static readonly float[] Coming = Rise(15), Going = Rise(12);
+
+    public Label hitText = null!;
+
+    int totalHitCount;
+
+    protected override Rect Shaken => Get<Rect>()!;
+
+    protected override void Count(bool isNewSeries)
+    {
+        if (isNewSeries) (hitCount, totalHitCount, comboIndex) = (0, 0, -1);
+        Restart();
+        totalHitCount++;
+        if (++hitCount >= requireHitCount)
+        {
+            hitCount = 0;
+            comboIndex = Math.Min(comboIndex + 1, Tiers.Length - 1);
+            LoadTier(comboIndex);
+        }
+        Span<char> text = stackalloc char[24];
+        text.TryWrite($"{totalHitCount}{(totalHitCount == 1 ? " Hit" : " Hits")}", out var length);
+        hitText.SetText(text[..length]);
+    }
+
+    protected override IEnumerable<Wait> DoShow()
+    {
+        foreach (var part in Coming)
+        {
+            Look(1.6f - 0.6f * part, part);
+            yield return Wait.Step;
+        }
+        Look(1, 1);
+        foreach (var breath in Breaths)
+        {
+            Object.Scale = breath;
+            yield return Wait.Step;
+        }
+        foreach (var part in Going)
+        {
+            Look(1 - part / 5, 1 - part);
+            yield return Wait.Step;
+        }
+        Object.Hide();
+    }
+
+    void Look(float scale, float alpha)
+    {
+        Object.Scale = new Vector2(scale);
+        hitText.color = hitText.color.WithAlpha(alpha);
+    }
+}

@@ -1,0 +1,28 @@
+using Game.Data;
+using Game.Data.Items;
+using Game.Data.Saves;
+using Game.Registry;
+
+namespace Game.Combat.Hunters;
+
+/// <summary>The two hunters of a save.</summary>
+public sealed class CharacterInfos
+{
+    public List<CharacterInfo> listCharacter = [];
+
+    /// <summary>The hunters of a new profile, each with a common weapon, which is put into the inventory.</summary>
+    public void Init()
+    {
+        listCharacter = [];
+        foreach (var weapon in (WeaponName[])[WeaponName.katana, WeaponName.bow])
+        {
+            var piece = new Equipment(EquipName.weapon, weapon, SetEffect.none, EquipRank.Common);
+            DataManager.Instance.playerInventory.weaps.AddEquipment(piece);
+
+            var hunter = new CharacterInfo { id = listCharacter.Count };
+            hunter.Init();
+            hunter.Equip(piece.uniqueId!, (int)EquipName.weapon);
+            listCharacter.Add(hunter);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Game.Combat.Effects;
+using Game.Enemies;
+using Game.Enemies.Bosses;
+using Game.EnemyMoves.Shared;
+
+namespace Game.EnemyMoves.Bosses;
+
+/// <summary>A move of the goblin samurai. Everything about him is larger than he is.</summary>
+public abstract class SamuraiMove : EnemyAttackSriptable
+{
+    const float Size = 1.5f;
+
+    /// <summary>He stops a blade's length before his target, not on it.</summary>
+    protected const float BladeLength = 2.6f;
+
+    protected EnemyGoblinSamurai Samurai => (EnemyGoblinSamurai)Enemy;
+
+    protected Effecter GreatEffect(string name)
+    {
+        var effect = Effect(name);
+        effect.par.size *= Size;
+        return effect;
+    }
+}

@@ -1,0 +1,30 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Combat.Fighters;
+using Game.Enemies;
+using Game.Enemies.Goblins;
+using Game.EnemyMoves.Shared;
+using Game.Shell.Sound;
+
+namespace Game.EnemyMoves.Goblins;
+
+/// <summary>One arrow.</summary>
+public sealed class GoblinArcherAttack : EnemyAttackSriptable
+{
+    public string comboName = "attack/combo_1";
+    static readonly string? drawSFX = SoundCatalogue.Clip("GoblinArcherAttack.drawSFX");
+    static readonly string? shootSFX = SoundCatalogue.Clip("GoblinArcherAttack.shootSFX");
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Enemy.soundHandler?.PlaySFX(drawSFX, 1);
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Enemy.soundHandler?.PlaySFX(shootSFX, 1);
+        ((EnemyGoblinAcher)Enemy).InitArrow(Hit(0));
+    }
+}

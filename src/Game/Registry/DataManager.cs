@@ -1,0 +1,151 @@
+using Engine;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Time;
+using Game.Campaign;
+using Game.Combat.Flow;
+using Game.Combat.Hunters;
+using Game.Data;
+using Game.Data.Items;
+using Game.Data.Saves;
+using Game.Data.Wallet;
+using Game.DungeonModes;
+using Game.Progression;
+using Game.Shell;
+using Game.Shop;
+
+namespace Game.Registry;
+
+/// <summary>
+/// Owns the player's save: loads it or makes a new one, hands out its parts, and writes it from time to time. It stands
+/// on an object that survives scene changes.
+/// </summary>
+public sealed partial class DataManager : Component, IFrame
+{
+    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, BattlePassSeconds = 5, ClanSeconds = 1;
+
+    public static DataManager Instance { get; private set; } = null!;
+
+    /// <summary>Set bonuses and combat power of equipment.</summary>
+    public EquipInfo eInfo = GameDataConfigSO.Asset<EquipInfo>();
+
+    [NotAuthored] public FullSavePackage fullSavePackage = new();
+
+    /// <summary>The save is loaded and every part of it ready.</summary>
+    [NotAuthored] public bool isInit;
+
+    /// <summary>The player has touched a key, a button or the screen since the last autosave.</summary>
+    [NotAuthored] public bool isAlive;
+
+    double lastSaveTime, startTime;
+    int addChallengeTime = 1;
+    Task? settingUp;
+
+    public PlayerInventory playerInventory => fullSavePackage.playerInventory;
+    public List<RewardInfo> miracleList => fullSavePackage.miracleList;
+    public List<RewardInfo>? premiumGachaPools => fullSavePackage.premiumGachaPools;
+    public CharacterInfos cis => fullSavePackage.cis;
+    public CampaignSaveData campaignSaveData => fullSavePackage.campaignSaveData;
+    public UserData userSaveData => fullSavePackage.userSaveData;
+    public DungeonGroupSaveData dungeonSave => fullSavePackage.dungeonSave;
+    public List<BattlePassSaveData> BPSaveData => fullSavePackage.BPSaveData;
+    public DiduzaClanSaveData diduzaClanSaveData => fullSavePackage.diduzaClanSaveData;
+    public Currency currency => fullSavePackage.currency;
+    public UserProgressSaveData userProgressSaveData => fullSavePackage.userProgressSaveData;
+    public DailyGiftSaveData dailyGiftSaveData => fullSavePackage.dailyGiftData;
+    public AchievementSaveData achievementSaveData => fullSavePackage.achievementSaveData;
+    public OfflineRewardControl offlineRewardControl => fullSavePackage.offlineRewardControl;
+    public GrowPackGroupData growPackSaveData => fullSavePackage.growPackSaveData;
+    public TowerSaveData towerSaveData => fullSavePackage.towerSaveData;
+
+    protected override void OnCreated()
+    {
+        if (Instance != null) return;
+        Instance = this;
+        if (Object.Parent is null) Object.Survives = true;
+        World.Current.Closing += SaveOnClosing;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (World.IsRunning) World.Current.Closing -= SaveOnClosing;
+        TimeManager.onDailyRefresh -= OnCheckNewDay;
+        userProgressSaveData?.Clear();
+    }
+
+    /// <summary>Once, at the start of the game: afterwards every part can be used.</summary>
+    public Task SetUpData() => settingUp = settingUp is null or { IsFaulted: true } ? SetUp() : settingUp;
+
+    async Task SetUp()
+    {
+        TimeManager.onDailyRefresh -= OnCheckNewDay;
+        TimeManager.onDailyRefresh += OnCheckNewDay;
+
+        // Reading and writing the first time takes a while, and nobody changes the save yet: the loading screen moves on.
+        SaveStatus.Loaded(await Task.Run(Load));
+        MakeMissingParts();
+        PrepareParts();
+        fullSavePackage.UpdateTicks();
+        SaveStatus.Wrote(await Task.Run(() => SaveUtility.Instance.Save(fullSavePackage)));
+
+        isInit = true;
+        lastSaveTime = startTime = Clock.RealNow;
+        CallLater(AutoSave, AutoSaveSeconds, every: AutoSaveSeconds);
+        CallLater(UpdateBattlePass, BattlePassSeconds, every: BattlePassSeconds);
+        CallLater(UpdateDiduzaClan, ClanSeconds, every: ClanSeconds);
+        if (CurrencyManager.Instance != null) CurrencyManager.Instance.Init();
+    }
+
+    public void Frame() => isAlive |= Devices.AnyActivity;
+
+    // When the file is written without being asked
+
+    /// <summary>Every 30 seconds if the player was there and no stage is being played.</summary>
+    public void AutoSave()
+    {
+        if (!isInit || !isAlive || IsStageRunning) return;
+        isAlive = false;
+        fullSavePackage.Save(static _ => { });
+    }
+
+    static bool IsStageRunning =>
+        Controller.Instance != null && Controller.Instance!.gameController is { IsDestroyed: false, isProcessing: true };
+
+    protected override void OnFocus(bool focused)
+    {
+        if (focused || !isInit || Clock.RealNow - lastSaveTime <= FocusSaveSeconds) return;
+        lastSaveTime = Clock.RealNow;
+        fullSavePackage.Save(static _ => { });
+    }
+
+    /// <summary>Much of what players do asks for no write of its own; closing the window must not lose it.</summary>
+    void SaveOnClosing()
+    {
+        if (isInit) fullSavePackage.SaveNow();
+    }
+
+    // The periodic looks
+
+    public void UpdateBattlePass()
+    {
+        foreach (var pass in BPSaveData) pass.UpdateStatus();
+    }
+
+    /// <summary>Quests of the day; and challenges, as soon as the clan is open. Those that are overdue come one by one.</summary>
+    public void UpdateDiduzaClan()
+    {
+        diduzaClanSaveData.CheckDailyQuestExpire();
+        if (!userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) return;
+
+        diduzaClanSaveData.CheckChallengeExpire();
+        if (GetChallengeRefreshTime() > 0) return;
+        diduzaClanSaveData.AddNewChallenge();
+        addChallengeTime++;
+    }
+
+    /// <summary>Seconds until the next challenge; below 0 when one is due.</summary>
+    public float GetChallengeRefreshTime() =>
+        (float)(startTime - Clock.RealNow + SheetDataManager.Instance.diduzaClanData.challengeRefreshTime * 60.0 * addChallengeTime);
+
+    public void OnCheckNewDay() => userProgressSaveData.dailyGiftReclaimAd = userProgressSaveData.autoCountOfDay = 0;
+}
