@@ -43,6 +43,10 @@ static class HitTest
                 case Canvas found: (canvas, order, point) = (found, Order(found.layer, found.order), found.FromWindow(search.Pixel)); break;
                 case OwnOrder own: order = Order(own.layer, own.order); break;
                 case FadeGroup { untouchable: true }: return;
+                case Deaf when canvas is not null && order >= search.BestOrder && from.Placement is Rect sheet && Contains(sheet, point):
+                    (search.Best, search.BestOrder) = (null, order);
+                    return;
+                case Deaf: return;
                 case ClipWindow when !Contains((Rect)from.Placement!, point): return;
             }
         }

@@ -133,6 +133,11 @@ public static class Selection
             if (component is Canvas canvas) order = HitTest.Order(canvas.layer, canvas.order);
             else if (component is OwnOrder own) order = HitTest.Order(own.layer, own.order);
             else if (component is OwnKeys or FadeGroup { untouchable: true }) return;
+            else if (component is Deaf)
+            {
+                covers.Add(new Sheet(from, order, place));
+                return;
+            }
             else if (component is Cover) covers.Add(new Sheet(from, order, place));
             else if (component is ISelectable { Selectable: true } target) candidates.Add(new Candidate(from, target, order, place));
         }

@@ -3,6 +3,7 @@ using Game.Data;
 using Game.Data.Saves;
 using Game.Registry;
 using Game.Shell;
+using Game.Shell.Features;
 using Game.Shop;
 using static Game.Progression.NoticeIcon;
 
@@ -14,9 +15,6 @@ public static class NoticeChecks
     const NoticeType OfClan = NoticeType.DiduzaDailyQuest | NoticeType.DiduzaChallengeQuest | NoticeType.DiduzaTrialQuest | NoticeType.Salary;
     const NoticeType OfShop = NoticeType.Shop | NoticeType.FreeReroll;
     const int PassFree = 0, PassPremium = 1, Tracks = 3, WheelTicketType = 9;
-
-    /// <summary>The inbox knows its messages and puts itself in.</summary>
-    public static Func<bool> IsMessageWaiting = static () => false;
 
     static readonly (NoticeType Type, Func<bool> Holds)[] checks =
     [
@@ -38,7 +36,6 @@ public static class NoticeChecks
         (NoticeType.FreeReroll, static () => Progress.claimFreeRerollStone == 0),
         (NoticeType.GemPack1, static () => CanClaimFund(0, "growth_fund_1_free")),
         (NoticeType.GemPack2, static () => CanClaimFund(1, "growth_fund_2_free")),
-        (NoticeType.Inbox, static () => IsMessageWaiting()),
     ];
 
     static DataManager Save => DataManager.Instance;
@@ -52,6 +49,11 @@ public static class NoticeChecks
     {
         if (!User.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) types &= ~OfClan;
         if (!User.isFunctionUnlocked[(int)FunctionType.Shop]) types &= ~OfShop;
+        return Holds(types, checks) || Holds(types, FeatureBook.Notices);
+    }
+
+    static bool Holds(NoticeType types, IEnumerable<(NoticeType Type, Func<bool> Holds)> checks)
+    {
         foreach (var (type, holds) in checks)
             if ((types & type) != 0 && holds()) return true;
         return false;

@@ -101,5 +101,5 @@ public sealed class NotificationService : Component
 /// <summary>Notices inside the game.</summary>
 sealed class ToastNotices : INotices
 {
-    public void Show(string title, string message) => Game.Shell.Popups.QuickMessagePopup.Instance?.SetUp(title);
+    public void Show(string title, string message) => Game.Shell.Popups.QuickMessagePopup.Say(title);
 }

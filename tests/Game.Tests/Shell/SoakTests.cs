@@ -53,7 +53,7 @@ public sealed class SoakTests
         for (var end = Clock.RealNow + seconds; Clock.RealNow < end;)
             switch (random.Next(10))
             {
-                case 0: PopupGallery.Samples[random.Next(PopupGallery.Samples.Length)].Open(); break;
+                case 0: PopupGallery.Samples[random.Next(PopupGallery.Samples.Count)].Open(); break;
                 case < 4: village.Tap(keys[random.Next(keys.Length)]); break;
                 case < 9: village.Tap(new Vector2(random.Next(Screen.Width), random.Next(Screen.Height))); break;
                 default:

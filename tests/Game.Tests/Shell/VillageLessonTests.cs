@@ -54,7 +54,8 @@ public sealed class VillageLessonTests
         // Somebody comes home: the lessons go on where they were, and open one feature.
         void GoOn(FunctionType opened)
         {
-            RewardPanel.Instance!.Deactive();
+            village.Run(0.1);
+            while (RewardPanel.Instance is { } rewards) rewards.Deactive();
             lessons.SetUp();
             Assert.DoesNotContain(true, Save.userSaveData.isFunctionUnlocked);
             Listen(village);

@@ -29,13 +29,13 @@ public sealed class VillageTests
         village.Run(1);
         Assert.True(SettingPanel.Instance!.Object.Shown);
 
-        village.Tap("SettingPanel/Sheet/Language/Next");
+        village.Tap(SettingPanel.Instance, "Sheet/Language/Next");
         Assert.Equal(LanguageKey.Vietnamese, LocalizationHandler.LANGUAGE);
         Assert.Equal("Chơi", Text("HomeController/View/Stage/Play/Board/Title/Word"));   // everything follows at once
 
-        village.Tap("SettingPanel/Sheet/CloseSign");
+        village.Tap(SettingPanel.Instance, "Sheet/CloseSign");
         village.Run(1);
-        Assert.False(SettingPanel.Instance.Object.Shown);
+        Assert.Null(SettingPanel.Instance);
         LocalizationHandler.ChangeLanguage(LanguageKey.English);
     }
 
@@ -107,10 +107,10 @@ public sealed class VillageTests
         List<RewardPackage> rewards = [.. items.Items.Take(lines).Select(static item => new RewardPackage(item, 3))];
         if (lines > 0) rewards.Add(new RewardPackage(rewards[0].item, 0));   // nothing of it: no card
 
-        RewardPanel.Instance!.SetUp(rewards.Take(lines == 5 ? 5 : int.MaxValue).ToList());
+        RewardPanel.Create(panel => panel.SetUp(rewards.Take(lines == 5 ? 5 : int.MaxValue).ToList()));
         village.Run(1.5);
 
-        var list = Village.Find("RewardPanel/Sheet/Rewards");
+        var list = RewardPanel.Instance!.Object.Find("Sheet/Rewards")!;
         Assert.Equal(cards, list.AllBelow<RewardView>().Count);
         Assert.Equal(isOneRow, list.Find("Single")!.Shown);
         Assert.Equal(lines == 0, list.Find("Empty")!.Shown);
@@ -188,8 +188,9 @@ public sealed class VillageTests
         var answers = new List<bool>();
         ConfirmPanel.Create(panel => panel.SetUp("Buy?", answers.Add));
         village.Run(1);
-        ConfirmPanel.Instance!.Accept();
-        ConfirmPanel.Instance.Accept();
+        var question = ConfirmPanel.Instance!;
+        question.Accept();
+        question.Accept();
         village.Run(1);
         Assert.Equal([true], answers);
     }

@@ -52,6 +52,8 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     }
 
     public void ShowSettings() => CampaignPausePanel.Instance?.SetUp();
+    public override PanelLayer Layer => PanelLayer.Ground;
+
     public override void OnBack() => ShowSettings();
 
     public void ToHome()

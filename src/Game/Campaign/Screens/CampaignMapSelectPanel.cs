@@ -61,7 +61,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         yield return Wait.Seconds(Pause);
 
         var next = 0;
-        var furthest = episode.levels.FindLast(IsOpen);
+        var furthest = episode.levels.FindLast(IsReachable);
         foreach (var level in episode.levels)
         {
             var place = iconPointList.Child(level.level - 1);
@@ -88,7 +88,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
 
-    static bool IsOpen(CampaignLevel.LevelInfo level) =>
+    static bool IsReachable(CampaignLevel.LevelInfo level) =>
         Progress.IsUnlocked(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, 0);
 
     static bool IsCurrent(CampaignLevel.LevelInfo level) =>

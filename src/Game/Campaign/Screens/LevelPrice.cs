@@ -4,6 +4,7 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Wallet;
 using Game.Registry;
+using Game.Shell.Features;
 using Game.Shell.Popups;
 
 namespace Game.Campaign.Screens;
@@ -11,10 +12,6 @@ namespace Game.Campaign.Screens;
 /// <summary>What a level costs: paid before it opens, given back if it does not.</summary>
 static class LevelPrice
 {
-    /// <summary>What is done about a player without energy; the shop puts its offer in.</summary>
-    public static Action OfferEnergy { get; set; } =
-        static () => MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
-
     static readonly Color Affordable = Color.Parse("#ffe2a4"), TooDear = Color.Parse("#ff8f86");
 
     static int paid;
@@ -41,7 +38,8 @@ static class LevelPrice
     public static bool Pay(CampaignLevel.LevelInfo level)
     {
         if (TryPay(level)) return true;
-        OfferEnergy();
+        if (FeatureBook.Has(Door.Energy)) FeatureBook.Open(Door.Energy);
+        else MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
         return false;
     }
 

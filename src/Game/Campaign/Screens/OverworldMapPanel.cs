@@ -1,10 +1,8 @@
 using Engine.Objects;
-using Game.Data;
-using Game.Data.Localization;
 using Game.Registry;
+using Game.Shell.Features;
 using Game.Shell.Home;
 using Game.Shell.Panels;
-using Game.Shell.Popups;
 using Game.Shell.Start;
 
 namespace Game.Campaign.Screens;
@@ -20,13 +18,11 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
     {
         Show();
         var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
-        icons[0].SetUp(0, static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters)));
-        icons[1].SetUp(levels[ChallengeTiers], ComingSoon);
-        icons[2].SetUp(levels[Tower], ComingSoon);
-        icons[3].SetUp(OverworldPlaceIcon.Never, ComingSoon);
+        icons[0].SetUp(0, static () => FeatureBook.Open(FeatureBook.Has(Door.Dungeons) ? Door.Dungeons : Door.Campaign));
+        icons[1].SetUp(levels[ChallengeTiers], static () => FeatureBook.Open(Door.Challenges));
+        icons[2].SetUp(levels[Tower], static () => FeatureBook.Open(Door.Tower));
+        icons[3].SetUp(OverworldPlaceIcon.Never, FeatureBook.ComingSoon);
     }
-
-    static void ComingSoon() => QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("Adventure/ComingSoon"));
 
     public override void Close()
     {

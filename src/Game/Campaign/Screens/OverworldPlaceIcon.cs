@@ -34,7 +34,7 @@ public sealed class OverworldPlaceIcon : Component
 
     public void OnSelect()
     {
-        if (isLock && unlockLevel != Never) QuickMessagePopup.Instance?.SetUp(Condition);
+        if (isLock && unlockLevel != Never) QuickMessagePopup.Say(Condition);
         else onClick?.Invoke();
     }
 }

@@ -10,6 +10,8 @@ public sealed class RankCongratPanel : SinglePanel<RankCongratPanel>
     public Label rankText = null!;
     public string sfx = "";
 
+    public override PanelLayer Layer => PanelLayer.Banner;
+
     /// <param name="rankTitle">In the player's language.</param>
     public void SetUp(string rankTitle)
     {

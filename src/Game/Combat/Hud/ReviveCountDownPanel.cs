@@ -16,6 +16,8 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
 
     int count = From;
 
+    public override PanelLayer Layer => PanelLayer.Banner;
+
     public void SetUp()
     {
         CancelCall(Count);

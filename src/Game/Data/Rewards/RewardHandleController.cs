@@ -44,7 +44,7 @@ public sealed class RewardHandleController
 
         List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(items.GetById(item.id), item.quantity))];
         ApplyReward(granted, Place.DailySubPack);
-        RewardPanel.Instance?.SetUp(granted);
+        RewardPanel.Create(panel => panel.SetUp(granted));
     }
 
     /// <summary>

@@ -1,59 +1,53 @@
 using Game.Campaign.Lessons;
 using Game.Campaign.Screens;
 using Game.Data;
-using Game.Data.Localization;
+using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
 using Game.Shell.Sound;
 
 namespace Game.Shell.Home;
 
-// What each button of the village opens. Features that are not in the game yet say so.
+// Where each button of the village leads. Locks are the village's matter, what stands behind a door the feature's.
 partial class HomeController
 {
     bool IsFree => !isLoadingGame && User.functionTutStep == TutorialDone;
 
-    public void OnClickSetting() => SettingPanel.Instance?.SetUp();
+    public void OnClickSetting() => SettingPanel.Create(static panel => panel.SetUp());
     public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 
-    public void OnClickInventory()
+    public void OnClickInventory() => Open(Door.Inventory, FunctionType.Inventory, User.functionTutStep == 7);
+    public void OnClickBlackSmith() => Open(Door.BlackSmith, FunctionType.BlackSmith, User.functionTutStep is >= 2 and <= 6);
+    public void OnClickShop() => Open(Door.Shop, FunctionType.Shop);
+    public void OnClickDiduzaClan() => Open(Door.DiduzaClan, FunctionType.DiduzaClan);
+    public void OnClickGacha() { if (!isLoadingGame) FeatureBook.Open(Door.Gacha); }
+
+    public void OnClickAvatar() => Open(Door.Profile);
+    public void OnClickDailyReward() => Open(Door.DailyReward);
+    public void OnClickInbox() => Open(Door.Inbox);
+    public void OnClickHalloweenEvent() => Open(Door.HolidayEvent);
+    public void OnClickConquest() => Open(Door.Conquest);
+    public void OnClickOfflineReward() => Open(Door.OfflineReward);
+    public void OnClickLuckyWheel() => Open(Door.LuckyWheel);
+    public void OnClickBattlePassFree() => Open(Door.BattlePassFree);
+    public void OnClickBattlePassPremium() => Open(Door.BattlePassPremium);
+    public void OnClickGrowPack1() => Open(Door.GrowPack1);
+    public void OnClickGrowPack2() => Open(Door.GrowPack2);
+    public void OnClickPurchasePack() => Open(Door.PurchasePack);
+
+    /// <summary>Lessons and the ride into the adventure are not to be interrupted.</summary>
+    void Open(Door door)
     {
-        if (isLoadingGame) return;
-        if (User.functionTutStep is 7 or TutorialDone && IsUnlocked(FunctionType.Inventory)) ComingSoon();
-        else QuickMessagePopup.Instance?.SetUp(LockText(FunctionType.Inventory));
+        if (IsFree) FeatureBook.Open(door);
     }
 
-    public void OnClickShop() => OpenUnlocked(FunctionType.Shop, IsUnlocked(FunctionType.Shop), ComingSoon);
-    public void OnClickBlackSmith() =>
-        OpenUnlocked(FunctionType.BlackSmith, User.functionTutStep is >= 2 and <= 6 or TutorialDone && IsUnlocked(FunctionType.BlackSmith), ComingSoon);
-    public void OnClickDiduzaClan() => OpenUnlocked(FunctionType.DiduzaClan, IsUnlocked(FunctionType.DiduzaClan), ComingSoon);
-
-    public void OnClickGacha() { if (!isLoadingGame) ComingSoon(); }
-    public void OnClickAvatar() { if (IsFree) ComingSoon(); }
-    public void OnClickDailyReward() { if (IsFree) ComingSoon(); }
-    public void OnClickInbox() => ComingSoon();
-    public void OnClickHalloweenEvent() => ComingSoon();
-    public void OnClickConquest() => ComingSoon();
-    public void OnClickOfflineReward() => ComingSoon();
-    public void OnClickLuckyWheel() => ComingSoon();
-    public void OnClickBattlePassFree() => ComingSoon();
-    public void OnClickBattlePassPremium() => ComingSoon();
-    public void OnClickGrowPack1() => ComingSoon();
-    public void OnClickGrowPack2() => ComingSoon();
-    public void OnClickPurchasePack() => ComingSoon();
-
-    static void ComingSoon() => QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon"));
-
-    void OpenUnlocked(FunctionType function, bool isOpen, Action open)
+    /// <param name="isTaught">The present lesson leads through this door, locked or not.</param>
+    void Open(Door door, FunctionType function, bool isTaught = false)
     {
         if (isLoadingGame) return;
-        if (isOpen) open();
-        else LockMessagePopUp.Instance?.SetUp(LockText(function));
+        if (isTaught || User.functionTutStep == TutorialDone && IsUnlocked(function)) FeatureBook.Open(door);
+        else LockMessagePopUp.Say(LockText(function));
     }
-
-    // What greets the player by itself, in this order. Null as long as the feature is not in the game.
-
-    static readonly Action? ShowDailyReward = null, ShowFirstPurchase = null;
 
     static readonly Action ShowTutExit = static () => ExitTutPanel.Create(static panel => panel.SetUp());
 

@@ -3,9 +3,9 @@ using Engine.Objects;
 using Engine.Storage;
 using Game.Data.Localization;
 using Game.Data.Remote;
-using Game.Progression;
 using Game.Registry;
 using Game.Services;
+using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
@@ -15,13 +15,10 @@ namespace Game.Shell.Home;
 // What comes by itself when the player comes home: offers, holidays, and popups one after the other.
 partial class HomeController
 {
-    const string EventSeen = "CurrentEvent", ExitShown = "TutExit4";
+    const string EventSeen = "CurrentEvent", ExitShown = "TutExit4", Greeted = "Greeted";
     const string FirstPurchase = "first_purchase_0.99", SecondPurchase = "repeat_purchase_1", ThirdPurchase = "repeat_purchase_2";
     const int ReminderId = 5, SecondFund = 3;
-    const float HolidayDelay = 2, MinuteSeconds = 60;
-
-    /// <summary>Once per start of the game.</summary>
-    static bool hasSeenDailyReward, hasSeenFirstPurchase;
+    const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;
 
     /// <summary>Offers, and the holiday's button with the time that is left of it.</summary>
     public GameObject? firstPurchaseBtn, offerBtn, growPack2, eventBtn;
@@ -48,23 +45,21 @@ partial class HomeController
 
     // Popups
 
-    /// <summary>The lesson on leaving waits for a homecoming on which nothing else comes up.</summary>
+    /// <summary>One thing at most comes up by itself, and each once a game day. The lesson on leaving waits for a quiet homecoming.</summary>
     void Greet()
     {
-        var isBusy = Greet(ref hasSeenDailyReward, ShowDailyReward, 0.2f, NoticeChecks.IsDailyGiftWaiting())
-            | Greet(ref hasSeenFirstPurchase, ShowFirstPurchase, 0.3f, !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase)));
-        if (isBusy || !IsSettled || Preferences.GetInt(ExitShown) != 0) return;
+        if (!IsSettled) return;
+        var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
+        foreach (var greeting in FeatureBook.Greetings)
+        {
+            if (Preferences.GetText(Greeted + greeting.Name) == today || !greeting.IsDue()) continue;
+            Preferences.Set(Greeted + greeting.Name, today);
+            CallLater(greeting.Show, GreetingDelay);
+            return;
+        }
+        if (Preferences.GetInt(ExitShown) != 0) return;
         Preferences.Set(ExitShown, 1);
-        CallLater(ShowTutExit, 0.2f);
-    }
-
-    bool Greet(ref bool hasSeen, Action? show, float seconds, bool isDue)
-    {
-        if (hasSeen) return false;
-        hasSeen = true;
-        if (!IsSettled || show == null || !isDue) return false;
-        CallLater(show, seconds);
-        return true;
+        CallLater(ShowTutExit, GreetingDelay);
     }
 
     static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2),

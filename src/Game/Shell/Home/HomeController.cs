@@ -61,6 +61,8 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     static bool LearnsDungeons =>
         IsTutorialFinished && User.functionTutStep == NotStarted && DataManager.Instance.dungeonSave.dungeonSaveData[0].stage <= FirstStages;
 
+    public override PanelLayer Layer => PanelLayer.Ground;
+
     public override void PostInit()
     {
         base.PostInit();
@@ -166,7 +168,8 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 
     static bool IsUnlocked(FunctionType function) => User.isFunctionUnlocked[(int)function];
 
-    static string LockText(FunctionType function) =>
+    /// <summary>What a locked door says.</summary>
+    public static string LockText(FunctionType function) =>
         string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), UnlockLevel(function));
 
     static int UnlockLevel(FunctionType function) => SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function];

@@ -118,7 +118,7 @@ public sealed class HomeTutDataSO : DataAsset
         foreach (var line in lines) RewardHandleController.Instance.ClaimReward(line, Place.Tut, Place.None, productId: null);
         User.functionTutStep++;
         User.Update();
-        RewardPanel.Instance?.SetUp(lines);
+        RewardPanel.Create(panel => panel.SetUp(lines));
     }
 
     static void GoOn(int report, int step, Action next, FunctionType? closed = null)
@@ -145,7 +145,7 @@ public sealed class HomeTutDataSO : DataAsset
         if (lines.Count > 0)
         {
             AnalyticsController.LogEvent("tutorial_finished.");
-            RewardPanel.Instance?.SetUp(lines, () => SoundManager.Instance?.PlaySFX(finishSFX, 1));
+            RewardPanel.Create(panel => panel.SetUp(lines, () => SoundManager.Instance?.PlaySFX(finishSFX, 1)));
         }
         Report(16);
     }).Forget();

@@ -6,6 +6,7 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Registry;
+using Game.Shell.Features;
 
 namespace Game.Shell.Home;
 
@@ -13,9 +14,6 @@ namespace Game.Shell.Home;
 public sealed class UserProfilePanel : Component
 {
     const float Quarter = MathF.PI / 2, Step = MathF.PI / 30, Before = 0.2f;
-
-    /// <summary>What taps on the plate and on the name open; the features put themselves in.</summary>
-    public static Action? OpenPlayer, OpenNameEditor;
 
     public Label userNameText = null!, userLevelText = null!, userExpText = null!;
     public Image expBar = null!;
@@ -61,8 +59,8 @@ public sealed class UserProfilePanel : Component
         timePlayText?.Text = $"{(int)(userData.timePlay / 3600)}h:{(int)(userData.timePlay / 60 % 60)}m";
     }
 
-    public void OnSelect() => OpenPlayer?.Invoke();
-    public void ChangeName() => OpenNameEditor?.Invoke();
+    public void OnSelect() => FeatureBook.Open(Door.Profile);
+    public void ChangeName() => FeatureBook.Open(Door.NameEditor);
 
     /// <summary>Fades away when the window that it belongs to closes.</summary>
     public void Hide()

@@ -1,6 +1,8 @@
+using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
 using Game.Shell.Sound;
+using Game.Shell.Widgets;
 
 namespace Game.Shell.Panels;
 
@@ -11,6 +13,10 @@ namespace Game.Shell.Panels;
 public abstract class Panel : Component
 {
     const float SoundVolume = 0.5f;
+    const string Opening = "Open", Closing = "Close";
+
+    Action? onClosed;
+    bool isLeaving;
 
     /// <summary>The back key does not close it.</summary>
     public bool overrideBack;
@@ -18,11 +24,22 @@ public abstract class Panel : Component
     /// <summary>Stays underneath the others for good and answers the back key itself.</summary>
     public bool isPersistant;
 
+    /// <summary>Screens are known by their filling the window; anything else that is no popup says so.</summary>
+    public virtual PanelLayer Layer => Get<FillsWindow>() is null ? PanelLayer.Popup : PanelLayer.Screen;
+
+    /// <summary>It is on its way out: it takes neither taps nor keys any more, and can be shown anew.</summary>
+    public bool IsClosing => isLeaving || Get<PanelFadeAnimation>() is { IsClosing: true };
+
+    public bool IsOpen => !IsDestroyed && Object.Shown && !IsClosing;
+
     /// <summary>Once, before anything else is asked of it.</summary>
     public virtual void PostInit() { }
 
     /// <summary>Lets go of what it listens to; also when its scene ends.</summary>
     public virtual void Clear() { }
+
+    /// <summary>The one moment at which it is gone from the picture. Each call counts once; a scene that ends drops it.</summary>
+    public void WhenClosed(Action? call) => onClosed += call;
 
     public virtual void Show()
     {
@@ -32,27 +49,38 @@ public abstract class Panel : Component
 
     public virtual void Hide()
     {
+        if (IsClosing) return;
         SoundManager.Instance?.PlaySFX(SFX.popUpClose, SoundVolume, 0);
         if (Get<PanelFadeAnimation>() is { } fade) fade.Close(Deactive);
-        else if (Get<AnimationController>() is { } motion && Object.IsActive) motion.SetTrigger("Close");   // its clip ends with Deactive
+        else if (Get<AnimationController>() is { } motion && Object.IsActive)
+        {
+            isLeaving = true;
+            motion.SetTrigger(Closing);   // its clip ends with Deactive
+        }
         else Deactive();
+        if (IsClosing) SetDeaf(true);
     }
 
     public virtual void Active()
     {
+        SetDeaf(false);
+        PanelManager.Instance?.OnPanelShown(this);
         if (Get<PanelFadeAnimation>() is { } fade) fade.Show();
-        else Object.Show();
-        if (PanelManager.Instance is not { } manager) return;
-        manager.OnPanelShown(this);
-        manager.Register(this);
+        else
+        {
+            if (isLeaving && Object.IsActive) Get<AnimationController>()!.Play(Opening);
+            Object.Show();
+        }
+        isLeaving = false;
     }
 
     public virtual void Deactive()
     {
+        isLeaving = false;
         Object.Hide();
-        if (PanelManager.Instance is not { } manager) return;
-        manager.OnPanelHidden(this);
-        manager.DeRegister(this);
+        var call = onClosed;
+        onClosed = null;
+        call?.Invoke();
     }
 
     public virtual void Close() => Hide();
@@ -63,5 +91,16 @@ public abstract class Panel : Component
         if (!overrideBack) Close();
     }
 
-    protected override void OnDestroyed() => Clear();
+    /// <summary>A second tap on a sheet that already leaves must not buy twice.</summary>
+    void SetDeaf(bool deaf)
+    {
+        if (Get<Deaf>() is { } ears) ears.IsOn = deaf;
+        else if (deaf) Object.Add<Deaf>();
+    }
+
+    protected override void OnDestroyed()
+    {
+        PanelManager.Instance?.DeRegister(this);
+        Clear();
+    }
 }

@@ -1,18 +1,17 @@
 using Engine;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data.Saves;
 using Game.Registry;
 using Game.Shell.Start;
 
 namespace Game.Shell.Panels;
 
-/// <summary>A scene's panels are its children. It knows which are open, and hands the back key to the topmost.</summary>
+/// <summary>A scene's panels are its children. It puts each into its layer, and hands the back key to the topmost.</summary>
 public sealed class PanelManager : Component, IFrame
 {
     readonly List<Panel> panels = [];
-    readonly List<Panel> stack = [];   // the last one opened stands last
 
     public static PanelManager? Instance { get; private set; }
 
@@ -45,49 +44,59 @@ public sealed class PanelManager : Component, IFrame
 
     public void DeRegister(Panel panel) => panels.Remove(panel);
 
-    /// <summary>One that still lies among the others keeps its place.</summary>
+    /// <summary>It comes to the front of its layer. A popup that a reward has opened lies above that reward.</summary>
     public void OnPanelShown(Panel panel)
     {
-        if (!stack.Contains(panel)) stack.Add(panel);
-    }
+        Register(panel);
+        if (panel.Layer == PanelLayer.Ground || panel.Object.Parent != Object) return;
 
-    public void OnPanelHidden(Panel panel)
-    {
-        if (stack.Count > 0 && stack[^1] == panel) stack.RemoveAt(stack.Count - 1);
+        var isOverReward = panel.Layer == PanelLayer.Popup && panels.Exists(static one => one is { IsOpen: true, Layer: PanelLayer.Reward });
+        (panel.Get<OwnOrder>() ?? panel.Object.Add<OwnOrder>()).order = (int)(isOverReward ? PanelLayer.Reward : panel.Layer);
+        if (!panel.IsOpen) panel.Object.SiblingIndex = int.MaxValue;
     }
 
     /// <summary>Clears the screen before a jump to another one.</summary>
     public void CloseAnythingBut(params Panel?[] excludes)
     {
         foreach (var panel in panels.ToArray())
-            if (!panel.IsDestroyed && panel.Object.Shown && !excludes.Contains(panel)) panel.Close();
+            if (panel.IsOpen && !excludes.Contains(panel)) panel.Close();
     }
 
-    public bool IsAnythingOpenned(params Panel?[] excludes) =>
-        panels.Exists(panel => !panel.IsDestroyed && panel.Object.Shown && !excludes.Contains(panel));
+    public bool IsAnythingOpenned(params Panel?[] excludes) => panels.Exists(panel => panel.IsOpen && !excludes.Contains(panel));
 
     public void Frame()
     {
-        if (canBack && (Controls.BackWentDown || IsLeftByPad) && stack.Count > 0 && !IsTutorialRunning) GoBack();
+        if (canBack && (Controls.BackWentDown || IsLeftByPad) && !IsTutorialRunning) Top?.OnBack();
+    }
+
+    /// <summary>The panel that the back key means.</summary>
+    public Panel? Top
+    {
+        get
+        {
+            Panel? top = null;
+            foreach (var panel in panels)
+                if (panel.Layer is PanelLayer.Ground or PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward
+                    && (panel.IsOpen || panel is { isPersistant: true, IsDestroyed: false }) && (top is null || Height(panel).CompareTo(Height(top)) > 0))
+                    top = panel;
+            return top;
+        }
+    }
+
+    /// <summary>A page within a screen lies above that screen.</summary>
+    (bool, int, int, int) Height(Panel panel)
+    {
+        var (root, depth) = (panel.Object, 0);
+        for (; root.Parent is { } parent && parent != Object; root = parent) depth++;
+        return (!panel.isPersistant, root.Get<OwnOrder>()?.order ?? 0, root.SiblingIndex, depth);
     }
 
     /// <summary>The pad's right button closes what is open over the village or over a paused fight; elsewhere it dashes.</summary>
     bool IsLeftByPad =>
-        Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0)
-        && stack.Exists(static panel => !panel.IsDestroyed && panel.Object.IsActive && !panel.isPersistant);
+        Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 
     /// <summary>The village's lessons do not keep anybody from pausing a fight.</summary>
     static bool IsTutorialRunning =>
         DataManager.Instance is { isInit: true } data
         && (!data.campaignSaveData.isTutorialFinished || data.userSaveData.functionTutStep != -1 && Scenes.ActiveName == SceneKey.MENU);
-
-    void GoBack()
-    {
-        while (stack.Count > 0 && (stack[^1].IsDestroyed || !stack[^1].Object.Shown && !stack[^1].isPersistant)) stack.RemoveAt(stack.Count - 1);
-        if (stack.Count == 0) return;
-
-        var top = stack[^1];
-        if (!top.isPersistant) stack.RemoveAt(stack.Count - 1);
-        top.OnBack();
-    }
 }

@@ -4,26 +4,33 @@ using Engine.Time;
 namespace Game.Shell.Panels;
 
 /// <summary>
-/// A panel of which one copy at most lives. It either stands in a scene, or is made from its template on demand and
-/// gone once it is hidden: <c>MessagePanel.Create(panel => panel.SetUp("..."))</c>. The template is named like the class
-/// unless <see cref="TemplateAttribute"/> says otherwise.
+/// A panel of which one copy at most is open. It either stands in a scene, or is made from its template on demand, in any
+/// scene, and gone once it is hidden: <c>MessagePanel.Create(panel => panel.SetUp("..."))</c>. The template is named like
+/// the class unless <see cref="TemplateAttribute"/> says otherwise.
 /// </summary>
 public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 {
+    static readonly bool stacks = typeof(IStacks).IsAssignableFrom(typeof(T));
+    static readonly List<T> copies = [];
     static Task<T>? making;
 
     bool isOnDemand;
 
-    public static T? Instance { get; private set; }
+    /// <summary>The newest copy; one that was made on demand counts until it begins to close.</summary>
+    public static T? Instance => copies.FindLast(static copy => !copy.IsDestroyed && !(copy.isOnDemand && copy.IsClosing));
 
     /// <summary>Hands over the open copy at once, or a fresh hidden one in a later frame.</summary>
     public static void Create(Action<T> onDone)
     {
-        if (Instance is { } open) onDone(open);
+        if (!stacks && Instance is { } open) onDone(open);
         else CallBack(onDone).Forget();
     }
 
-    public static Task<T> CreateAsync() => Instance is { } open ? Task.FromResult(open) : making ??= Make();
+    public static Task<T> CreateAsync()
+    {
+        if (stacks) return Make();
+        return Instance is { } open ? Task.FromResult(open) : making ??= Make();
+    }
 
     static async Task CallBack(Action<T> onDone) => onDone(await CreateAsync());
 
@@ -33,7 +40,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
         try
         {
             var template = await Assets.Load(TemplateAttribute.Of(typeof(T)));
-            if (Instance is { } placed) return placed;
+            if (!stacks && Instance is { } placed) return placed;
             var copy = Assets.CopyHidden(template, PanelManager.Instance?.Object);
             var panel = copy.Get<T>() ?? throw new InvalidDataException($"template \"{template.Address}\" has no {typeof(T).Name}");
             panel.isOnDemand = true;
@@ -43,26 +50,27 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
         finally { making = null; }
     }
 
-    public override void PostInit() => Instance = (T)this;
+    public override void PostInit()
+    {
+        if (!copies.Contains((T)this)) copies.Add((T)this);
+    }
 
     protected override void OnDisabled()
     {
         if (!isOnDemand) return;
-        Forget();
+        copies.Remove((T)this);
         Object.Destroy();
     }
 
     protected override void OnDestroyed()
     {
-        Forget();
+        copies.Remove((T)this);
         base.OnDestroyed();
     }
-
-    void Forget()
-    {
-        if (ReferenceEquals(Instance, this)) Instance = null;
-    }
 }
+
+/// <summary>Every request gets a copy of its own above the others: a question must not swallow the one before it.</summary>
+public interface IStacks;
 
 /// <summary>Names a panel's template where it differs from the class.</summary>
 [AttributeUsage(AttributeTargets.Class)]

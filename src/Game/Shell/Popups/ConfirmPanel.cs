@@ -3,12 +3,20 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>A question with yes and no; the back key says no.</summary>
-public sealed class ConfirmPanel : SinglePanel<ConfirmPanel>
+/// <summary>A question with yes and no; the back key says no. <c>if (await ConfirmPanel.Ask(question)) ...</c></summary>
+public sealed class ConfirmPanel : SinglePanel<ConfirmPanel>, IStacks
 {
     public Label text = null!;
 
     Action<bool>? onAction;
+
+    /// <summary>Ends with the player's answer; never, if the scene ends first.</summary>
+    public static async Task<bool> Ask(string question)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        (await CreateAsync()).SetUp(question, answer.SetResult);
+        return await answer.Task;
+    }
 
     public void SetUp(string question, Action<bool>? onAction)
     {
@@ -21,12 +29,12 @@ public sealed class ConfirmPanel : SinglePanel<ConfirmPanel>
     public void Decline() => Answer(false);
     public override void OnBack() => Decline();
 
-    /// <summary>Counts once: a second tap while it fades must not buy twice.</summary>
+    /// <summary>Counts once, and leaves the place to whatever the answer opens.</summary>
     void Answer(bool yes)
     {
         var call = onAction;
         onAction = null;
-        call?.Invoke(yes);
         Close();
+        call?.Invoke(yes);
     }
 }

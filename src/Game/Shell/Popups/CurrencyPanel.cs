@@ -7,4 +7,7 @@ namespace Game.Shell.Popups;
 public sealed class CurrencyPanel : SinglePanel<CurrencyPanel>
 {
     public CurrencyElement gemElement = null!, coinElement = null!, energyElement = null!, normalWishElement = null!, legendWishElement = null!;
+
+    /// <summary>Whatever is open stays in sight below it.</summary>
+    public override PanelLayer Layer => PanelLayer.Reward;
 }

@@ -31,7 +31,6 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 
     public string showSFX = "";
 
-    Action? onDone;
     Routine talk;
     bool isNext;
 
@@ -40,7 +39,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     public void SetUp(IReadOnlyList<string> messages, Action? onDone = null, string avatar = "")
     {
         ShowSpeaker(avatar);
-        this.onDone = onDone;
+        WhenClosed(onDone);
         Show();
         talk.Stop();
         talk = StartRoutine(Talk(messages));
@@ -99,12 +98,4 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 
     public void Next() => isNext = true;
     public void OnRelease() => isNext = false;
-
-    public override void Deactive()
-    {
-        var call = onDone;
-        onDone = null;
-        call?.Invoke();
-        base.Deactive();
-    }
 }

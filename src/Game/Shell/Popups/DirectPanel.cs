@@ -1,7 +1,9 @@
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Time;
 using Game.Data;
 using Game.Data.Localization;
+using Game.Shell.Features;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
@@ -24,9 +26,6 @@ public sealed class DirectPanel : SinglePanel<DirectPanel>
 /// <summary>A place that holds something the player looks for.</summary>
 public sealed class DetailRow : Component
 {
-    /// <summary>Leads the player to a place; the features that know the ways put themselves in.</summary>
-    public static Action<Place> GoTo = static _ => QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("Adventure/ComingSoon"));
-
     public Label placeText = null!;
     public GameObject goBtn = null!;
 
@@ -43,6 +42,6 @@ public sealed class DetailRow : Component
     public void Go()
     {
         DirectPanel.Instance?.Close();
-        GoTo(place);
+        FeatureBook.GoTo(place).Forget();
     }
 }

@@ -17,7 +17,7 @@ public sealed class GoToPanel : SinglePanel<GoToPanel>
     {
         var call = onGo;
         onGo = null;
-        call?.Invoke();
         Close();
+        call?.Invoke();
     }
 }

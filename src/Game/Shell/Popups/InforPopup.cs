@@ -16,6 +16,8 @@ public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
 
     bool isShown;
 
+    public override PanelLayer Layer => PanelLayer.Tip;
+
     public void SetUp(string id, Rect source)
     {
         Object.Position = source.Object.Position;

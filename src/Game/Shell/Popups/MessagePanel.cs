@@ -4,25 +4,23 @@ using Game.Shell.Panels;
 namespace Game.Shell.Popups;
 
 /// <summary>Something that the player must have read.</summary>
-public sealed class MessagePanel : SinglePanel<MessagePanel>
+public sealed class MessagePanel : SinglePanel<MessagePanel>, IStacks
 {
     public Label messageText = null!;
 
-    Action? onDone;
+    /// <summary>Ends when the player has closed it.</summary>
+    public static async Task Say(string message)
+    {
+        var read = new TaskCompletionSource();
+        (await CreateAsync()).SetUp(message, read.SetResult);
+        await read.Task;
+    }
 
     /// <param name="onDone">Called after the message has been closed.</param>
     public void SetUp(string message, Action? onDone = null)
     {
         messageText.Text = message;
-        this.onDone = onDone;
+        WhenClosed(onDone);
         Show();
-    }
-
-    public override void Deactive()
-    {
-        base.Deactive();
-        var call = onDone;
-        onDone = null;
-        call?.Invoke();
     }
 }

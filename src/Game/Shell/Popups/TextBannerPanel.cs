@@ -8,6 +8,8 @@ public sealed class TextBannerPanel : SinglePanel<TextBannerPanel>
 {
     public string sfx = "";
 
+    public override PanelLayer Layer => PanelLayer.Toast;
+
     public void SetUp()
     {
         SoundManager.Instance?.PlaySFX(sfx, 1);

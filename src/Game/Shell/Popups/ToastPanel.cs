@@ -3,19 +3,22 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>A short answer that closes by itself.</summary>
+/// <summary>A short answer that closes by itself: <c>QuickMessagePopup.Say("...")</c>, in any scene.</summary>
 public abstract class ToastPanel<T> : SinglePanel<T> where T : ToastPanel<T>
 {
     const float Stands = 1.2f;
 
     public Label messageText = null!;
 
+    public sealed override PanelLayer Layer => PanelLayer.Toast;
+
+    public static void Say(string message) => Create(toast => toast.SetUp(message));
+
     /// <summary>A further message takes the place of one that is still seen.</summary>
     public void SetUp(string message)
     {
         messageText.Text = message;
-        var fade = Get<PanelFadeAnimation>()!;
-        if (!Object.Shown || fade.IsClosing) Show();
+        if (!IsOpen) Show();
         CancelCall(Close);
         CallLater(Close, Stands);
     }

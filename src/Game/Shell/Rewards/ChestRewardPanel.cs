@@ -17,6 +17,8 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
 
     List<RewardPackage> rewardPackages = [];
 
+    public override PanelLayer Layer => PanelLayer.Banner;
+
     public void SetUp(List<RewardPackage> newRewardPackages)
     {
         if (Object.Shown) Join(newRewardPackages);

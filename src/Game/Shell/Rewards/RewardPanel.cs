@@ -8,7 +8,7 @@ using Game.Shell.Sound;
 namespace Game.Shell.Rewards;
 
 /// <summary>What the player was just given. It shows; whoever opens it has granted.</summary>
-public sealed class RewardPanel : SinglePanel<RewardPanel>
+public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 {
     const int BeforeCards = 500;   // ms: the sheet comes first
 
@@ -25,7 +25,8 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>
     public float lowSheet = 510, highSheet = 696;
 
     List<RewardPackage> rewardPackages = [];
-    Action? onClosed;
+
+    public override PanelLayer Layer => PanelLayer.Reward;
 
     public void SetUp(RewardPackage rewardPackage) => SetUp([rewardPackage]);
 
@@ -33,7 +34,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>
     public void SetUp(List<RewardPackage> rewardPackages, Action? onClosed = null)
     {
         this.rewardPackages = [.. rewardPackages];
-        this.onClosed = onClosed;
+        WhenClosed(onClosed);
         if (SoundManager.Instance is { } sound)
         {
             sound.PlaySFX(rewardSFX, 1);
@@ -52,13 +53,5 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>
     {
         ps?.Stop();
         Close();
-    }
-
-    public override void Deactive()
-    {
-        base.Deactive();
-        var call = onClosed;
-        onClosed = null;
-        call?.Invoke();
     }
 }

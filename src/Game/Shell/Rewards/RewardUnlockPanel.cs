@@ -6,12 +6,14 @@ using Game.Shell.Sound;
 namespace Game.Shell.Rewards;
 
 /// <summary>Something new has opened: a mode, a season, an offer. The player goes there at once or later.</summary>
-public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>
+public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 {
     public Label titleText = null!, titleText2 = null!, messageText = null!;
     public string clip = "";
 
     Action<bool>? onAction;
+
+    public override PanelLayer Layer => PanelLayer.Reward;
 
     /// <summary>Three text keys, and what to do with the answer: true for going there.</summary>
     public void SetUp(string title, string title2, string message, Action<bool>? onAction)
@@ -31,7 +33,7 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>
     {
         var call = onAction;
         onAction = null;
-        call?.Invoke(goes);
         base.Close();
+        call?.Invoke(goes);
     }
 }

@@ -139,7 +139,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
         var code = giftCodeInputField.Text.Trim();
         if (code.Length == 0) return;
         ClearGiftCodeField();
-        if (!RedeemCode(code)) QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("SettingPanel/CodeUnknown"));
+        if (!RedeemCode(code)) QuickMessagePopup.Say(LocalizationHandler.GetText("SettingPanel/CodeUnknown"));
     }
 
     public void ClearGiftCodeField() => giftCodeInputField.SetSilently("");
@@ -152,13 +152,8 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
     /// <summary>The credits close first, then the settings.</summary>
     public override void OnBack()
     {
-        if (!creditObj.Shown)
-        {
-            base.OnBack();
-            return;
-        }
-        CloseCredit();
-        PanelManager.Instance?.OnPanelShown(this);   // still open
+        if (creditObj.Shown) CloseCredit();
+        else base.OnBack();
     }
 
     public override void Clear() => LocalizationHandler.onLanguageChanged -= OnLanguageChanged;

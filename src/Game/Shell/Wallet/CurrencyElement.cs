@@ -2,11 +2,10 @@ using System.Globalization;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Data;
-using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.Registry;
-using Game.Shell.Popups;
+using Game.Shell.Features;
 
 namespace Game.Shell.Wallet;
 
@@ -17,9 +16,6 @@ namespace Game.Shell.Wallet;
 public sealed class CurrencyElement : Component
 {
     const int NoLimit = -1;
-
-    /// <summary>Opens the place that sells a currency; the shop puts itself in.</summary>
-    public static Action<CurrencyType> Buy = static _ => QuickMessagePopup.Instance?.SetUp(LocalizationHandler.GetText("Adventure/ComingSoon"));
 
     public CurrencyType type;
     public Label valueTmp = null!;
@@ -97,18 +93,18 @@ public sealed class CurrencyElement : Component
     public void OnClickCoin() => OpenShop();
     public void OnClickGem() => OpenShop();
     public void OnClickEnergy() => OpenShop();
-    public void OnClickTowerTicket() => Buy(type);
+    public void OnClickTowerTicket() => FeatureBook.Buy(type);
 
     static bool IsShopOpen => DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop];
 
     void OpenShop()
     {
-        if (IsShopOpen) Buy(type);
+        if (IsShopOpen) FeatureBook.Buy(type);
     }
 
     void ShowWhetherMoreCanBeHad()
     {
-        var canBuy = type == CurrencyType.towerTicket || IsShopOpen;
+        var canBuy = FeatureBook.CanBuy(type) && (type == CurrencyType.towerTicket || IsShopOpen);
         addSign?.Shown = canBuy;
         if (Get<Button>() is { } button) button.Clickable = button.Selectable = canBuy;
     }

@@ -1,0 +1,53 @@
+using Game.Data;
+using Game.Progression;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+
+namespace Game.Shell.Features;
+
+/// <summary>
+/// Where a feature tells the rest of the game about itself. Each has one small class of this kind in its own folder; it is
+/// found by itself, so no shared list needs to be edited.
+/// <code>
+/// sealed class WheelFeature : Feature
+/// {
+///     protected internal override void Register()
+///     {
+///         Opens(Door.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+///         Sample("Wheel", static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+///     }
+/// }
+/// </code>
+/// </summary>
+public abstract class Feature
+{
+    /// <summary>Once, before anybody asks for anything.</summary>
+    protected internal abstract void Register();
+
+    /// <summary>What stands behind a door. Whether the door is open yet is the village's matter.</summary>
+    protected static void Opens(Door door, Action open) => FeatureBook.Doors.Add(door, open);
+
+    /// <summary>The way to a place where things are found. Everything but the village and those panels closes first.</summary>
+    /// <param name="needs">What must be unlocked before anybody can go there.</param>
+    protected static void Leads(Place place, Action go, FunctionType? needs = null, Func<Panel?[]>? keeps = null) =>
+        FeatureBook.Ways.Add(place, new FeatureBook.Way(go, needs, keeps));
+
+    /// <summary>Something waits behind a button, and a red dot says so.</summary>
+    protected static void Waits(NoticeIcon.NoticeType type, Func<bool> holds) => FeatureBook.Notices.Add((type, holds));
+
+    /// <summary>Where more of a currency can be had.</summary>
+    protected static void Sells(CurrencyType currency, Action open) => FeatureBook.Sellers.Add(currency, open);
+
+    /// <summary>Tells more about items of those types that are tapped anywhere: the item, and how many of it are shown.</summary>
+    protected static void Explains(Action<ItemData, int> show, params int[] itemTypes)
+    {
+        foreach (var type in itemTypes) FeatureBook.Details.Add(type, show);
+    }
+
+    /// <summary>Comes up by itself when the player comes home, at most once a game day. Lower turns go first.</summary>
+    protected static void Greets(int turn, string name, Func<bool> isDue, Action show) =>
+        FeatureBook.Greetings.Add(new FeatureBook.Greeting(turn, name, isDue, show));
+
+    /// <summary>A button on the developers' wall that opens a panel with examples in it.</summary>
+    protected static void Sample(string name, Action open) => FeatureBook.Samples.Add((name, open));
+}

@@ -1,0 +1,75 @@
+using Engine.Time;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Progression;
+using Game.Registry;
+using Game.Shell.Home;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+
+namespace Game.Shell.Features;
+
+/// <summary>What all features have told about themselves, and the ways to them.</summary>
+public static class FeatureBook
+{
+    internal sealed record Way(Action Go, FunctionType? Needs, Func<Panel?[]>? Keeps);
+    internal sealed record Greeting(int Turn, string Name, Func<bool> IsDue, Action Show);
+
+    const int UntilClosed = 300;   // ms
+
+    internal static readonly Dictionary<Door, Action> Doors = [];
+    internal static readonly Dictionary<Place, Way> Ways = [];
+    internal static readonly Dictionary<CurrencyType, Action> Sellers = [];
+    internal static readonly Dictionary<int, Action<ItemData, int>> Details = [];
+    internal static readonly List<(NoticeIcon.NoticeType Type, Func<bool> Holds)> Notices = [];
+    internal static readonly List<Greeting> Greetings = [];
+    internal static readonly List<(string Name, Action Open)> Samples = [];
+
+    static FeatureBook()
+    {
+        foreach (var type in typeof(Feature).Assembly.GetTypes())
+            if (type.IsSubclassOf(typeof(Feature))) ((Feature)Activator.CreateInstance(type, nonPublic: true)!).Register();
+        Greetings.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
+    }
+
+    public static bool Has(Door door) => Doors.ContainsKey(door);
+
+    public static void Open(Door door)
+    {
+        if (Doors.TryGetValue(door, out var open)) open();
+        else ComingSoon();
+    }
+
+    /// <summary>Says that something is not in the game yet.</summary>
+    public static void ComingSoon() => QuickMessagePopup.Say(LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon"));
+
+    /// <summary>More of this currency can be had somewhere, now.</summary>
+    public static bool CanBuy(CurrencyType currency) => Sellers.ContainsKey(currency);
+
+    public static void Buy(CurrencyType currency)
+    {
+        if (Sellers.TryGetValue(currency, out var open)) open();
+        else ComingSoon();
+    }
+
+    /// <summary>Null if the player can go there, else the reason why not.</summary>
+    public static string? WhyClosed(Place place)
+    {
+        if (!Ways.TryGetValue(place, out var way)) return LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon");
+        return way.Needs is { } needs && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needs] ? HomeController.LockText(needs) : null;
+    }
+
+    /// <summary>Leads the player to a place where something is found, or says why it is closed.</summary>
+    public static async Task GoTo(Place place)
+    {
+        if (WhyClosed(place) is { } reason)
+        {
+            LockMessagePopUp.Say(reason);
+            return;
+        }
+        var way = Ways[place];
+        PanelManager.Instance?.CloseAnythingBut([HomeController.Instance, .. way.Keeps?.Invoke() ?? []]);
+        await Tasks.RealDelay(UntilClosed);
+        way.Go();
+    }
+}

@@ -1,0 +1,81 @@
+using Engine.Input;
+using Engine.Time;
+using Game.Campaign.Screens;
+using Game.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+
+namespace Game.Tests.Shell;
+
+public sealed class PanelTests
+{
+    [Fact]
+    public void What_is_opened_while_it_closes_stays_open()
+    {
+        using var village = new Village();
+        MessagePanel.Create(static panel => panel.SetUp("first"));
+        village.Run(0.5);
+        MessagePanel.Instance!.Close();
+        village.Run(2 / 60.0);
+        MessagePanel.Create(static panel => panel.SetUp("second"));
+        village.Run(1);
+        Assert.Equal("second", MessagePanel.Instance!.messageText.Text);
+        Assert.True(MessagePanel.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void A_question_may_ask_the_next_one_and_two_messages_are_both_read()
+    {
+        using var village = new Village();
+        var heard = new List<string>();
+        Buy().Forget();
+        village.Run(0.5);
+        village.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
+        village.Run(0.5);
+        Assert.Equal("Not enough gems, buy some?", ConfirmPanel.Instance!.text.Text);
+        village.Tap(Key.Escape);
+        village.Run(0.5);
+        Assert.Null(ConfirmPanel.Instance);
+
+        foreach (var text in new[] { "one", "two" }) MessagePanel.Create(panel => panel.SetUp(text, () => heard.Add(text)));
+        village.Run(0.5);
+        village.Tap(Key.Escape);
+        village.Run(0.5);
+        village.Tap(Key.Escape);
+        village.Run(0.5);
+        Assert.Equal(["yes", "no", "two", "one"], heard);
+
+        async Task Buy()
+        {
+            heard.Add(await ConfirmPanel.Ask("Buy?") ? "yes" : "no");
+            heard.Add(await ConfirmPanel.Ask("Not enough gems, buy some?") ? "yes" : "no");
+        }
+    }
+
+    [Fact]
+    public void Rewards_lie_above_screens_that_open_later_and_a_second_tap_does_nothing()
+    {
+        using var village = new Village();
+        var (closed, coin) = (0, SheetDataManager.Instance.itemDictionaryData.GetById("100"));
+        RewardPanel.Create(panel => panel.SetUp([new Game.Data.RewardPackage(coin, 5)], () => closed++));
+        village.Run(0.5);
+        OverworldMapPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        MessagePanel.Create(static panel => panel.SetUp("opened from the reward"));
+        village.Run(0.5);
+
+        village.Tap(Key.Escape);
+        village.Run(0.5);
+        Assert.Null(MessagePanel.Instance);
+        village.Tap(RewardPanel.Instance!, "Sheet/Claim");
+        village.Tap(OverworldMapPanel.Instance!, "Bar/Back");   // still under the leaving reward
+        village.Run(0.5);
+        Assert.Equal((1, true), (closed, OverworldMapPanel.Instance!.IsOpen));
+
+        village.Tap(Key.Escape);
+        village.Run(0.5);
+        Assert.Null(OverworldMapPanel.Instance);
+        Assert.True(PanelManager.Instance!.Top is { isPersistant: true });
+    }
+}
