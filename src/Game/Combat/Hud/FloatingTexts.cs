@@ -6,6 +6,7 @@ using Game.Combat.Damage;
 using Game.Combat.Effects;
 using Game.Combat.Fighters;
 using Game.Combat.Hunters;
+using Game.Data.Localization;
 using Game.Shell.Sound;
 
 namespace Game.Combat.Hud;
@@ -60,7 +61,9 @@ public sealed class BattleEffectText : PopText
 {
     static readonly string[] icons = [.. Enum.GetValues<BattleEffectType>().Select(static kind => $"icons/status/{(int)kind}")];
 
-    // By BattleEffectType; an empty text shows the name.
+    // By BattleEffectType
+
+    /// <summary>Which word of the area "Status" it shows.</summary>
     public List<string> effectTexts = [];
     public List<Color> effectColors = [];
     public List<string> effectSFXs = [];
@@ -71,7 +74,7 @@ public sealed class BattleEffectText : PopText
     public override EffectAbstract Active(Vector2 pos, BattleEffectType effectType)
     {
         var kind = (int)effectType;
-        Write(kind < effectTexts.Count && effectTexts[kind] != "" ? effectTexts[kind] : effectType.ToString());
+        Write(LocalizationHandler.GetText("Status/" + effectTexts[kind], effectTexts[kind]));
         if (kind < effectSFXs.Count) soungHandler?.PlaySFX(effectSFXs[kind], 1);
         icon.sprite = SpriteLibrary.Get(icons[kind]);
         text.Object.LocalPosition = new Vector2(pictureWidth / 2, 0);

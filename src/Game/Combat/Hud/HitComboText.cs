@@ -1,12 +1,14 @@
 using System.Numerics;
 using Engine.Interface;
 using Engine.Time;
+using Game.Data.Localization;
 
 namespace Game.Combat.Hud;
 
 /// <summary>Counts the hits of a series: "1 Hit", "2 Hits" ...</summary>
 public sealed class HitComboText : ComboElement
 {
+    const string Number = "{0}";
     static readonly float[] Coming = Rise(15), Going = Rise(12);
 
     public Label hitText = null!;
@@ -26,8 +28,15 @@ public sealed class HitComboText : ComboElement
             comboIndex = Math.Min(comboIndex + 1, Tiers.Length - 1);
             LoadTier(comboIndex);
         }
-        Span<char> text = stackalloc char[24];
-        text.TryWrite($"{totalHitCount}{(totalHitCount == 1 ? " Hit" : " Hits")}", out var length);
+        Write(totalHitCount == 1 ? LocalizationHandler.GetText("Battle/Hit", Number) : LocalizationHandler.GetText("Battle/Hits", Number));
+    }
+
+    /// <summary>Without a new text for each hit.</summary>
+    void Write(string words)
+    {
+        var place = words.IndexOf(Number, StringComparison.Ordinal);
+        Span<char> text = stackalloc char[40];
+        text.TryWrite($"{words.AsSpan(0, place)}{totalHitCount}{words.AsSpan(place + Number.Length)}", out var length);
         hitText.SetText(text[..length]);
     }
 
