@@ -9,13 +9,13 @@ using Game.Registry;
 
 namespace Game.Combat.Hud;
 
-/// <summary>The hunters' corner: both faces, the active hunter's health and poise, the partner's health, the account's level.</summary>
+/// <summary>The hunters' corner: both faces, the active hunter's health, the partner's health, the account's level.</summary>
 public sealed class PlayerHealthBar : Component
 {
     const float StoredScale = 0.5f;
     const float ShareOfWay = 0.2f;   // that each step covers
 
-    public HealthBarControl hpBar = null!, kbBar = null!;
+    public HealthBarControl hpBar = null!;
 
     /// <summary>The health of the hunter who waits.</summary>
     public HealthBarControl? partnerBar;
@@ -41,7 +41,6 @@ public sealed class PlayerHealthBar : Component
         player.onHurt += OnUpdateStat;
         PlayerController.onSwap += OnSwap;
         hpBar.Clear();
-        kbBar.Clear();
         partnerBar?.Clear();
         OnUpdateStat(player.currentHp, player.GetMaxHealth(), player.currentKnockBackHp, player.cInfo.knockBackHp);
         SetCharacter(player.currentCharacter);
@@ -59,7 +58,6 @@ public sealed class PlayerHealthBar : Component
     public void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
     {
         hpBar.UpdateP(hp, maxHp);
-        kbBar.UpdateP(kb, maxKb);
         partnerBar?.UpdateP(player!.storeCurrentHp, player.GetOtherMaxHealth());
         ShowFallen(player!.currentCharacter, hp);
         ShowFallen(1 - player.currentCharacter, player.storeCurrentHp);

@@ -24,7 +24,7 @@ public sealed partial class OnScreenKeyHandler
     /// <summary>Pictures of the attack button by kind of weapon, the katana first.</summary>
     public List<Sprite> listAttackSprites = [];
 
-    /// <summary>Pictures of the swap button by hunter.</summary>
+    /// <summary>Pictures of the swap button by the hunter whom it brings in.</summary>
     public List<Sprite> listIconSprites = [];
 
     /// <summary>Three pictures of skills by kind of weapon, the katana first.</summary>
@@ -90,10 +90,10 @@ public sealed partial class OnScreenKeyHandler
     {
         if (pc is not { } player) return;
         ShowFallen();
-        Restart(ControlAction.Switch, SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter);
+        Restart(ControlAction.Switch, player.SecondsToSwap);
         for (var skill = 0; skill < Skills; skill++) Restart(ControlAction.Skill1 + skill, SkillSeconds(skill));
 
-        if (iconCharacterImg is not null && id < listIconSprites.Count) iconCharacterImg.Sprite = listIconSprites[id];
+        if (iconCharacterImg is not null) iconCharacterImg.Sprite = listIconSprites[1 - id];
         var weapon = (int)player.WeaponOf(id) - 1;
         ShowSkillIcons(weapon);
         if (attackImg is null || weapon >= listAttackSprites.Count) return;
