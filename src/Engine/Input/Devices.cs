@@ -50,7 +50,10 @@ public static class Devices
     /// <summary>The player is here: a key, a mouse button, the wheel, a finger or the pad is in use.</summary>
     public static bool AnyActivity => Keys.Active || Pad.Active || Wheel != 0 || Touches.Count > 0;
 
-    /// <summary>What was used last.</summary>
+    /// <summary>The mouse is a finger of its own; whoever uses it has keys under the other hand.</summary>
+    static bool IsMouse => IsDown(Key.MouseLeft) || WentUp(Key.MouseLeft);
+
+    /// <summary>What was used last. The mouse belongs to the keys.</summary>
     public static Device LastUsed { get; private set; }
 
     /// <summary>Takes in what has happened since the last frame. First thing in every frame.</summary>
@@ -61,7 +64,7 @@ public static class Devices
         Pad.BeginFrame();
         Fingers.BeginFrame();
 
-        if (Touches.Count > 0) LastUsed = Device.Touch;
+        if (Touches.Count > 0 && !IsMouse) LastUsed = Device.Touch;
         else if (Pad.Active) LastUsed = Device.Pad;
         else if (Keys.Active) LastUsed = Device.Keys;
 

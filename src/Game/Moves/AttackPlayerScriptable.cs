@@ -20,6 +20,13 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     [NotAuthored] public bool isSkilling;
     [NotAuthored] public EffectInSkin? effectInSkin;
     WeaponEffectSO? selectedEffect;
+    PlayerAttackScriptable? blow;
+
+    /// <summary>Game time at which the last blow was begun.</summary>
+    public double BlowBegan { get; private set; }
+
+    /// <summary>The last blow has done its work: what is left of it may be cut short.</summary>
+    public bool HasStruck => blow is not { HasStruck: false };
 
     /// <param name="rows">The weapon's moves.</param>
     /// <param name="skills">The table with one tab per skill, from <paramref name="fromId"/> on.</param>
@@ -94,7 +101,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         var move = listJumpAttacks[count];
         if (count + 1 < listJumpAttacks.Count) count++;
         else (usedAirAttack, count) = (true, 0);
-        move.Attack(player);
+        Begin(move, player);
         return true;
     }
 
@@ -106,8 +113,14 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         isActivating = true;
         var move = listAttacks[count % listAttacks.Count];
         count = (count + 1) % listAttacks.Count;
-        move.Attack(player);
+        Begin(move, player);
         return true;
+    }
+
+    void Begin(AttackScriptableObject move, PlayerController player)
+    {
+        (blow, BlowBegan) = ((PlayerAttackScriptable)move, Clock.Now);
+        move.Attack(player);
     }
 
     public override void CancelAttack(Character character)
@@ -128,6 +141,17 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     }
 
     // Skills
+
+    /// <summary>The running skill has not struck yet.</summary>
+    public bool IsCharging
+    {
+        get
+        {
+            foreach (var skill in listSkills)
+                if (skill is { isActivating: true, HasStruck: false }) return true;
+            return false;
+        }
+    }
 
     public bool CanUseSkill(Character character) => !character.isCC && !isSkilling && !character.isDead && !isAttacking;
 

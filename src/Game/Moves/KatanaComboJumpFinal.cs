@@ -20,6 +20,9 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
 
     bool isLanding;
 
+    /// <summary>The cut in the air only lifts him.</summary>
+    public override bool HasStruck => isLanding && strikes > 0;
+
     protected override void OnInit()
     {
         effect = effect.Init(EffectSkin);
@@ -48,6 +51,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         }
 
         isLanding = true;
+        strikes = 0;
         Hunter.ReleaseHitEnemies();
         trail.Stop();
         var impact = Play(character, comboName, "3");

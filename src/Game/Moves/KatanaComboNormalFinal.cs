@@ -16,14 +16,13 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
     public List<ComboEffectSO> effects = [];
     static readonly string? groundImpact = SoundCatalogue.Clip("KatanaComboNormalFinal.groundImpact");
 
-    int slashCount;
+    public override bool HasStruck => strikes >= listHits.Count;
 
     protected override void OnInit() => effects = [.. effects.Select(effect => effect.Init(EffectSkin))];
     public override void Destroy() => effects.ForEach(static effect => effect.Clear());
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        slashCount = 0;
         Play(character, "katana/normal_attack/", comboName);
         yield break;
     }
@@ -38,10 +37,9 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        if (slashCount == 0) Say(Hunter.soundData.finalAttackSFXs);
-        if (effects.Count > 0) effects[Math.Min(slashCount, effects.Count - 1)].Action(Hunter);
-        Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[slashCount % listHits.Count]);
-        slashCount++;
+        if (strikes == 0) Say(Hunter.soundData.finalAttackSFXs);
+        if (effects.Count > 0) effects[Math.Min(strikes, effects.Count - 1)].Action(Hunter);
+        Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[strikes % listHits.Count]);
     }
 
     protected override void OpenWindow() => EndAttack(Hunter);

@@ -16,6 +16,12 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>Which dress the effects wear; see <see cref="EffectInSkin"/>.</summary>
     protected int EffectSkin { get; private set; }
 
+    /// <summary>Its last strike has landed, its arrow flies.</summary>
+    public virtual bool HasStruck => strikes > 0;
+
+    /// <summary>How often it has struck since it began.</summary>
+    protected int strikes;
+
     double timeLimit;
 
     /// <summary>Fills the move from one row.</summary>
@@ -44,10 +50,20 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
 
     protected void LimitFor(float seconds) => timeLimit = Clock.Now + seconds;
 
+    public override void Attack(Character character)
+    {
+        strikes = 0;
+        base.Attack(character);
+    }
+
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "cancel_tracking") OpenWindow();
-        else base.AnimationState_AttackEvent(entry, mark);
+        else if (mark is { Name: "attack_tracking", Text: "start" })
+        {
+            OnAttackTracking(mark);
+            strikes++;
+        }
     }
 
     /// <summary>From here on the next move may follow, until this one's animation would have ended.</summary>

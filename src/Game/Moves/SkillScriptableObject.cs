@@ -41,6 +41,9 @@ public abstract class SkillScriptableObject : DataAsset
     [NotAuthored] public double timeCoolDown;
     [NotAuthored] public bool isActivating;
 
+    /// <summary>It has struck at least once.</summary>
+    public bool HasStruck { get; private set; }
+
     protected PlayerController Hunter { get; private set; } = null!;
     protected AttackPlayerScriptable Set { get; private set; } = null!;
     protected int EffectSkin { get; private set; }
@@ -98,6 +101,7 @@ public abstract class SkillScriptableObject : DataAsset
 
         this.onDone = onDone;
         isActivating = Set.isActivating = Set.isSkilling = true;
+        HasStruck = false;
         cc = player.StartRoutine(DoSkill(player));
         return true;
     }
@@ -122,8 +126,15 @@ public abstract class SkillScriptableObject : DataAsset
     protected AnimationEntry Play(string animation, bool loop = false)
     {
         var entry = Hunter.animControl.SetAnim(Hunter.currentWeapName + animation, loop);
-        entry.Event += (playing, mark) => { if (isActivating) AnimationState_SkillEvent(playing, mark); };
+        entry.Event += Hear;
         return entry;
+    }
+
+    void Hear(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (!isActivating) return;
+        HasStruck |= mark is { Name: "attack_tracking", Text: "start" };
+        AnimationState_SkillEvent(entry, mark);
     }
 
     protected void Say(string[] clips) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), 1);

@@ -57,6 +57,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     Vector2 push;
     float darkGoal;
     bool isPlaced;
+    readonly AirView airView = new();
     Camera? camera;
     ColorSheet flash = null!;
     Backlight backlight = null!;
@@ -145,6 +146,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     {
         closeUp += (closeUpGoal - closeUp) * CloseUpPerFrame;
         camera.Zoom = zoom * closeUp;
+        airView.Watch(Target?.Owner<Character>(), camera.HalfHeight);
+        camera.Zoom *= airView.Zoom;
         flash.Alpha = Steps.Toward(flash.Alpha, 0, FlashAlpha / FlashSeconds * Clock.RealFrameSeconds);
         if (darkRenderer != null)
         {
@@ -175,6 +178,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         var way = place - focus;
         focus.X += Beyond(way.X, play.X) * Chase;
         focus.Y += Beyond(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - RoomAboveJumps : play.Y) * (flies ? ChaseOfJump : Chase);
+        focus.Y += (airView.Lower(focus.Y, Camera.HalfHeight) - focus.Y) * ChaseOfJump;
     }
 
     static float Beyond(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;

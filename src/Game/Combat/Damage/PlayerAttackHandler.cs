@@ -30,6 +30,7 @@ public sealed class PlayerAttackHandler : Component
     /// <summary>A blow. A final one staggers whatever the target's poise.</summary>
     public void Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
     {
+        if (!target.CanBeHurt) return;
         var isFrontal = target.Object.Position.X > Owner.Object.Position.X
             ? target.GetFacing() < 0
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
@@ -43,6 +44,7 @@ public sealed class PlayerAttackHandler : Component
     public void AttackRange(Character target, GameObject projectileTrans, bool isFinalAttack, bool isUpdate, ComboHit? hit,
         int bonusDmg = 0, int forceDir = 0, int skillType = 0)
     {
+        if (!target.CanBeHurt) return;
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
@@ -53,7 +55,6 @@ public sealed class PlayerAttackHandler : Component
     /// <summary>Who is hit stands still for some frames, and the picture goes along with a hunter's blow. Answers the frames.</summary>
     int Impact(Character target, bool isHeavy, int side)
     {
-        if (target is not { isDead: false, isVulnerable: true }) return 0;
         var frames = isHeavy ? HeavyImpact : LightImpact;
         target.animControl.Hold(frames);
         if (Owner is PlayerController) CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));

@@ -12,6 +12,9 @@ public sealed partial class PlayerEffectHandler
     /// <summary>A fighter whose animation has no end to get up by lies that long.</summary>
     const float UsualStandUpSeconds = 0.3f;
 
+    /// <summary>More speed for each unit that a juggled fighter is too low: it is there when the next cut comes.</summary>
+    const float CatchUp = 3;
+
     Routine knock;
 
     public bool isKnockback { get; private set; }
@@ -33,10 +36,12 @@ public sealed partial class PlayerEffectHandler
         knock = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force));
     }
 
-    /// <summary>Keeps somebody up who is already flying.</summary>
-    public void ApplyAirborneKnockup(float force)
+    /// <summary>Keeps somebody up who is already flying, and brings him to the height of who juggles him.</summary>
+    public void ApplyAirborneKnockup(Character attacker, float speed)
     {
-        if (!IsTooHeavy && isKnockback && Owner.isAirborne) Owner.rb.AddImpulse(new Vector2(0, force));
+        if (IsTooHeavy || !isKnockback || !Owner.isAirborne) return;
+        var below = attacker.Object.Position.Y - Owner.Object.Position.Y;
+        Owner.rb.Velocity = new Vector2(0, speed + Math.Clamp(below, -1, 2) * CatchUp);
     }
 
     public void ApplyGetHit()

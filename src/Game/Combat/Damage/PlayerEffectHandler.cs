@@ -55,7 +55,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
             case BattleEffectType.Burn: ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skillSource); break;
             case BattleEffectType.Knockback: ApplyKnockback(attacker, effect.value); break;
             case BattleEffectType.Knockup: ApplyKnockup(attacker, effect.value); break;
-            case BattleEffectType.AirborneKnockup: ApplyAirborneKnockup(effect.value); break;
+            case BattleEffectType.AirborneKnockup: ApplyAirborneKnockup(attacker, effect.value); break;
             case BattleEffectType.EnemyBurn: ApplyEnemyBurn(attacker, Info.enemyBurnTime, Info.enemyBurnDmgPerHit); break;
             case BattleEffectType.GetHit: ApplyGetHit(); break;
         }

@@ -31,13 +31,16 @@ public abstract partial class Character
 
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
+    /// <summary>Blows and shots go through whoever cannot be hurt, with all that they bring along.</summary>
+    public virtual bool CanBeHurt => !isDead && isVulnerable;
+
     // Ways in
 
     /// <summary>A blow. <paramref name="isTrueGetHit"/> staggers whatever the poise says, <paramref name="cantGetHit"/> leaves the poise alone.</summary>
     public virtual void Hurt(int dmgDeal, Character dmgSource, bool isUpdate = false, bool isTrueGetHit = false, bool isCrit = false,
         BattleEffectType battleEffectType = BattleEffectType.None, int skillSource = 0, bool cantGetHit = false, bool isFirstHit = false)
     {
-        if (isDead || !isVulnerable) return;
+        if (!CanBeHurt) return;
 
         lastDmgSkillSource = skillSource;
         onHit?.Invoke(this, dmgSource, isFirstHit);
@@ -51,7 +54,7 @@ public abstract partial class Character
     public virtual void HurtByProjectile(int dmgDeal, Character attacker, GameObject transSource, bool isUpdate = false, bool isTrueGetHit = false,
         bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None, int forceDir = 0, int skillSource = 0, bool isFirstHit = true)
     {
-        if (isDead || !isVulnerable) return;
+        if (!CanBeHurt) return;
 
         lastDmgSkillSource = skillSource;
         onHit?.Invoke(this, attacker, isFirstHit);
@@ -65,7 +68,7 @@ public abstract partial class Character
     public virtual void HurtThroughDefByObject(int dmgDeal, GameObject source, bool isUpdate = false, bool isTrueGetHit = false,
         bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None)
     {
-        if (isDead || !isVulnerable) return;
+        if (!CanBeHurt) return;
 
         LoseHealth(dmgDeal);
         TakeDmg(dmgDeal, source, isUpdate, isTrueGetHit, isCrit, battleEffectType, forceDir: 0, cantGetHit: false);

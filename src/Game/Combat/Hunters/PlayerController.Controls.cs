@@ -12,16 +12,16 @@ namespace Game.Combat.Hunters;
 public sealed partial class PlayerController
 {
     Routine dash;
-    double timerDash;
+    double timerDash, wayPressed;
 
     /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
     public void HorizontalInput(int x, bool pressDown)
     {
         if (isAuto || isFreezeUpdate) return;
 
-        if (Moves is { isSkilling: true })
+        if (Moves is { isSkilling: true } skills)
         {
-            if (isPressing && pressDown) CancelAllSkill();
+            if (isPressing && pressDown && !skills.IsCharging) CancelAllSkill();
             return;
         }
         if (isDashing)
@@ -39,20 +39,22 @@ public sealed partial class PlayerController
         direction = x;
     }
 
-    void StartRunning(int x, bool pressDown)
+    void StartRunning(int x, bool isFresh)
     {
-        if (!isRunning)
+        if (isFresh) wayPressed = Clock.Now;
+        if (IsMoveActive)
         {
-            if (IsMoveActive && pressDown && OnScreenKeyHandler.Instance is not { isAttacking: true })
-            {
-                CancelAttack();
-                if (isAirborne) OnAirAnim();
-                else Run();
-            }
-            else if (!IsMoveActive && !isAirborne) Run();
+            if (direction != x) Flip(x);
+            if (!LeavesBlow) return;
+            CancelAttack();
         }
-        if (direction != x) Flip(x);
+        if (GetFacing() != x) Flip(x);   // a blow may have turned to somebody behind
+        if (!isRunning && !isAirborne) Run();
     }
+
+    /// <summary>A direction that was pressed during a blow ends it, but never before it has struck.</summary>
+    bool LeavesBlow => Moves is { isSkilling: false } moves && wayPressed > moves.BlowBegan && moves.HasStruck
+        && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
 
     void StopRunning()
     {
@@ -66,11 +68,11 @@ public sealed partial class PlayerController
         Idle();
     }
 
-    public void Jump()
+    /// <summary>Answers whether there was a jump left.</summary>
+    public bool Jump()
     {
-        if (isCC || isDead || isFreezeUpdate) return;
+        if (isCC || isDead || isFreezeUpdate || isAirborne && isDoubleJump) return false;
         if (isDashing) CancelDashing();
-        if (isAirborne && isDoubleJump) return;
 
         AttackHolderCheck();
         Moves?.CancelAttack(this);
@@ -80,12 +82,13 @@ public sealed partial class PlayerController
         {
             isDoubleJump = true;
             JumpAirborne();
-            return;
+            return true;
         }
         isRunning = false;
         isAirborne = true;
         JumpAnim();
         EffectManager.Instance?.Get(8).Active(Object.Position);
+        return true;
     }
 
     /// <summary>Answers whether a dash has started.</summary>

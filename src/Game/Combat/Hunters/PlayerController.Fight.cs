@@ -24,12 +24,15 @@ public sealed partial class PlayerController
 
     // Attacks and skills
 
-    public void Attack() { if (!isFreezeUpdate) OnAttack(); }
-
-    public override void OnAttack()
+    /// <summary>Answers whether a blow has begun.</summary>
+    public bool Attack()
     {
-        if (Moves is { } moves && moves.Attack(this)) LookNearEnemy();
+        if (isFreezeUpdate || Moves is not { } moves || !moves.Attack(this)) return false;
+        LookNearEnemy();
+        return true;
     }
+
+    public override void OnAttack() => Attack();
 
     /// <summary>A blow into empty air turns to an enemy behind the hunter's back.</summary>
     void LookNearEnemy()
@@ -143,11 +146,14 @@ public sealed partial class PlayerController
 
     // Swapping
 
+    /// <summary>Until the hunters may swap again.</summary>
+    public float SecondsToSwap =>
+        (float)Math.Max(0, timerChangeCharacter + SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter - Clock.Now);
+
     /// <summary>Brings the other hunter in. A living hunter refuses while it rests, staggers, or its partner is down.</summary>
-    public void ChangeCharacter()
+    public bool ChangeCharacter()
     {
-        var info = SheetDataManager.Instance.gameInfo;
-        if (currentHp >= 1 && (Clock.Now - timerChangeCharacter < info.timeCoolDownChangeCharacter || isCC || storeCurrentHp < 1)) return;
+        if (currentHp >= 1 && (SecondsToSwap > 0 || isCC || storeCurrentHp < 1)) return false;
 
         if (IsMoveActive)
         {
@@ -173,6 +179,7 @@ public sealed partial class PlayerController
         else Idle();
         onSwap?.Invoke(currentCharacter);
         UpdateStateUI();
+        return true;
     }
 
     public override int GetOtherMaxHealth()
@@ -182,6 +189,9 @@ public sealed partial class PlayerController
     }
 
     // Wounds
+
+    /// <summary>A dash in time is the answer to every blow.</summary>
+    public override bool CanBeHurt => base.CanBeHurt && !isDashing;
 
     /// <summary>Hunters have no poise: only knocks and forced staggers stop them.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit) { }

@@ -6,7 +6,7 @@ using Engine.Objects;
 namespace Game.Combat.ScreenControls;
 
 /// <summary>
-/// Who plays by touch or mouse has stick and large buttons under the thumbs. Who plays by keys or pad sees them shrink
+/// Who plays by touch has stick and large buttons under the thumbs. Who plays by keys, mouse or pad sees them shrink
 /// into a row that shows rests and names the keys. A tap beside all buttons brings the large ones back.
 /// </summary>
 public sealed class ControlsLayout : Component, IFrame

@@ -39,6 +39,11 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     /// <summary>The attack button is held.</summary>
     [NotAuthored] public bool isAttacking;
 
+    readonly EarlyPress early = new();
+
+    /// <summary>Another blow is asked for.</summary>
+    public bool WantsToAttack => isAttacking || early.Waiting == ControlAction.Attack;
+
     PlayerController? pc;
     int x;
     bool isPressDown, prevJoyStickState;
@@ -99,7 +104,8 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         }
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
-        if (isAttacking) player.Attack();
+        if (early.Waiting is { } wish && Do(wish)) early.Done();
+        else if (isAttacking) player.Attack();
     }
 
     /// <summary>The stick under a finger, otherwise keys and pad.</summary>
@@ -118,16 +124,19 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     void ReadKeys()
     {
-        if (Controls.WentUp(Control.Attack)) EndAttack();
+        if (Controls.WentUp(Control.Attack) || Devices.WentUp(Key.MouseLeft)) EndAttack();
         if (Clock.Scale == 0) return;   // a paused battle hears no keys, as its buttons lie under the pause screen
 
         if (Controls.WentDown(Control.Jump)) Jump();
-        if (Controls.WentDown(Control.Attack)) Attack();
+        if (Controls.WentDown(Control.Attack) || IsFieldClicked) Attack();
         if (Controls.WentDown(Control.Switch)) ChangeCharacter();
         if (Controls.WentDown(Control.Dash)) Dash();
         for (var id = 0; id < 3; id++)
             if (Controls.WentDown((Control)((int)Control.Skill1 + id))) Skill(id);
     }
+
+    /// <summary>The left mouse button strikes, unless it presses something on the screen.</summary>
+    static bool IsFieldClicked => Devices.WentDown(Key.MouseLeft) && Pointers.At(Devices.Pointer) is null;
 
     public void MoveLeft() => Move(-1, ControlAction.MoveLeft);
     public void MoveRight() => Move(1, ControlAction.MoveRight);
@@ -141,64 +150,77 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     // Pressing and releasing the buttons
 
-    public void Jump()
-    {
-        if (!IsUsable(ControlAction.Jump, out var player)) return;
-        player.Jump();
-        onAction?.Invoke(ControlAction.Jump);
-        highLightPs[(int)ControlAction.Jump]?.Stop();
-    }
+    public void Jump() => Press(ControlAction.Jump);
+    public void Dash() => Press(ControlAction.Dash);
+    public void ChangeCharacter() => Press(ControlAction.Switch);
+
+    /// <param name="id">0, 1 or 2.</param>
+    public void Skill(int id) => Press(ControlAction.Skill1 + id);
 
     public void Attack()
     {
         if (!IsUsable(ControlAction.Attack, out _)) return;
         isAttacking = true;
+        early.Remember(ControlAction.Attack);
         onAction?.Invoke(ControlAction.Attack);
         highLightPs[(int)ControlAction.Attack]?.Stop();
     }
 
     public void EndAttack() => isAttacking = false;
 
-    public void ChangeCharacter()
+    void Press(ControlAction action)
     {
-        if (!IsUsable(ControlAction.Switch, out var player)) return;
-        player.ChangeCharacter();
-        highLightPs[(int)ControlAction.Switch]?.Stop();
+        if (!IsUsable(action, out _)) return;
+        early.Clear();
+        if (!Do(action)) early.Remember(action);
     }
 
-    public void Dash()
+    /// <summary>Answers whether the hunter could do it now.</summary>
+    bool Do(ControlAction action)
     {
-        if (!IsUsable(ControlAction.Dash, out var player) || coolDownTimers[(int)ControlAction.Dash] is { isReady: false }) return;
-        if (player.Dash())
+        if (!IsUsable(action, out var player)) return false;
+        var isDone = action switch
         {
-            CountDown(ControlAction.Dash, player.timeColdDownDash);
-            onAction?.Invoke(ControlAction.Dash);
-        }
-        highLightPs[(int)ControlAction.Dash]?.Stop();
+            ControlAction.Jump => player.Jump(),
+            ControlAction.Attack => player.Attack(),
+            ControlAction.Switch => player.ChangeCharacter(),
+            ControlAction.Dash => Dash(player),
+            _ => Cast(player, action),
+        };
+        if (!isDone) return false;
+
+        highLightPs[(int)action]?.Stop();
+        if (action is ControlAction.Jump or ControlAction.Dash) onAction?.Invoke(action);
+        return true;
     }
 
-    /// <param name="id">0, 1 or 2.</param>
-    public void Skill(int id)
+    bool Dash(PlayerController player)
     {
-        var control = ControlAction.Skill1 + id;
-        if (!IsUsable(control, out var player)) return;
+        if (coolDownTimers[(int)ControlAction.Dash] is { isReady: false } || !player.Dash()) return false;
+        CountDown(ControlAction.Dash, player.timeColdDownDash);
+        return true;
+    }
 
+    bool Cast(PlayerController player, ControlAction control)
+    {
         // A cast may be over before the player object answers that it has begun.
         var isOver = false;
+        var id = control - ControlAction.Skill1;
         if (!player.Skill(id, () =>
             {
                 isOver = canDoAction[(int)control] = true;
                 CountDown(control, SkillSeconds(id));
-            })) return;
+            })) return false;
 
-        highLightPs[(int)control]?.Stop();
         canDoAction[(int)control] = isOver;
+        return true;
     }
 
     /// <summary>Lets go of everything: the hunter is being carried elsewhere.</summary>
     public void ReleaseButton()
     {
         isAttacking = isPressDown = prevJoyStickState = false;
+        early.Clear();
         joyStick?.Clear();
         x = 0;
     }
