@@ -6,6 +6,7 @@ using Game.Data;
 using Game.Data.Remote;
 using Game.Data.Saves;
 using Game.Registry;
+using Game.Shell.Kit;
 using Game.Shell.Sound;
 
 namespace Game;
@@ -16,6 +17,7 @@ public static class GameContent
     /// <summary>The packed content; a game without it runs on with placeholders.</summary>
     public static void Open(string folder)
     {
+        Palette.GiveToEngine();
         Assets.Open(Path.Combine(folder, "templates"), Path.Combine(folder, "maps"));
         SpriteLibrary.Open(Path.Combine(folder, "art"));
         SkeletonLibrary.Open(Path.Combine(folder, "skeletons"));

@@ -1,4 +1,7 @@
+using System.Globalization;
 using System.Numerics;
+using Game.Data;
+using Game.Data.Localization;
 
 namespace Game;
 
@@ -11,6 +14,16 @@ partial class GameUtility
     /// <summary>The point at t of a curve from a to o that is drawn towards b.</summary>
     public static Vector2 CalculatePoint(float t, Vector2 a, Vector2 b, Vector2 o) =>
         (1 - t) * (1 - t) * a + 2 * (1 - t) * t * b + t * t * o;
+
+    /// <summary>An amount of anything, its thousands set apart as the player's language does: 24,850.</summary>
+    public static string Amount(int amount) => amount is > -1000 and < 1000
+        ? amount.ToString(CultureInfo.InvariantCulture)
+        : amount.ToString("N0", CultureInfo.InvariantCulture).Replace(",", LocalizationHandler.LANGUAGE switch
+        {
+            LanguageKey.Vietnamese or LanguageKey.Spanish or LanguageKey.Brazil or LanguageKey.Indonesian => ".",
+            LanguageKey.Russian => "\u00a0",
+            _ => ",",
+        });
 
     /// <summary>A level's number as three digits: 007.</summary>
     public static string GetLevel(int level) => level.ToString("000", System.Globalization.CultureInfo.InvariantCulture);

@@ -4,6 +4,7 @@ using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
 using ContentBuilder.Tables;
 using Game.Combat.Fighters;
+using Game.Shell.Kit;
 
 namespace ContentBuilder;
 
@@ -38,6 +39,7 @@ static class Program
     /// <summary>Runs all steps whose files have changed and gives the mistakes they found. Several builds at once wait for each other.</summary>
     internal static IReadOnlyList<string> Pack(string source, string output, IReadOnlyList<IContentStep> steps, Action<IContentStep>? done = null)
     {
+        Palette.GiveToEngine();
         Directory.CreateDirectory(output);
         using var turn = WaitForTurn(Path.Combine(output, ".lock"));
         var files = new SourceFiles(source, Path.Combine(output, ".packed"));

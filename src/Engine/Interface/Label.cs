@@ -17,11 +17,11 @@ public sealed class Label : Graphic, IMeasured
     TextKind kind;
     Dock align = Dock.Centre;
     float size, outline = -1;
-    Color outlineColor = Palette.SceneOutline;
+    Color outlineColor = GivenColors.Outline;
     bool wraps, struckThrough, cutsOff, hasShadow;
     bool isStyled;
 
-    public Label() => color = Palette.Ink;
+    public Label() => color = GivenColors.Text;
 
     public string Text
     {

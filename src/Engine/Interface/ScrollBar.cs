@@ -22,6 +22,7 @@ public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
         var (whole, seen) = (Along(content.Size * content.Object.Scale), Along(((Rect)view.Object.Placement!).Size));
         var fits = whole <= seen + 0.5f;
         thumb.Object.Shown = !fits;
+        if (Get<Graphic>() is { } track) track.IsOn = !fits;
         if (fits) return;
 
         var length = Along(Track.Size);

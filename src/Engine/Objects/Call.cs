@@ -41,7 +41,7 @@ public static class Call
     {
         for (var at = from; at is not null; at = at.Parent)
             foreach (var component in at.Components)
-                if (component.GetType().Assembly != typeof(Component).Assembly) return true;
+                if (component is not ILook && component.GetType().Assembly != typeof(Component).Assembly) return true;
         return false;
     }
 
@@ -97,6 +97,9 @@ public static class Call
         return best;
     }
 }
+
+/// <summary>A component that only cares for its object's looks: templates call nothing of it.</summary>
+public interface ILook;
 
 /// <summary>Marks a text in which templates write calls, so that the build can check them.</summary>
 [AttributeUsage(AttributeTargets.Field)]

@@ -27,7 +27,7 @@ public static class ValueReader
             [var x, var y, var z, var w] => new Vector4(x, y, z, w),
             _ => throw new FormatException("write one number or four"),
         },
-        [typeof(Color)] = text => Palette.Read(text),
+        [typeof(Color)] = text => GivenColors.Read(text),
         [typeof(Curve)] = Curve.Parse,
         [typeof(Sprite)] = text => text == "" ? null : IsChecking && !SpriteLibrary.Has(text) ? throw new KeyNotFoundException("there is no such drawing") : SpriteLibrary.Get(text),
         [typeof(LayerMask)] = text => LayerMask.Parse(text),

@@ -144,9 +144,9 @@ public sealed class VillageTests
         village.Run(1);
 
         var stars = rewards.AllBelow<RewardViewStarBase>();
-        Assert.Equal([false, false, true], stars.Select(static card => card.lockObj!.Shown));
-        Assert.Equal([true, false, false], stars.Select(static card => card.claimMark!.Shown));
-        Assert.Equal(level.starRewardPackages.Select(static line => line.amount.ToString()), stars.Select(static card => card.amountText!.Text));
+        Assert.Equal([false, false, true], stars.Select(static card => card.card.Look.Locked));
+        Assert.Equal([true, false, false], stars.Select(static card => card.card.Look.Claimed));
+        Assert.Equal(level.starRewardPackages.Select(static line => line.amount.ToString()), stars.Select(static card => card.card.Look.Count));
     }
 
     [Fact]

@@ -1,4 +1,4 @@
-using Game.Data.Saves;
+using Game.Data.Items;
 using Game.Registry;
 
 namespace Game.Data.Wallet;
@@ -6,41 +6,54 @@ namespace Game.Data.Wallet;
 /// <summary>The one way to charge a price that is not real money.</summary>
 public static class PurchaseHandler
 {
+    /// <summary>After each price that was paid.</summary>
+    public static event Action? onPaid;
+
+    /// <summary>What the player could pay in that currency; 0 for those that nobody can be charged in here.</summary>
+    public static int BalanceOf(CurrencyType currencyType)
+    {
+        var wallet = CurrencyManager.Instance.currency;
+        return currencyType switch
+        {
+            CurrencyType.energy => wallet.energy,
+            CurrencyType.coin => wallet.coin,
+            CurrencyType.gem => wallet.gem,
+            CurrencyType.legendWish => wallet.legendWish,
+            CurrencyType.towerTicket => wallet.towerTicket,
+            _ => Stack(currencyType)?.amount ?? 0,
+        };
+    }
+
     /// <summary>
     /// Pays and answers true, or changes nothing and answers false: for a short balance, for a price below 1 and for
     /// currencies that nobody can be charged in here.
     /// </summary>
     public static bool Purchase(int price, CurrencyType currencyType, Place place)
     {
-        if (price < 1) return false;
+        if (price < 1 || BalanceOf(currencyType) < price) return false;
 
         var manager = CurrencyManager.Instance;
-        var wallet = manager.currency;
-        return currencyType switch
+        switch (currencyType)
         {
-            CurrencyType.energy => Pay(wallet.energy, manager.ChangeEnergyValue),
-            CurrencyType.coin => Pay(wallet.coin, manager.ChangeCoinValue),
-            CurrencyType.gem => Pay(wallet.gem, manager.ChangeGemValue),
-            CurrencyType.legendWish => Pay(wallet.legendWish, manager.ChangePremiumGacha),
-            CurrencyType.towerTicket => Pay(wallet.towerTicket, manager.ChangeTicketValue),
-            CurrencyType.candy => PayFromInventory(CurrencyItemType.Candy),
-            CurrencyType.ticket => PayFromInventory(CurrencyItemType.Ticket),
-            CurrencyType.xmasCandy => PayFromInventory(CurrencyItemType.XmasCandy),
-            _ => false,
-        };
-
-        bool Pay(int balance, Action<int, Place, Place, string?> change)
-        {
-            if (balance < price) return false;
-            change(-price, place, Place.None, null);
-            return true;
+            case CurrencyType.energy: manager.ChangeEnergyValue(-price, place); break;
+            case CurrencyType.coin: manager.ChangeCoinValue(-price, place); break;
+            case CurrencyType.gem: manager.ChangeGemValue(-price, place); break;
+            case CurrencyType.legendWish: manager.ChangePremiumGacha(-price, place); break;
+            case CurrencyType.towerTicket: manager.ChangeTicketValue(-price, place); break;
+            default: Stack(currencyType)!.Spend(price, place); break;
         }
-
-        bool PayFromInventory(CurrencyItemType kind)
-        {
-            if (DataManager.Instance.playerInventory.FindItem(9, 0, 0, (int)kind) is not { } item || item.amount < price) return false;
-            item.Spend(price, place);
-            return true;
-        }
+        onPaid?.Invoke();
+        return true;
     }
+
+    /// <summary>Currencies that lie in the bag.</summary>
+    static IconInf? Stack(CurrencyType currencyType) => currencyType switch
+    {
+        CurrencyType.candy => Find(CurrencyItemType.Candy),
+        CurrencyType.ticket => Find(CurrencyItemType.Ticket),
+        CurrencyType.xmasCandy => Find(CurrencyItemType.XmasCandy),
+        _ => null,
+    };
+
+    static IconInf? Find(CurrencyItemType kind) => DataManager.Instance.playerInventory.FindItem(9, 0, 0, (int)kind);
 }

@@ -1,25 +1,20 @@
-using System.Globalization;
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Data;
+using Game.Shell.Kit;
 
 namespace Game.Shell.Rewards;
 
-/// <summary>One line of a reward as a card: picture, quality, name, amount, and marks for locked and claimed.</summary>
+/// <summary>One line of a reward: its card, its name, marks for locked and claimed, and how it comes and goes.</summary>
 public class RewardView : Component
 {
     const float AngleStep = MathF.Tau / 100, Quarter = MathF.PI / 2;   // 25 frames
 
-    public Label? amountText, nameText;
-    public Image iconImg = null!;
-    public Image? borderImg;
-    public GameObject? lockObj, claimMark, amountPanel;
-
-    /// <summary>Borders by quality, eight of them.</summary>
-    public List<Sprite> qualitySprites = [];
+    public ItemView card = null!;
+    public Label? nameText;
 
     /// <summary>At rest.</summary>
     public float defaultScale = 1;
@@ -38,12 +33,8 @@ public class RewardView : Component
     public virtual void SetUp(RewardPackage? rewardPack)
     {
         this.rewardPack = rewardPack;
-        iconImg.Object.Shown = rewardPack != null;
-        iconImg.Sprite = rewardPack?.item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
-        if (borderImg != null && qualitySprites.Count > 0) borderImg.Sprite = qualitySprites[rewardPack?.item.GetRankID() ?? 0];
-        amountText?.Text = rewardPack?.amount.ToString(CultureInfo.InvariantCulture) ?? "";
-        if (rewardPack == null) amountPanel?.Hide();
-
+        card.onClick = _ => Preview();
+        card.SetUp(rewardPack?.item, rewardPack?.amount ?? 0);
         if (rewardPack != null && nameText is { Object.Shown: true })
         {
             nameText.Text = ItemDetails.NameOf(rewardPack.item);
@@ -52,12 +43,12 @@ public class RewardView : Component
         else nameText?.Text = "";
     }
 
-    public virtual void SetClaim(bool isClaimed) => claimMark?.Shown = isClaimed;
+    public virtual void SetClaim(bool isClaimed) => card.Look.Claimed = isClaimed;
 
     public virtual void SetLock(bool isLock)
     {
-        lockObj?.Shown = isLock;
-        amountPanel?.Shown = !isLock;
+        card.Look.Locked = isLock;
+        card.Look.countText?.Object.Shown = !isLock;
     }
 
     /// <summary>Shows it with a small hop, or hides it at once.</summary>
@@ -140,8 +131,7 @@ public sealed class RewardViewStarBase : RewardView
     public override void SetUp(RewardPackage? rewardPack)
     {
         base.SetUp(rewardPack);
-        lockObj?.Show();
-        SetStars(lockSprite);
+        SetLock(true);
     }
 
     public override void SetLock(bool isLock)

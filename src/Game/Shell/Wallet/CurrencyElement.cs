@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Data;
@@ -80,8 +79,8 @@ public sealed class CurrencyElement : Component
 
     public void OnUpdate(int value, int maxValue, int changeValue)
     {
-        var text = value.ToString(CultureInfo.InvariantCulture);
-        valueTmp.Text = maxValue == NoLimit ? text : $"{text}/{maxValue.ToString(CultureInfo.InvariantCulture)}";
+        var text = GameUtility.Amount(value);
+        valueTmp.Text = maxValue == NoLimit ? text : $"{text}/{GameUtility.Amount(maxValue)}";
         if (changeValue != 0) change?.SetUp(changeValue);
         if (maxValue != NoLimit && value >= maxValue) countdown?.Hide();
     }

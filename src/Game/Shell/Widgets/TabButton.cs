@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Shell.Kit;
 
 namespace Game.Shell.Widgets;
 

@@ -1,8 +1,9 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Interface;
 using Engine.Objects;
 
-namespace Engine.Interface;
+namespace Game.Shell.Kit;
 
 /// <summary>Which paper a button is cut from, by its job: the one main action, second ones, claims, dangers.</summary>
 public enum TagKind : byte { Amber, Indigo, Jade, Red, Plum }
@@ -11,7 +12,7 @@ public enum TagKind : byte { Amber, Indigo, Jade, Red, Plum }
 /// Shows a button's state in paper: pressed, its face drops onto its side and the words move with it; under the mouse it
 /// is a little lighter; not clickable, it is grey.
 /// </summary>
-public sealed class TagLook : Component
+public sealed class TagLook : Component, ILook
 {
     const float Drop = 5 * Image.Scale;
     const float HoverLight = 0.06f;
@@ -54,12 +55,12 @@ public sealed class TagLook : Component
         }
     }
 
-    protected internal override void OnCreated()
+    protected override void OnCreated()
     {
         if (Get<Button>() is { } button) button.StateChanged += Refresh;
     }
 
-    protected internal override void OnEnabled() => Refresh();
+    protected override void OnEnabled() => Refresh();
 
     void Refresh()
     {

@@ -1,10 +1,11 @@
 using Engine.Drawing;
+using Engine.Interface;
 using Engine.Objects;
 
-namespace Engine.Interface;
+namespace Game.Shell.Kit;
 
 /// <summary>Shows whether a tab is the open one.</summary>
-public sealed class TabLook : Component
+public sealed class TabLook : Component, ILook
 {
     static readonly Color AtRest = Color.Parse("#dfe2ff");
 
@@ -12,6 +13,9 @@ public sealed class TabLook : Component
 
     public Image? paper;
     public Label? text;
+
+    /// <summary>Its paper while its page is open, and otherwise.</summary>
+    public Sprite? on, off;
 
     public bool Active
     {
@@ -23,11 +27,11 @@ public sealed class TabLook : Component
         }
     }
 
-    protected internal override void OnEnabled() => Refresh();
+    protected override void OnEnabled() => Refresh();
 
     void Refresh()
     {
-        if (paper is not null) paper.Sprite = SpriteLibrary.Get(active ? "ui/tab-on" : "ui/tab-off");
+        if (paper is not null) paper.Sprite = (active ? on : off) ?? SpriteLibrary.Get(active ? "ui/tab-on" : "ui/tab-off");
         if (text is null) return;
         text.color = active ? Palette.Ink : AtRest;
         text.Kind = active ? TextKind.Strong : TextKind.Body;

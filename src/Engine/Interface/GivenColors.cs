@@ -1,0 +1,21 @@
+using Engine.Drawing;
+
+namespace Engine.Interface;
+
+/// <summary>Colours that the game gives the engine: names that templates may write, and those of the engine's own parts.</summary>
+public static class GivenColors
+{
+    static readonly Dictionary<string, Color> names = new() { ["white"] = Color.White, ["black"] = Color.Black, ["clear"] = Color.Clear };
+
+    /// <summary>What texts are written in unless they say otherwise, and their outline.</summary>
+    public static Color Text = Color.Black, Outline = Color.Black;
+
+    /// <summary>The ring round what the keys have selected: its inner and its outer strip.</summary>
+    public static Color Ring = Color.White, RingEdge = Color.Black;
+
+    /// <summary>From now on templates may write this name for the colour.</summary>
+    public static void Name(string name, Color color) => names[name] = color;
+
+    /// <summary>A name, or a colour as <see cref="Color.Parse"/> reads it.</summary>
+    public static Color Read(string text) => names.TryGetValue(text.Trim(), out var named) ? named : Color.Parse(text);
+}

@@ -1,0 +1,75 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Shell.Kit;
+
+/// <summary>How an item's card looks: border by quality, picture, count and level, and all marks that can lie on it.</summary>
+public sealed class CardLook : Component, ILook
+{
+    static readonly string[] Portraits = ["ui/portrait-zeduz", "ui/portrait-rovo"];
+
+    string quality = "Common", count = "", level = "";
+    Sprite? icon;
+    bool isNew, selected, locked, claimed, isCreated;
+    int gain, wornBy = -1;
+
+    public Image? frame, picture, gainMark, wornMark;
+    public Label? countText, levelText;
+    public GameObject? newMark, selectedMark, lockedMark, claimedMark;
+
+    /// <summary>The quality's name, as in "Legendary". Without one it is an empty slot.</summary>
+    public string Quality { get => quality; set => Set(ref quality, value); }
+    public Sprite? Icon { get => icon; set => Set(ref icon, value); }
+    public string Count { get => count; set => Set(ref count, value); }
+    public string Level { get => level; set => Set(ref level, value); }
+
+    /// <summary>Not looked at yet, or something waits here.</summary>
+    public bool IsNew { get => isNew; set => Set(ref isNew, value); }
+    public bool Selected { get => selected; set => Set(ref selected, value); }
+    public bool Locked { get => locked; set => Set(ref locked, value); }
+
+    /// <summary>Taken already: pale, with a check sign.</summary>
+    public bool Claimed { get => claimed; set => Set(ref claimed, value); }
+
+    /// <summary>Above 0 it is better than what is worn, below 0 worse.</summary>
+    public int Gain { get => gain; set => Set(ref gain, value); }
+
+    /// <summary>The number of the hunter who wears it; below 0 nobody.</summary>
+    public int WornBy { get => wornBy; set => Set(ref wornBy, value); }
+
+    protected override void OnCreated()
+    {
+        isCreated = true;
+        Refresh();
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (isCreated) Refresh();
+    }
+
+    void Refresh()
+    {
+        frame?.Sprite = SpriteLibrary.Get(quality.Length == 0 ? "ui/slot-empty" : $"ui/card-{quality}");
+        picture?.Sprite = icon;
+        picture?.color = Color.White.WithAlpha(quality.Length == 0 ? 0.3f : 1);   // an empty slot shows what belongs there
+        countText?.Text = count;
+        levelText?.Text = level;
+        newMark?.Shown = isNew;
+        selectedMark?.Shown = selected;
+        lockedMark?.Shown = locked;
+        claimedMark?.Shown = claimed;
+        Mark(gainMark, gain == 0 ? null : gain > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
+        Mark(wornMark, Portraits.ElementAtOrDefault(wornBy));
+    }
+
+    static void Mark(Image? mark, string? picture)
+    {
+        if (mark is null) return;
+        if (picture != null) mark.Sprite = SpriteLibrary.Get(picture);
+        mark.Object.Shown = picture != null;
+    }
+}

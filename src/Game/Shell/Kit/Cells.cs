@@ -1,0 +1,128 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+
+namespace Game.Shell.Kit;
+
+/// <summary>The collection that a <see cref="CellList"/> shows: which of its items, in which order, and which one is chosen.</summary>
+public sealed class Cells<TItem, TCell> where TCell : Component
+{
+    readonly CellList list;
+    readonly Action<TCell, TItem> fill;
+    readonly Action<TItem>? click;
+    readonly List<TCell> cells = [];
+    readonly List<TItem> shown = [];
+
+    IEnumerable<TItem> items = [];
+    Func<TItem, bool>? filter;
+    Comparison<TItem>? order;
+    TItem? chosen;
+
+    internal Cells(CellList list, Action<TCell, TItem> fill, Action<TItem>? click)
+    {
+        (this.list, this.fill, this.click) = (list, fill, click);
+        foreach (var sample in list.content.Children.ToArray()) sample.Destroy();
+    }
+
+    /// <summary>Shown as they are now; after a change of the collection call <see cref="Refresh"/>.</summary>
+    public IEnumerable<TItem> Items { get => items; set => Set(ref items, value); }
+
+    /// <summary>Only items for which it holds are shown.</summary>
+    public Func<TItem, bool>? Filter { get => filter; set => Set(ref filter, value); }
+
+    /// <summary>Items that are equal to it keep the collection's order.</summary>
+    public Comparison<TItem>? Order { get => order; set => Set(ref order, value); }
+
+    /// <summary>What is seen, in its order.</summary>
+    public IReadOnlyList<TItem> Shown => shown;
+
+    /// <summary>The marked item. Setting it does not count as a click.</summary>
+    public TItem? Chosen
+    {
+        get => chosen;
+        set
+        {
+            chosen = value;
+            Mark();
+        }
+    }
+
+    public TCell? CellOf(TItem item) => shown.IndexOf(item) is >= 0 and var place ? cells[place] : null;
+
+    /// <summary>Brings an item into view.</summary>
+    public void ScrollTo(TItem item)
+    {
+        if (CellOf(item) is { } cell) list.View?.ScrollTo((Rect)cell.Object.Placement!, 0);
+    }
+
+    public void ScrollToTop() => list.View?.ScrollPosition = new System.Numerics.Vector2(0, 1);
+
+    /// <summary>Shows the collection anew. Cells stay where they are, so the keys keep their place.</summary>
+    public void Refresh()
+    {
+        shown.Clear();
+        shown.AddRange(filter == null ? items : items.Where(filter));
+        if (order != null)
+        {
+            var sorted = shown.Order(Comparer<TItem>.Create(order)).ToList();
+            shown.Clear();
+            shown.AddRange(sorted);
+        }
+
+        var slots = Slots();
+        for (var i = 0; i < Math.Max(cells.Count, slots); i++)
+        {
+            if (i == cells.Count) cells.Add(Make(i));
+            if (i < shown.Count) fill(cells[i], shown[i]);
+            else if (i < slots) (cells[i] as ICell)?.Clear();
+            cells[i].Object.Shown = i < slots;
+        }
+        list.emptyText?.Shown = shown.Count == 0;
+        Mark();
+        KeepSelection();
+    }
+
+    int Slots()
+    {
+        if (list.slots == 0) return shown.Count;
+        var line = Math.Max(1, list.content.Get<Grid>()?.Columns ?? 1);
+        return (Math.Max(list.slots, shown.Count) + line - 1) / line * line;
+    }
+
+    TCell Make(int place)
+    {
+        var made = Assets.CopyHidden(Assets.Template(list.cell), list.content);
+        var cell = made.Get<TCell>() ?? throw new InvalidDataException($"template \"{list.cell}\" has no {typeof(TCell).Name}");
+        if (click == null && !list.marksChosen) return cell;
+        if (cell is ItemView view) view.onClick = _ => Click(place);
+        else if (made.Get<Button>() is { } button) button.Clicked += () => Click(place);
+        return cell;
+    }
+
+    void Click(int place)
+    {
+        if (place >= shown.Count) return;
+        var item = shown[place];
+        if (list.marksChosen) Chosen = item;
+        click?.Invoke(item);
+    }
+
+    void Mark()
+    {
+        if (!list.marksChosen) return;
+        for (var i = 0; i < shown.Count; i++)
+            if (cells[i] is ICell cell) cell.Chosen = EqualityComparer<TItem>.Default.Equals(shown[i], chosen);
+    }
+
+    /// <summary>When the selected cell has gone with the last item, the keys go on from the new last one.</summary>
+    void KeepSelection()
+    {
+        if (Selection.Current is { Shown: false } gone && gone.Parent == list.content && shown.Count > 0) Selection.Select(cells[shown.Count - 1].Object);
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        field = value;
+        Refresh();
+    }
+}

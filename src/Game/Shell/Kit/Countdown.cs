@@ -1,0 +1,67 @@
+using System.Globalization;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data.Localization;
+
+namespace Game.Shell.Kit;
+
+/// <summary>The time until something happens, on its own label, and the moment at which it does.</summary>
+public sealed class Countdown : Component, IFrame
+{
+    DateTime end;
+    Action? onEnd;
+    long shown = -1;
+    bool isRunning;
+
+    /// <summary>The text around the time: its key. The time stands in its {0}; hours, minutes and seconds if it has three places; else behind it.</summary>
+    public string key = "";
+
+    /// <summary>Its own label if none is given.</summary>
+    public Label? text;
+
+    Label Text => text ??= Get<Label>()!;
+
+    /// <summary>Counts by the game's clock. The call runs once, in the first frame after the end in which this is seen.</summary>
+    public void Until(DateTime moment, Action? onEnd = null)
+    {
+        (end, this.onEnd, isRunning, shown) = (moment, onEnd, true, -1);
+        Object.Show();
+        if (Object.IsActive) Frame();
+    }
+
+    public void For(TimeSpan time, Action? onEnd = null) => Until(TimeManager.GetCurrentTime() + time, onEnd);
+
+    /// <summary>Forgets the end.</summary>
+    public void Stop() => isRunning = false;
+
+    public void Frame()
+    {
+        if (!isRunning) return;
+        var left = end - TimeManager.GetCurrentTime();
+        var seconds = Math.Max(0, (long)Math.Ceiling(left.TotalSeconds));
+        if (seconds != shown)
+        {
+            shown = seconds;
+            Text.Text = key.Length == 0 ? Clock(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
+        }
+        if (seconds > 0) return;
+
+        isRunning = false;
+        var call = onEnd;
+        onEnd = null;
+        call?.Invoke();
+    }
+
+    /// <summary>05:42:10, and from one day on with the days in front of it in the player's language.</summary>
+    public static string Clock(TimeSpan time)
+    {
+        var clock = time.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+        return time.Days == 0 ? clock : string.Format(LocalizationHandler.GetText("Common/DaysAndTime", "{0}d, {1}"), time.Days, clock);
+    }
+
+    /// <summary>Puts a time into a text, wherever that wants it.</summary>
+    public static string Words(string text, TimeSpan time) =>
+        text.Contains("{2}") ? string.Format(text, $"{(int)time.TotalHours:00}", $"{time.Minutes:00}", $"{time.Seconds:00}")
+        : text.Contains("{0}") ? string.Format(text, Clock(time))
+        : $"{text.TrimEnd()} {Clock(time)}";
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Data;
+using Game.Shell.Sound;
+using Game.Shell.Widgets;
+
+namespace Game.Shell.Kit;
+
+/// <summary>
+/// Small pictures that burst out of one place of the interface and fly into another, above every panel: coins into a
+/// counter, experience into a bar. They only show; whoever sends them has granted.
+/// <code>Flights.Send(SpriteLibrary.Get("ui/icon-exp"), from: row, to: bar, onArrived: () => bar.SetValueTween(7, 10));</code>
+/// </summary>
+public sealed class Flights : Component, IFrame
+{
+    sealed class Piece
+    {
+        public Image Picture = null!;
+        public GameObject Body = null!;
+        public GameObject? To;
+        public Vector2 From, Side;
+        public float Age, Spin;
+        public Action? OnArrived;
+    }
+
+    const int Order = 50, Most = 8;
+    const float Seconds = 0.75f, Between = 0.045f, Out = 0.35f;   // Out: the part of the way on which they burst out
+    const float Size = 60, Spread = 110;
+
+    static Flights? instance;
+
+    readonly List<Piece> pieces = [];
+    readonly Stack<Piece> spare = new();
+    Canvas canvas = null!;
+
+    static Flights Current
+    {
+        get
+        {
+            if (instance is { IsDestroyed: false }) return instance;
+            var home = new GameObject("Flights");
+            var canvas = home.Add(new Canvas { order = Order });
+            return instance = home.Add(new Flights { canvas = canvas });
+        }
+    }
+
+    /// <param name="onArrived">Runs once, when the first of them is there: the moment to let a number or a bar grow.</param>
+    public static void Send(Sprite picture, GameObject from, GameObject to, int count = 6, Action? onArrived = null)
+    {
+        if (from.Placement is not Rect start || !from.IsActive || !to.IsActive)
+        {
+            onArrived?.Invoke();
+            return;
+        }
+        var flights = Current;
+        var at = Tips.OnCanvas(flights.canvas, start, start.Centre);
+        for (var i = 0; i < Math.Clamp(count, 1, Most); i++) flights.Add(picture, at, to, -i * Between, i == 0 ? onArrived : null);
+    }
+
+    /// <summary>Lets a reward fly to where the screen counts such things; if it does so nowhere, nothing flies.</summary>
+    public static void Send(RewardPackage line, GameObject from)
+    {
+        if (Landing.For(line.item) is { } landing && line.item.ToIcon() is { } icon) Send(SpriteLibrary.Get(icon), from, landing.Object, line.amount);
+    }
+
+    void Add(Sprite picture, Vector2 from, GameObject to, float age, Action? onArrived)
+    {
+        if (!spare.TryPop(out var piece))
+        {
+            var body = new GameObject("Piece", Object, shown: false);
+            body.Add<Rect>().Size = new Vector2(Size);
+            piece = new Piece { Body = body, Picture = body.Add<Image>() };
+        }
+        piece.Picture.Sprite = picture;
+        (piece.From, piece.To, piece.Age, piece.OnArrived) = (from, to, age, onArrived);
+        (piece.Side, piece.Spin) = (Dice.InDisc() * Spread + new Vector2(0, Spread / 3), Dice.Range(-0.6f, 0.6f));
+        piece.Body.Placement!.At = from;
+        pieces.Add(piece);
+    }
+
+    public void Frame()
+    {
+        for (var i = pieces.Count - 1; i >= 0; i--)
+        {
+            var piece = pieces[i];
+            piece.Age += Clock.RealFrameSeconds;
+            if (piece.Age < 0) continue;
+            if (piece.To is { IsActive: true } && piece.Age < Seconds) Move(piece, piece.Age / Seconds);
+            else
+            {
+                pieces.RemoveAt(i);
+                Arrive(piece);
+            }
+        }
+    }
+
+    void Move(Piece piece, float t)
+    {
+        var goal = (Rect)piece.To!.Placement!;
+        var outside = piece.From + piece.Side * Ease(Math.Min(1, t / Out));
+        var home = Math.Max(0, (t - Out / 2) / (1 - Out / 2));
+        piece.Body.Show();
+        piece.Body.Placement!.At = Vector2.Lerp(outside, Tips.OnCanvas(canvas, goal, goal.Centre), home * home * home);
+        piece.Body.Scale = new Vector2(0.4f + 0.6f * Ease(Math.Min(1, t / Out)) - 0.35f * home * home);
+        piece.Body.Rotation = piece.Spin * (1 - home) * 40;
+    }
+
+    static float Ease(float t) => 1 - (1 - t) * (1 - t);
+
+    void Arrive(Piece piece)
+    {
+        piece.Body.Hide();
+        spare.Push(piece);
+        if (piece.To is { IsActive: true } goal) (goal.Get<UIButtonAnimation>() ?? goal.Add<UIButtonAnimation>()).Pulse();
+
+        var call = piece.OnArrived;
+        (piece.OnArrived, piece.To) = (null, null);
+        if (call == null) return;
+        SoundManager.Instance?.PlaySFX(SoundCatalogue.Clip("CurrencyElement.countSFX"), 0.6f);
+        call();
+    }
+
+    protected override void OnDestroyed() { if (instance == this) instance = null; }
+}

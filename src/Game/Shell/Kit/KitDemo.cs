@@ -1,0 +1,70 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Data;
+using Game.Data.Items;
+using Game.Data.Localization;
+using Game.Data.Wallet;
+using Game.Registry;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+
+namespace Game.Shell.Kit;
+
+/// <summary>Brings the pieces that fill themselves to life on the developers' sheet: the second page of the scene "KitSheet".</summary>
+public sealed class KitDemo : Component
+{
+    static readonly string[] goods = ["04000000", "04000001", "04000002", "04000003"];
+
+    public CellList bag = null!, rows = null!;
+    public GameObject needs = null!, coins = null!, experience = null!;
+    public PriceButton cheap = null!, dear = null!, free = null!, craft = null!;
+    public Countdown hours = null!, days = null!, quests = null!;
+
+    protected override void OnStart()
+    {
+        LocalizationHandler.Init();
+        if (!SheetDataManager.Instance.isReady) SheetDataManager.Instance.InitData();
+        Begin().Forget();
+    }
+
+    async Task Begin()
+    {
+        var save = DataManager.Instance;
+        await save.SetUpData();
+        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep, save.currency.coin, save.currency.gem) = (true, -1, 24_850, 60);
+        foreach (var counter in AllBelow<Wallet.CurrencyElement>()) counter.Init();
+
+        List<IconInf> pieces = [.. Enumerable.Range(0, 14).Select(static i =>
+            new Equipment((EquipName)(i % 6), i % 6 == 0 ? i % 4 < 2 ? WeaponName.katana : WeaponName.bow : WeaponName.none, (SetEffect)(1 + i % 3), (EquipRank)(7 - i / 2)) { level = 14 - i })];
+        var cells = bag.Bind<IconInf, ItemView>(static (card, item) =>
+        {
+            card.SetUp(item);
+            (card.Look.IsNew, card.Look.Gain, card.Look.WornBy) = (item is Equipment { level: 12 }, item is Equipment { level: 9 } ? 1 : item is Equipment { level: 8 } ? -1 : 0, item is Equipment { level: 14 } ? 0 : -1);
+        }, static _ => { });
+        cells.Items = pieces;
+        cells.Chosen = pieces[5];
+
+        rows.Bind<int, RewardView>(static (row, place) => row.SetUp(new RewardPackage(Item(goods[place]), 12))).Items = [0, 1, 2, 3];
+        foreach (var (need, place) in needs.AllBelow<NeedView>().Select(static (need, place) => (need, place)))
+            need.SetUp(Item(goods[place]), 33 - 8 * place, place == 2 ? 4 : 96);
+
+        cheap.SetUp(40, CurrencyType.gem, Place.Shop, () => Pay(cheap));
+        dear.SetUp(2300, CurrencyType.gem, Place.Shop, () => Pay(dear));
+        free.SetUp(0, CurrencyType.free, Place.Shop, () => Pay(free));
+        craft.SetUp(9000, CurrencyType.coin, Place.Craft, () => Pay(craft));
+
+        hours.For(TimeSpan.FromSeconds(165), static () => QuickMessagePopup.Say("The time is over"));
+        days.For(new TimeSpan(18, 5, 42, 10));
+        quests.For(new TimeSpan(5, 42, 10));
+    }
+
+    void Pay(PriceButton button)
+    {
+        Flights.Send(SpriteLibrary.Get("ui/icon-exp"), button.Object, experience);
+        Flights.Send(new RewardPackage(Item("100"), 6), button.Object);
+    }
+
+    static ItemData Item(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);
+}

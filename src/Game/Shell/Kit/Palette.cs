@@ -1,0 +1,38 @@
+using Engine.Drawing;
+using Engine.Interface;
+
+namespace Game.Shell.Kit;
+
+/// <summary>The game's colours. Templates may name them wherever a colour is asked for: color="ink".</summary>
+public static class Palette
+{
+    public static readonly Color Ink = Color.Parse("#241a3a");
+    public static readonly Color Ink2 = Color.Parse("#5b4763");
+    public static readonly Color Paper = Color.Parse("#fff4dc");
+    public static readonly Color Ember = Color.Parse("#ff6b3d");
+    public static readonly Color SceneOutline = Color.Parse("#21183c");
+
+    /// <summary>Numbers on dark paper: what can be paid, and what cannot.</summary>
+    public static readonly Color Light = Color.Parse("#ffe2a4"), TooDear = Color.Parse("#ff8f86");
+
+    static readonly Color OnAmber = Color.Parse("#2a1636"), OnJade = Color.Parse("#0c2530");
+
+    static readonly (string Name, Color Color)[] names =
+    [
+        ("ink", Ink), ("ink2", Ink2), ("paper", Paper), ("light", Light), ("tooDear", TooDear), ("onAmber", OnAmber), ("onJade", OnJade),
+        ("cream", Color.Parse("#f6ead2")), ("indigo", Color.Parse("#1b1f3b")), ("tagIndigo", Color.Parse("#39427a")),
+        ("plum", Color.Parse("#4a2f5e")), ("amber", Color.Parse("#ffb454")), ("jade", Color.Parse("#2fb59b")),
+        ("ember", Ember), ("red", Color.Parse("#d13b4a")), ("shade", Color.Parse("#12132cb8")),
+        ("line", Color.Parse("#d4bd92")),
+    ];
+
+    /// <summary>For words on a button.</summary>
+    public static Color On(TagKind kind) => kind switch { TagKind.Amber => OnAmber, TagKind.Jade => OnJade, _ => Paper };
+
+    /// <summary>Before the first template is read.</summary>
+    public static void GiveToEngine()
+    {
+        foreach (var (name, color) in names) GivenColors.Name(name, color);
+        (GivenColors.Text, GivenColors.Outline, GivenColors.Ring, GivenColors.RingEdge) = (Ink, SceneOutline, Paper, Ember);
+    }
+}

@@ -1,0 +1,103 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Data.Wallet;
+using Game.Shell.Features;
+using Game.Shell.Popups;
+
+namespace Game.Shell.Kit;
+
+/// <summary>
+/// A button with a price on it. A click pays and tells whoever set it up; who cannot pay is shown where more can be had.
+/// <code>buy.SetUp(40, CurrencyType.gem, Place.Shop, () => Give(pack));</code>
+/// </summary>
+public sealed class PriceButton : Component, IFrame
+{
+    const double RestsFor = 0.5;   // seconds: the second click of a double click buys nothing
+
+    static readonly Color TooDearOnLight = Color.Parse("#b3202f");
+
+    int price;
+    CurrencyType currency;
+    Place place;
+    Action? onPaid;
+    bool? isAffordable;
+    double rests;
+
+    public Label priceText = null!;
+
+    /// <summary>The picture of the currency; without a price both go.</summary>
+    public Image sign = null!;
+
+    /// <summary>Asked before anything is paid: a bag that is full, materials that are missing. Whoever answers false has said why.</summary>
+    public Func<bool>? mayPay;
+
+    /// <param name="onPaid">Gives what was paid for. With a price of 0 it is free.</param>
+    public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
+    {
+        (this.price, this.currency, this.place, this.onPaid, isAffordable) = (price, currency, place, onPaid, null);
+        priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
+        sign.Sprite = price > 0 && SignOf(currency) is { } picture ? SpriteLibrary.Get(picture) : null;
+        sign.Object.Shown = sign.Sprite != null;
+        if (Get<TagLook>()?.label is { } words)
+        {
+            words.Object.Shown = words.Text.Length > 0;   // "Craft 9,000", or the price alone
+            priceText.Size = words.Size;
+        }
+        Frame();
+    }
+
+    /// <summary>The click.</summary>
+    public void Pay()
+    {
+        if (onPaid == null || Clock.RealNow < rests || mayPay?.Invoke() == false) return;
+        if (price > 0 && !PurchaseHandler.Purchase(price, currency, place))
+        {
+            OfferMore(currency);
+            return;
+        }
+        rests = Clock.RealNow + RestsFor;
+        onPaid();
+    }
+
+    /// <summary>Leads to where a currency can be had; where nobody sells it yet, says that there is too little of it.</summary>
+    public static void OfferMore(CurrencyType currency)
+    {
+        if (FeatureBook.CanBuy(currency)) FeatureBook.Buy(currency);
+        else QuickMessagePopup.Say(LocalizationHandler.GetText(currency switch
+        {
+            CurrencyType.energy => "Common/NoEnergy",
+            CurrencyType.coin => "BlackSmith/NotEnoughCoin",
+            CurrencyType.candy or CurrencyType.xmasCandy => "Halloween/NoCandy",
+            CurrencyType.ticket => "LuckyWheel/NoTicket",
+            _ => "NotEnoughResourcePanel/Text",
+        }));
+    }
+
+    /// <summary>The colour follows the wallet.</summary>
+    public void Frame()
+    {
+        var can = price <= 0 || PurchaseHandler.BalanceOf(currency) >= price;
+        if (can == isAffordable) return;
+        isAffordable = can;
+        var kind = Get<TagLook>()?.Kind ?? TagKind.Indigo;
+        priceText.color = can ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? TooDearOnLight : Palette.TooDear;
+    }
+
+    public static string? SignOf(CurrencyType currency) => currency switch
+    {
+        CurrencyType.energy => "ui/icon-energy",
+        CurrencyType.coin => "ui/icon-coin",
+        CurrencyType.gem => "ui/icon-gem",
+        CurrencyType.normalWish => "ui/icon-wish",
+        CurrencyType.legendWish => "ui/icon-legendwish",
+        CurrencyType.candy => "ui/icon-candy",
+        CurrencyType.xmasCandy => "icons/items/7",
+        CurrencyType.ticket => "ui/icon-ticket",
+        CurrencyType.towerTicket => "ui/icon-towerticket",
+        _ => null,
+    };
+}

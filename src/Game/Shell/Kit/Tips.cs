@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Game.Shell.Panels;
+
+namespace Game.Shell.Kit;
+
+/// <summary>Something whose name is said when the pointer or the keys rest on it.</summary>
+public interface INamed
+{
+    /// <summary>Null as long as there is nothing to say.</summary>
+    string? Name { get; }
+}
+
+/// <summary>Says the name of what the pointer or the keys rest on, in a small tooltip above it. Stands once, for all scenes.</summary>
+public sealed class Tips : Component, IFrame
+{
+    const int RestingFrames = 18;
+    const float Gap = 18, Edge = 12;
+
+    GameObject? subject, sheet, tip;
+    int frames;
+
+    public void Frame()
+    {
+        var now = Pointers.Down.Count > 0 ? null : Selection.Current ?? Pointers.Hovered;
+        if (!ReferenceEquals(now, subject))
+        {
+            (subject, frames) = (now, 0);
+            tip?.Hide();
+        }
+        if (subject is null || ++frames < RestingFrames) return;
+        if (!subject.IsActive || subject.Get<INamed>()?.Name is not { Length: > 0 } name) tip?.Hide();
+        else if (frames == RestingFrames || tip is { Shown: true }) Say(name, (Rect)subject.Placement!);
+    }
+
+    void Say(string name, Rect at)
+    {
+        if (tip is null or { IsDestroyed: true })
+        {
+            sheet = new GameObject("Tips") { Survives = true };
+            sheet.Add(new Canvas { order = (int)PanelLayer.Tip });
+            tip = Assets.CopyHidden(Assets.Template("NameTip"), sheet);
+        }
+        tip.Below<Label>()!.Text = name;
+        tip.Show();
+
+        var canvas = sheet!.Get<Canvas>()!;
+        var (low, high) = (OnCanvas(canvas, at, at.Min), OnCanvas(canvas, at, at.Max));
+        var place = (Rect)tip.Placement!;
+        var room = Canvas.Size / 2 - place.Size / 2 - new Vector2(Edge);
+        var isAbove = high.Y + Gap + place.Size.Y < Canvas.Size.Y / 2;
+        var y = isAbove ? high.Y + Gap + place.Size.Y / 2 : low.Y - Gap - place.Size.Y / 2;
+        place.At = new Vector2(Math.Clamp((low.X + high.X) / 2, -room.X, room.X), y);
+        tip.Find("Tail")!.Shown = isAbove;
+    }
+
+    /// <summary>A point of another canvas on this one, from the middle of the window.</summary>
+    internal static Vector2 OnCanvas(Canvas canvas, Rect rect, Vector2 local) => canvas.Object.ToLocal(canvas.FromWindow(rect.ToWindow(local)));
+
+    protected override void OnDestroyed() => sheet?.Destroy();
+}

@@ -1,0 +1,193 @@
+using System.Diagnostics;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Data;
+using Game.Data.Items;
+using Game.Data.Rewards;
+using Game.Data.Saves;
+using Game.Data.Wallet;
+using Game.Progression;
+using Game.Registry;
+using Game.Shell;
+using Game.Shell.Features;
+using Game.Shell.Home;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Place = Game.Data.Place;
+
+namespace Game.Tests.Shell;
+
+public sealed class KitTests
+{
+    /// <summary>A sheet over the village that holds one piece of the kit.</summary>
+    static GameObject Sheet(string piece)
+    {
+        var sheet = Assets.Copy("Sheet", PanelManager.Instance!.Object);
+        sheet.Add<Cover>();
+        sheet.Add<OwnOrder>().order = (int)PanelLayer.Screen;
+        return Assets.Copy(piece, sheet);
+    }
+
+    static ItemData Item(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);
+
+    [Fact]
+    public void A_price_is_paid_once_per_double_click_and_refused_without_money()
+    {
+        using var village = new Village();
+        var button = Sheet("PriceTag");
+        var (wallet, bought) = (DataManager.Instance.currency, 0);
+        wallet.gem = 100;
+        button.Get<PriceButton>()!.SetUp(40, CurrencyType.gem, Place.Shop, () => bought++);
+        village.Run(0.1);
+
+        village.Tap(Village.PixelOf(button));
+        village.Tap(Village.PixelOf(button));
+        Assert.Equal((1, 60), (bought, wallet.gem));
+        village.Run(1);
+        village.Tap(Village.PixelOf(button));
+        village.Run(1);
+        village.Tap(Village.PixelOf(button));
+        village.Run(0.5);
+        Assert.Equal((2, 20), (bought, wallet.gem));
+        Assert.True(FeatureBook.CanBuy(CurrencyType.gem) || QuickMessagePopup.Instance!.IsOpen);
+
+        button.Get<PriceButton>()!.SetUp(0, CurrencyType.free, Place.Shop, () => bought++);
+        village.Run(1);
+        village.Tap(Village.PixelOf(button));
+        Assert.Equal((3, 20), (bought, wallet.gem));
+    }
+
+    [Fact]
+    public void A_list_shows_its_collection_ordered_filtered_and_with_a_choice()
+    {
+        using var village = new Village();
+        var grid = Sheet("ItemGrid");
+        var list = grid.Get<CellList>()!;
+        (list.marksChosen, list.slots) = (true, 6);
+        var clicked = new List<IconInf>();
+        var cells = list.Bind<IconInf, ItemView>(static (card, item) => card.SetUp(item), clicked.Add);
+        List<IconInf> bag = [.. new[] { 5, 900, 20, 7, 1200 }.Select(static amount => CraftMaterial.Create(amount, 4, 0, 0, amount % 4))];
+
+        cells.Items = bag;
+        cells.Order = static (a, b) => b.amount.CompareTo(a.amount);
+        village.Run(0.1);
+        string[] Counts() => [.. list.content.AllBelow<ItemView>().Select(static card => card.Look.Count)];
+        Assert.Equal(["1,200", "900", "20", "7", "5", "", "", ""], Counts());   // whole lines of four
+
+        village.Tap(Village.PixelOf(list.content.Child(1)));
+        village.Tap(Village.PixelOf(list.content.Child(6)));   // an empty slot
+        Assert.Equal([bag[1]], clicked);
+        Assert.Equal([1], list.content.AllBelow<ItemView>().Select(static (card, i) => card.Look.Selected ? i : -1).Where(static i => i >= 0));
+
+        cells.Filter = static item => item.amount < 10;
+        Assert.Equal(["7", "5", "", "", "", "", "", ""], Counts());
+        Assert.DoesNotContain(list.content.AllBelow<ItemView>(), static card => card.Look.Selected);
+
+        list.slots = 0;
+        cells.Items = [];
+        Assert.Empty(list.content.AllBelow<ItemView>());
+        Assert.True(list.emptyText!.Shown);
+    }
+
+    [Fact]
+    public void Three_hundred_cells_open_at_once()
+    {
+        using var village = new Village();
+        var cells = Sheet("ItemGrid").Get<CellList>()!.Bind<int, ItemView>(static (card, amount) => card.SetUp(Item("04000000"), amount));
+        cells.Items = Enumerable.Range(1, 5);
+        village.Draw();
+        var watch = Stopwatch.StartNew();
+        cells.Items = Enumerable.Range(1, 300);
+        village.Run(1 / 60.0);
+        village.Draw();
+        Assert.True(watch.ElapsedMilliseconds < 400, $"{watch.ElapsedMilliseconds} ms");   // 40 on a free machine
+        Console.WriteLine($"300 cells: {watch.ElapsedMilliseconds} ms");
+    }
+
+    [Fact]
+    public void Tabs_follow_shoulder_keys_pass_locked_ones_and_keep_still_below_a_popup()
+    {
+        using var village = new Village();
+        var row = Sheet("Chip").Parent!.Add<Row>().Object;
+        row.Child(1).Hide();
+        for (var i = 0; i < 4; i++) Assets.Copy("TabTag", row);
+        var tabs = row.Add<Tabs>();
+        row.Children.Last(static tab => tab.Get<TabLook>() is not null).Get<Button>()!.Clickable = false;
+        row.Children.Where(static tab => tab.Get<TabLook>() is not null).ElementAt(1).Get<Button>()!.Clickable = false;
+        var opened = new List<int>();
+        tabs.Changed += opened.Add;
+        village.Run(0.1);
+
+        village.Tap(Key.E);
+        village.Tap(PadButton.RightShoulder);   // the last one is locked
+        village.Tap(Key.PageUp);
+        Assert.Equal([2, 0], opened);
+
+        MessagePanel.Create(static panel => panel.SetUp("wait"));
+        village.Run(0.5);
+        village.Tap(Key.E);
+        Assert.Equal(0, tabs.Current);
+    }
+
+    [Theory]
+    [InlineData(20530, "", "05:42:10")]
+    [InlineData(1575730, "", "18d, 05:42:10")]
+    [InlineData(93784, "New quests in {0}:{1}:{2}", "New quests in 26:03:04")]
+    [InlineData(93784, "Double again in {0}", "Double again in 1d, 02:03:04")]
+    [InlineData(61, "Reset in: ", "Reset in: 00:01:01")]
+    public void Times_are_written_the_same_everywhere(int seconds, string around, string expected)
+    {
+        using var village = new Village();
+        var time = TimeSpan.FromSeconds(seconds);
+        Assert.Equal(expected, around == "" ? Countdown.Clock(time) : Countdown.Words(around, time));
+    }
+
+    [Fact]
+    public void A_countdown_ends_once()
+    {
+        using var village = new Village();
+        var now = Clock.Today;
+        Clock.Calendar = () => now;
+        try
+        {
+            var (ends, chip) = (0, Sheet("TimeChip"));
+            var countdown = chip.Below<Countdown>()!;
+            countdown.For(TimeSpan.FromSeconds(2), () => ends++);
+            Assert.Equal("00:00:02", chip.Below<Label>()!.Text);
+            now = now.AddSeconds(1.5);
+            village.Run(0.1);
+            Assert.Equal((0, "00:00:01"), (ends, chip.Below<Label>()!.Text));
+            now = now.AddHours(1);
+            village.Run(0.1);
+            Assert.Equal((1, "00:00:00"), (ends, chip.Below<Label>()!.Text));
+        }
+        finally { Clock.Calendar = static () => DateTime.Now; }
+    }
+
+    [Fact]
+    public void A_grant_wakes_the_red_dots_and_flies_to_its_counter()
+    {
+        using var village = new Village();
+        var dot = new GameObject("Dot", HomeController.Instance!.Object);
+        dot.Add<Rect>();
+        dot.Add<NoticeIcon>().noticeType = NoticeIcon.NoticeType.LuckyWheel;
+        DataManager.Instance.userSaveData.timeGetSpinByTick = TimeManager.GetCurrentTime().Ticks;
+        village.Run(0.5);
+        Assert.False(dot.Shown);
+        RewardHandleController.Instance.ApplyReward(new RewardPackage(Item("106"), 1), Place.Shop);
+        village.Run(0.1);
+        Assert.True(dot.Shown);
+
+        var arrived = 0;
+        Flights.Send(new RewardPackage(Item("100"), 5), dot);
+        Flights.Send(Engine.Drawing.SpriteLibrary.Get("ui/icon-exp"), dot, Landing.For(Item("104"))!.Object, 3, () => arrived++);
+        village.Run(0.3);
+        village.Draw();
+        village.Run(1.5);
+        Assert.Equal(1, arrived);
+    }
+}
