@@ -91,7 +91,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         var room = new Vector2(24);
         var way = Vector2.Max(Vector2.Zero, View.Min + room - min) - Vector2.Max(Vector2.Zero, max + room - View.Max);
         Stop();
-        wheelRest = new Vector2(horizontal ? way.X : 0, vertical ? way.Y : 0);
+        wheelRest = new Vector2(horizontal && Hidden.X > 0 ? way.X : 0, vertical && Hidden.Y > 0 ? way.Y : 0);
     }
 
     public void Stop()

@@ -52,6 +52,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
     public void Claim()
     {
         ps?.Stop();
+        if (IsOpen) rewardView.FlyHome();
         Close();
     }
 }

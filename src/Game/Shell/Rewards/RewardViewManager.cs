@@ -6,6 +6,7 @@ using Game.Campaign;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Registry;
+using Game.Shell.Kit;
 using static Game.Campaign.CampaignLevel;
 
 namespace Game.Shell.Rewards;
@@ -128,6 +129,13 @@ public sealed class RewardViewManager : Component
     };
 
     // Both
+
+    /// <summary>What the cards show flies to where the screen counts it.</summary>
+    public void FlyHome()
+    {
+        foreach (var one in rewardViews)
+            if (one is { Object.IsActive: true, rewardPack: { } line }) Flights.Send(line, one.card.Object);
+    }
 
     /// <summary>All cards leave.</summary>
     public void Close()
