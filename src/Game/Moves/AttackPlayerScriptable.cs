@@ -11,6 +11,9 @@ namespace Game.Moves;
 /// <summary>What a hunter can do with one kind of weapon: ground combo, one air combo per jump, three skills, and the weapon's glow.</summary>
 public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 {
+    /// <summary>So long a combo waits for a hunter who has run on.</summary>
+    const float ChainSeconds = 0.4f;
+
     public List<AttackScriptableObject> listJumpAttacks = [];
     public List<SkillScriptableObject> listSkills = [];
 
@@ -21,6 +24,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     [NotAuthored] public EffectInSkin? effectInSkin;
     WeaponEffectSO? selectedEffect;
     PlayerAttackScriptable? blow;
+    double chainEnd;
 
     /// <summary>Game time at which the last blow was begun.</summary>
     public double BlowBegan { get; private set; }
@@ -85,13 +89,15 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     {
         var player = (PlayerController)character;
         if (!CanAttack(player)) return false;
-        if (count == 0 && ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack()) return false;
+        if (IsTooFast) return false;
 
         if (isSkilling) CancelAllSkill(player);
         if (player.isDashing) player.CancelDashing();
         cc.Stop();
         return player.isAirborne ? AttackInAir(player) : AttackOnGround(player);
     }
+
+    bool IsTooFast => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && blow is { } last && last.CheckFastAttack();
 
     bool AttackInAir(PlayerController player)
     {
@@ -110,6 +116,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         var wasRunning = player.isRunning;
         player.StopImediatelyWithOutAnim(1);
         if (wasRunning) player.Idle();
+        if (!isActivating && Clock.Now > chainEnd) count = 0;
         isActivating = true;
         var move = listAttacks[count % listAttacks.Count];
         count = (count + 1) % listAttacks.Count;
@@ -132,6 +139,14 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         character.AddGravity();
         if (!character.isAirborne) count = 0;
         isAttacking = isActivating = false;
+    }
+
+    /// <summary>Runs out of a blow. Whoever strikes again soon goes on with the combo.</summary>
+    public void Leave(PlayerController player)
+    {
+        var next = count;
+        player.CancelAttack();
+        (count, chainEnd) = (next, Clock.Now + ChainSeconds);
     }
 
     public override void EndJumpAttack(Character character)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat.Fighters;
@@ -18,8 +19,9 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        // Without its weight a fresh jump would carry the hunter out of the picture.
-        Hunter.rb.Velocity = Hunter.rb.Velocity with { Y = Math.Min(Hunter.rb.Velocity.Y, FastestRise) };
+        // Without its weight a fresh jump would carry the hunter out of the picture, and past whom it wants to strike.
+        var way = Hunter.rb.Velocity;
+        Hunter.rb.Velocity = new Vector2(Hunter.IsAtArmsLength ? 0 : way.X, Math.Min(way.Y, FastestRise));
         Hunter.rb.GravityScale = 1;
         Play(character, "katana/jump_attack/", comboName);
         yield break;
@@ -29,7 +31,9 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
     {
         effect.Action(Hunter);
         Say(Hunter.soundData.attackSFXs, 0.7f);
-        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0))) Say(Hunter.soundData.attackHitTargetSFXs);
+        if (!Hunter.CheckAttack(isFinalAttack: false, Hit(0))) return;
+        Hunter.rb.Velocity = Hunter.rb.Velocity with { X = 0 };
+        Say(Hunter.soundData.attackHitTargetSFXs);
     }
 
     protected override void OpenWindow()

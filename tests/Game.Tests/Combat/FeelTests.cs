@@ -59,7 +59,7 @@ public sealed class FeelTests
             {
                 if (frame == press) arena.Set(Key.Space, true);
                 if (frame == press + 3) arena.Set(Key.Space, false);
-                if (!player.isAirborne || press > 0 && frame == press + framesBefore + 8) return frame;
+                if (press < 0 ? !player.isAirborne : frame == press + framesBefore + 8) return frame;
                 arena.Run(1 / 60.0);
             }
         }

@@ -15,6 +15,9 @@ public sealed partial class PlayerEffectHandler
     /// <summary>More speed for each unit that a juggled fighter is too low: it is there when the next cut comes.</summary>
     const float CatchUp = 3;
 
+    /// <summary>Who is thrown up comes down a step farther away, before his attacker's blade.</summary>
+    const float DriftOfLaunched = 1.5f;
+
     Routine knock;
 
     public bool isKnockback { get; private set; }
@@ -33,7 +36,7 @@ public sealed partial class PlayerEffectHandler
     {
         if (Owner.rb.Mass > 1 || IsTooHeavy) return;
         knock.Stop();
-        knock = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force));
+        knock = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force, attacker.GetFacing()));
     }
 
     /// <summary>Keeps somebody up who is already flying, and brings him to the height of who juggles him.</summary>
@@ -67,11 +70,11 @@ public sealed partial class PlayerEffectHandler
         GiveBack();
     }
 
-    IEnumerator<Wait> KnockUp(float force)
+    IEnumerator<Wait> KnockUp(float force, int away)
     {
         TakeOver();
         Owner.animControl.KnockUp(Owner.currentWeapName);
-        Owner.rb.AddImpulse(new Vector2(0, force * Dice.Range(1f, 1.05f)));
+        Owner.rb.AddImpulse(new Vector2(away * DriftOfLaunched, force * Dice.Range(1f, 1.05f)));
         for (Owner.CheckAirBorne(); Owner.isAirborne; Owner.CheckAirBorne()) yield return Wait.Frame;
         PlayerController.Instance?.CheckReleaseEnemies(Owner);
         yield return Wait.Seconds(StandUp(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));

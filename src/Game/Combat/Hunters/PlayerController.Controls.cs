@@ -11,8 +11,11 @@ namespace Game.Combat.Hunters;
 /// <summary>What the controls ask for besides blows: running, jumping, dashing.</summary>
 public sealed partial class PlayerController
 {
+    /// <summary>Seconds after a step over an edge in which a jump still counts as one from the ground.</summary>
+    const float LateJump = 0.12f;
+
     Routine dash;
-    double timerDash, wayPressed;
+    double timerDash, wayPressed, stepped;
 
     /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
     public void HorizontalInput(int x, bool pressDown)
@@ -46,7 +49,7 @@ public sealed partial class PlayerController
         {
             if (direction != x) Flip(x);
             if (!LeavesBlow) return;
-            CancelAttack();
+            Moves!.Leave(this);
         }
         if (GetFacing() != x) Flip(x);   // a blow may have turned to somebody behind
         if (!isRunning && !isAirborne) Run();
@@ -73,12 +76,14 @@ public sealed partial class PlayerController
     {
         if (isCC || isDead || isFreezeUpdate || isAirborne && isDoubleJump) return false;
         if (isDashing) CancelDashing();
+        var isFromGround = !isAirborne || Clock.Now < stepped + LateJump;
+        stepped = 0;
 
         AttackHolderCheck();
         Moves?.CancelAttack(this);
         CancelAllSkill();
         rb.Velocity = rb.Velocity with { Y = forceToJump };
-        if (isAirborne)
+        if (!isFromGround)
         {
             isDoubleJump = true;
             JumpAirborne();
@@ -98,6 +103,7 @@ public sealed partial class PlayerController
 
         if (!SheetDataManager.Instance.gameInfo.gethitWhileDashing) Object.Layer = Layers.Default;
         AttackHolderCheck();
+        if (isPressing && direction != 0) Flip(direction);   // a blow may have turned to somebody behind
         dash.Stop();
         dash = StartRoutine(DoDash());
         onDash?.Invoke(this);

@@ -19,6 +19,8 @@ namespace Game.Combat.Hunters;
 /// <summary>Attacks, the melee hit test, the air juggle, swapping, death and return.</summary>
 public sealed partial class PlayerController
 {
+    const float ArmsLength = 1;
+
     readonly List<Character> listAirHitEnemies = [];
     double timerChangeCharacter;
 
@@ -43,6 +45,21 @@ public sealed partial class PlayerController
 
     static bool IsEnemyAt(GameObject? point) =>
         point != null && Physics.FirstInCircle(point.Position, 1.6f, LayerMask.Of(Layers.Enemy)) is not null;
+
+    /// <summary>Somebody stands right before the hunter.</summary>
+    public bool IsAtArmsLength
+    {
+        get
+        {
+            Collider met = null!;
+            var chest = Object.Position + new Vector2(0, 1);
+            return Physics.OverlapBox(chest, chest + new Vector2(ArmsLength * GetFacing(), 1.5f), LayerMask.Of(Layers.Enemy), new Span<Collider>(ref met)) > 0;
+        }
+    }
+
+    /// <summary>A blow's step ends before the enemy, not behind his back.</summary>
+    public override void MoveWhileAttacking(float speed) =>
+        base.MoveWhileAttacking(speed > 0 && Moves is { isAttacking: true } && IsAtArmsLength ? 0 : speed);
 
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
     public bool Skill(int id, Action? onDone = null) => !isAirborne && Moves is { } moves && moves.Skill(this, id, onDone);

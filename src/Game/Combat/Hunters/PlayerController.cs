@@ -167,6 +167,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
                 return;
             }
         }
+        if (!isAirborne) stepped = Clock.Now;
         if (!isAirborne && !isDashing && !isDead) OnAirAnim();
         rb.Material = Material.Slippery;
         isAirborne = true;

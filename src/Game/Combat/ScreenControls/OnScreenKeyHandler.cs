@@ -129,6 +129,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
         if (Controls.WentDown(Control.Jump)) Jump();
         if (Controls.WentDown(Control.Attack) || IsFieldClicked) Attack();
+        else isAttacking |= Controls.IsDown(Control.Attack) && canDoAction[(int)ControlAction.Attack];   // held while somebody carried the hunter
         if (Controls.WentDown(Control.Switch)) ChangeCharacter();
         if (Controls.WentDown(Control.Dash)) Dash();
         for (var id = 0; id < 3; id++)
