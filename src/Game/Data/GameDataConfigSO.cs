@@ -10,6 +10,7 @@ using Game.DungeonModes;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;
 using Game.Progression;
+using Game.Registry;
 using Game.Shop;
 
 namespace Game.Data;
@@ -51,6 +52,9 @@ public sealed class GameDataConfigSO
     public DailyGiftDataSO dailyGiftData = new();
     public ConquestDataSO conquestDataSO = new();
     public OfflineRewardDataSO offlineRewardDataSO = new();
+
+    /// <summary>Those that read their own tables.</summary>
+    public readonly IReadOnlyDictionary<Type, TableData> others = TableData.CreateAll();
 
     /// <summary>A copy of the asset that is named like its class; without content, as in some tests, an empty one.</summary>
     public static T Asset<T>() where T : DataAsset, new() => Assets.Has(typeof(T).Name) ? Assets.Data<T>(typeof(T).Name) : new T();

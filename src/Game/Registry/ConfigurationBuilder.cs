@@ -39,6 +39,7 @@ public sealed class ConfigurationBuilder(GameDataConfigSO data, Dictionary<strin
         Step("burn and bleed", () => data.battleEffectData.ApplyData(Rows("dataGameConfig", 1)));
         Step("battle pass", () => data.battlePassCollectionData.Apply(sheets["dataBattlePass"]));
         Step("shop", () => data.shopItemData.ApplyData(sheets["dataShop"]));
+        foreach (var (type, table) in data.others) Step(type.Name, () => table.Read(sheets));
     }
 
     void Blacksmith()

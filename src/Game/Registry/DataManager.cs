@@ -147,5 +147,9 @@ public sealed partial class DataManager : Component, IFrame
     public float GetChallengeRefreshTime() =>
         (float)(startTime - Clock.RealNow + SheetDataManager.Instance.diduzaClanData.challengeRefreshTime * 60.0 * addChallengeTime);
 
-    public void OnCheckNewDay() => userProgressSaveData.dailyGiftReclaimAd = userProgressSaveData.autoCountOfDay = 0;
+    public void OnCheckNewDay()
+    {
+        userProgressSaveData.dailyGiftReclaimAd = userProgressSaveData.autoCountOfDay = 0;
+        userProgressSaveData.giftsTaken.Clear();
+    }
 }

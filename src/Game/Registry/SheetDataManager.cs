@@ -69,6 +69,9 @@ public sealed class SheetDataManager : Component
     public ConquestDataSO conquestDataSO => gameData.conquestDataSO;
     public OfflineRewardDataSO offlineRewardDataSO => gameData.offlineRewardDataSO;
 
+    /// <summary>Any object that reads its own table.</summary>
+    public T Table<T>() where T : TableData => (T)gameData.others[typeof(T)];
+
     /// <summary>What the adventure screen knows of each dungeon, by its id.</summary>
     public Dictionary<int, DungeonModeDataSO> dungeonDataDict => field ??= gameData.dungeonModes.modes.ToDictionary(static mode => mode.id);
 

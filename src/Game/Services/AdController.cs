@@ -9,7 +9,7 @@ namespace Game.Services;
 
 /// <summary>
 /// The one place where the game asks for advertisements, and where their absence is decided: with SKIP_AD, as this
-/// game is packed, every reward is given at once and nothing is ever shown.
+/// game is packed, nothing is ever shown, and what they would earn is a gift of the day.
 /// </summary>
 public sealed class AdController : Component
 {
@@ -57,15 +57,19 @@ public sealed class AdController : Component
         if (instance == this) instance = null;
     }
 
-    /// <summary>Runs the callback once with whether the reward is earned. A request right after another one is dropped.</summary>
+    /// <summary>
+    /// Runs the callback once with whether the reward is earned. A request right after another advertisement is dropped.
+    /// Without advertisements the answer comes at once: false if today's gifts of this place are taken. How many are left,
+    /// and when they come back, is told by <see cref="GiftsOfTheDay"/>.
+    /// </summary>
     public void ShowRewardedAd(string place, Action<bool>? onRewared, bool canSkip = false)
     {
-        if (Clock.RealNow - lastTimeShowRewardAd < PauseBetweenRewards) return;
         if (canSkip || SkipsAds)
         {
-            onRewared?.Invoke(true);
+            onRewared?.Invoke(canSkip || GiftsOfTheDay.Take(place));
             return;
         }
+        if (Clock.RealNow - lastTimeShowRewardAd < PauseBetweenRewards) return;
         (isBusy, lastTimeShowRewardAd) = (true, Clock.RealNow);
         WaitingPanel.Show(() =>
         {

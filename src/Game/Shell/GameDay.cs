@@ -12,6 +12,9 @@ public static class GameDay
     public static DateTime StartOf(DateTime moment) =>
         moment.TimeOfDay >= Begin ? moment.Date + Begin : moment.Date + Begin - TimeSpan.FromDays(1);
 
+    /// <summary>The 07:00 that follows this moment.</summary>
+    public static DateTime NextStart(DateTime moment) => StartOf(moment).AddDays(1);
+
     /// <summary>
     /// The last second before the reset that follows this moment. 07:00:00 sharp still belongs to the old day here, so
     /// that a stamp of exactly that time is followed by a reset.

@@ -55,6 +55,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "together they are 100")]
     [InlineData("dataCraftingRecipe/00-recipes.csv", 10, "G", "3", "the tutorial gives only 0")]
     [InlineData("dataShop/00-hot-daily.csv", 4, "A", "hot_daily_0", "there is another pack")]
+    [InlineData("dataShop/22-merchant.csv", 2, "B", "energy", "takes coin or gem")]
     [InlineData("dataBattlePass/00-free-rewards.csv", 3, "C", "100,04000000", "is the skin")]
     [InlineData("dataBattlePass/01-free-quests.csv", 3, "C", "15", "cannot be used here")]
     [InlineData("dataLocalization/00-texts.csv", 3, "A", "Common/NoInternet", "stands here twice")]
@@ -67,6 +68,17 @@ public sealed class TableCheckTests : IDisposable
 
         Assert.Contains(problems, problem => problem.Contains($"{file}({line}): error: column {column}: ") && problem.Contains(reason));
         Assert.False(File.Exists(Path.Combine(folder, "packed", GameConfigPackage.FileName)));
+    }
+
+    [Theory]
+    [InlineData("22-merchant.csv", 2, "6500", "06-gems.csv(2)")]      // gems that cost less than the coins they fetch
+    [InlineData("22-merchant.csv", 9, "18", "07-coins.csv(8)")]
+    public void A_price_that_pays_for_itself_in_a_circle_is_answered_with_the_pack(string file, int line, string price, string pack)
+    {
+        CopyContent();
+        Write(Path.Combine(folder, "content", "tables", "dataShop", file), line, 2, price);
+
+        Assert.Contains(Pack(), problem => problem.Contains(pack) && problem.Contains("gets his price back"));
     }
 
     [Theory]

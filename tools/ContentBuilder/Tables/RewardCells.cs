@@ -64,10 +64,16 @@ static class RewardCells
     /// <summary>The amounts stand below the items.</summary>
     static IEnumerable<RewardCell> Packs(List<RowData> rows, bool isCard = false)
     {
-        var end = isCard ? 6 : ShopChecks.IsLimited(rows) ? rows[0].Count - 1 : rows[0].Count;
         for (var i = 1; i + 1 < rows.Count; i += 2)
-            for (var column = 3; column < end && !rows[i].IsBlank(column); column++)
-                yield return new RewardCell(rows[i], column, rows[i][column], rows[i + 1].Int(column));
+            foreach (var cell in Pack(rows, i, isCard)) yield return cell;
+    }
+
+    /// <summary>What the pack in that row holds.</summary>
+    public static IEnumerable<RewardCell> Pack(List<RowData> rows, int row, bool isCard = false)
+    {
+        var end = isCard ? 6 : ShopChecks.IsLimited(rows) ? rows[0].Count - 1 : rows[0].Count;
+        for (var column = 3; column < end && !rows[row].IsBlank(column); column++)
+            yield return new RewardCell(rows[row], column, rows[row][column], rows[row + 1].Int(column));
     }
 
     static IEnumerable<RewardCell> Idle(List<RowData> rows) =>

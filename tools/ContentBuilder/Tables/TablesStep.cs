@@ -11,7 +11,7 @@ sealed class TablesStep : IContentStep
     static readonly Action<TableFolder, GameDataConfigSO>[] Checks =
     [
         FormChecks.Run, ItemChecks.Run, EnemyChecks.Run, HunterChecks.Run, CampaignChecks.Run, DungeonChecks.Run, BlacksmithChecks.Run,
-        GlobalChecks.Run, ShopChecks.Run, PassChecks.Run, ClanChecks.Run, TextChecks.Run,
+        GlobalChecks.Run, ShopChecks.Run, PurchaseCircles.Run, PassChecks.Run, ClanChecks.Run, TextChecks.Run,
     ];
 
     public string Folder => "tables";

@@ -32,6 +32,9 @@ public sealed class UserProgressSaveData
     /// <summary>By message id; the values are of <see cref="InboxStatus"/>.</summary>
     public Dictionary<string, int> inboxStatus = [];
 
+    /// <summary>How often each gift of the day was taken today.</summary>
+    public Dictionary<string, int> giftsTaken = [];
+
     /// <summary>Starts listening to the wallet and to the fighters.</summary>
     public void Init()
     {

@@ -11,10 +11,20 @@ public sealed class UserTransactionData
 
     public PurchaseReceipt? GetLatestReceipt(string productId) => receipt.FindLast(one => one.id == productId);
 
-    /// <summary>Records a purchase and writes the save.</summary>
-    public void OnPurchased(string productId) => OnPurchased(productId, productId);
+    public bool Has(string transactionId) => receipt.Exists(one => one.transactionID == transactionId);
 
-    public void OnPurchased(string productId, string transactionId)
+    /// <summary>Records something that was earned in place of being bought, and writes the save.</summary>
+    public void OnPurchased(string productId) => Add(productId, productId);
+
+    /// <summary>Records a purchase and writes the save. A transaction counts once; for a repeated one the answer is false.</summary>
+    public bool OnPurchased(string productId, string transactionId)
+    {
+        if (Has(transactionId)) return false;
+        Add(productId, transactionId);
+        return true;
+    }
+
+    void Add(string productId, string transactionId)
     {
         var now = TimeManager.GetCurrentTime();
         receipt.Add(new PurchaseReceipt { id = productId, transactionID = transactionId, purchaseDate = now, purchaseDateTick = now.Ticks });
