@@ -6,6 +6,7 @@ using Game.Combat.Hud;
 using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Dungeon;
+using Game.Dungeon.Cards;
 using Game.DungeonModes;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;

@@ -9,6 +9,7 @@ using Game.Data;
 using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Dungeon;
+using Game.Dungeon.Cards;
 using Game.DungeonModes;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Game.Data;
 using Game.Dungeon;
+using Game.Dungeon.Cards;
 using Game.DungeonModes;
 
 namespace ContentBuilder.Tables;

@@ -1,6 +1,6 @@
 using Engine.Objects;
 using Game.Combat.Fighters;
-using Game.Dungeon;
+using Game.Dungeon.Cards;
 
 namespace Game.Combat.Damage;
 

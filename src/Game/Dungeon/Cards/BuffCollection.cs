@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 
-namespace Game.Dungeon;
+namespace Game.Dungeon.Cards;
 
 /// <summary>Every card. Row i + 1 of the table belongs to the i-th card, whatever its labels say.</summary>
 public sealed class BuffCollection : DataAsset

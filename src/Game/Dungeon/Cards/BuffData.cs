@@ -1,4 +1,4 @@
-namespace Game.Dungeon;
+namespace Game.Dungeon.Cards;
 
 /// <summary>A buff card in the hands of the hunters.</summary>
 public sealed class BuffData(BuffCardSO buffCard, int buffLevel)
