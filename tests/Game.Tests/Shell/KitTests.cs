@@ -105,7 +105,6 @@ public sealed class KitTests
         village.Run(1 / 60.0);
         village.Draw();
         Assert.True(watch.ElapsedMilliseconds < 400, $"{watch.ElapsedMilliseconds} ms");   // 40 on a free machine
-        Console.WriteLine($"300 cells: {watch.ElapsedMilliseconds} ms");
     }
 
     [Fact]
@@ -131,6 +130,28 @@ public sealed class KitTests
         village.Run(0.5);
         village.Tap(Key.E);
         Assert.Equal(0, tabs.Current);
+    }
+
+    [Theory]
+    [InlineData("250", 99)]
+    [InlineData("-3", 1)]
+    [InlineData("0", 1)]
+    [InlineData("12", 12)]
+    [InlineData("many", 7)]
+    [InlineData("", 7)]
+    public void A_typed_number_stays_within_its_bounds(string typed, int expected)
+    {
+        using var village = new Village();
+        var stepper = Sheet("NumberStepper").Get<Stepper>()!;
+        stepper.SetUp(1, 99, 6);
+        village.Run(0.1);
+        village.Tap(Village.PixelOf(stepper.plus.Object));
+        Assert.Equal(7, stepper.Value);
+
+        stepper.field.Edit();
+        stepper.field.Text = typed;
+        village.Tap(Key.Enter);
+        Assert.Equal((expected, $"{expected}"), (stepper.Value, stepper.field.Text));
     }
 
     [Theory]

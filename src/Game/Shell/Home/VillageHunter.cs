@@ -1,20 +1,14 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Combat.Hunters;
-using Game.Data.Saves;
-using Game.Registry;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Shell.Home;
 
-/// <summary>One of the hunters on the village's stage, dressed as the player has dressed him. A tap makes him show a move.</summary>
+/// <summary>One of the hunters on the village's stage. A tap makes him show a move.</summary>
 public sealed class VillageHunter : Component
 {
-    /// <summary>His place in the save: 0 Zeduz, 1 Rovo.</summary>
-    public int hunter;
-
     /// <summary>What he does while nobody asks anything, and what he can show.</summary>
     public string idle = "";
     public List<string> moves = [];
@@ -34,13 +28,7 @@ public sealed class VillageHunter : Component
         if (Get<Button>() is { } button) button.Clicked += ShowMove;
     }
 
-    protected override void OnEnabled()
-    {
-        DialogBox.onLine += Greet;
-        if (DataManager.Instance is not { isInit: true } save) return;
-        var info = save.cis.listCharacter[hunter];
-        AnimControlPlayer.Dress(Figure, info.GetSkinID(), info.GetWeaponSkinID());
-    }
+    protected override void OnEnabled() => DialogBox.onLine += Greet;
 
     protected override void OnDisabled() => DialogBox.onLine -= Greet;
 

@@ -24,9 +24,15 @@ public sealed class KitDemo : Component
 
     protected override void OnStart()
     {
-        LocalizationHandler.Init();
-        if (!SheetDataManager.Instance.isReady) SheetDataManager.Instance.InitData();
+        ReadTables();
         Begin().Forget();
+    }
+
+    internal static void ReadTables()
+    {
+        if (SheetDataManager.Instance.isReady) return;
+        LocalizationHandler.Init();
+        SheetDataManager.Instance.InitData();
     }
 
     async Task Begin()
@@ -47,7 +53,7 @@ public sealed class KitDemo : Component
         cells.Chosen = pieces[5];
 
         rows.Bind<int, RewardView>(static (row, place) => row.SetUp(new RewardPackage(Item(goods[place]), 12))).Items = [0, 1, 2, 3];
-        foreach (var (need, place) in needs.AllBelow<NeedView>().Select(static (need, place) => (need, place)))
+        foreach (var (need, place) in needs.AllBelow<NeedView>(includeHidden: true).Select(static (need, place) => (need, place)))
             need.SetUp(Item(goods[place]), 33 - 8 * place, place == 2 ? 4 : 96);
 
         cheap.SetUp(40, CurrencyType.gem, Place.Shop, () => Pay(cheap));

@@ -10,6 +10,7 @@ public sealed class TabLook : Component, ILook
     static readonly Color AtRest = Color.Parse("#dfe2ff");
 
     bool active;
+    int waits;
 
     public Image? paper;
     public Label? text;
@@ -27,11 +28,28 @@ public sealed class TabLook : Component, ILook
         }
     }
 
+    /// <summary>Shown when something waits behind the tab: the sign with a number, or the one without.</summary>
+    public GameObject? number, star;
+
+    /// <summary>How many things wait there; below 0 something that is not counted.</summary>
+    public int Waits
+    {
+        get => waits;
+        set
+        {
+            waits = value;
+            Refresh();
+        }
+    }
+
     protected override void OnEnabled() => Refresh();
 
     void Refresh()
     {
         if (paper is not null) paper.Sprite = (active ? on : off) ?? SpriteLibrary.Get(active ? "ui/tab-on" : "ui/tab-off");
+        number?.Shown = waits > 0;
+        star?.Shown = waits < 0;
+        number?.AllBelow<Label>(includeHidden: true)[0].Text = waits.ToString();
         if (text is null) return;
         text.color = active ? Palette.Ink : AtRest;
         text.Kind = active ? TextKind.Strong : TextKind.Body;

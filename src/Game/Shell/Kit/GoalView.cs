@@ -1,0 +1,50 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data;
+using Game.Shell.Widgets;
+
+namespace Game.Shell.Kit;
+
+/// <summary>A goal with its progress and its pay: framed in jade and with a button once it is reached, pale once it is claimed.</summary>
+public sealed class GoalView : Component
+{
+    static readonly Color Running = Color.Parse("#f9f1e2"), Resting = Color.Parse("#f5dcae");
+
+    Action? onClaim;
+
+    public Image paper = null!, medal = null!, sign = null!;
+    public Label title = null!, progressText = null!, doneText = null!;
+    public ProgressBarUI bar = null!;
+    public RewardStripView rewards = null!;
+    public Button claim = null!;
+    public GameObject check = null!;
+
+    /// <param name="claim">Runs once per set-up, when the player takes the pay.</param>
+    public void SetUp(Sprite picture, string text, int current, int target, IReadOnlyList<RewardPackage> pay, bool isClaimed, Action claim)
+    {
+        (onClaim, sign.Sprite, title.Text) = (claim, picture, text);
+        var isReached = current >= target;
+        var isReady = isReached && !isClaimed;
+        paper.Sprite = SpriteLibrary.Get(isClaimed ? "ui/row-done" : isReady ? "ui/row-ready" : "ui/row");
+        paper.color = isReady || isClaimed ? Color.White : Running;
+        title.color = isClaimed ? Palette.Ink2 : Palette.Ink;
+        sign.grey = medal.grey = isClaimed ? 1 : 0;
+        medal.color = isClaimed ? Resting : Color.White;
+        bar.Object.Shown = !isClaimed;
+        doneText.Object.Shown = check.Shown = isClaimed;
+        progressText.Object.Shown = !isReached && !isClaimed;
+        this.claim.Object.Shown = isReady;
+        bar.SetValue(Math.Min(current, target), Math.Max(1, target));
+        progressText.Text = $"{GameUtility.Amount(current)}/{GameUtility.Amount(target)}";
+        rewards.SetUp(pay, isClaimed);
+    }
+
+    /// <summary>The button.</summary>
+    public void Claim()
+    {
+        var call = onClaim;
+        onClaim = null;
+        call?.Invoke();
+    }
+}

@@ -1,0 +1,41 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Data;
+using Game.Registry;
+
+namespace Game.Shell.Kit;
+
+/// <summary>Fills the rows on the third page of the scene "KitSheet" with examples.</summary>
+public sealed class KitRowsDemo : Component
+{
+    sealed record Goal(string Text, int Done, int Target, string Pay)
+    {
+        public bool IsClaimed { get; set; }
+    }
+
+    static readonly string[] hunters = ["Lanternfox", "Old Turtle", "Papercut", "Quiet Heron", "Moth and Moon", "Tea at Dusk"];
+
+    public CellList goals = null!, ranks = null!;
+
+    protected override void OnStart()
+    {
+        KitDemo.ReadTables();
+        Sprite sword = SpriteLibrary.Get("ui/icon-sword"), tower = SpriteLibrary.Get("ui/icon-tower");
+        List<Goal> all = [new("Defeat 30 enemies", 30, 30, "100"), new("Win 4 campaign stages", 3, 4, "04000001"), new("Defeat 20 enemies with the bow", 20, 20, "04000000") { IsClaimed = true }];
+        Cells<Goal, GoalView> rows = null!;
+        rows = goals.Bind<Goal, GoalView>((row, goal) => row.SetUp(sword, goal.Text, goal.Done, goal.Target, [Line("103", 5), Line(goal.Pay, 300)], goal.IsClaimed, () =>
+        {
+            row.rewards.FlyHome();
+            goal.IsClaimed = true;
+            rows.Refresh();
+        }));
+        rows.Order = static (a, b) => Turn(a).CompareTo(Turn(b));
+        rows.Items = all;
+        ranks.Bind<int, RankView>((row, place) => row.SetUp(place, hunters[place - 1], (tower, $"{290 - 8 * place}"))).Items = Enumerable.Range(1, hunters.Length);
+    }
+
+    /// <summary>What can be claimed stands on top, what is done at the foot.</summary>
+    static int Turn(Goal goal) => goal.IsClaimed ? 2 : goal.Done >= goal.Target ? 0 : 1;
+
+    static RewardPackage Line(string item, int amount) => new(SheetDataManager.Instance.itemDictionaryData.GetById(item), amount);
+}

@@ -1,0 +1,46 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data.Localization;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Kit;
+
+/// <summary>Leafs through pages that are numbered from 1.</summary>
+public sealed class PageTurner : Component
+{
+    int page = 1, pages = int.MaxValue;
+
+    public Button back = null!, on = null!;
+    public Label pageText = null!;
+
+    /// <summary>The player wants to see that page.</summary>
+    public event Action<int>? Changed;
+
+    public int Page
+    {
+        get => page;
+        set => SetUp(value, pages);
+    }
+
+    /// <param name="pages">How many there are, as far as that is known.</param>
+    public void SetUp(int page, int pages = int.MaxValue)
+    {
+        (this.page, this.pages) = (page, pages);
+        pageText.Text = string.Format(LocalizationHandler.GetText("Challenge/PageText", "{0}"), page);
+        (back.Clickable, on.Clickable) = (page > 1, page < pages);
+    }
+
+    protected override void OnCreated()
+    {
+        back.Clicked += () => Turn(-1);
+        on.Clicked += () => Turn(1);
+        SetUp(page, pages);
+    }
+
+    void Turn(int way)
+    {
+        SetUp(page + way, pages);
+        SoundManager.Instance?.PlaySFX(SoundCatalogue.Clip("LeaderboardPanel.pageSFX"), 0.8f);
+        Changed?.Invoke(page);
+    }
+}

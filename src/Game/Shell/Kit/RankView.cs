@@ -1,0 +1,32 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Shell.Kit;
+
+/// <summary>A line of a ranking. The first three places are larger, have a medal and paper of its metal.</summary>
+public sealed class RankView : Component
+{
+    static readonly Color[] metals = [Color.Parse("#ffe199"), Color.Parse("#e0e3f1"), Color.Parse("#f1c5a3")];
+    static readonly Color odd = Color.White, even = Color.Parse("#f5ecd9");
+
+    const float High = 84, Low = 63;
+
+    public Image paper = null!, medal = null!;
+    public Label placeText = null!, nameText = null!, firstText = null!, secondText = null!;
+    public Image firstSign = null!, secondSign = null!;
+
+    /// <param name="first">A sign and its number at the right end; a second one to its left, or nothing.</param>
+    public void SetUp(int place, string name, (Sprite Sign, string Text) first, (Sprite Sign, string Text)? second = null)
+    {
+        var wins = place is >= 1 and <= 3;
+        ((Rect)Object.Placement!).Height = wins ? High : Low;
+        paper.color = wins ? metals[place - 1] : place % 2 == 0 ? even : odd;
+        medal.Object.Shown = wins;
+        if (wins) medal.Sprite = SpriteLibrary.Get($"icons/signs/place-{place}");
+        (placeText.Text, nameText.Text) = (wins ? "" : GameUtility.Amount(place), name);
+        nameText.Kind = wins ? TextKind.PanelTitle : TextKind.Body;
+        (firstSign.Sprite, firstText.Text) = first;
+        (secondSign.Sprite, secondText.Text) = second ?? (null!, "");
+    }
+}

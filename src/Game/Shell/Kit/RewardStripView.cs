@@ -1,0 +1,36 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Game.Data;
+
+namespace Game.Shell.Kit;
+
+/// <summary>Rewards as small cards in a row, as high as the strip.</summary>
+public sealed class RewardStripView : Component
+{
+    readonly List<ItemView> cards = [];
+
+    /// <param name="isClaimed">They are pale.</param>
+    public void SetUp(IReadOnlyList<RewardPackage> lines, bool isClaimed = false)
+    {
+        while (cards.Count < lines.Count)
+        {
+            var card = Assets.CopyHidden(Assets.Template("ItemCard"), Object);
+            ((Rect)card.Placement!).Size = new System.Numerics.Vector2(((Rect)Object.Placement!).Height);
+            cards.Add(card.Get<ItemView>()!);
+        }
+        for (var i = 0; i < cards.Count; i++)
+        {
+            if (i < lines.Count) cards[i].SetUp(lines[i].item, lines[i].amount);
+            cards[i].Object.Shown = i < lines.Count;
+        }
+        (Get<FadeGroup>() ?? Object.Add<FadeGroup>()).alpha = isClaimed ? 0.5f : 1;
+    }
+
+    /// <summary>They fly to where the screen counts such things.</summary>
+    public void FlyHome()
+    {
+        foreach (var card in cards)
+            if (card is { Object.IsActive: true, Item: ItemData item }) Flights.Send(new RewardPackage(item, card.Amount), card.Object);
+    }
+}
