@@ -21,6 +21,9 @@ public abstract class IconInf
     /// <summary>Taken out of <see cref="amount"/> while the item lies in a selection slot; loading a save puts it back.</summary>
     public int processingQuantity;
 
+    /// <summary>The player has not looked at it yet.</summary>
+    public bool isNew;
+
     /// <summary>The id's parts as read from an id text; only definitions fill them.</summary>
     public int id1, id2, id3, id4;
 

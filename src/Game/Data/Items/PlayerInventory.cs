@@ -67,6 +67,7 @@ public sealed class PlayerInventory
     /// <summary>Puts a new item into one of the lists above.</summary>
     public void AddItem<T>(List<T> list, T item) where T : IconInf
     {
+        item.isNew = true;
         allItems.Add(item.uniqueId!, item);
         list.Add(item);
     }

@@ -10,6 +10,9 @@ public enum Door
     // the map of the world
     Campaign, Dungeons, Challenges, Tower, Arena,
 
+    /// <summary>Work at the smithy, with the piece that was brought along.</summary>
+    Craft, Enhance, Evolve, Combine, Reforge,
+
     /// <summary>What is offered to somebody who wants to fight and has no energy.</summary>
     Energy,
 }

@@ -1,4 +1,5 @@
 using Game.Data;
+using Game.Data.Items;
 using Game.Progression;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
@@ -25,7 +26,10 @@ public abstract class Feature
     protected internal abstract void Register();
 
     /// <summary>What stands behind a door. Whether the door is open yet is the village's matter.</summary>
-    protected static void Opens(Door door, Action open) => FeatureBook.Doors.Add(door, open);
+    protected static void Opens(Door door, Action open) => FeatureBook.Doors.Add(door, _ => open());
+
+    /// <summary>The same for a door through which an item can be brought along; null if there is none.</summary>
+    protected static void Opens(Door door, Action<IconInf?> open) => FeatureBook.Doors.Add(door, open);
 
     /// <summary>The way to a place where things are found. Everything but the village and those panels closes first.</summary>
     /// <param name="needs">What must be unlocked before anybody can go there.</param>

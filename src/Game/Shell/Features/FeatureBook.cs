@@ -1,5 +1,6 @@
 using Engine.Time;
 using Game.Data;
+using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Progression;
 using Game.Registry;
@@ -17,7 +18,7 @@ public static class FeatureBook
 
     const int UntilClosed = 300;   // ms
 
-    internal static readonly Dictionary<Door, Action> Doors = [];
+    internal static readonly Dictionary<Door, Action<IconInf?>> Doors = [];
     internal static readonly Dictionary<Place, Way> Ways = [];
     internal static readonly Dictionary<CurrencyType, Action> Sellers = [];
     internal static readonly Dictionary<int, Action<ItemData, int>> Details = [];
@@ -34,9 +35,10 @@ public static class FeatureBook
 
     public static bool Has(Door door) => Doors.ContainsKey(door);
 
-    public static void Open(Door door)
+    /// <param name="item">Something that is brought along, such as a piece for the smithy.</param>
+    public static void Open(Door door, IconInf? item = null)
     {
-        if (Doors.TryGetValue(door, out var open)) open();
+        if (Doors.TryGetValue(door, out var open)) open(item);
         else ComingSoon();
     }
 

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data.Items;
+
+namespace Game.DressingRoom.Details;
+
+/// <summary>One stat of a piece: its sign and what it gives. A sleeping one is pale and says from which level on it wakes.</summary>
+public sealed class StatCell : Component
+{
+    const float Asleep = 0.45f;
+
+    public Image sign = null!, paper = null!;
+    public Label value = null!;
+    public Label? note;
+
+    public void SetUp(Stat stat, bool isAwake, string note = "")
+    {
+        Object.Show();
+        sign.Sprite = Sign(stat);
+        sign.color = Color.White.WithAlpha(isAwake ? 1 : Asleep);
+        value.Text = $"+{Text(stat)}";
+        value.color = value.color.WithAlpha(isAwake ? 1 : 0.6f);
+        paper.color = Color.White.WithAlpha(isAwake ? 0.7f : 0);
+        this.note?.Text = note;
+    }
+
+    public static Sprite Sign(Stat stat) => SpriteLibrary.Get($"icons/stats/{(int)stat.name}");
+
+    /// <summary>1,020 or 12%.</summary>
+    public static string Text(Stat stat) => stat.value.ToString("N0", CultureInfo.InvariantCulture) + (stat.name >= Data.StatName.attPercent ? "%" : "");
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Combat.Hunters;
+using Game.Data;
+using Game.Data.Items;
+using Game.Data.Localization;
+using Game.DressingRoom.Details;
+using Game.Registry;
+
+namespace Game.DressingRoom.Hunters;
+
+/// <summary>The hunter on the podium, dressed as he will fight, with his equipment on cords beside him and his stats below.</summary>
+public sealed class CharacterBoard : Component
+{
+    static readonly string[] names = ["Zeduz", "Rovo"];
+
+    /// <summary>By <see cref="EquipName"/>, six.</summary>
+    public List<EquipmentSlot> listEquipSlots = [];
+
+    public EquipmentSlot weaponSkinSlot = null!, outfitSlot = null!;
+    public Label characterNameTmp = null!, combatTmp = null!, hpTmp = null!, armorTmp = null!, attackTmp = null!, critRateTmp = null!, critDamageTmp = null!;
+
+    /// <summary>Both figures, and the medals that show who stands on the podium.</summary>
+    public List<SkeletonGraphic> listAnimCharacters = [];
+    public List<Image> medals = [];
+
+    /// <summary>Another hunter stands there, or the same one has changed.</summary>
+    public event Action? actionOnSwitch;
+
+    [NotAuthored] public int currentCharacterID;
+
+    public CharacterInfo currentCharacter => DataManager.Instance.cis.listCharacter[currentCharacterID];
+
+    public SkeletonGraphic Figure => listAnimCharacters[currentCharacterID];
+
+    public void SetUp(int hunter)
+    {
+        currentCharacterID = hunter;
+        characterNameTmp.Text = names[hunter];
+        for (var i = 0; i < medals.Count; i++)
+        {
+            medals[i].color = Engine.Drawing.Color.White.WithAlpha(i == hunter ? 1 : 0.55f);
+            medals[i].Object.Scale = new System.Numerics.Vector2(i == hunter ? 1 : 0.86f);
+        }
+        UpdateSkinAnim();
+        OnDressed();
+        actionOnSwitch?.Invoke();
+    }
+
+    public void SwitchCharacter() => Choose(1 - currentCharacterID);
+
+    /// <summary>A medal was clicked.</summary>
+    public void Choose(int hunter)
+    {
+        if (hunter == currentCharacterID) return;
+        SetUp(hunter);
+        Inventory.Instance?.Refresh();
+    }
+
+    /// <summary>Dresses the figure in its outfit and puts its weapon into its hands.</summary>
+    public void UpdateSkinAnim() => Dress(currentCharacter.GetSkinID(), currentCharacter.GetWeaponSkinID());
+
+    /// <summary>For trying something on; <see cref="UpdateSkinAnim"/> takes it off again.</summary>
+    public void Dress(string outfit, string weapon)
+    {
+        for (var i = 0; i < listAnimCharacters.Count; i++) listAnimCharacters[i].Object.Shown = i == currentCharacterID;
+        AnimControlPlayer.Dress(Figure, outfit, weapon);
+    }
+
+    /// <summary>Slots, weapon and stats follow what is worn.</summary>
+    public void OnDressed()
+    {
+        UpdateStatInfo();
+        for (var slot = 0; slot < listEquipSlots.Count; slot++)
+            listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot), static item => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)item)));
+        UpdateSkinSlot();
+        AnimControlPlayer.Dress(Figure, currentCharacter.GetSkinID(), currentCharacter.GetWeaponSkinID());
+    }
+
+    public void UpdateSkinSlot()
+    {
+        weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(), OpenSkin);
+        outfitSlot.SetUp(currentCharacter.GetOutfitSkin(), OpenSkin);
+    }
+
+    static void OpenSkin(IconInf skin) => Shell.Rewards.ItemDetails.Of(skin.GetItem())?.Invoke(skin.GetItem(), 1);
+
+    public void UpdateStatInfo()
+    {
+        var hunter = currentCharacter;
+        hunter.FinalStat();
+        combatTmp.Text = Number(hunter.combatPower);
+        attackTmp.Text = Number(hunter.attack);
+        hpTmp.Text = Number(hunter.hp);
+        armorTmp.Text = Number(hunter.def);
+        critRateTmp.Text = $"{hunter.critRate}%";
+        critDamageTmp.Text = $"{hunter.critDmg}%";
+    }
+
+    static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>Takes a piece off; the bag has it again.</summary>
+    public void UnequipItem(int slot)
+    {
+        if (currentCharacter.GetEquipment(slot) is null) return;
+        currentCharacter.Unequip(slot);
+        OnDressed();
+        Inventory.Instance?.Refresh();
+    }
+}

@@ -1,0 +1,54 @@
+using Game.Data.Items;
+using Game.DressingRoom.Bag;
+using Game.DressingRoom.Hunters;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+
+namespace Game.DressingRoom;
+
+/// <summary>The hunters' dressing room: a hunter with everything worn on the left, one of four pages on the right.</summary>
+[Template("InventoryPanel")]
+public sealed class Inventory : SinglePanel<Inventory>
+{
+    /// <summary>Somebody was dressed; the argument is what was worn there before, null for an empty place.</summary>
+    public static event Action<Equipment?>? onEquip;
+
+    public static event Action<int>? onChangeTab;
+
+    public CharacterBoard cBoard = null!;
+    public Tabs tabs = null!;
+
+    /// <summary>In the order of <see cref="InventoryTab"/>.</summary>
+    public List<Engine.Objects.Component> boards = [];
+
+    public InventoryTab currentInventoryTab => (InventoryTab)tabs.Current;
+    public ItemBoard iBoard => (ItemBoard)boards[(int)InventoryTab.Bag];
+
+    BoardInf Current => (BoardInf)boards[tabs.Current];
+
+    /// <summary>Every visit begins with Zeduz and the bag.</summary>
+    public void SetUp()
+    {
+        foreach (var board in boards) ((BoardInf)board).Deactive();
+        Show();
+        cBoard.SetUp(0);
+        tabs.Current = 0;
+        OnChangeBigTab();
+    }
+
+    public void Open(InventoryTab tab) => tabs.Open((int)tab);
+
+    /// <summary>Another tab was chosen.</summary>
+    public void OnChangeBigTab()
+    {
+        foreach (var board in boards)
+            if (board != Current) ((BoardInf)board).Deactive();
+        Current.SetUp();
+        onChangeTab?.Invoke(tabs.Current);
+    }
+
+    /// <summary>The hunter or what he wears has changed.</summary>
+    public void Refresh() => Current.SetUp();
+
+    internal static void RaiseEquip(Equipment? before) => onEquip?.Invoke(before);
+}
