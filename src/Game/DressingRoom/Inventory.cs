@@ -1,6 +1,7 @@
 using Game.Data.Items;
 using Game.DressingRoom.Bag;
 using Game.DressingRoom.Hunters;
+using Game.DressingRoom.Skins;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 
@@ -18,18 +19,20 @@ public sealed class Inventory : SinglePanel<Inventory>
     public CharacterBoard cBoard = null!;
     public Tabs tabs = null!;
 
-    /// <summary>In the order of <see cref="InventoryTab"/>.</summary>
-    public List<Engine.Objects.Component> boards = [];
+    public ItemBoard iBoard = null!;
+    public PointBoard pBoard = null!;
+    public SkillBoard sBoard = null!;
+    public SkinBoard skinBoard = null!;
 
     public InventoryTab currentInventoryTab => (InventoryTab)tabs.Current;
-    public ItemBoard iBoard => (ItemBoard)boards[(int)InventoryTab.Bag];
 
-    BoardInf Current => (BoardInf)boards[tabs.Current];
+    BoardInf[] Boards => [iBoard, pBoard, sBoard, skinBoard];
+    BoardInf Current => Boards[tabs.Current];
 
     /// <summary>Every visit begins with Zeduz and the bag.</summary>
     public void SetUp()
     {
-        foreach (var board in boards) ((BoardInf)board).Deactive();
+        foreach (var board in Boards) board.Deactive();
         Show();
         cBoard.SetUp(0);
         tabs.Current = 0;
@@ -41,8 +44,8 @@ public sealed class Inventory : SinglePanel<Inventory>
     /// <summary>Another tab was chosen.</summary>
     public void OnChangeBigTab()
     {
-        foreach (var board in boards)
-            if (board != Current) ((BoardInf)board).Deactive();
+        foreach (var board in Boards)
+            if (board != Current) board.Deactive();
         Current.SetUp();
         onChangeTab?.Invoke(tabs.Current);
     }

@@ -25,7 +25,8 @@ public sealed class EquipInfoBoard : Component
     public Image mainStatSign = null!;
 
     /// <summary>By how much the main stat differs from the worn piece's.</summary>
-    public GameObject? gain;
+    public Image gain = null!, gainSign = null!;
+    public Label gainText = null!;
 
     public List<StatCell> listSubStats = [];
 
@@ -87,13 +88,11 @@ public sealed class EquipInfoBoard : Component
         mainStatSign.Sprite = StatCell.Sign(stat);
         mainStatTmp.Text = StatCell.Text(stat);
         mainStatTmp.color = difference == 0 ? Palette.Ink : difference > 0 ? Better : Worse;
-        if (gain is null) return;
-
-        gain.Shown = difference != 0;
+        gain.Object.Shown = difference != 0;
         if (difference == 0) return;
-        gain.Get<Image>()!.Sprite = SpriteLibrary.Get(difference > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
-        gain.AllBelow<Image>()[^1].Sprite = SpriteLibrary.Get(difference > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
-        gain.Below<Label>()!.Text = difference.ToString("+#,0;-#,0", CultureInfo.InvariantCulture);
+        gain.Sprite = SpriteLibrary.Get(difference > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
+        gainSign.Sprite = SpriteLibrary.Get(difference > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
+        gainText.Text = difference.ToString("+#,0;-#,0", CultureInfo.InvariantCulture);
     }
 
     void ShowWeaponKind(Equipment piece)

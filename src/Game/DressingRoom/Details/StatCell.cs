@@ -11,6 +11,8 @@ public sealed class StatCell : Component
 {
     const float Asleep = 0.45f;
 
+    static readonly Color sleepingPaper = Color.Parse("#dcc79f");
+
     public Image sign = null!, paper = null!;
     public Label value = null!;
     public Label? note;
@@ -22,7 +24,7 @@ public sealed class StatCell : Component
         sign.color = Color.White.WithAlpha(isAwake ? 1 : Asleep);
         value.Text = $"+{Text(stat)}";
         value.color = value.color.WithAlpha(isAwake ? 1 : 0.6f);
-        paper.color = Color.White.WithAlpha(isAwake ? 0.7f : 0);
+        paper.color = isAwake ? Color.White : sleepingPaper;
         this.note?.Text = note;
     }
 

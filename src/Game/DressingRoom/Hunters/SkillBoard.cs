@@ -50,7 +50,7 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
 {
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
-    WeaponName Weapon => Hunter.GetEquipment(0)?.weapName ?? Combat.Hunters.PlayerController.WeaponOf(Hunter.id);
+    WeaponName Weapon => Hunter.GetEquipment(0)?.weapName ?? (Hunter.id == PlayerController.Zeduz ? WeaponName.katana : WeaponName.bow);
     public SkillScriptableObject Skill => Info.listAttackPlayerHolders[(int)Weapon].listSkills[Id];
     public int Level => Hunter.pointInSkills[Id];
     public List<SkillUpgradeInfo> Steps => Info.skillUpgradeInfos[Id].list;

@@ -15,7 +15,7 @@ namespace Game.DressingRoom.Hunters;
 [Template("UpgradePopup")]
 public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 {
-    static readonly string[] strikes = ["katana/attack/1", "bow/attack/1"], idles = ["katana/idle/normal", "bow/idle/normal"];
+    static readonly string[] strikes = ["katana/normal_attack/combo_1", "bow/combo_1"], idles = ["katana/idle/normal", "bow/idle/normal"];
 
     public Image icon = null!;
     public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!, restTmp = null!, desTmp = null!, notiTmp = null!;

@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
+using Game.Data;
 
 namespace Game.Shell.Kit;
 
@@ -25,6 +26,15 @@ public static class Palette
         ("ember", Ember), ("red", Color.Parse("#d13b4a")), ("shade", Color.Parse("#12132cb8")),
         ("line", Color.Parse("#d4bd92")),
     ];
+
+    static readonly Color[] ranks =
+    [
+        Color.Parse("#6b6f86"), Color.Parse("#3f8f2f"), Color.Parse("#2f7fc9"), Color.Parse("#8a4fd0"),
+        Color.Parse("#c97a12"), Color.Parse("#c53344"), Color.Parse("#5a5fd6"), Color.Parse("#b0398f"),
+    ];
+
+    /// <summary>For a quality's name on cream paper.</summary>
+    public static Color Of(EquipRank rank) => ranks[(int)rank];
 
     /// <summary>For words on a button.</summary>
     public static Color On(TagKind kind) => kind switch { TagKind.Amber => OnAmber, TagKind.Jade => OnJade, _ => Paper };

@@ -44,7 +44,7 @@ public sealed class PriceButton : Component, IFrame
         sign.Object.Shown = sign.Sprite != null;
         if (Get<TagLook>()?.label is { } words)
         {
-            words.Object.Shown = words.Text.Length > 0;   // "Craft 9,000", or the price alone
+            words.Object.Shown = words.Text.Length > 0 || words.Get<LocalizationTextUI>() is { textID.Length: > 0 };   // "Craft 9,000", or the price alone
             priceText.Size = words.Size;
         }
         Frame();

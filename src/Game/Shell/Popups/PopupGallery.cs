@@ -33,7 +33,7 @@ public sealed class PopupGallery : Component
     {
         var save = DataManager.Instance;
         await save.SetUpData();
-        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);   // lessons take the back key away
+        SampleProfile.Fill(save);
         foreach (var (name, open) in Samples)
         {
             var button = Assets.Copy("SecondButton", buttons);

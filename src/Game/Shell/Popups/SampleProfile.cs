@@ -1,0 +1,38 @@
+using Game.Data;
+using Game.Data.Items;
+using Game.Data.Rewards;
+using Game.Registry;
+
+namespace Game.Shell.Popups;
+
+/// <summary>Somebody who has played for some weeks, for looking at screens that are empty in a new profile.</summary>
+static class SampleProfile
+{
+    const int Level = 24, Pieces = 40;
+
+    public static void Fill(DataManager save)
+    {
+        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);   // lessons take the back key away
+        if (save.userSaveData.level >= Level) return;
+        while (save.userSaveData.level < Level) save.userSaveData.LevelUp();
+        (save.currency.coin, save.currency.gem, save.currency.normalWish, save.currency.legendWish) = (24_850, 1_320, 12, 3);
+
+        var bag = save.playerInventory;
+        for (var i = 0; i < Pieces; i++)
+        {
+            var rank = (EquipRank)(i * 5 % 8);
+            var weapon = new Equipment(EquipName.weapon, i % 2 == 0 ? WeaponName.katana : WeaponName.bow, SetEffect.none, rank) { level = 1 + i * 7 % 15 };
+            var armour = new Equipment((EquipName)(1 + i % 5), WeaponName.none, (SetEffect)(1 + i / 5 % 3), rank) { level = 1 + i * 4 % 15 };
+            foreach (var piece in new[] { weapon, armour })
+            {
+                piece.UpdateStat();
+                piece.SetUpSubStat(piece.subStats);
+                (piece == weapon ? bag.weaps : bag.equips).AddEquipment(piece);
+                piece.isNew = i % 9 == 0;
+            }
+        }
+        foreach (var item in SheetDataManager.Instance.itemDictionaryData.Items)
+            if (item.id.Length == 8 && item.GetTypeID() is 2 or 3 or 4 or 5 or 6 or 7 && bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()) is null)
+                RewardHandleController.Instance.ApplyReward(new RewardPackage(item, item.GetTypeID() is 6 or 7 ? 1 : 7 + item.GetItemTypeID() * 31), Place.None);
+    }
+}
