@@ -4,6 +4,7 @@ using Game.Data;
 using Game.Data.Saves;
 using Game.Registry;
 using Game.Shell.Home;
+using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 
@@ -73,8 +74,10 @@ public sealed class VillageLessonTests
             Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
             Listen(village);
             village.Tap($"HomeController/Dock/{door}");
-            Assert.Equal((step, "Coming soon"), (step, QuickMessagePopup.Instance!.messageText.Text));
-            QuickMessagePopup.Instance.messageText.Text = "";
+            village.Run(0.3);
+            Assert.Null(LockMessagePopUp.Instance);
+            PanelManager.Instance!.CloseAnythingBut(HomeController.Instance);
+            village.Run(0.5);
         }
     }
 
