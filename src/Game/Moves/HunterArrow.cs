@@ -69,6 +69,7 @@ public abstract class HunterArrow : ThrowInf
 
     void Shoot(Vector2 direction)
     {
+        direction = Aim.At(Object.Position, direction, owner.hitLayer, owner.groundLayer);
         Object.Facing = 1;
         Object.Rotation = float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
         Launch(direction, speed);

@@ -207,4 +207,19 @@ public sealed class FeelTests
         arena.Tap(Key.L);
         Assert.Equal((false, "icons/controls/switch-zeduz"), (ring.isReady, face.Sprite!.Name));
     }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void An_arrow_from_the_air_finds_who_stands_on_the_ground(float away)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Tap(Key.L);
+        var goblin = Goblin(arena, away);
+        arena.Tap(Key.Space);
+        arena.Run(0.1);
+        arena.Tap(Key.J);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Sturdy, 1));
+    }
 }

@@ -9,6 +9,9 @@ namespace Game.Combat.Fighters;
 /// <summary>Healing, the melee hit test of enemies, death and return.</summary>
 public abstract partial class Character
 {
+    /// <summary>Seconds for which the paper waits with burning until the body lies on the ground.</summary>
+    const float LongestFall = 1;
+
     readonly Healing healing;
 
     protected Character() => healing = new Healing(this);
@@ -86,6 +89,7 @@ public abstract partial class Character
 
     protected IEnumerator<Wait> DoDissolve(float perSecond = 0.75f)
     {
+        for (var falling = 0f; falling < LongestFall && !IsGrounded(); falling += Clock.FrameSeconds) yield return Wait.Frame;
         EffectManager.Instance?.Get(12).Active(Object.Position);
         for (var amount = 0f; amount < 1;)
         {

@@ -19,7 +19,11 @@ namespace Game.Combat.Hunters;
 /// <summary>Attacks, the melee hit test, the air juggle, swapping, death and return.</summary>
 public sealed partial class PlayerController
 {
-    const float ArmsLength = 1;
+    // Units from the hunter's middle to an enemy's body
+    const float ArmsLength = 1, BladesLength = 3, FarthestStep = 5.5f;
+
+    /// <summary>So much faster is the step to an enemy out of reach.</summary>
+    const float LongStep = 4;
 
     readonly List<Character> listAirHitEnemies = [];
     double timerChangeCharacter;
@@ -47,19 +51,24 @@ public sealed partial class PlayerController
         point != null && Physics.FirstInCircle(point.Position, 1.6f, LayerMask.Of(Layers.Enemy)) is not null;
 
     /// <summary>Somebody stands right before the hunter.</summary>
-    public bool IsAtArmsLength
+    public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
+
+    bool IsEnemyWithin(float reach)
     {
-        get
-        {
-            Collider met = null!;
-            var chest = Object.Position + new Vector2(0, 1);
-            return Physics.OverlapBox(chest, chest + new Vector2(ArmsLength * GetFacing(), 1.5f), LayerMask.Of(Layers.Enemy), new Span<Collider>(ref met)) > 0;
-        }
+        Collider met = null!;
+        var chest = Object.Position + new Vector2(0, 1);
+        return Physics.OverlapBox(chest, chest + new Vector2(reach * GetFacing(), 1.5f), LayerMask.Of(Layers.Enemy), new Span<Collider>(ref met)) > 0;
     }
 
-    /// <summary>A blow's step ends before the enemy, not behind his back.</summary>
-    public override void MoveWhileAttacking(float speed) =>
-        base.MoveWhileAttacking(speed > 0 && Moves is { isAttacking: true } && IsAtArmsLength ? 0 : speed);
+    /// <summary>A blow's step ends before the enemy, not behind his back, and is longer for one who stands just out of reach.</summary>
+    public override void MoveWhileAttacking(float speed)
+    {
+        if (speed > 0 && Moves is { isAttacking: true })
+            speed *= IsAtArmsLength ? 0 : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && HasFootingAhead ? LongStep : 1;
+        base.MoveWhileAttacking(speed);
+    }
+
+    bool HasFootingAhead => CastRayNear(Object.Position + new Vector2(1.5f * GetFacing(), 0.5f), -Vector2.UnitY, 1.5f);
 
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
     public bool Skill(int id, Action? onDone = null) => !isAirborne && Moves is { } moves && moves.Skill(this, id, onDone);
