@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Objects;
 using Engine.Sound;
+using Engine.Storage;
 using Game.Shell.Sound;
 
 namespace Game.Tests.Shell;
@@ -48,6 +49,15 @@ public sealed class SoundTests : IDisposable
         for (var frame = seconds * 60; frame > 0; frame--) world.Frame();
     }
 
+    static SoundManager Manager()
+    {
+        var home = new GameObject("Music", shown: false);
+        for (var i = 0; i < 2; i++) new GameObject("Source", home).Add<SoundSource>();
+        var music = home.Add<SoundManager>();
+        home.Show();
+        return music;
+    }
+
     [Fact]
     public void Short_sounds_never_cut_each_other_and_a_stop_ends_them_all()
     {
@@ -70,11 +80,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Music_fades_from_track_to_track_and_further_changes_wait()
     {
-        var home = new GameObject("Music", shown: false);
-        for (var i = 0; i < 2; i++) new GameObject("Source", home).Add<SoundSource>();
-        var music = home.Add<SoundManager>();
-        home.Show();
-
+        var music = Manager();
         music.PlayMusic("village", 0.5f);
         music.ChangeMusic("village", 0.4f);   // the same track only becomes softer
         music.ChangeMusic("forest", 0.6f);
@@ -88,6 +94,27 @@ public sealed class SoundTests : IDisposable
 
         music.ChangeMusic("village", 0.5f);
         Run(2.2);
+        Assert.Equal("village:0.5", tape.Heard);
+    }
+
+    [Fact]
+    public void A_place_brings_its_sound_and_music_and_takes_them_along_however_soon_it_is_left()
+    {
+        SoundCatalogue.Open(Path.Combine(ContentFolder.Path, "sounds", "catalogue.csv"));
+        Manager().PlayMusic("village", 0.5f);
+        var forge = new GameObject("Forge", shown: false);
+        forge.Add(new Ambience { of = "BlackSmithPanel" });
+        forge.Show();
+        Run(3);
+        Assert.Equal("effects/ambience/forge.ogg:0.4 music/blacksmith_embers.ogg:0.2", tape.Heard);
+        forge.Hide();
+        Run(3);
+        Assert.Equal("village:0.5", tape.Heard);
+
+        forge.Show();
+        Run(0.2);
+        forge.Hide();
+        Run(6);
         Assert.Equal("village:0.5", tape.Heard);
     }
 }

@@ -120,7 +120,7 @@ public sealed class Flights : Component, IFrame
         var call = piece.OnArrived;
         (piece.OnArrived, piece.To) = (null, null);
         if (call == null) return;
-        SoundManager.Instance?.PlaySFX(SoundCatalogue.Clip("CurrencyElement.countSFX"), 0.6f);
+        SoundManager.Play("CurrencyElement.countSFX");
         call();
     }
 

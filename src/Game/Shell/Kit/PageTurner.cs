@@ -40,7 +40,7 @@ public sealed class PageTurner : Component
     void Turn(int way)
     {
         SetUp(page + way, pages);
-        SoundManager.Instance?.PlaySFX(SoundCatalogue.Clip("LeaderboardPanel.pageSFX"), 0.8f);
+        SoundManager.Play("LeaderboardPanel.pageSFX");
         Changed?.Invoke(page);
     }
 }

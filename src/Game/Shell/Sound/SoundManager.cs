@@ -24,7 +24,12 @@ public sealed class SoundManager : Component
 
     [NotAuthored] public SoundPrefab soundPrefab = null!;
 
+    readonly Dictionary<string, int> turns = [];
     bool isChanging;
+
+    /// <summary>The track that was asked for last; it plays, or waits for changes before it.</summary>
+    string? comingMusic;
+
     long lastClick = -FramesOfClick;
 
     protected override void OnCreated()
@@ -46,6 +51,19 @@ public sealed class SoundManager : Component
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     // Effects
+
+    /// <summary>
+    /// What the catalogue lists for a moment, "CraftPanel.craftSFX", as loud as it says there. Several variations come in
+    /// turn, so that chimes climb.
+    /// </summary>
+    public static void Play(string moment)
+    {
+        if (Instance is not { } sound || SoundCatalogue.Clips(moment) is not { Length: > 0 } clips) return;
+        var turn = sound.turns.GetValueOrDefault(moment);
+        sound.turns[moment] = turn + 1;
+        var clip = clips[turn % clips.Length];
+        sound.PlaySFX(clip, SoundCatalogue.Volume(clip));
+    }
 
     public void PlaySFX(SFX name, float vol, float time = 0) => PlaySFX(soundPrefab.GetClip(name), vol, time);
 
@@ -104,11 +122,12 @@ public sealed class SoundManager : Component
             PlayMusic(newClip, vol);
             return;
         }
-        if (musicPlayer.Clip == newClip)
+        if (comingMusic == newClip)
         {
-            musicPlayer.Volume = vol;
+            if (!isChanging) musicPlayer.Volume = vol;
             return;
         }
+        comingMusic = newClip;
         if (!noFade)
         {
             StartRoutine(Change(newClip, vol));
@@ -175,6 +194,7 @@ public sealed class SoundManager : Component
 
     void Put(string clip)
     {
+        if (!isChanging) comingMusic = clip;
         musicPlayer.Clip = clip;
         musicPlayer.Loop = true;
         musicPlayer.Play();

@@ -1,0 +1,32 @@
+using Engine.Objects;
+
+namespace Game.Shell.Sound;
+
+/// <summary>
+/// What a place sounds like while its screen is seen: the catalogue's ambienceSFX of that owner, softly coming and going,
+/// and its theme in place of the music that played before.
+/// </summary>
+public sealed class Ambience : Component
+{
+    /// <summary>The owner in the catalogue, as "BlackSmithPanel".</summary>
+    public string of = "";
+
+    string? clip, theme, before;
+    float volumeBefore;
+
+    protected override void OnEnabled()
+    {
+        if (SoundManager.Instance is not { } sound) return;
+        if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip);
+        if ((theme = SoundCatalogue.Clip($"{of}.themeSFX") ?? SoundCatalogue.Clip($"{of}.theme")) == null) return;
+        (before, volumeBefore) = (sound.musicPlayer.Clip, sound.musicPlayer.Volume);
+        sound.ChangeMusic(theme, SoundCatalogue.Volume(theme));
+    }
+
+    protected override void OnDisabled()
+    {
+        if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
+        if (clip != null) AmbienceVoice.Of(sound).End(clip);
+        if (theme != null) sound.ChangeMusic(before, volumeBefore);
+    }
+}

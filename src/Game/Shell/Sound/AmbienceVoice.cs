@@ -1,0 +1,49 @@
+using Engine.Objects;
+using Engine.Sound;
+using Engine.Time;
+
+namespace Game.Shell.Sound;
+
+/// <summary>Lets loops come and go within half a second each, also when the screen that wanted them is gone already.</summary>
+sealed class AmbienceVoice : Component, IFrame
+{
+    sealed class Loop(SoundSource source, float full)
+    {
+        public SoundSource Source => source;
+        public float Full => full;
+        public int Listeners;
+    }
+
+    const float Seconds = 0.5f;
+
+    readonly Dictionary<string, Loop> loops = [];
+
+    public static AmbienceVoice Of(SoundManager sound) => sound.Get<AmbienceVoice>() ?? sound.Object.Add<AmbienceVoice>();
+
+    public void Start(string clip)
+    {
+        if (!loops.TryGetValue(clip, out var loop))
+        {
+            var source = new GameObject(clip, Object).Add(new SoundSource { Clip = clip, Loop = true, Volume = 0 });
+            loops[clip] = loop = new Loop(source, SoundCatalogue.Volume(clip));
+        }
+        if (loop.Listeners++ == 0 && !loop.Source.IsPlaying) loop.Source.Play();
+    }
+
+    public void End(string clip)
+    {
+        if (loops.TryGetValue(clip, out var loop)) loop.Listeners--;
+    }
+
+    public void Frame()
+    {
+        foreach (var loop in loops.Values)
+        {
+            var goal = loop.Listeners > 0 && SoundManager.isSFXEnabled ? loop.Full : 0;
+            if (loop.Source.Volume == goal) continue;
+            var step = loop.Full * Clock.RealFrameSeconds / Seconds;
+            loop.Source.Volume += Math.Clamp(goal - loop.Source.Volume, -step, step);
+            if (loop.Source.Volume == 0 && loop.Listeners == 0) loop.Source.Stop();
+        }
+    }
+}
