@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Templates;
+using Game.Dungeon.Cards;
 using Game.Enemies.Projectiles;
 using Game.Moves;
 
@@ -22,6 +23,9 @@ public sealed class PoolingManager : Component
 
     // What bosses throw and launch
     public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
+
+    // What the cards of a run throw and light
+    public string handBomb = "", fireLine = "";
 
     readonly Dictionary<string, Pool> pools = [];
 
@@ -49,6 +53,9 @@ public sealed class PoolingManager : Component
     public BomberSummoningBomb GetBomberSummoningBomb() => Take<BomberSummoningBomb>(summoningBombTemp);
     public BomberMolotov GetBomberMolotov() => Take<BomberMolotov>(molotovTemp);
     public BomberBouncingBomb GetBomberBouncingBomb() => Take<BomberBouncingBomb>(bouncingBombTemp);
+
+    public HandBomb GetHandBomb() => Take<HandBomb>(handBomb);
+    public FireLine GetFireLine() => Take<FireLine>(fireLine);
 
     /// <summary>A free one, still hidden: set it up and launch it at once.</summary>
     T Take<T>(string template) where T : class

@@ -74,7 +74,7 @@ public sealed class PlayerAttackHandler : Component
             percent += isFrontal ? -target.cInfo.reduceDmgFront : target.cInfo.increaseDmgBehind;
         }
 
-        var cardBonus = AskCards(target, isFinalAttack, skillType, out mark);
+        var cardBonus = Owner.GetBuffHandler().OnAttack(target, isFinalAttack, skillType);
         var bonus = Owner.statBonusHandler;
         var ownBonus = cardBonus + bonus.bonusAtkDamage + (Owner.isRanger ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
 
@@ -86,37 +86,12 @@ public sealed class PlayerAttackHandler : Component
         var damage = DamageCalculator.NormalAttack(attack,
             Owner.cInfo.critRate + bonus.bonusCritRate + (Owner.isRanger ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
             Owner.cInfo.critDmg + bonus.bonusCritDamage, out isCrit);
+        mark = Owner.GetBuffHandler().ShowHit(target, isFinalAttack, skillType, isCrit);
         return (int)(spread / 100 * DamageTaken(target) * damage);
     }
 
-    int AskCards(Character target, bool isFinalAttack, int skillType, out BattleEffectType mark)
-    {
-        mark = BattleEffectType.None;
-        var sum = 0;
-        foreach (var held in Owner.GetBuffHandler().currentBuffs)
-        {
-            if (!held.buffCard.OnAttack(Owner, target, held.buffLevel, isFinalAttack, out mark, out var onSelf, out var bonus) &&
-                !held.buffCard.OnAttack(Owner, target, held.buffLevel, isFinalAttack, skillType, out mark, out onSelf, out bonus)) continue;
-
-            Owner.GetEffectHandler().ApplyEffect(onSelf, 1);
-            target.GetEffectHandler().ApplyEffect(mark, 1);
-            sum += bonus;
-        }
-        return sum;
-    }
-
     /// <summary>Only whole hundreds of percent count.</summary>
-    int DamageTaken(Character target)
-    {
-        var total = 0;
-        foreach (var held in target.GetBuffHandler().currentBuffs)
-        {
-            var percent = 0;
-            held.buffCard.OnTakingDamage(Owner, ref percent);
-            total += percent;
-        }
-        return (100 + total) / 100;
-    }
+    static int DamageTaken(Character target) => (100 + target.GetBuffHandler().DamageTaken) / 100;
 
     /// <summary>Percent of their attack that enemies of a dungeon strike with.</summary>
     int Weakening => Owner is PlayerController ? 100 : Controller.Instance?.gameController?.enemyNeftAttack ?? 100;

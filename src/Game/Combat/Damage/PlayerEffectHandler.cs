@@ -29,8 +29,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];
     Character? player;
     float timer;
-    int burnCount;
-    int enemyBurnStack;
+    int enemyBurnStack, openArmour;
     Routine enemyBurn;
 
     Character Owner => player ??= Get<Character>()!;
@@ -43,7 +42,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         marks.Clear();
         Array.Clear(styleBuffs);
         StopAllRoutines();
-        timer = burnCount = enemyBurnStack = 0;
+        timer = burnCount = enemyBurnStack = openArmour = 0;
         isKnockback = false;
     }
 
@@ -73,6 +72,12 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         marks.Add(new Mark { Kind = type, Left = duration, OnEnded = onEnded });
     }
 
+    /// <summary>A mark that nobody sees.</summary>
+    public void ApplySilently(BattleEffectType type, float duration)
+    {
+        if (!IsEffectApplied(type)) marks.Add(new Mark { Kind = type, Left = duration });
+    }
+
     /// <summary>A mark with a picture of its own that follows the fighter.</summary>
     public void ApplyEffect(BattleEffectType type, EffectAbstract picture, float duration, Action? onEnded = null)
     {
@@ -88,6 +93,19 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
             if (mark.Kind == type) return true;
         return false;
     }
+
+    /// <summary>Takes that percentage of the fighter's defence for a while. False while its armour is still open.</summary>
+    public bool BreakArmour(int percent, float duration, BattleEffectType mark)
+    {
+        if (OpenArmour > 0) return false;
+        openArmour = percent;
+        if (EffectManager.Instance is { } effects) ApplyEffect(mark, effects.SignOf(mark, Owner), duration);
+        else ApplySilently(mark, duration);
+        return true;
+    }
+
+    /// <summary>Percent of the defence that is broken just now.</summary>
+    public int OpenArmour => openArmour > 0 && (IsEffectApplied(BattleEffectType.ArmorBreak) || IsEffectApplied(BattleEffectType.ArmorMelt)) ? openArmour : 0;
 
     /// <summary>Takes a mark away without ending it.</summary>
     public void RemoveEffect(BattleEffectType type)
@@ -132,6 +150,9 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     }
 
     // Burns
+
+    /// <summary>Fires on this fighter.</summary>
+    public int burnCount { get; private set; }
 
     public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);
 

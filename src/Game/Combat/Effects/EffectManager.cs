@@ -2,7 +2,9 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
+using Game.Combat.Damage;
 using Game.Combat.Fighters;
+using Game.Dungeon.Cards;
 using Game.Moves;
 using Game.Shell.Sound;
 
@@ -19,7 +21,7 @@ public enum EffectEnemyName
 /// </summary>
 public sealed class EffectManager : Component
 {
-    const int MeleeSpark = 2, ArrowHit = 5, FinalArrowHit = 6, ArrowLeft = 7, SmallBlood = 9, BigBlood = 10;
+    const int MeleeSpark = 2, ArrowHit = 5, FinalArrowHit = 6, ArrowLeft = 7, SmallBlood = 9, BigBlood = 10, Sign = 15, CardName = 16;
 
     public static EffectManager? Instance { get; private set; }
 
@@ -29,6 +31,7 @@ public sealed class EffectManager : Component
     public List<string> enemyEffects = [];
 
     List<EffectAbstract>[] general = [], combat = [], enemy = [];
+    readonly Dictionary<string, List<EffectAbstract>> drawn = [];
     string[][] enemyNoises = [];
     SoundHandler? sound;
 
@@ -64,6 +67,31 @@ public sealed class EffectManager : Component
         pool.Add(made);
         return made;
     }
+
+    /// <summary>A drawn effect by its own name, in any size.</summary>
+    public Effecter Drawn(string clip, float size = 1)
+    {
+        if (!drawn.TryGetValue(clip, out var pool)) drawn[clip] = pool = [];
+        var effect = (Effecter)Take(pool, clip);
+        (effect.par.size, effect.par.color, effect.par.loops) = (size, Color.White, false);
+        return effect;
+    }
+
+    /// <summary>The same, playing with somebody until it is stopped.</summary>
+    public Effecter Glow(string clip, GameObject with, float size = 1)
+    {
+        var effect = Drawn(clip, size);
+        effect.par.loops = true;
+        effect.Active(with.Position);
+        effect.SetParent(with);
+        return effect;
+    }
+
+    /// <summary>The small sign of a status above its bearer; idle until it is given to him.</summary>
+    public EffectAbstract SignOf(BattleEffectType status, Character bearer) => ((StatusSign)Get(Sign)).SetUp(status, bearer);
+
+    /// <summary>Picture and name of a card that works for the first time.</summary>
+    public void NameCard(BuffCardSO card, Vector2 at) => ((CardText)Get(CardName)).Show(card, at);
 
     // What fights ask for all the time
 

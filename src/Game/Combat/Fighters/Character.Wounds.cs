@@ -78,7 +78,7 @@ public abstract partial class Character
     public virtual void DecreaseHP(int fineHP) { }
 
     /// <summary>1200 points of defence halve the damage.</summary>
-    public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence) / 100f);
+    public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence - this.GetEffectHandler().OpenArmour) / 100f);
 
     int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / (GetDef() / 1200 + 1));
 

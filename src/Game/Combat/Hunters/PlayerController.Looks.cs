@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Objects;
 using Engine.Skeletons;
 using Game.Combat.Fighters;
 using Game.Data;
@@ -81,6 +82,9 @@ public sealed partial class PlayerController
         soundHandler?.PlaySFX(soundData.appearSFX, 0.6f);
         smokeChangePS?.Play();
     }
+
+    /// <summary>The blade or the bow in use.</summary>
+    public GameObject WeaponPoint => (isRanger ? bowTrans : swordTrans) ?? Object;
 
     protected override float ShakeRange => SheetDataManager.Instance.gameInfo.characterShakeRange;
 

@@ -22,8 +22,7 @@ public static class BuffPool
     /// <summary>Cards for the old man, the side quests and the fountain.</summary>
     /// <param name="held">What the run holds.</param>
     public static List<BuffData> GetAvailableBuffs(int totalBuff, IReadOnlyList<BuffData> held) =>
-        [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), static card => card.weight)
-            .Select(card => new BuffData(card, held.NextLevel(card)))];
+        [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), Weight(held)).Select(card => new BuffData(card, held.NextLevel(card)))];
 
     /// <summary>The plain style and others, for the beginning of a run.</summary>
     public static List<BuffData> GetAvailableStyles(int totalBuff)
@@ -32,9 +31,15 @@ public static class BuffPool
         return [.. Draw(totalBuff - 1, others, static card => card.weight).Prepend(Cards.Get(PlainStyle)).Select(static card => new BuffData(card, 0))];
     }
 
+    /// <summary>Simple tools come more often to simple hands.</summary>
+    static Func<BuffCardSO, int> Weight(IReadOnlyList<BuffData> held) => held.Any(static one => one.buffCard is CommonPlaySO)
+        ? static card => card.weight > 0 && card.rarelity == CardRarelity.Common ? card.weight + CommonPlaySO.FurtherWeight : card.weight
+        : static card => card.weight;
+
     static bool IsOffered(BuffCardSO card, IReadOnlyList<BuffData> held) =>
         card.rarelity != CardRarelity.Style
         && (!card.special || held.Any(static one => one.buffCard.buffType == BuffType.Bomb))
+        && (card is not Melt_SO || held.Any(static one => one.buffCard is ILightsFires))
         && (card.GetBonus(0) == 0 ? !held.Any(one => one.buffCard.id == card.id) : held.NextLevel(card) <= MostLevel);
 
     static IEnumerable<BuffCardSO> Draw(int count, IEnumerable<BuffCardSO> from, Func<BuffCardSO, int> weight)

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Campaign.Props;
+using Game.Combat.Damage;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
+
+namespace Game.Dungeon.Cards;
+
+/// <summary>Hurts everybody around a point, each once.</summary>
+sealed class Blast
+{
+    readonly Collider[] found = new Collider[32];
+    readonly List<Character> victims = [];
+
+    public IReadOnlyList<Character> Victims => victims;
+
+    public void Burst(PlayerController hunters, Vector2 at, float radius, int damage)
+    {
+        victims.Clear();
+        var count = Physics.OverlapCircle(at, radius, hunters.hitLayer, found);
+        for (var i = 0; i < count; i++)
+            if ((found[i].Get<Character>() ?? found[i].Get<HitBox>()?.character) is { } victim)
+            {
+                if (!victims.Contains(victim)) victims.Add(victim);
+            }
+            else found[i].Get<DestroyableObject>()?.OnHit();
+        foreach (var victim in victims)
+            victim.Hurt(damage, hunters, battleEffectType: BattleEffectType.Blast, isFirstHit: true);
+    }
+}
