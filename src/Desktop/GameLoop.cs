@@ -18,10 +18,11 @@ namespace Desktop;
 sealed class GameLoop : IDisposable
 {
     const string FirstScene = "FirstScene";
-    const double SecondsBetweenSaves = 1;   // of settings that have changed
+    const double SecondsBetweenSaves = 1;   // of settings that have changed; and between two looks whether the game was started again
 
     readonly Window window;
     readonly Options options;
+    readonly FolderKeeper saves;
     readonly World world = new();
     readonly DrawList picture = new();
     readonly Hands hands;
@@ -31,16 +32,14 @@ sealed class GameLoop : IDisposable
     readonly Tally tally = new();
     readonly Walk? walk;
 
-    public GameLoop(Window window, Options options)
+    public GameLoop(Window window, Options options, FolderKeeper saves)
     {
-        this.window = window;
-        this.options = options;
+        (this.window, this.options, this.saves) = (window, options, saves);
         var content = ContentFolder.Path;
-        var saves = Path.GetFullPath(options.SaveFolder ?? UserFolder.Default("ZeduzRovo"));
         GameContent.Open(content);
         contentWatch = new ContentWatch(content);
-        GameContent.OpenSaves(saves);
-        AnalyticsController.Service = new LocalNotes(saves);
+        GameContent.OpenSaves(options.Saves);
+        AnalyticsController.Service = new LocalNotes(options.Saves);
         Speakers.Current = options.Silent ? new SilentSpeakers() : RaylibSpeakers.Open(Path.Combine(content, "sounds"));
         hands = new Hands(window);
         presence = new Presence(world);
@@ -77,6 +76,7 @@ sealed class GameLoop : IDisposable
             if (watch.Elapsed.TotalSeconds > nextSave)
             {
                 Preferences.Save();
+                if (saves.HasKnocked()) window.ComeForward();
                 nextSave = watch.Elapsed.TotalSeconds + SecondsBetweenSaves;
             }
             if (!window.IsMinimised)

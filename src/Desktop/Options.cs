@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Storage;
 
 namespace Desktop;
 
@@ -27,7 +28,8 @@ sealed class Options
     public int Height { get; private set; } = 720;
     public bool FullScreen { get; private set; }
     public string? Content { get; private set; }
-    public string? SaveFolder { get; private set; }
+    string? SaveFolder { get; set; }
+    public string Saves => Path.GetFullPath(SaveFolder ?? UserFolder.Default("ZeduzRovo"));
     public bool NoLessons { get; private set; }
     public bool Silent { get; private set; }
     public string? Picture { get; private set; }

@@ -31,12 +31,19 @@ static class Program
             return CannotPlay;
         }
 
+        using var saves = FolderKeeper.Take(options.Saves);
+        if (saves == null)
+        {
+            Console.Error.WriteLine("Zeduz & Rovo is already running. Its window comes to the front.");
+            return Fine;
+        }
+
         try
         {
             using var window = new Window(options.Width, options.Height, waitsForScreen: !options.NoLimit);
             if (options.FullScreen) window.ToggleFullScreen();
             using var awake = new Awake();
-            using var loop = new GameLoop(window, options);
+            using var loop = new GameLoop(window, options, saves);
             loop.Run();
             return Fine;
         }

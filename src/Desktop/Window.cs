@@ -61,6 +61,12 @@ sealed class Window : IDisposable
     /// <summary>The whole screen at its own resolution, without switching its mode: other programs keep their places.</summary>
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
+    public void ComeForward()
+    {
+        if (IsMinimised) Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
     public void Show(DrawList picture)
     {
         drawer.Draw(picture);

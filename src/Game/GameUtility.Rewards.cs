@@ -1,31 +1,30 @@
 using Game.Data;
-using Game.Data.Saves;
+using Game.Data.Wallet;
 using Game.Registry;
+using Game.Shop;
 
 namespace Game;
 
-// What raises rewards.
+// What raises rewards of battles. Whoever shows or grants one asks here, so that both are the same.
 partial class GameUtility
 {
     const float WeeklyCoins = 1.1f;
 
-    /// <summary>The weekly subscription runs and raises battles' coins. The shop keeps it right.</summary>
-    public static bool isWeekEffect;
-
-    /// <summary>How much more coins battles give, as a factor.</summary>
-    public static float CoinBonus => isWeekEffect ? WeeklyCoins : 1;
-
     /// <summary>How much more experience the player's hunter rank gives, in percent.</summary>
-    public static int ExperienceBonus => SheetDataManager.Instance.gameInfo.bonusEXPRates[DataManager.Instance.userSaveData.GetRank()];
+    public static int ExperienceBonus => SheetDataManager.Instance.gameInfo.bonusEXPRates.ElementAtOrDefault(DataManager.Instance.userSaveData.GetRank());
 
     public static List<RewardInfo> ApplyBonusOnReward(List<RewardInfo> rewards) =>
         [.. rewards.Select(static reward => new RewardInfo(reward.id, ApplyBonusOnReward(reward)))];
 
+    public static int ApplyBonusOnReward(RewardInfo reward) => WithBonus(reward.id, reward.amount);
+
+    public static RewardPackage ApplyBonusOnReward(RewardPackage line) => new(line.item, WithBonus(line.item.id, line.amount), line.onClick);
+
     /// <summary>Coins are rounded down, experience up.</summary>
-    public static int ApplyBonusOnReward(RewardInfo reward) => reward.id switch
+    static int WithBonus(string id, int amount) => id switch
     {
-        "100" => (int)(reward.amount * CoinBonus),
-        "104" => (int)(reward.amount * (ExperienceBonus + 100) / 100f + 0.99f),
-        _ => reward.amount,
+        "100" or Balances.Coin when Subscriptions.IsActive(Subscriptions.Weekly) => (int)(amount * WeeklyCoins),
+        "104" or Balances.Experience => (int)(amount * (ExperienceBonus + 100) / 100f + 0.99f),
+        _ => amount,
     };
 }

@@ -68,9 +68,12 @@ public static class CampaignLevel
 
         public bool IsSubLevel() => subLevel != 0;
 
-        /// <summary>What a win pays now: always the clear rewards, and each star's once.</summary>
+        /// <summary>What a win pays now, with the player's bonuses: always the clear rewards, and each star's once.</summary>
         public List<RewardPackage> GetReward(CampaignLevelData record) =>
-            [.. clearRewardPackages, .. starRewardPackages.Where((_, star) => star < record.GetTotalStar() && !record.isTaskRewardClaimed[star])];
+        [
+            .. clearRewardPackages.Concat(starRewardPackages.Where((_, star) => star < record.GetTotalStar() && !record.isTaskRewardClaimed[star]))
+                .Select(GameUtility.ApplyBonusOnReward),
+        ];
 
         /// <summary>The kind of resource that the map offers.</summary>
         public enum LevelResource { None, Chest, Wood, Gold }

@@ -3,7 +3,7 @@ using Game.Data.Saves;
 namespace Game.Campaign;
 
 /// <summary>How far the player has come in the campaign, and what was done in each level. All numbers count from 1; sub-level 0 is the level itself.</summary>
-public sealed class CampaignSaveData
+public sealed class CampaignSaveData : ISavePart
 {
     public bool isTutorialFinished;
 
@@ -11,6 +11,8 @@ public sealed class CampaignSaveData
     public int chapter, episode, level;
 
     public List<CampaignChapterData> data = [];
+
+    void ISavePart.Fill() => Init();
 
     /// <summary>Begins a new campaign.</summary>
     public void Init()

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Game.Data;
+using Game.Data.Saves;
 using Game.Registry;
 
 namespace Game.DungeonModes;
@@ -8,7 +9,7 @@ namespace Game.DungeonModes;
 /// What the dungeon modes remember: dungeons 0 and up, the event dungeons 100 to 102 and 200 to 202, the challenge
 /// tiers, and a raid in progress.
 /// </summary>
-public sealed class DungeonGroupSaveData
+public sealed class DungeonGroupSaveData : ISavePart
 {
     public const int NoRaid = -1;
 
@@ -31,6 +32,18 @@ public sealed class DungeonGroupSaveData
     [JsonPropertyName("cs2")] public bool checkStage2;
     public DateTime raidFinishTime;
     public int raidDungeon = NoRaid;
+
+    void ISavePart.Begin()
+    {
+        Init();
+        for (var id = 0; id <= currentDungeon; id++) AddDungeon(new DungeonSaveData(id, isUnlocked: true));
+    }
+
+    void ISavePart.TurnBack(DateTime now)
+    {
+        var latest = now.AddSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);
+        if (raidFinishTime > latest) raidFinishTime = latest;
+    }
 
     /// <summary>After loading and for a new profile: adds what is missing.</summary>
     public void Init()

@@ -1,12 +1,13 @@
 using System.Text.Json.Serialization;
 using Game.Data;
+using Game.Data.Saves;
 using Game.Registry;
 using Game.Shell;
 
 namespace Game.DungeonModes;
 
 /// <summary>The climb of one tower season. When the season is over, the climb starts again at the first tower.</summary>
-public sealed class TowerSaveData
+public sealed class TowerSaveData : ISavePart
 {
     public const int FirstTower = 100000, Towers = 3;
 
@@ -19,6 +20,8 @@ public sealed class TowerSaveData
     [JsonPropertyName("ss")] public int season;
 
     [JsonIgnore] public DateTime startTime, towerSeasonEndDate;
+
+    void ISavePart.Begin() => Init();
 
     /// <summary>Finds the season; a climb of an earlier one is forgotten.</summary>
     public void Init()

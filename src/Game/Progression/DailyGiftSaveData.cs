@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Game.Data.Saves;
 using Game.Shell;
 
 namespace Game.Progression;
@@ -6,7 +7,7 @@ namespace Game.Progression;
 /// <summary>
 /// The check-in calendar: a cycle of 30 game days with 28 day cells, and a streak cell for every seventh claim.
 /// </summary>
-public sealed class DailyGiftSaveData
+public sealed class DailyGiftSaveData : ISavePart
 {
     const int Days = 28, Weeks = 4, CycleDays = 30;
 
@@ -18,6 +19,21 @@ public sealed class DailyGiftSaveData
     {
         public int day;
         public DailyGiftState state;
+    }
+
+    void ISavePart.Begin() => OpenToday();
+    void ISavePart.BeginDay(DateTime now) => OpenToday();
+
+    void ISavePart.TurnBack(DateTime now)
+    {
+        if (startDailyRewardDay > now) (startDailyRewardDay, endDay) = (GameDay.StartOf(now), GameDay.StartOf(now).AddDays(CycleDays));
+        OpenToday();
+    }
+
+    void OpenToday()
+    {
+        Init();
+        UpdateData();
     }
 
     /// <summary>At every start: begins a new cycle when the last one is over.</summary>
@@ -37,6 +53,8 @@ public sealed class DailyGiftSaveData
     public void UpdateData()
     {
         var today = GetCurrentDay();
+        foreach (var ahead in dailyStates.Skip(today).Where(static cell => cell.state == DailyGiftState.Skipped))
+            ahead.state = DailyGiftState.Lock;   // only a calendar that ran ahead has seen that day pass
         foreach (var missed in dailyStates.Take(today).Where(static cell => cell.state is DailyGiftState.Lock or DailyGiftState.Available))
             missed.state = DailyGiftState.Skipped;
         foreach (var open in weeklyStates.Take(CalculateTotalCheckin() / 7).Append(dailyStates[today]))

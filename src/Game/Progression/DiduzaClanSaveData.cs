@@ -1,9 +1,10 @@
+using Game.Data.Saves;
 using Game.Shell;
 
 namespace Game.Progression;
 
 /// <summary>The hunter clan: quests of the day, challenges, the rank trial, and the daily salary.</summary>
-public sealed partial class DiduzaClanSaveData
+public sealed partial class DiduzaClanSaveData : ISavePart
 {
     public DiduzaQuestSaveData? dailyQuests, challengeQuests;
     public DiduzaQuest? trialQuest;
@@ -15,12 +16,29 @@ public sealed partial class DiduzaClanSaveData
 
     public event Action? onSalaryAvailable;
 
+    void ISavePart.Begin() => Init();
+    void ISavePart.BeginDay(DateTime now) => CheckSalaryAvailable();
+
+    void ISavePart.TurnBack(DateTime now)
+    {
+        lastTimeClaimSalary = Math.Min(lastTimeClaimSalary, now.Ticks);
+        foreach (var quest in AllQuests()) quest.TurnBack(now);
+    }
+
+    void ISavePart.UpdateTicks()
+    {
+        foreach (var quest in AllQuests()) quest.UpdateTicks();
+    }
+
+    void ISavePart.ReadTicks()
+    {
+        foreach (var quest in AllQuests()) quest.ReadTicks();
+    }
+
     /// <summary>After loading and for a new profile.</summary>
     public void Init()
     {
         CheckDailyQuestExpire();
-        TimeManager.onDailyRefresh -= CheckSalaryAvailable;
-        TimeManager.onDailyRefresh += CheckSalaryAvailable;
         CheckSalaryAvailable();
     }
 
@@ -53,6 +71,6 @@ public sealed partial class DiduzaClanSaveData
     }
 
     /// <summary>All its objectives, in the order of the file.</summary>
-    internal IEnumerable<DiduzaQuest> AllQuests() =>
+    IEnumerable<DiduzaQuest> AllQuests() =>
         (dailyQuests?.quests ?? []).Concat(challengeQuests?.quests ?? []).Concat(trialQuest == null ? [] : [trialQuest]);
 }

@@ -44,6 +44,14 @@ public sealed class DiduzaQuest
 
     public bool IsOpen => !isFinished && !isLocked;
 
+    /// <summary>One that begins only in the future begins today.</summary>
+    internal void TurnBack(DateTime now)
+    {
+        if (startDate <= now) return;
+        var ahead = startDate - GameDay.StartOf(now);
+        (startDate, expireDate) = (startDate - ahead, expireDate - ahead);
+    }
+
     internal void UpdateTicks() => (startDateByTick, expireDateByTick) = (startDate.Ticks, expireDate.Ticks);
     internal void ReadTicks() => (startDate, expireDate) = (GameDay.FromTicks(startDateByTick), GameDay.FromTicks(expireDateByTick));
 }

@@ -1,102 +1,40 @@
 using Engine;
-using Game.Campaign;
-using Game.Combat.Hunters;
 using Game.Data;
-using Game.Data.Items;
 using Game.Data.Saves;
-using Game.Data.Wallet;
-using Game.DungeonModes;
-using Game.Progression;
-using Game.Shop;
 
 namespace Game.Registry;
 
-// From the file to a save that can be played. A new profile is a save in which every part is missing.
+// From the file to a save that can be played.
 partial class DataManager
 {
-    SaveTrouble Load()
+    /// <summary>
+    /// Loads the newest save that can be played, or begins a new one where there is none. Throws if files are there but
+    /// none can be opened now: nothing is written then, and the player can try again.
+    /// </summary>
+    async Task<SaveTrouble> Open()
     {
-        var loaded = SaveUtility.Instance.LoadFile<FullSavePackage>(FullSavePackage.IsWhole, out var damaged);
-        fullSavePackage = loaded ?? new FullSavePackage();
-        fullSavePackage.ReadTicks();
-        return (damaged, loaded) switch
+        var unfit = new Dictionary<string, Exception>();
+        while (true)
         {
-            (true, null) => SaveTrouble.ProgressLost,
-            (true, _) => SaveTrouble.OlderCopyLoaded,
-            _ => SaveTrouble.None,
-        };
-    }
+            // Reading takes a while, and nobody changes the save yet: the loading screen moves on.
+            var found = await Task.Run(() => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, unfit.Keys));
+            if (found.Record == null && unfit.Count > 0) throw new InvalidDataException("no copy of the save can be played", unfit.Values.First());
 
-    void MakeMissingParts()
-    {
-        var save = fullSavePackage;
-        save.playerInventory ??= new PlayerInventory();
-        save.playerInventory.Init();
-        save.miracleList ??= [];
-        save.userSaveData ??= NewProfile();
-        save.currency ??= Currency.LoadCurrency();
-        save.campaignSaveData ??= NewCampaign();
-        save.userProgressSaveData ??= new UserProgressSaveData();
-        save.dungeonSave ??= new DungeonGroupSaveData();
-        if (save.BPSaveData is not { Count: 2 })
-            save.BPSaveData = [BattlePassSaveData.Load(BattlePassSaveData.FreeKey), BattlePassSaveData.Load(BattlePassSaveData.PremiumKey)];
-        save.diduzaClanSaveData ??= new DiduzaClanSaveData();
-        save.dailyGiftData ??= new DailyGiftSaveData();
-        save.achievementSaveData ??= new AchievementSaveData();
-        save.offlineRewardControl ??= new OfflineRewardControl();
-        save.growPackSaveData ??= new GrowPackGroupData();
-        save.towerSaveData ??= new TowerSaveData();
-        if (save.cis is not { listCharacter.Count: 2 })
-        {
-            save.cis = new CharacterInfos();
-            save.cis.Init();
+            fullSavePackage = found.Record ?? new FullSavePackage();
+            try { fullSavePackage.Begin(); }
+            catch (Exception error) when (found.Version != null)
+            {
+                Log.Error(error, $"setting up \"{found.Version}\"");
+                fullSavePackage.End();
+                unfit.Add(found.Version, error);
+                continue;
+            }
+
+            foreach (var version in unfit.Keys) SaveUtility.Instance.SetAside(version);
+            return found.Record == null && found.IsDamaged ? SaveTrouble.ProgressLost
+                : found.IsDamaged || unfit.Count > 0 ? SaveTrouble.OlderCopyLoaded
+                : SaveTrouble.None;
         }
-    }
-
-    static UserData NewProfile() => new()
-    {
-        userName = "Diduza" + Dice.Range(1, 100000),
-        loginData = new LoginData { id = Guid.NewGuid().ToString() },
-    };
-
-    static CampaignSaveData NewCampaign()
-    {
-        var campaign = new CampaignSaveData();
-        campaign.Init();
-        return campaign;
-    }
-
-    void PrepareParts()
-    {
-        userSaveData.Init();
-        userSaveData.adId = "";
-
-        // Saves from before there was a tower have no tickets.
-        var ticketLimit = SheetDataManager.Instance.gameInfo.towerTicketMax;
-        if (currency.limitTowerTicket == 0) currency.towerTicket = ticketLimit;
-        currency.limitTowerTicket = ticketLimit;
-
-        foreach (var pass in BPSaveData) pass.Init();
-        userSaveData.CheckRank();
-        userSaveData.Update();
-
-        dungeonSave.Init();
-        for (var id = 0; id <= dungeonSave.currentDungeon; id++) dungeonSave.AddDungeon(new DungeonSaveData(id, isUnlocked: true));
-
-        diduzaClanSaveData.Init();
-        playerInventory.Verify();
-        userProgressSaveData.Init();
-        userProgressSaveData.ApplyData();
-
-        cis.listCharacter[1].id = 1;   // some saves hold the first hunter's number twice
-        foreach (var hunter in cis.listCharacter) hunter.CheckCurrentSet();
-        userSaveData.LearnSkills();
-
-        dailyGiftSaveData.Init();
-        dailyGiftSaveData.UpdateData();
-        achievementSaveData.Init();
-        if (growPackSaveData.packs is not { Length: > 0 }) growPackSaveData.Init();
-        towerSaveData.Init();
     }
 
     /// <summary>

@@ -69,8 +69,7 @@ public sealed partial class DataManager : Component, IFrame
     protected override void OnDestroyed()
     {
         if (World.IsRunning) World.Current.Closing -= SaveOnClosing;
-        TimeManager.onDailyRefresh -= OnCheckNewDay;
-        userProgressSaveData?.Clear();
+        fullSavePackage.End();
     }
 
     /// <summary>Once, at the start of the game: afterwards every part can be used.</summary>
@@ -78,14 +77,7 @@ public sealed partial class DataManager : Component, IFrame
 
     async Task SetUp()
     {
-        TimeManager.onDailyRefresh -= OnCheckNewDay;
-        TimeManager.onDailyRefresh += OnCheckNewDay;
-
-        // Reading and writing the first time takes a while, and nobody changes the save yet: the loading screen moves on.
-        SaveStatus.Loaded(await Task.Run(Load));
-        MakeMissingParts();
-        PrepareParts();
-        fullSavePackage.UpdateTicks();
+        SaveStatus.Loaded(await Open());
         SaveStatus.Wrote(await Task.Run(() => SaveUtility.Instance.Save(fullSavePackage)));
 
         isInit = true;
@@ -147,9 +139,10 @@ public sealed partial class DataManager : Component, IFrame
     public float GetChallengeRefreshTime() =>
         (float)(startTime - Clock.RealNow + SheetDataManager.Instance.diduzaClanData.challengeRefreshTime * 60.0 * addChallengeTime);
 
+    /// <summary>The daily reset. It comes before anybody else hears of the new day.</summary>
     public void OnCheckNewDay()
     {
-        userProgressSaveData.dailyGiftReclaimAd = userProgressSaveData.autoCountOfDay = 0;
-        userProgressSaveData.giftsTaken.Clear();
+        fullSavePackage.BeginDay(TimeManager.GetCurrentTime());
+        Subscriptions.PayDay();
     }
 }

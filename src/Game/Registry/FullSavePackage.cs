@@ -1,4 +1,6 @@
+using System.Reflection;
 using System.Text.Json.Serialization;
+using Engine;
 using Game.Campaign;
 using Game.Combat.Hunters;
 using Game.Data;
@@ -7,11 +9,15 @@ using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.DungeonModes;
 using Game.Progression;
+using Game.Shell;
 using Game.Shop;
 
 namespace Game.Registry;
 
-/// <summary>The root of the save file: one member per part of the game. Features change the parts in place.</summary>
+/// <summary>
+/// The root of the save file: one member per part of the game. Features change the parts in place. A new part needs a
+/// field here and nothing else, see <see cref="ISavePart"/>.
+/// </summary>
 public sealed class FullSavePackage
 {
     public PlayerInventory playerInventory = null!;
@@ -69,21 +75,54 @@ public sealed class FullSavePackage
         return SaveStatus.Wrote(SaveUtility.Instance.Save(this));
     }
 
-    // Moments are saved as ticks beside the date-times that the game works with.
+    // The life of the parts
+
+    static readonly FieldInfo[] partFields =
+        [.. typeof(FullSavePackage).GetFields().Where(static field => field.FieldType.IsAssignableTo(typeof(ISavePart)))];
+
+    IEnumerable<ISavePart> Parts => partFields.Select(part => part.GetValue(this)).Concat(BPSaveData ?? []).OfType<ISavePart>();
+
+    /// <summary>Makes what is missing and gets everything ready to be played. A new profile is a save in which all is missing.</summary>
+    internal void Begin()
+    {
+        var missing = partFields.Where(field => field.GetValue(this) == null).ToList();
+        foreach (var field in missing) field.SetValue(this, Activator.CreateInstance(field.FieldType));
+        miracleList ??= [];
+        if (BPSaveData is not { Count: 2 })
+            BPSaveData = [BattlePassSaveData.Load(BattlePassSaveData.FreeKey), BattlePassSaveData.Load(BattlePassSaveData.PremiumKey)];
+
+        ReadTicks();
+        foreach (var field in missing) ((ISavePart)field.GetValue(this)!).Fill();
+        TurnBack(TimeManager.GetCurrentTime());
+        foreach (var part in Parts) part.Begin();
+        UpdateTicks();
+    }
+
+    internal void TurnBack(DateTime now)
+    {
+        foreach (var part in Parts) part.TurnBack(now);
+    }
+
+    /// <summary>A part that fails does not keep the others from their new day.</summary>
+    internal void BeginDay(DateTime now)
+    {
+        foreach (var part in Parts)
+            try { part.BeginDay(now); }
+            catch (Exception error) { Log.Error(error, $"daily reset of {part.GetType().Name}"); }
+    }
+
+    internal void End()
+    {
+        foreach (var part in Parts) part.End();
+    }
 
     internal void UpdateTicks()
     {
-        userSaveData.UpdateTicks();
-        foreach (var pass in BPSaveData) pass.UpdateTicks();
-        foreach (var quest in diduzaClanSaveData.AllQuests()) quest.UpdateTicks();
-        foreach (var quest in achievementSaveData.conquests?.quests ?? []) quest.UpdateTicks();
+        foreach (var part in Parts) part.UpdateTicks();
     }
 
-    internal void ReadTicks()
+    void ReadTicks()
     {
-        userSaveData?.ReadTicks();
-        foreach (var pass in BPSaveData ?? []) pass.ReadTicks();
-        foreach (var quest in diduzaClanSaveData?.AllQuests() ?? []) quest.ReadTicks();
-        foreach (var quest in achievementSaveData?.conquests?.quests ?? []) quest.ReadTicks();
+        foreach (var part in Parts) part.ReadTicks();
     }
 }

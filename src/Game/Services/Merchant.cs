@@ -1,4 +1,3 @@
-using System.Globalization;
 using Game.Data;
 using Game.Data.Wallet;
 using Game.Registry;
@@ -11,7 +10,7 @@ public sealed class Merchant : IStore
     static MerchantPrices Prices => SheetDataManager.Instance.Table<MerchantPrices>();
 
     public StorePrice? PriceOf(string productId) => Prices.Of(productId) is { } price
-        ? new StorePrice(price.Amount.ToString("N0", CultureInfo.InvariantCulture), price.Currency, price.Amount)
+        ? new StorePrice(GameUtility.Amount(price.Amount), price.Currency, price.Amount)
         : null;
 
     public Task<StoreAnswer> Buy(string productId) => Task.FromResult(

@@ -2,7 +2,9 @@ using System.Globalization;
 using Engine.Objects;
 using Engine.Storage;
 using Game.Shell;
+using Game.Shell.Overlays;
 using Game.Shell.Settings;
+using Game.Shell.Start;
 
 namespace Game.Services;
 
@@ -73,9 +75,12 @@ public sealed class NotificationService : Component
         Store();
     }
 
+    /// <summary>While the game loads nobody could read a notice: what came due before waits for the village.</summary>
+    static bool IsSeen => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
+
     void ShowDue()
     {
-        if (reminders.Count == 0) return;
+        if (reminders.Count == 0 || !IsSeen) return;
         var now = TimeManager.GetCurrentTime();
         foreach (var (id, reminder) in reminders)
         {

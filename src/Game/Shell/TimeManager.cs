@@ -16,7 +16,11 @@ public sealed class TimeManager : Component
 
     public static TimeManager Instance { get; private set; } = null!;
 
-    /// <summary>Clears whatever counts per day. A handler that fails does not keep the others from running.</summary>
+    /// <summary>
+    /// A new game day has begun, and everything in the save that counts per day has been reset: see
+    /// <see cref="Data.Saves.ISavePart.BeginDay"/> for what must not depend on who listens. A handler that fails does not keep
+    /// the others from running.
+    /// </summary>
     public static event Action? onDailyRefresh;
 
     bool isChecking;
@@ -38,7 +42,6 @@ public sealed class TimeManager : Component
     {
         if (isChecking) return;
         isChecking = true;
-        onDailyRefresh += DataManager.Instance.offlineRewardControl.ResetDay;
         onDailyRefresh += OnRefreshDay;
         CheckDailyRefresh();
     }
@@ -49,6 +52,7 @@ public sealed class TimeManager : Component
         var now = GetCurrentTime();
         var last = GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline);
         if (last.Year <= 1) last = now;
+        if (last > now) DataManager.Instance.fullSavePackage.TurnBack(now);
 
         if (now < GameDay.LastSecondAfter(last)) DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;
         else Refresh();
@@ -58,9 +62,14 @@ public sealed class TimeManager : Component
     static void Refresh()
     {
         Log.Info("refresh day!!!");
-        foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh))
-            try { handler(); }
-            catch (Exception error) { Log.Error(error, "daily reset"); }
+        Tell(DataManager.Instance.OnCheckNewDay);
+        foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh)) Tell(handler);
+    }
+
+    static void Tell(Action handler)
+    {
+        try { handler(); }
+        catch (Exception error) { Log.Error(error, "daily reset"); }
     }
 
     /// <summary>Stamps the new day. The reset comes a second early, so the stamp of that second is moved past 07:00.</summary>

@@ -1,11 +1,12 @@
 using System.Text.Json.Serialization;
 using Game.Data;
+using Game.Data.Saves;
 using Game.Shell;
 
 namespace Game.Shop;
 
 /// <summary>A battle pass in its running season.</summary>
-public sealed class BattlePassSaveData
+public sealed class BattlePassSaveData : ISavePart
 {
     public const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";
 
@@ -51,6 +52,14 @@ public sealed class BattlePassSaveData
         return pass;
     }
 
+    void ISavePart.Begin() => Init();
+
+    void ISavePart.TurnBack(DateTime now)
+    {
+        if (startDate > now) startDate = GameDay.StartOf(now);
+        if (lastQuestUpdateDate > now) lastQuestUpdateDate = now;
+    }
+
     /// <summary>After loading: starts the season's calendar where none runs.</summary>
     public void Init()
     {
@@ -63,8 +72,8 @@ public sealed class BattlePassSaveData
     public void UpdateStatus() =>
         day = Math.Clamp((int)(GameDay.StartOf(TimeManager.GetCurrentTime()) - startDate).TotalDays, 0, 29);
 
-    internal void UpdateTicks() => (startDateByTick, lastQuestUpdateDateByTick) = (startDate.Ticks, lastQuestUpdateDate.Ticks);
-    internal void ReadTicks() => (startDate, lastQuestUpdateDate) = (GameDay.FromTicks(startDateByTick), GameDay.FromTicks(lastQuestUpdateDateByTick));
+    void ISavePart.UpdateTicks() => (startDateByTick, lastQuestUpdateDateByTick) = (startDate.Ticks, lastQuestUpdateDate.Ticks);
+    void ISavePart.ReadTicks() => (startDate, lastQuestUpdateDate) = (GameDay.FromTicks(startDateByTick), GameDay.FromTicks(lastQuestUpdateDateByTick));
 }
 
 /// <summary>The quests of a pass and season.</summary>

@@ -1,11 +1,18 @@
+using Game.Data.Saves;
+
 namespace Game.Shop;
 
 /// <summary>The two growth funds with a free, a paid and a VIP pack each; a pack's place is fund x 3 + track.</summary>
-public sealed class GrowPackGroupData
+public sealed class GrowPackGroupData : ISavePart
 {
     const int Tiers = 11;
 
     public GrowPackData[]? packs;
+
+    void ISavePart.Begin()
+    {
+        if (packs is not { Length: > 0 }) Init();
+    }
 
     /// <summary>Six packs without a claim; only the first is open.</summary>
     public void Init() => packs =

@@ -50,7 +50,7 @@ public sealed class RoadTests
         game.Run(1);
         game.Tap(CampaignWinPanel.Instance!, "Sheet/Home");
         ComeHome(game);
-        Assert.Equal(2, SaveUtility.Instance.LoadFile<FullSavePackage>(FullSavePackage.IsWhole, out _)!.campaignSaveData.level);
+        Assert.Equal(2, SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!.campaignSaveData.level);
     }
 
     [Fact]

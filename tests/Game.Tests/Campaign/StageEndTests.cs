@@ -1,4 +1,5 @@
 using Engine.Storage;
+using Game.Campaign.Props;
 using Game.Campaign.Screens;
 using Game.Campaign.Stage;
 using Game.Combat.Flow;
@@ -46,6 +47,30 @@ public sealed class StageEndTests
         game.Run(1);
         Assert.Equal(next, LevelInfoPanel.Instance?.levelText.Text);
         Assert.Equal(next is null, FinishCampaignPanel.Instance!.Object.Shown);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_chest_is_taken_only_from_a_level_that_is_won(bool isWon)
+    {
+        using var game = new Village();
+        var level = SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).levels.First(static level => level.chestRewardPackages.Count > 0);
+        DataManager.Instance.campaignSaveData.level = level.level;
+        Controller.StartCampaign(level);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        var stage = CampaignGameController.Instance!;
+        var chest = Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<GoldChest>()).First();
+        while (!chest.isDestroy)
+        {
+            chest.OnHit();
+            game.Run(0.5);
+        }
+
+        if (isWon) stage.Finish();
+        else stage.Lose();
+
+        Assert.Equal(isWon, stage.saveLevelData!.chestClaimedStates.GetValue(chest.id));
     }
 
     [Fact]

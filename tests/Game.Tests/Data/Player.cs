@@ -59,7 +59,12 @@ sealed class Player : IDisposable
     }
 
     /// <summary>What a start would find, without starting.</summary>
-    public FullSavePackage? Load(out bool damaged) => SaveUtility.Instance.LoadFile<FullSavePackage>(FullSavePackage.IsWhole, out damaged);
+    public FullSavePackage? Load(out bool damaged)
+    {
+        var found = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []);
+        damaged = found.IsDamaged;
+        return found.Record;
+    }
 
     /// <summary>Lets game time and the calendar go on.</summary>
     public void Run(double seconds)

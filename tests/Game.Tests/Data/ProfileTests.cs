@@ -51,16 +51,14 @@ public class ProfileTests
     }
 
     [Fact]
-    public void Experience_brings_one_level_per_gain_and_keeps_the_rest()
+    public void Experience_brings_every_level_that_is_due_and_keeps_the_rest()
     {
         using var player = Player.Start();
         var profile = player.Profile;
         Assert.Equal((278, 578, 1439, 8910), (UserData.GetRequireExp(1), UserData.GetRequireExp(5), UserData.GetRequireExp(10), UserData.GetRequireExp(20)));
 
-        profile.AddExp(278 + 334, Place.Adventure);
-        Assert.Equal((2, 334), (profile.level, profile.exp));
-        profile.AddExp(0, Place.Adventure);
-        Assert.Equal((3, 0), (profile.level, profile.exp));
+        profile.AddExp(278 + 334 + 5, Place.Adventure);
+        Assert.Equal((3, 5), (profile.level, profile.exp));
         Assert.Equal(6, player.Save.cis.listCharacter[1].remainPoint);
         Assert.True(profile.isFunctionUnlocked[(int)FunctionType.Shop]);
         Assert.False(profile.isFunctionUnlocked[(int)FunctionType.Combine]);
@@ -68,7 +66,7 @@ public class ProfileTests
         profile.level = 75;
         profile.Init();
         profile.AddExp(100, Place.Adventure);
-        Assert.Equal((70, 0), (profile.level, profile.exp));
+        Assert.Equal((70, 5), (profile.level, profile.exp));
     }
 
     [Theory]

@@ -68,7 +68,7 @@ public class SaveFileTests
     [Theory]
     [InlineData("{}", "{\"whole\":5,\"missing\":7,\"fraction\":0.0,\"ticks\":0,\"flag\":false,\"list\":[1],\"array\":[1,2,3],\"map\":{\"1\":\"old\",\"2\":\"kept\"},\"date\":\"0001-01-01T00:00:00\",\"pairs\":{\"fields\":[]}}")]
     [InlineData("{\"WHOLE\":\"12\",\"fraction\":12,\"ticks\":true,\"flag\":1,\"list\":[2,3],\"array\":[9],\"map\":{\"1\":\"new\"},\"unknown\":{\"a\":[1]},\"date\":\"2026-03-10T07:00:00.5\",\"pairs\":{\"fields\":[{\"key\":3,\"value\":true},{\"key\":3,\"value\":false}]}}",
-        "{\"whole\":12,\"missing\":7,\"fraction\":12.0,\"ticks\":1,\"flag\":true,\"list\":[1,2,3],\"array\":[9],\"map\":{\"1\":\"new\",\"2\":\"kept\"},\"date\":\"2026-03-10T07:00:00.5\",\"pairs\":{\"fields\":[{\"key\":3,\"value\":true},{\"key\":3,\"value\":false}]}}")]
+        "{\"whole\":12,\"missing\":7,\"fraction\":12.0,\"ticks\":1,\"flag\":true,\"list\":[1,2,3],\"array\":[9],\"map\":{\"1\":\"new\",\"2\":\"kept\"},\"date\":\"2026-03-10T07:00:00.5\",\"pairs\":{\"fields\":[{\"key\":3,\"value\":true},{\"key\":3,\"value\":false}]},\"unknown\":{\"a\":[1]}}")]
     [InlineData("{\"whole\":null,\"fraction\":0.1}", "{\"whole\":0,\"missing\":7,\"fraction\":0.1,\"ticks\":0,\"flag\":false,\"list\":[1],\"array\":[1,2,3],\"map\":{\"1\":\"old\",\"2\":\"kept\"},\"date\":\"0001-01-01T00:00:00\",\"pairs\":{\"fields\":[]}}")]
     public void Reading_fills_what_is_there_and_keeps_the_rest(string json, string afterwards) =>
         Assert.Equal(afterwards, SaveJson.ToText(SaveJson.FromText<Sample>(json)));

@@ -60,6 +60,24 @@ public class ServiceTests
         Assert.Contains("Night", shown);
     }
 
+    [Fact]
+    public void A_reminder_that_fell_due_while_the_game_was_closed_waits_for_the_village()
+    {
+        using var village = new Village();
+        NotificationService.Instance!.Set(200, TimeSpan.FromDays(-2), "Raid is completed", "");
+        var seenAt = new List<string?>();
+        NotificationService.Notices = new Witness(seenAt);
+        village.Restart();
+        village.Run(2);
+        Assert.Equal([Game.Shell.Start.SceneKey.MENU], seenAt);
+    }
+
+    /// <summary>Notes the scene in which a notice comes.</summary>
+    sealed class Witness(List<string?> scenes) : INotices
+    {
+        public void Show(string title, string message) => scenes.Add(Engine.Objects.Scenes.ActiveName);
+    }
+
     sealed class Notices(List<string> shown) : INotices
     {
         public void Show(string title, string message) => shown.Add(title);

@@ -22,6 +22,8 @@ sealed class Village : IDisposable
     readonly List<string> errors = [];
     readonly DrawList picture = new();
 
+    public string Saves => saves;
+
     /// <param name="isNewcomer">Otherwise all lessons are behind the player.</param>
     public Village(bool isNewcomer = false) : this(tables: null) => ComeHome(isNewcomer);
 

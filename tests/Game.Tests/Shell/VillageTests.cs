@@ -13,6 +13,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
+using Game.Shop;
 using Place = Game.Data.Place;
 
 namespace Game.Tests.Shell;
@@ -126,9 +127,8 @@ public sealed class VillageTests
     {
         using var village = new Village();
         SheetDataManager.Instance.gameInfo.bonusEXPRates[0] = rankBonus;
-        GameUtility.isWeekEffect = true;
+        DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
         Assert.Equal(raised, GameUtility.ApplyBonusOnReward(new RewardInfo(id, amount)));
-        GameUtility.isWeekEffect = false;
     }
 
     [Fact]
@@ -147,6 +147,14 @@ public sealed class VillageTests
         Assert.Equal([false, false, true], stars.Select(static card => card.card.Look.Locked));
         Assert.Equal([true, false, false], stars.Select(static card => card.card.Look.Claimed));
         Assert.Equal(level.starRewardPackages.Select(static line => line.amount.ToString()), stars.Select(static card => card.card.Look.Count));
+
+        // What the cards promise is what a victory pays.
+        SheetDataManager.Instance.gameInfo.bonusEXPRates[0] = 7;
+        DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
+        var paid = level.GetReward(record);
+        Assert.Contains(paid, static line => line.item.id == "100");
+        Assert.Contains(paid, static line => line.item.id == "104");
+        Assert.Equal(level.clearRewardPackages.Select(GameUtility.ApplyBonusOnReward).Select(static line => line.amount), paid.Take(level.clearRewardPackages.Count).Select(static line => line.amount));
     }
 
     [Fact]
@@ -179,6 +187,24 @@ public sealed class VillageTests
 
         [MethodImpl(MethodImplOptions.NoInlining)]
         static WeakReference Remember() => new(HomeController.Instance);
+    }
+
+    [Fact]
+    public void Whoever_could_not_save_can_try_again_to_leave()
+    {
+        using var village = new Village();
+        var blocked = Path.Combine(village.Saves, SaveUtility.FileName + ".new");
+        Directory.CreateDirectory(blocked);
+        ConfirmExitPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        ConfirmExitPanel.Instance!.Accept();
+        village.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
+        Assert.False(Engine.World.Current.WantsToQuit);
+        Assert.NotEmpty(village.TakeErrors());
+
+        Directory.Delete(blocked);
+        ConfirmExitPanel.Instance!.Accept();
+        village.WaitFor(static () => Engine.World.Current.WantsToQuit);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ using Game.Combat.Effects;
 namespace Game.Campaign.Props;
 
 /// <summary>
-/// A chest with a reward of the level. Once broken it never comes back. All chests of a map lie alone in one layer, in
+/// A chest with a reward of the level. Once it is broken and its level won it never comes back. All chests of a map lie alone in one layer, in
 /// the order of their rewards.
 /// </summary>
 public sealed class GoldChest : DestroyableObject

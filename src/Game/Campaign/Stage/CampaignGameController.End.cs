@@ -30,7 +30,7 @@ partial class CampaignGameController
     {
         if (!isProcessing) return;
         EndPlay();
-        RewardHandleController.Instance.ApplyReward([.. chestRewards], Place.ChestReward);
+        GrantChests();
 
         if (saveLevelData is not { } record) FinishLesson();
         else
@@ -43,6 +43,17 @@ partial class CampaignGameController
         }
         onStageEnded?.Invoke();
         DataManager.Instance.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
+    }
+
+    void GrantChests()
+    {
+        RewardHandleController.Instance.ApplyReward([.. chestRewards], Place.ChestReward);
+        if (saveLevelData is not { } record) return;
+        foreach (var (id, isGolden) in brokenChests)
+        {
+            record.chestClaimedStates.Add(id, true);
+            record.isResouceClaimed |= isGolden;
+        }
     }
 
     static void FinishLesson()

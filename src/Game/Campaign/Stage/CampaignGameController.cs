@@ -37,6 +37,9 @@ public sealed partial class CampaignGameController : GameController
     [NotAuthored] public int totalKilledEnemy, totalEnemy;
     [NotAuthored] public readonly List<RewardPackage> chestRewards = [];
 
+    /// <summary>Broken in this run: they come back unless the level is won.</summary>
+    readonly List<(int Id, bool IsGolden)> brokenChests = [];
+
     /// <summary>The player's record of this level; none for the lesson before the first level.</summary>
     [NotAuthored] public CampaignLevelData? saveLevelData;
 
@@ -143,12 +146,11 @@ public sealed partial class CampaignGameController : GameController
         else if (++totalKilledEnemy >= totalEnemy) RaiseStageFinished();
     }
 
-    /// <summary>Its content is shown at once and granted when the level is won; the chest is gone for good.</summary>
+    /// <summary>Its content is shown at once and granted when the level is won; only then the chest is gone for good.</summary>
     void OnChestBroken(GoldChest chest)
     {
-        if (saveLevelData is not { } record) return;
-        if (chest.chestType == GoldChest.ChestType.GoldenChest) record.isResouceClaimed = true;
-        record.chestClaimedStates.Add(chest.id, true);
+        if (saveLevelData is null) return;
+        brokenChests.Add((chest.id, chest.chestType == GoldChest.ChestType.GoldenChest));
         if (levelInfo.chestRewardPackages.ElementAtOrDefault(chest.id) is not { } reward)
         {
             Log.Error($"{levelInfo.level}: chest {chest.id} has no reward");
@@ -162,6 +164,7 @@ public sealed partial class CampaignGameController : GameController
     public void Clear()
     {
         chestRewards.Clear();
+        brokenChests.Clear();
         StopListening();
         Controller.ClearSpawner();
     }

@@ -6,9 +6,16 @@ using Game.Registry;
 namespace Game.Combat.Hunters;
 
 /// <summary>The two hunters of a save.</summary>
-public sealed class CharacterInfos
+public sealed class CharacterInfos : ISavePart
 {
     public List<CharacterInfo> listCharacter = [];
+
+    void ISavePart.Begin()
+    {
+        if (listCharacter is not { Count: 2 }) Init();
+        listCharacter[1].id = 1;   // some saves hold the first hunter's number twice
+        foreach (var hunter in listCharacter) hunter.CheckCurrentSet();
+    }
 
     /// <summary>The hunters of a new profile, each with a common weapon, which is put into the inventory.</summary>
     public void Init()

@@ -67,10 +67,11 @@ public abstract class IconInf
     /// <summary>What the player owns of this id, wherever that is counted.</summary>
     public int GetRemainingValue() => Balances.Of(GetId()) ?? amount;
 
+    /// <summary>A stack that is full stays full.</summary>
     public void Achieve(int value)
     {
-        amount += value;
-        totalEarn += value;
+        amount = (int)Math.Clamp((long)amount + value, int.MinValue, int.MaxValue);
+        totalEarn = (int)Math.Clamp((long)totalEarn + value, int.MinValue, int.MaxValue);
     }
 
     public void Achieve(int value, Place place, Place adLocation, string? productId)
@@ -85,7 +86,7 @@ public abstract class IconInf
     public void Spend(int value)
     {
         amount = Math.Max(0, amount - value);
-        totalSpend += Math.Abs(value);
+        totalSpend = (int)Math.Min((long)totalSpend + Math.Abs((long)value), int.MaxValue);
     }
 
     public void Spend(int value, Place place)

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Game.Data.Saves;
 using Game.Registry;
 
 namespace Game.Data.Items;
@@ -7,7 +8,7 @@ namespace Game.Data.Items;
 /// Everything the player owns that is no wallet balance. Stackable items have one entry per item id, which stays when
 /// it is used up; every piece of equipment is an entry of its own.
 /// </summary>
-public sealed class PlayerInventory
+public sealed class PlayerInventory : ISavePart
 {
     public Equipments weaps = new();
     public Equipments equips = new();
@@ -20,6 +21,12 @@ public sealed class PlayerInventory
 
     /// <summary>All of them by unique id, in the order in which they came.</summary>
     [JsonIgnore] public OrderedDictionary<string, IconInf> allItems = [];
+
+    void ISavePart.Begin()
+    {
+        Init();
+        Verify();
+    }
 
     /// <summary>Indexes what is not indexed yet.</summary>
     public void Init()

@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -12,6 +13,7 @@ namespace Game.Data.Saves;
 /// The JSON of save files and of messages from outside. Written are an object's public fields: its own, then those of
 /// its base class, each in the order in which they are declared. Renaming or moving a field changes the file.
 /// Numbers are read from any value that can be one, and what the constructor put into a list stays in it.
+/// Members that this version of the game does not know stay with their object and are written back.
 /// </summary>
 public static class SaveJson
 {
@@ -21,7 +23,7 @@ public static class SaveJson
         PropertyNameCaseInsensitive = true,
         PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly, KeepUnknown } },
         Converters =
         {
             new Plain<int>(static (writer, value) => writer.WriteNumberValue(value), Convert.ToInt32),
@@ -49,6 +51,19 @@ public static class SaveJson
         if (type.Kind != JsonTypeInfoKind.Object) return;
         for (var i = type.Properties.Count - 1; i >= 0; i--)
             if (type.Properties[i].AttributeProvider is PropertyInfo) type.Properties.RemoveAt(i);
+    }
+
+    static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknown = [];
+
+    /// <summary>Structs are copied about and cannot keep anything.</summary>
+    static void KeepUnknown(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object || type.Type.IsValueType) return;
+        var rest = type.CreateJsonPropertyInfo(typeof(Dictionary<string, JsonElement>), " ");
+        rest.IsExtensionData = true;
+        rest.Get = static owner => unknown.TryGetValue(owner, out var members) ? members : null;
+        rest.Set = static (owner, members) => unknown.AddOrUpdate(owner, (Dictionary<string, JsonElement>)members!);
+        type.Properties.Add(rest);
     }
 
     /// <summary>Whole values keep a fraction: 12.0.</summary>

@@ -15,6 +15,7 @@ public sealed class SaveUtility
     public const string FileName = "virus1";
 
     const int BlockSize = 16;
+    const int Tries = 10, BetweenTries = 100;   // milliseconds
 
     readonly SafeFile file;
     readonly byte[] secretKey;
@@ -79,15 +80,21 @@ public sealed class SaveUtility
 
     // Reading
 
+    /// <param name="Version">The file it was read from.</param>
+    /// <param name="IsDamaged">A newer version was there and could not be used.</param>
+    public readonly record struct Found<T>(T? Record, string? Version, bool IsDamaged);
+
     /// <summary>
     /// The newest version that can be read and is whole, else the newest that can be read at all. Damaged ones are set
-    /// aside and reported by <paramref name="damaged"/>, which tells a new player from one whose save is lost.
+    /// aside and reported, which tells a new player from one whose save is lost. Throws while the disk or another program
+    /// keeps a version from being read: that says nothing about the file.
     /// </summary>
-    public T? LoadFile<T>(Predicate<T> isWhole, out bool damaged) where T : class
+    /// <param name="unfit">Versions that are no use although they can be read.</param>
+    public Found<T> Find<T>(Predicate<T> isWhole, IReadOnlyCollection<string> unfit) where T : class
     {
-        damaged = false;
+        var damaged = false;
         var incomplete = new List<(string Version, T Record)>();
-        foreach (var version in file.Versions.ToArray())
+        foreach (var version in file.Versions.Except(unfit).ToArray())
         {
             if (Read<T>(version) is not { } record)
             {
@@ -101,22 +108,37 @@ public sealed class SaveUtility
                 continue;
             }
             foreach (var (worse, _) in incomplete) file.SetAside(worse);
-            damaged |= incomplete.Count > 0;
-            return record;
+            return new Found<T>(record, version, damaged || incomplete.Count > 0);
         }
-        return incomplete.FirstOrDefault().Record;
+        var (best, rest) = incomplete.FirstOrDefault();
+        return new Found<T>(rest, best, damaged);
     }
 
-    /// <summary>Null for a file that is missing or cannot be read; the reason is logged.</summary>
+    /// <summary>Keeps a version under another name, where no write reaches it.</summary>
+    public void SetAside(string version) => file.SetAside(version);
+
+    /// <summary>Null for a file that is missing or damaged; the reason is logged.</summary>
     public T? Read<T>(string path) where T : class
     {
         if (!File.Exists(path)) return null;
-        try { return SaveJson.Read<T>(Decrypt(File.ReadAllBytes(path))); }
+        var content = ReadPatiently(path);
+        try { return SaveJson.Read<T>(Decrypt(content)); }
         catch (Exception error)
         {
             Log.Error(error, $"reading \"{path}\"");
             return null;
         }
+    }
+
+    /// <summary>A virus scanner or a backup may hold the file for a moment.</summary>
+    static byte[] ReadPatiently(string path)
+    {
+        for (var tries = Tries; ; tries--)
+            try { return File.ReadAllBytes(path); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && tries > 1)
+            {
+                Thread.Sleep(BetweenTries);
+            }
     }
 
     // The cipher

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Engine;
 using Engine.Time;
 using Game.Data.Wallet;
 using Game.Progression;
@@ -8,7 +9,7 @@ using Game.Shell;
 namespace Game.Data.Saves;
 
 /// <summary>The player as a person: name, account level, honour and hunter rank, open features, stamps and offers.</summary>
-public sealed class UserData
+public sealed class UserData : ISavePart
 {
     public const int HighestLevel = 70;
 
@@ -84,6 +85,44 @@ public sealed class UserData
         if (SheetDataManager.Instance != null) UnlockFunctions();
     }
 
+    void ISavePart.Fill()
+    {
+        userName = "Diduza" + Dice.Range(1, 100000);
+        loginData = new LoginData { id = Guid.NewGuid().ToString() };
+    }
+
+    void ISavePart.Begin()
+    {
+        Init();
+        adId = "";
+        CheckRank();
+        LearnSkills();
+        Update();
+    }
+
+    /// <summary>Offers that sell once a day or once a week can be had again.</summary>
+    void ISavePart.BeginDay(DateTime now)
+    {
+        ClearDailySale();
+        if (now.DayOfWeek == DayOfWeek.Monday)
+        {
+            ClearWeeklySale();
+            ClearCoinDouble();
+            ClearGemDouble();
+        }
+        Update();
+    }
+
+    void ISavePart.TurnBack(DateTime now)
+    {
+        lastLoggedIn = Math.Min(lastLoggedIn, now.Ticks);
+        timeGetSpinByTick = Math.Min(timeGetSpinByTick, now.Ticks);
+        timeGetPremiumGachaByTicks = Math.Min(timeGetPremiumGachaByTicks, now.Ticks);
+        if (timeGetNormalGacha > now) timeGetNormalGacha = now;
+        if (timeGetPremiumGacha > now) timeGetPremiumGacha = now;
+        foreach (var purchase in transactionData.receipt) purchase.purchaseDateTick = Math.Min(purchase.purchaseDateTick, now.Ticks);
+    }
+
     /// <summary>At every start: counts the logins of a game day.</summary>
     public void Init()
     {
@@ -98,21 +137,21 @@ public sealed class UserData
     public void Update()
     {
         UpdateTicks();
-        var now = Clock.RealNow;
-        timePlay += (float)(now - playCountedUntil);
-        playCountedUntil = now;
         onUpdated?.Invoke(this);
     }
 
-    internal void UpdateTicks()
+    public void UpdateTicks()
     {
+        var now = Clock.RealNow;
+        timePlay += (float)(now - playCountedUntil);
+        playCountedUntil = now;
         startDailyRewardDayByTick = startDailyRewardDay.Ticks;
         firstTimeLoginByTick = firstTimeLogin.Ticks;
         timeGetNormalGachaByTick = timeGetNormalGacha.Ticks;
         timeGetPremiumGachaByTick = timeGetPremiumGacha.Ticks;
     }
 
-    internal void ReadTicks()
+    public void ReadTicks()
     {
         startDailyRewardDay = GameDay.FromTicks(startDailyRewardDayByTick);
         firstTimeLogin = GameDay.FromTicks(firstTimeLoginByTick);
@@ -122,14 +161,14 @@ public sealed class UserData
 
     // Experience
 
-    /// <summary>Gains one level at most; what goes beyond it counts with the next call.</summary>
+    /// <summary>Brings every level that is due.</summary>
     public void AddExp(int gain, Place place)
     {
         lastExp = exp;
         if (level >= HighestLevel) return;
 
         exp = (int)Math.Clamp((long)exp + gain, 0, int.MaxValue);
-        if (CanLevelUp())
+        while (CanLevelUp())
         {
             exp -= GetRequireExp(level);
             LevelUp();

@@ -3,13 +3,14 @@ using Game.Combat.Fighters;
 using Game.Combat.Hunters;
 using Game.Data.Wallet;
 using Game.Registry;
+using Game.Shell;
 
 namespace Game.Data.Saves;
 
 /// <summary>Counters: of the day, of what was earned and spent, of kills, messages and purchases, and a summary.</summary>
-public sealed class UserProgressSaveData
+public sealed class UserProgressSaveData : ISavePart
 {
-    const int HomeScene = 2;
+    const int HomeScene = 2, DaysBetweenPremiumWishes = 3;
 
     // Uses that advertisements or the day limit; the features named count them
     public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
@@ -34,6 +35,34 @@ public sealed class UserProgressSaveData
 
     /// <summary>How often each gift of the day was taken today.</summary>
     public Dictionary<string, int> giftsTaken = [];
+
+    void ISavePart.Begin()
+    {
+        Init();
+        ApplyData();
+        CheckPremiumWishes(TimeManager.GetCurrentTime());
+    }
+
+    void ISavePart.End() => Clear();
+
+    void ISavePart.BeginDay(DateTime now)
+    {
+        dailyGiftReclaimAd = autoCountOfDay = adClaimGemShopCount = adClaimNormalGachaCount = 0;
+        giftsTaken.Clear();
+        if (now.DayOfWeek == DayOfWeek.Monday) claimFreeRerollStone = 0;
+        DataManager.Instance.userSaveData.SetTimeClaimNormalGacha();
+        CheckPremiumWishes(now);
+    }
+
+    /// <summary>Free legend wishes come back every third game day. The daily reset comes a second early.</summary>
+    void CheckPremiumWishes(DateTime now)
+    {
+        var user = DataManager.Instance.userSaveData;
+        var today = GameDay.StartOf(now.AddSeconds(1));
+        if (user.timeGetPremiumGachaByTicks >= today.AddDays(1 - DaysBetweenPremiumWishes).Ticks) return;
+        adClaimPremiumGachaCount = 0;
+        user.SetTimeClaimPremiumGacha();
+    }
 
     /// <summary>Starts listening to the wallet and to the fighters.</summary>
     public void Init()

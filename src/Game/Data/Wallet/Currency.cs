@@ -1,9 +1,10 @@
+using Game.Data.Saves;
 using Game.Registry;
 
 namespace Game.Data.Wallet;
 
 /// <summary>The wallet as it is saved.</summary>
-public sealed class Currency
+public sealed class Currency : ISavePart
 {
     public int energy, coin, gem;
 
@@ -18,16 +19,21 @@ public sealed class Currency
 
     public bool isRecharging, isTicketRecharging;
 
-    /// <summary>The wallet of a new profile.</summary>
-    public static Currency LoadCurrency()
+    void ISavePart.Fill()
     {
         var info = SheetDataManager.Instance.gameInfo;
-        return new Currency
-        {
-            energy = info.energyMax,
-            limitEnergy = info.energyMax,
-            towerTicket = info.towerTicketMax,
-            limitTowerTicket = info.towerTicketMax,
-        };
+        energy = limitEnergy = info.energyMax;
+        towerTicket = info.towerTicketMax;
     }
+
+    void ISavePart.Begin()
+    {
+        // Saves from before there was a tower have no tickets.
+        var most = SheetDataManager.Instance.gameInfo.towerTicketMax;
+        if (limitTowerTicket == 0) towerTicket = most;
+        limitTowerTicket = most;
+    }
+
+    void ISavePart.TurnBack(DateTime now) =>
+        (rechargeDate, ticketRechargeDate) = (Math.Min(rechargeDate, now.Ticks), Math.Min(ticketRechargeDate, now.Ticks));
 }

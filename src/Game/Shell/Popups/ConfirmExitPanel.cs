@@ -1,4 +1,5 @@
 using Engine;
+using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Registry;
 using Game.Shell.Panels;
@@ -18,17 +19,19 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
     {
         if (isLeaving) return;
         isLeaving = true;
-        WaitingPanel.Show(static () => DataManager.Instance.fullSavePackage.Save(Leave), Shade);
+        WaitingPanel.Show(() => DataManager.Instance.fullSavePackage.Save(Leave), Shade);
     }
 
-    static void Leave(int code)
+    /// <summary>If the save failed the player is told, and can try again.</summary>
+    void Leave(int code)
     {
+        isLeaving = false;
         if (code == 0)
         {
             World.Current.Quit();
             return;
         }
-        MessagePanel.Create(panel => panel.SetUp("Error syncing data:" + code));
+        MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Save/CannotWrite", "The game cannot save.")));
         WaitingPanel.Hide();
     }
 

@@ -20,7 +20,6 @@ public sealed class RewardViewManager : Component
     public const int MostInOneLine = 5;
 
     const int Stars = 3;
-    const string Coins = "09000000", Experience = "09000004";
 
     /// <summary>The template of a card.</summary>
     public string view = "RewardCard";
@@ -115,18 +114,11 @@ public sealed class RewardViewManager : Component
             place.SetActive(false);
             return;
         }
-        place.SetUp(new RewardPackage(line.item, WithBonus(line), line.onClick));
+        place.SetUp(GameUtility.ApplyBonusOnReward(line));
         place.SetClaim(isClaimed);
         place.SetLock(isLocked);
         place.SetActive(true);
     }
-
-    static int WithBonus(RewardPackage line) => line.item.id switch
-    {
-        Coins => (int)(line.amount * GameUtility.CoinBonus),
-        Experience => line.amount * (100 + GameUtility.ExperienceBonus) / 100,
-        _ => line.amount,
-    };
 
     // Both
 
