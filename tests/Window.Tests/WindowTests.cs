@@ -64,6 +64,22 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void A_second_copy_leaves_the_save_to_the_first()
+    {
+        using var screen = new VirtualScreen();
+        using var first = Start(screen);
+        screen.Run("xdotool", "search", "--sync", "--onlyvisible", "--name", "^Zeduz & Rovo$");
+        using var second = Process.Start(new ProcessStartInfo("dotnet", [program, "--save-folder", folder]) { RedirectStandardError = true })!;
+        var said = second.StandardError.ReadToEnd();
+
+        Assert.Equal(0, End(second));
+        Assert.Contains("already running", said);
+        Assert.False(first.HasExited);
+        screen.Run("sh", "-c", $"kill -TERM {first.Id}");
+        Assert.Equal(0, End(first));
+    }
+
+    [Fact]
     public void Without_a_screen_it_says_so()
     {
         var start = new ProcessStartInfo("dotnet", [program, "--save-folder", folder]) { RedirectStandardError = true };
