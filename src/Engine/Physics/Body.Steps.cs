@@ -12,6 +12,7 @@ public sealed partial class Body
 
     Vector2 lastPosition;
     Vector2 lastUp;
+    bool isHeld;
 
     internal List<Collider> Colliders { get; } = [];
 
@@ -56,7 +57,7 @@ public sealed partial class Body
     protected internal override void OnDisabled()
     {
         // Who takes it out of a pool finds it at rest; what is set while it is hidden holds.
-        (Velocity, AngularVelocity, target) = (Vector2.Zero, 0, null);
+        (Velocity, AngularVelocity, target, held) = (Vector2.Zero, 0, null, 0);
         Way = Object.DrawOffset = Vector2.Zero;
         Rigid!.Enabled = false;
         World.Current.Physics.Leave(this);
@@ -82,16 +83,17 @@ public sealed partial class Body
     {
         Place();
         var rigid = Rigid!;
+        isHeld = held > 0 && !IsKinematic;
+        held -= seconds;
         var type = IsKinematic ? BodyType.Kinematic : BodyType.Dynamic;
         if (rigid.BodyType != type) rigid.BodyType = type;
         if (rigid.FixedRotation != FixedRotation) rigid.FixedRotation = FixedRotation;
         if (!IsKinematic)
         {
             if (rigid.Mass != Mass) SetMass(rigid);
-            velocity += Physics.Gravity * (GravityScale * seconds);
-            velocity /= 1 + Damping * seconds;
+            if (!isHeld) velocity = (velocity + Physics.Gravity * (GravityScale * seconds)) / (1 + Damping * seconds);
         }
-        rigid.LinearVelocity = Solver.ToSolver(target is { } to ? (to - lastPosition) / seconds : Velocity);
+        rigid.LinearVelocity = isHeld ? default : Solver.ToSolver(target is { } to ? (to - lastPosition) / seconds : Velocity);
         rigid.AngularVelocity = FixedRotation ? 0 : AngularVelocity * Degrees;
     }
 
@@ -113,7 +115,7 @@ public sealed partial class Body
             rigid.SetTransform(Solver.ToSolver(position), rigid.Rotation);
         }
 
-        if (target is null) velocity = Solver.ToWorld(rigid.LinearVelocity);
+        if (target is null && !isHeld) velocity = Solver.ToWorld(rigid.LinearVelocity);
         (target, IsWalking) = (null, false);
         if (!FixedRotation) AngularVelocity = rigid.AngularVelocity / Degrees;
 

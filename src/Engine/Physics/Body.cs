@@ -18,6 +18,7 @@ public sealed partial class Body : Component
     Vector2 velocity;
     Vector2? target;
     Material? material;
+    float held;
 
     /// <summary>Multiplies <see cref="Physics.Gravity"/>.</summary>
     public float GravityScale { get; set; } = 1;
@@ -80,6 +81,9 @@ public sealed partial class Body : Component
         var arm = at - Centre;
         AngularVelocity += (arm.X * impulse.Y - arm.Y * impulse.X) / Inertia / Degrees;
     }
+
+    /// <summary>Stops it in its way for some seconds. Whatever sets or pushes it meanwhile is felt afterwards.</summary>
+    public void Hold(float seconds) => held = Math.Max(held, seconds);
 
     /// <summary>Travels there within the next step and meets everything on the way. To appear somewhere, set the position.</summary>
     public void MovePosition(Vector2 to) => target = to;

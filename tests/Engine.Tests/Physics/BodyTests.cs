@@ -32,6 +32,21 @@ public class BodyTests
     }
 
     [Fact]
+    public void A_body_that_is_held_flies_on_afterwards()
+    {
+        using var stage = new Stage();
+        var fighter = Fighter(stage, Vector2.Zero);
+        fighter.Velocity = new Vector2(10, 0);
+        fighter.Hold(0.1f);
+        fighter.AddImpulse(new Vector2(10, 0));
+        stage.Step(5);
+        Assert.Equal(Vector2.Zero, fighter.Position);
+
+        stage.Step(5);
+        Assert.Equal(2, fighter.Position.X, 0.01f);
+    }
+
+    [Fact]
     public void A_body_flies_as_the_launch_formulas_say()
     {
         using var stage = new Stage();

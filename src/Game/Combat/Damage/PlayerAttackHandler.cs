@@ -18,6 +18,8 @@ public sealed class PlayerAttackHandler : Component
     // Frames for which both figures stand still when a blow lands
     const int LightImpact = 3, HeavyImpact = 6;
 
+    const float FramesPerSecond = 60;
+
     // World units by which the picture goes along with a hunter's blow
     const float LightPush = 0.08f, HeavyPush = 0.22f;
 
@@ -36,7 +38,7 @@ public sealed class PlayerAttackHandler : Component
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
         var frames = Impact(target, isCrit || isFinalAttack, Owner.GetFacing());
-        if (skillType == 0) Owner.animControl.Hold(frames);   // skills may strike far from their hunter
+        if (skillType == 0) Hold(Owner, frames);   // skills may strike far from their hunter
         target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
     }
 
@@ -56,9 +58,16 @@ public sealed class PlayerAttackHandler : Component
     int Impact(Character target, bool isHeavy, int side)
     {
         var frames = isHeavy ? HeavyImpact : LightImpact;
-        target.animControl.Hold(frames);
+        Hold(target, frames);
         if (Owner is PlayerController) CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
         return frames;
+    }
+
+    /// <summary>A hunter's blow stops the bodies, too. Enemies' blows don't: a crowd would nail the hunters down.</summary>
+    void Hold(Character fighter, int frames)
+    {
+        fighter.animControl.Hold(frames);
+        if (Owner is PlayerController) fighter.rb.Hold(frames / FramesPerSecond);
     }
 
     int Chain(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType mark)

@@ -5,14 +5,14 @@ using Engine.Objects;
 
 namespace Game.Combat.ScreenControls;
 
-/// <summary>A small spark where a finger or the mouse comes down.</summary>
+/// <summary>A small ring where a finger comes down. The mouse needs none: it strikes.</summary>
 public sealed class TouchPointer : Component, IFrame
 {
     public ParticleEffect ps = null!;
 
     public void Frame()
     {
-        if (Devices.Touches is not [{ Phase: TouchPhase.Began } touch, ..]) return;
+        if (Devices.LastUsed != Device.Touch || Devices.Touches is not [{ Phase: TouchPhase.Began } touch, ..]) return;
         Position = Owner<Canvas>()!.FromWindow(touch.Position);
         ps.Play();
     }
