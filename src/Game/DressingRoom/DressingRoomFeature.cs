@@ -1,3 +1,7 @@
+using Game.DressingRoom.Details;
+using Game.DressingRoom.Hunters;
+using Game.DressingRoom.Skins;
+using Game.Registry;
 using Game.Shell.Features;
 
 namespace Game.DressingRoom;
@@ -7,6 +11,15 @@ sealed class DressingRoomFeature : Feature
     protected internal override void Register()
     {
         Opens(Door.Inventory, static () => Inventory.Create(static room => room.SetUp()));
+        Opens(Door.Profile, static () => PlayerInfoPanel.Create(static panel => panel.SetUp()));
+        Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), 0, 1);
+        Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), 4, 5, 9);
+        Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), 6, 7);
+        Sample("Profile", static () => PlayerInfoPanel.Create(static panel => panel.SetUp()));
+        Sample("Steel", static () => ResourceDetailPanel.Create(static panel => panel.SetUpPreview(SheetDataManager.Instance.itemDictionaryData.GetById("04000002"))));
+        Sample("Piece", static () => ItemPreviewPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("01010303"))));
+        Sample("Skin", static () => SkinPreviewPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("06000305"))));
+        Sample("Visit", static () => EquipmentViewPanel.Create(static panel => panel.SetUp(DataManager.Instance.fullSavePackage)));
         Sample("Inventory", static () => Inventory.Create(static room => room.SetUp()));
     }
 }

@@ -81,6 +81,13 @@ public sealed class EquipInfoBoard : Component
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = LocalizationHandler.GetText(isEquiped ? "Inventory/UnequipBtn" : "Inventory/EquipBtn");
     }
 
+    /// <summary>For looking only.</summary>
+    public void HideButtons()
+    {
+        equipBtnObj.Hide();
+        forgeObj?.Hide();
+    }
+
     void ShowMainStat(Equipment piece, Equipment? worn)
     {
         var stat = piece.mainStat!;

@@ -9,11 +9,14 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     public EquipInfoBoard inventoryEquip = null!;
 
     public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);
-    public void SetUpEquiped(Equipment piece) => SetUp(piece, isEquiped: true);
 
-    void SetUp(Equipment piece, bool isEquiped)
+    /// <param name="canChange">Off for what another player wears.</param>
+    public void SetUpEquiped(Equipment piece, bool canChange = true) => SetUp(piece, isEquiped: true, canChange);
+
+    void SetUp(Equipment piece, bool isEquiped, bool canChange = true)
     {
         inventoryEquip.SetUp(piece, isEquiped, this);
+        if (!canChange) inventoryEquip.HideButtons();
         Show();
     }
 }

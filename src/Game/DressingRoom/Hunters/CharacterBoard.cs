@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
@@ -7,6 +8,7 @@ using Game.Data;
 using Game.Data.Items;
 using Game.Data.Localization;
 using Game.DressingRoom.Details;
+using Game.DressingRoom.Skins;
 using Game.Registry;
 
 namespace Game.DressingRoom.Hunters;
@@ -26,12 +28,19 @@ public sealed class CharacterBoard : Component
     public List<SkeletonGraphic> listAnimCharacters = [];
     public List<Image> medals = [];
 
+    /// <summary>Smoke in which clothes change.</summary>
+    public ParticleEffect? puff;
+
     /// <summary>Another hunter stands there, or the same one has changed.</summary>
     public event Action? actionOnSwitch;
 
     [NotAuthored] public int currentCharacterID;
 
-    public CharacterInfo currentCharacter => DataManager.Instance.cis.listCharacter[currentCharacterID];
+    /// <summary>Another player's save to look at; nothing can be changed then.</summary>
+    [NotAuthored] public FullSavePackage? visited;
+
+    FullSavePackage Save => visited ?? DataManager.Instance.fullSavePackage;
+    public CharacterInfo currentCharacter => Save.cis.listCharacter[currentCharacterID];
 
     public SkeletonGraphic Figure => listAnimCharacters[currentCharacterID];
 
@@ -41,7 +50,7 @@ public sealed class CharacterBoard : Component
         characterNameTmp.Text = names[hunter];
         for (var i = 0; i < medals.Count; i++)
         {
-            medals[i].color = Engine.Drawing.Color.White.WithAlpha(i == hunter ? 1 : 0.55f);
+            medals[i].color = Color.White.WithAlpha(i == hunter ? 1 : 0.55f);
             medals[i].Object.Scale = new System.Numerics.Vector2(i == hunter ? 1 : 0.86f);
         }
         UpdateSkinAnim();
@@ -56,11 +65,11 @@ public sealed class CharacterBoard : Component
     {
         if (hunter == currentCharacterID) return;
         SetUp(hunter);
-        Inventory.Instance?.Refresh();
+        if (visited == null) Inventory.Instance?.Refresh();
     }
 
     /// <summary>Dresses the figure in its outfit and puts its weapon into its hands.</summary>
-    public void UpdateSkinAnim() => Dress(currentCharacter.GetSkinID(), currentCharacter.GetWeaponSkinID());
+    public void UpdateSkinAnim() => Dress(currentCharacter.GetSkinID(Save.playerInventory), currentCharacter.GetWeaponSkinID(Save.playerInventory));
 
     /// <summary>For trying something on; <see cref="UpdateSkinAnim"/> takes it off again.</summary>
     public void Dress(string outfit, string weapon)
@@ -69,28 +78,37 @@ public sealed class CharacterBoard : Component
         AnimControlPlayer.Dress(Figure, outfit, weapon);
     }
 
+    public void Puff() => puff?.Play();
+
     /// <summary>Slots, weapon and stats follow what is worn.</summary>
     public void OnDressed()
     {
         UpdateStatInfo();
         for (var slot = 0; slot < listEquipSlots.Count; slot++)
-            listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot), static item => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)item)));
+            listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot, Save.playerInventory), OpenPiece);
         UpdateSkinSlot();
-        AnimControlPlayer.Dress(Figure, currentCharacter.GetSkinID(), currentCharacter.GetWeaponSkinID());
+        UpdateSkinAnim();
     }
 
     public void UpdateSkinSlot()
     {
-        weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(), OpenSkin);
-        outfitSlot.SetUp(currentCharacter.GetOutfitSkin(), OpenSkin);
+        weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(Save.playerInventory), OpenSkin);
+        outfitSlot.SetUp(currentCharacter.GetOutfitSkin(Save.playerInventory), OpenSkin);
     }
 
-    static void OpenSkin(IconInf skin) => Shell.Rewards.ItemDetails.Of(skin.GetItem())?.Invoke(skin.GetItem(), 1);
+    void OpenPiece(IconInf piece) => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)piece, canChange: visited == null));
+
+    void OpenSkin(IconInf skin) => SkinPreviewPanel.Create(panel =>
+    {
+        if (visited == null) panel.SetUpWorn((Skin)skin);
+        else panel.SetUp(skin);
+    });
 
     public void UpdateStatInfo()
     {
         var hunter = currentCharacter;
-        hunter.FinalStat();
+        if (visited == null) hunter.FinalStat();
+        else hunter.FinalStat(visited);
         combatTmp.Text = Number(hunter.combatPower);
         attackTmp.Text = Number(hunter.attack);
         hpTmp.Text = Number(hunter.hp);

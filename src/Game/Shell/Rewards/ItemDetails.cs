@@ -11,8 +11,8 @@ namespace Game.Shell.Rewards;
 /// </summary>
 public static class ItemDetails
 {
-    /// <summary>Kinds 6 to 8 have nothing to tell.</summary>
-    static bool IsTold(ItemData item) => item.GetTypeID() is <= 5 or 9;
+    /// <summary>Other items, kind 8, have nothing to tell.</summary>
+    static bool IsTold(ItemData item) => item.GetTypeID() != 8;
 
     /// <summary>What a tap on a view of that item does, with the amount that it shows; null for kinds that have nothing to tell.</summary>
     public static Action<ItemData, int>? Of(ItemData item) =>

@@ -1,0 +1,32 @@
+using Engine.Interface;
+using Engine.Skeletons;
+using Game.Combat.Hunters;
+using Game.Registry;
+using Game.Shell.Panels;
+
+namespace Game.DressingRoom.Hunters;
+
+/// <summary>The playbill from the village: both hunters as they are dressed, and how strong they are.</summary>
+public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
+{
+    /// <summary>Zeduz, Rovo.</summary>
+    public List<SkeletonGraphic> anims = [];
+    public List<Label> cpTmp = [];
+
+    public Label levelTmp = null!;
+
+    public void SetUp()
+    {
+        var user = DataManager.Instance.userSaveData;
+        user.Update();
+        levelTmp.Text = user.level.ToString();
+        for (var i = 0; i < anims.Count; i++)
+        {
+            var hunter = DataManager.Instance.cis.listCharacter[i];
+            hunter.FinalStat();
+            cpTmp[i].Text = GameUtility.Amount(hunter.combatPower);
+            AnimControlPlayer.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
+        }
+        Show();
+    }
+}
