@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Game.Data;
+using Game.Shell.Panels;
 
 namespace Game.Shell.Kit;
 
@@ -14,7 +15,20 @@ public sealed class Landing : Component
     protected override void OnEnabled() => seen.Add(this);
     protected override void OnDisabled() => seen.Remove(this);
 
-    public static Landing? For(ItemData reward) =>
-        seen.FindLast(landing => landing.item.Length > 0 && new ItemData(landing.item) is var kind && kind.GetTypeID() == reward.GetTypeID() && kind.GetItemTypeID() == reward.GetItemTypeID())
-        ?? seen.FindLast(static landing => landing.item.Length == 0);
+    public static Landing? For(ItemData reward)
+    {
+        var screen = PanelManager.Instance?.Screen;
+        return seen.FindLast(landing => landing.item.Length > 0 && IsSeen(landing, screen) && landing.Takes(reward))
+            ?? seen.FindLast(landing => landing.item.Length == 0 && IsSeen(landing, screen));
+    }
+
+    bool Takes(ItemData reward) => new ItemData(item) is var kind && kind.GetTypeID() == reward.GetTypeID() && kind.GetItemTypeID() == reward.GetItemTypeID();
+
+    /// <summary>No screen hides it.</summary>
+    static bool IsSeen(Landing landing, Panel? screen)
+    {
+        for (var at = landing.Object; at is not null; at = at.Parent)
+            if (at == screen?.Object || at.Get<Panel>() is { Layer: > PanelLayer.Screen }) return true;
+        return screen == null;
+    }
 }

@@ -29,7 +29,7 @@ public sealed class TagLook : Component, ILook
     public Label? label;
     public Image? sign;
 
-    /// <summary>The first part of the drawings' names: tag, round.</summary>
+    /// <summary>The first part of the drawings' names: tag, tag-plain without rivets, round.</summary>
     public string shape = "tag";
 
     /// <summary>Shown instead of the icon while the button is not clickable.</summary>
@@ -70,7 +70,7 @@ public sealed class TagLook : Component, ILook
         var pressed = button is { IsPressed: true };
 
         var paper = kind.ToString().ToLowerInvariant();
-        var name = !works ? $"ui/{shape}-off" : $"ui/{shape}-{paper}{(shape != "tag" ? "" : pressed ? "-pressed" : "-normal")}";
+        var name = !works ? $"ui/{shape}-off" : $"ui/{shape}-{paper}{(!shape.StartsWith("tag") ? "" : pressed ? "-pressed" : "-normal")}";
         face.Sprite = SpriteLibrary.Get(name);
         face.Look = face.Look with { Flash = works && !pressed && button is { IsHovered: true } ? HoverLight : 0 };
         if (words is not null) words.At = new Vector2(0, pressed ? -Drop : 0);

@@ -83,6 +83,9 @@ public sealed class PanelManager : Component, IFrame
         }
     }
 
+    /// <summary>The screen that hides everything under it; null over the bare ground.</summary>
+    public Panel? Screen => panels.Where(static panel => panel is { IsOpen: true, Layer: PanelLayer.Screen }).MaxBy(Height);
+
     /// <summary>A page within a screen lies above that screen.</summary>
     (bool, int, int, int) Height(Panel panel)
     {
