@@ -1,6 +1,7 @@
 using Game.Campaign;
 using Game.Data;
 using Game.Enemies;
+using Game.Registry;
 using static Game.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;

@@ -3,6 +3,7 @@ using Game.Data;
 using Game.Dungeon;
 using Game.Dungeon.Cards;
 using Game.DungeonModes;
+using Game.Registry;
 
 namespace ContentBuilder.Tables;
 

@@ -5,6 +5,7 @@ using Game.EnemyMoves.Bosses;
 using Game.EnemyMoves.Mutants;
 using Game.EnemyMoves.Shared;
 using Game.Moves;
+using Game.Registry;
 
 namespace ContentBuilder.Tables;
 

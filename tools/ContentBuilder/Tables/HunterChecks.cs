@@ -1,6 +1,7 @@
 using Game.Combat.Damage;
 using Game.Data;
 using Game.Moves;
+using Game.Registry;
 
 namespace ContentBuilder.Tables;
 

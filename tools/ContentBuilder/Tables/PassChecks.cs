@@ -1,4 +1,5 @@
 using Game.Data;
+using Game.Registry;
 using Game.Shop;
 
 namespace ContentBuilder.Tables;

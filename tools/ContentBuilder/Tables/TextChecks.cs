@@ -3,6 +3,7 @@ using System.Xml;
 using System.Xml.Linq;
 using Game.Data;
 using Game.Data.Localization;
+using Game.Registry;
 
 namespace ContentBuilder.Tables;
 

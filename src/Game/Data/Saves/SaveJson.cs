@@ -54,6 +54,7 @@ public static class SaveJson
     }
 
     static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknown = [];
+    static volatile bool hasUnknown;   // saves thousands of searches in a large save
 
     /// <summary>Structs are copied about and cannot keep anything.</summary>
     static void KeepUnknown(JsonTypeInfo type)
@@ -61,8 +62,12 @@ public static class SaveJson
         if (type.Kind != JsonTypeInfoKind.Object || type.Type.IsValueType) return;
         var rest = type.CreateJsonPropertyInfo(typeof(Dictionary<string, JsonElement>), " ");
         rest.IsExtensionData = true;
-        rest.Get = static owner => unknown.TryGetValue(owner, out var members) ? members : null;
-        rest.Set = static (owner, members) => unknown.AddOrUpdate(owner, (Dictionary<string, JsonElement>)members!);
+        rest.Get = static owner => hasUnknown && unknown.TryGetValue(owner, out var members) ? members : null;
+        rest.Set = static (owner, members) =>
+        {
+            unknown.AddOrUpdate(owner, (Dictionary<string, JsonElement>)members!);
+            hasUnknown = true;
+        };
         type.Properties.Add(rest);
     }
 

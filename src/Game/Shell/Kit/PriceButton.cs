@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Wallet;
+using Game.Services;
 using Game.Shell.Features;
 using Game.Shell.Popups;
 
@@ -12,7 +13,8 @@ namespace Game.Shell.Kit;
 
 /// <summary>
 /// A button with a price on it. A click pays and tells whoever set it up; who cannot pay is shown where more can be had.
-/// <code>buy.SetUp(40, CurrencyType.gem, Place.Shop, () => Give(pack));</code>
+/// <code>buy.SetUp(40, CurrencyType.gem, Place.Shop, () => Give(pack));
+/// buy.SetUp("hot_daily_1", this);</code>
 /// </summary>
 public sealed class PriceButton : Component, IFrame
 {
@@ -22,7 +24,7 @@ public sealed class PriceButton : Component, IFrame
 
     int price;
     CurrencyType currency;
-    Place place;
+    Func<bool> take = static () => false;
     Action? onPaid;
     bool? isAffordable;
     double rests;
@@ -38,7 +40,8 @@ public sealed class PriceButton : Component, IFrame
     /// <param name="onPaid">Gives what was paid for. With a price of 0 it is free.</param>
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
     {
-        (this.price, this.currency, this.place, this.onPaid, isAffordable) = (price, currency, place, onPaid, null);
+        (this.price, this.currency, this.onPaid, isAffordable) = (price, currency, onPaid, null);
+        take = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
         sign.Sprite = price > 0 && SignOf(currency) is { } picture ? SpriteLibrary.Get(picture) : null;
         sign.Object.Shown = sign.Sprite != null;
@@ -50,11 +53,26 @@ public sealed class PriceButton : Component, IFrame
         Frame();
     }
 
+    /// <summary>Sells a product of the store; the buyer grants it. Hidden if the store does not have it.</summary>
+    public void SetUp(string productId, IOnPurchased buyer)
+    {
+        Object.Shown = Store.PriceOf(productId) is not null;
+        if (Store.PriceOf(productId) is not { } asked) return;
+        SetUp(asked.Amount, asked.Currency, Place.IAP, static () => { });
+        priceText.Text = asked.Text;
+        take = () =>
+        {
+            if (PurchaseHandler.BalanceOf(asked.Currency) < asked.Amount) return false;
+            Store.Buy(productId, buyer);
+            return true;
+        };
+    }
+
     /// <summary>The click.</summary>
     public void Pay()
     {
         if (onPaid == null || Clock.RealNow < rests || mayPay?.Invoke() == false) return;
-        if (price > 0 && !PurchaseHandler.Purchase(price, currency, place))
+        if (!take())
         {
             OfferMore(currency);
             return;

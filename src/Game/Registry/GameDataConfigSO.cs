@@ -3,6 +3,7 @@ using Game.Blacksmith;
 using Game.Campaign;
 using Game.Combat.Damage;
 using Game.Combat.Hud;
+using Game.Data;
 using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Dungeon;
@@ -11,10 +12,9 @@ using Game.DungeonModes;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;
 using Game.Progression;
-using Game.Registry;
 using Game.Shop;
 
-namespace Game.Data;
+namespace Game.Registry;
 
 /// <summary>Every configuration object. Those with authored fields begin as a copy of their asset, then the tables fill them.</summary>
 public sealed class GameDataConfigSO
