@@ -222,4 +222,22 @@ public sealed class FeelTests
         arena.Tap(Key.J);
         Assert.True(arena.RunUntil(() => goblin.currentHp < Sturdy, 1));
     }
+
+    [Theory]
+    [InlineData("GoblinSoldier", false)]
+    [InlineData("MutantSoldier", false)]
+    [InlineData("MutantSoldier", true)]
+    public void Nobody_is_held_for_good_by_a_held_key(string kind, bool byRovo)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        if (byRovo) arena.Tap(Key.L);
+        var enemy = arena.Call(kind, 4);
+        arena.RunUntil(() => !enemy.isFreezeUpdate, 5);
+        enemy.cInfo.hp = enemy.currentHp = Sturdy;
+        var free = 0;
+        arena.Set(Key.J, true);
+        arena.RunUntil(static () => false, 20, () => free += enemy.isCC ? 0 : 1);
+        Assert.True(free > 20 * 60 / 5, $"free for {free / 60.0:0.0} of 20 s");
+    }
 }

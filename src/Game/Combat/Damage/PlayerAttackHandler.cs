@@ -37,7 +37,7 @@ public sealed class PlayerAttackHandler : Component
             ? target.GetFacing() < 0
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        var frames = Impact(target, isCrit || isFinalAttack, Owner.GetFacing());
+        var frames = Impact(target, isCrit || isFinalAttack || damage >= target.currentHp, Owner.GetFacing());
         if (skillType == 0) Hold(Owner, frames);   // skills may strike far from their hunter
         target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
     }
@@ -50,7 +50,7 @@ public sealed class PlayerAttackHandler : Component
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        Impact(target, isCrit || isFinalAttack, forceDir);
+        Impact(target, isCrit || isFinalAttack || damage >= target.currentHp, forceDir);
         target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
     }
 

@@ -26,7 +26,7 @@ public sealed partial class PlayerEffectHandler
 
     public void ApplyKnockback(Character attacker, float force)
     {
-        if (IsTooHeavy) return;
+        if (IsTooHeavy || !Owner.GivesWay()) return;
         knock.Stop();
         knock = StartRoutine(KnockBack(attacker, force));
     }
@@ -34,7 +34,7 @@ public sealed partial class PlayerEffectHandler
     /// <summary>Throws light fighters into the air.</summary>
     public void ApplyKnockup(Character attacker, float force)
     {
-        if (Owner.rb.Mass > 1 || IsTooHeavy) return;
+        if (Owner.rb.Mass > 1 || IsTooHeavy || !Owner.GivesWay()) return;
         knock.Stop();
         knock = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force, attacker.GetFacing()));
     }
@@ -50,7 +50,7 @@ public sealed partial class PlayerEffectHandler
     public void ApplyGetHit()
     {
         if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // a boss falls when its poise is used up, not before
-        if (!Owner.isDead && !Owner.canNotGetCC) knock = StartRoutine(Owner.Stagger);
+        if (!Owner.isDead && !Owner.canNotGetCC && Owner.GivesWay()) knock = StartRoutine(Owner.Stagger);
     }
 
     public void CancelKnockback()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Time;
+using Game.Combat.CameraWork;
 using Game.Combat.Effects;
 using Game.Moves;
 using Game.Shell.Sound;
@@ -52,8 +53,15 @@ public abstract partial class Character
         DeadAnim();
         var push = AddForceDead();
         while (push.MoveNext()) yield return push.Current;
+        if (IsHeavy) HitTheGround();
         RaiseDie(lastDmgSource, lastDmgSkillSource);
         Dissolve();
+    }
+
+    void HitTheGround()
+    {
+        CameraController.Instance?.ShakeCam(weight / 2, 0.4f);
+        EffectManager.Instance?.Get(8).Active(Object.Position);
     }
 
     protected void Predead()

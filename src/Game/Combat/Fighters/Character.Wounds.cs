@@ -22,6 +22,7 @@ public abstract partial class Character
 
     HitFlash? flash;
     Vector2 pointAtt;
+    Firmness firmness;
     Routine ieGetHit;
 
     // Kept, since blows come all the time
@@ -137,7 +138,12 @@ public abstract partial class Character
                 return;
             }
         }
-        else if (isCC) StopCDGetHit();
+        if (!GivesWay())
+        {
+            RegainPoise();
+            return;
+        }
+        if (!canResistanceHit && isCC) StopCDGetHit();
 
         pointAtt = source.Position - Object.Position;
         GetHit();
@@ -160,6 +166,9 @@ public abstract partial class Character
         isCC = false;
         if (IsHeavy) RegainPoise();
     }
+
+    /// <summary>Hunters are their own masters.</summary>
+    internal bool GivesWay() => this is PlayerController || firmness.GivesWay();
 
     void RegainPoise()
     {

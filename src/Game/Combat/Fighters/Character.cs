@@ -133,6 +133,7 @@ public abstract partial class Character : Component, ISpawnable
         currentKnockBackHp = cInfo.knockBackHp;
 
         isCC = isAirborne = isDead = isRunning = false;
+        firmness = default;
         canResistanceHit = true;
         direction = 0;
         lastDmgSource = null;

@@ -71,7 +71,7 @@ public sealed partial class PlayerController
     /// <summary>Nobody steps into a pit for a blow.</summary>
     bool HasFootingAhead => HasFooting(1.5f) && HasFooting(3);
 
-    bool HasFooting(float ahead) => CastRayNear(Object.Position + new Vector2(ahead * GetFacing(), 0.5f), -Vector2.UnitY, 1.5f);
+    bool HasFooting(float ahead) => Physics.Ray(Object.Position + new Vector2(ahead * GetFacing(), 0.5f), -Vector2.UnitY, 1.5f, groundLayer).IsHit;
 
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
     public bool Skill(int id, Action? onDone = null) => !isAirborne && Moves is { } moves && moves.Skill(this, id, onDone);
