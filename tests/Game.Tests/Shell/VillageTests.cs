@@ -78,7 +78,7 @@ public sealed class VillageTests
         using var village = new Village();
         CurrencyManager.Instance.ChangeCoinValue(500, Place.None);
         CurrencyManager.Instance.ChangeEnergyValue(-6, Place.None);
-        village.Run(0.3);
+        village.Run(0.9);   // large changes are counted through
 
         var wallet = DataManager.Instance.currency;
         Assert.Equal("500", Text("HomeController/Corner/CoinCounter/Text"));

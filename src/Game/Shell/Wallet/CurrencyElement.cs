@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Game.Data;
+using Game.Data.Rewards;
 using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.Registry;
@@ -10,11 +11,12 @@ namespace Game.Shell.Wallet;
 
 /// <summary>
 /// One balance of the wallet on a screen. It follows every change, shows by how much, and leads to where more can be
-/// had. Kinds that the wallet does not hold stay empty.
+/// had.
 /// </summary>
-public sealed class CurrencyElement : Component
+public sealed class CurrencyElement : Component, IFrame
 {
     const int NoLimit = -1;
+    const int Counts = 20;   // smaller changes are shown at once
 
     public CurrencyType type;
     public Label valueTmp = null!;
@@ -22,6 +24,7 @@ public sealed class CurrencyElement : Component
     /// <summary>The sign that more can be had; seen as long as that is true.</summary>
     public GameObject? addSign;
 
+    int value, shown, limit = NoLimit;
     CurrencyAddPopUp? change;
     EnergyTimeRestorePopUp? countdown;
 
@@ -67,6 +70,11 @@ public sealed class CurrencyElement : Component
                 CurrencyManager.onLegendaryWishUpdated += OnUpdate;
                 OnUpdate(Balance.legendWish, NoLimit, 0);
                 break;
+            case CurrencyType.candy or CurrencyType.xmasCandy or CurrencyType.ticket:
+                PurchaseHandler.onPaid += ReadBag;
+                RewardHandleController.onRewardClaimed += ReadBag;
+                OnUpdate(PurchaseHandler.BalanceOf(type), NoLimit, 0);
+                break;
         }
         change?.Deactive();
     }
@@ -79,11 +87,31 @@ public sealed class CurrencyElement : Component
 
     public void OnUpdate(int value, int maxValue, int changeValue)
     {
-        var text = GameUtility.Amount(value);
-        valueTmp.Text = maxValue == NoLimit ? text : $"{text}/{GameUtility.Amount(maxValue)}";
+        (this.value, limit) = (value, maxValue);
+        if (Math.Abs(changeValue) < Counts) shown = value;
+        Write();
         if (changeValue != 0) change?.SetUp(changeValue);
         if (maxValue != NoLimit && value >= maxValue) countdown?.Hide();
     }
+
+    /// <summary>Some currencies lie in the bag, which tells nobody about its changes.</summary>
+    void ReadBag()
+    {
+        if (PurchaseHandler.BalanceOf(type) is var now && now != value) OnUpdate(now, NoLimit, now - value);
+    }
+
+    void ReadBag(RewardPackage reward, Place place, Place adLocation) => ReadBag();
+
+    /// <summary>Large changes are counted through, faster and faster the more is left.</summary>
+    public void Frame()
+    {
+        if (shown == value) return;
+        var left = value - shown;
+        shown += left / 8 + Math.Sign(left);
+        Write();
+    }
+
+    void Write() => valueTmp.Text = limit == NoLimit ? GameUtility.Amount(shown) : $"{GameUtility.Amount(shown)}/{GameUtility.Amount(limit)}";
 
     public void OnRecharge() => countdown?.SetUp();
 
@@ -120,5 +148,7 @@ public sealed class CurrencyElement : Component
         CurrencyManager.onTicketUpdated -= OnUpdate;
         CurrencyManager.onEnergyRecharge -= OnRecharge;
         CurrencyManager.onTicketRecharge -= OnRecharge;
+        PurchaseHandler.onPaid -= ReadBag;
+        RewardHandleController.onRewardClaimed -= ReadBag;
     }
 }
