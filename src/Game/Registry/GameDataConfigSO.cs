@@ -1,5 +1,5 @@
 using Engine.Templates;
-using Game.Blacksmith;
+using Game.Blacksmith.Tables;
 using Game.Campaign;
 using Game.Combat.Damage;
 using Game.Combat.Hud;

@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Objects;
 using Engine.Time;
-using Game.Blacksmith;
+using Game.Blacksmith.Tables;
 using Game.Campaign;
 using Game.Combat.Damage;
 using Game.Combat.Hud;

@@ -23,6 +23,9 @@ public sealed class Equipment : IconInf
     public Stat? mainStat;
     public Stat[] subStats = [];
 
+    /// <summary>Newly forged sub-stats between which and the present ones the player has yet to choose.</summary>
+    public Stat[]? rolledStats;
+
     /// <summary>The main stat's value at the place of its kind.</summary>
     public int[] valueStats = [];
 

@@ -128,9 +128,12 @@ public sealed partial class HomeController : SinglePanel<HomeController>
             stageText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {campaign.chapter} · {LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
     }
 
-    static void PlayMusic()
+    /// <summary>The village's music, or the holiday's.</summary>
+    public static void PlayMusic()
     {
-        if (SoundManager.Instance is { } sound) sound.ChangeMusic(SoundPrefab.Any(sound.soundPrefab.menuThemes), MusicVolume);
+        if (SoundManager.Instance is not { } sound) return;
+        var holiday = sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)HolidayEventController.currentEvent - 1);
+        sound.ChangeMusic(holiday ?? SoundPrefab.Any(sound.soundPrefab.menuThemes), MusicVolume);
     }
 
     public void ShowHomeTut()

@@ -17,6 +17,9 @@ public sealed class ItemView : Component, ICell, INamed
 {
     CardLook? look;
 
+    /// <summary>A place that waits for an item: it can be pressed while it is empty.</summary>
+    public bool asks;
+
     /// <summary>The pointer names it; off where its name can be read anyway.</summary>
     public bool named = true;
 
@@ -57,7 +60,7 @@ public sealed class ItemView : Component, ICell, INamed
     protected override void OnEnabled() => CheckButton();
 
     /// <summary>Without an item there is nothing to press, and what lies behind the card gets the tap.</summary>
-    void CheckButton() => Get<Button>()?.IsOn = Item != null;
+    void CheckButton() => Get<Button>()?.IsOn = Item != null || asks;
 
     /// <summary>The click.</summary>
     public void Open()

@@ -33,6 +33,6 @@ static class SampleProfile
         }
         foreach (var item in SheetDataManager.Instance.itemDictionaryData.Items)
             if (item.id.Length == 8 && item.GetTypeID() is 2 or 3 or 4 or 5 or 6 or 7 && bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()) is null)
-                RewardHandleController.Instance.ApplyReward(new RewardPackage(item, item.GetTypeID() is 6 or 7 ? 1 : 7 + item.GetItemTypeID() * 31), Place.None);
+                RewardHandleController.Instance.ApplyReward(new RewardPackage(item, item.GetTypeID() switch { 6 or 7 => 1, 4 or 5 => 240, _ => 9 }), Place.None);
     }
 }

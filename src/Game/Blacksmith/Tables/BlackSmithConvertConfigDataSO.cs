@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 
-namespace Game.Blacksmith;
+namespace Game.Blacksmith.Tables;
 
 /// <summary>Which material turns into which.</summary>
 public sealed class BlackSmithConvertConfigDataSO : DataAsset

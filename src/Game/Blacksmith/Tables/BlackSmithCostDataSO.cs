@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 
-namespace Game.Blacksmith;
+namespace Game.Blacksmith.Tables;
 
 /// <summary>Coins that a service of the blacksmith costs, by rank.</summary>
 public sealed class BlackSmithCostDataSO : DataAsset

@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 
-namespace Game.Blacksmith;
+namespace Game.Blacksmith.Tables;
 
 /// <summary>What raising a piece of equipment by one level takes, and what amulets add to its chance.</summary>
 public sealed class BlackSmithEnhanceConfigDataSO : DataAsset

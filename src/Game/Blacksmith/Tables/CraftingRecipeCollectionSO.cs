@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 
-namespace Game.Blacksmith;
+namespace Game.Blacksmith.Tables;
 
 public readonly record struct RecipeRequirement(int amount, EquipRank rank);
 

@@ -1,0 +1,21 @@
+using Game.Blacksmith.Forge;
+using Game.Data;
+using Game.Shell.Features;
+
+namespace Game.Blacksmith;
+
+sealed class BlacksmithFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.BlackSmith, static () => BlackSmithPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.Craft, static item => CraftPanel.Create(panel => panel.SetUp(item)));
+        Opens(Door.Enhance, static item => EnhancePanel.Create(panel => panel.SetUp(item)));
+        Opens(Door.Evolve, static item => EvolutionPanel.Create(panel => panel.SetUp(item)));
+        Opens(Door.Combine, static item => CombinePanel.Create(panel => panel.SetUp(item)));
+        Opens(Door.Reforge, static item => RerollPanel.Create(panel => panel.Open(item)));
+        Leads(Place.Convert, static () => FeatureBook.Open(Door.Combine), FunctionType.Combine);
+        foreach (var door in new[] { Door.BlackSmith, Door.Craft, Door.Enhance, Door.Evolve, Door.Combine, Door.Reforge })
+            Sample(door.ToString(), () => FeatureBook.Open(door));
+    }
+}
