@@ -25,6 +25,9 @@ partial class GameUtility
             _ => ",",
         });
 
+    /// <summary>A share with at most two decimals: 12.5%.</summary>
+    public static string Percent(float value) => value.ToString("0.##", CultureInfo.InvariantCulture) + "%";
+
     /// <summary>A level's number as three digits: 007.</summary>
     public static string GetLevel(int level) => level.ToString("000", System.Globalization.CultureInfo.InvariantCulture);
 }

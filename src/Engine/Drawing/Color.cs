@@ -38,6 +38,9 @@ public record struct Color(float R, float G, float B, float A = 1)
     public static Color Parse(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour; write #rrggbb or #rrggbbaa");
 
+    /// <summary>As texts and templates write it: "#rrggbb".</summary>
+    public readonly string ToHex() => $"#{Byte(R):x2}{Byte(G):x2}{Byte(B):x2}";
+
     /// <summary>Four bytes in the order R, G, B, A, colour multiplied by alpha: the form that the graphics card blends.</summary>
     public readonly uint Premultiplied()
     {

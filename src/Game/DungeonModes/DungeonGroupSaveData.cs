@@ -13,7 +13,9 @@ public sealed class DungeonGroupSaveData : ISavePart
 {
     public const int NoRaid = -1;
 
-    const int FirstEventDungeon = 100, HighestTier = 2;
+    public const int FirstEventDungeon = 100;
+
+    const int HighestTier = 2;
 
     /// <summary>The highest open dungeon.</summary>
     public int currentDungeon;

@@ -3,6 +3,9 @@ using Game.Data;
 
 namespace Game.DungeonModes;
 
+/// <summary>How far a stage had come when its run was left.</summary>
+public enum StageStep { Begin, Ready, Cleared, Fountain, SideQuest }
+
 /// <summary>One dungeon, challenge tier or tower: whether it is open and cleared, and the run in progress.</summary>
 public sealed class DungeonSaveData
 {
@@ -20,8 +23,9 @@ public sealed class DungeonSaveData
     public bool isUnlocked, isFinished, isPlayed;
     public int reviveCount;
 
-    /// <summary>The next stage to play; 0 when no run is in progress.</summary>
+    /// <summary>The stage at which the run stands, from 0, and how far it had come there.</summary>
     public int stage;
+    [JsonPropertyName("sp")] public StageStep step;
 
     public int bestStage;
 
@@ -41,6 +45,9 @@ public sealed class DungeonSaveData
     public DungeonSaveData() { }
     public DungeonSaveData(int id, bool isUnlocked) => (this.id, this.isUnlocked) = (id, isUnlocked);
 
+    /// <summary>A run waits to be continued.</summary>
+    [JsonIgnore] public bool IsRunning => stage > 0 || !string.IsNullOrEmpty(battleId);
+
     /// <summary>Ends the run in progress; what was ever reached stays.</summary>
     public void Clear()
     {
@@ -48,6 +55,7 @@ public sealed class DungeonSaveData
         startTimeTick = 0;
         timePlay = stage = reviveCount = 0;
         isAuto = false;
+        step = StageStep.Begin;
         challengeProgress?.Clear();
         allReward.Clear();
         currentHP = null;

@@ -8,6 +8,7 @@ using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Dungeon;
 using Game.Dungeon.Cards;
+using Game.Dungeon.SideQuests;
 using Game.DungeonModes;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;
@@ -37,6 +38,7 @@ public sealed class GameDataConfigSO
     public BuffCollection buffCardCollectionData = Asset<BuffCollection>();
     public DungeonConfigDataSO dungeonConfigData = Asset<DungeonConfigDataSO>();
     public DungeonModeCollection dungeonModes = Asset<DungeonModeCollection>();
+    public SideQuestCollection sideQuests = Asset<SideQuestCollection>();
     public ChallengeDungeonDataSO challengeDungeonDataSO = new();
 
     public CraftingRecipeCollectionSO craftingRecipeCollection = new();

@@ -10,6 +10,7 @@ using Game.Data.Items;
 using Game.Data.Localization;
 using Game.Dungeon;
 using Game.Dungeon.Cards;
+using Game.Dungeon.SideQuests;
 using Game.DungeonModes;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;
@@ -75,6 +76,9 @@ public sealed class SheetDataManager : Component
 
     /// <summary>What the adventure screen knows of each dungeon, by its id.</summary>
     public Dictionary<int, DungeonModeDataSO> dungeonDataDict => field ??= gameData.dungeonModes.modes.ToDictionary(static mode => mode.id);
+
+    /// <summary>Who asks for help on the road, by id.</summary>
+    public Dictionary<int, SideQuestSO> sideQuestDict => field ??= gameData.sideQuests.quests.ToDictionary(static quest => quest.id);
 
     protected override void OnCreated()
     {

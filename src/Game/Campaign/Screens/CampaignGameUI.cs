@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Objects;
 using Game.Combat.Hunters;
 using Game.Combat.ScreenControls;
@@ -28,19 +27,8 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
     public void SetActiveIpnut(bool v)
     {
-        try { StopHunters(); }
-        catch (Exception error) { Log.Error(error, "stopping the hunters"); }
+        PlayerController.Instance?.Halt();
         inputObj.Shown = v;
-    }
-
-    static void StopHunters()
-    {
-        OnScreenKeyHandler.Instance?.ReleaseButton();
-        if (PlayerController.Instance is not { } player) return;
-        player.CancelAllSkill();
-        player.CancelAttack();
-        player.CancelDashing();
-        player.OnStopMove();
     }
 
     public void Toggle()

@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Game.Combat.Flow;
-using Game.Shell.Overlays;
 using Game.Shell.Panels;
 
 namespace Game.Campaign.Screens;
@@ -28,8 +27,7 @@ public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
     public void ToHome()
     {
         Close();
-        Controller.ClearSpawner();
-        LevelLoading.Instance.Active(1);
+        Controller.GoHome();
     }
 
     public override void OnBack() => ToHome();

@@ -13,7 +13,6 @@ using Game.Registry;
 using Game.Services;
 using Game.Shell;
 using Game.Shell.Home;
-using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -99,8 +98,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     static void Leave()
     {
-        Controller.ClearSpawner();
-        LevelLoading.Instance.Active(1);
+        Controller.GoHome();
     }
 
     public override void Close()

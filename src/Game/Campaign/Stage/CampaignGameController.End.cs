@@ -2,6 +2,7 @@ using Engine;
 using Engine.Time;
 using Game.Campaign.Screens;
 using Game.Combat.CameraWork;
+using Game.Combat.Flow;
 using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Rewards;
@@ -60,7 +61,7 @@ partial class CampaignGameController
     {
         Progress.isTutorialFinished = true;
         AnalyticsController.LogEvent("Tut_1_Step_11");
-        GoHome();
+        Controller.GoHome();
     }
 
     void EndPlay()
@@ -140,7 +141,7 @@ partial class CampaignGameController
     async Task ShowLoss()
     {
         await Tasks.Delay(1000);
-        if (saveLevelData is null) GoHome();
+        if (saveLevelData is null) Controller.GoHome();
         else CampaignLosePanel.Instance?.SetUp(levelInfo);
         PlayerController.Instance?.DieInEndGame();
     }

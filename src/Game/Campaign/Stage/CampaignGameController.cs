@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Objects;
-using Engine.Templates;
 using Engine.Time;
 using Game.Campaign.Props;
 using Game.Campaign.Screens;
@@ -15,8 +14,6 @@ using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Progression.Objectives;
 using Game.Registry;
-using Game.Shell.Overlays;
-using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
 
@@ -56,27 +53,11 @@ public sealed partial class CampaignGameController : GameController
         if (Instance == this) Instance = null;
     }
 
-    /// <summary>Builds and starts a level. If that fails, the player is told and brought home.</summary>
+    /// <summary>Builds and starts a level.</summary>
     public async Task SetUp(CampaignLevel.LevelInfo level)
     {
-        try { await Build(level); }
-        catch (Exception error)
-        {
-            Log.Error(error, "setting up a level");
-            isProcessing = false;
-            LevelPrice.GiveBack();
-            LevelLoading.Instance.TriggerClose();
-            GoHome(static () => MessagePanel.Create(static panel =>
-                panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));
-        }
-    }
-
-    async Task Build(CampaignLevel.LevelInfo level)
-    {
         levelInfo = level;
-        var player = Assets.Copy(await Assets.Load("Player")).Get<PlayerController>()!;
-        if (CameraController.Instance is { } rig) rig.Target = player.playerCollider.Object.Child(5);
-        enemyTarget = player;
+        var player = await CallHunters();
         isProcessing = true;
         saveLevelData = level.level == 0 ? null : RecordOf(level);
         if (SoundManager.Instance is { } sound) sound.PlayMusic(SoundPrefab.Any(sound.soundPrefab.ambientClips), MusicVolume);
@@ -125,19 +106,6 @@ public sealed partial class CampaignGameController : GameController
         CampaignTaskManager.InitTask();
     }
 
-    /// <summary>The hunters rise out of a puff of smoke.</summary>
-    static async Task ShowPlayer(PlayerController player)
-    {
-        player.animPars.Show();
-        player.ShowSmoke();
-        for (var height = 0f; height < 1; height += 5 * Clock.FrameSeconds)
-        {
-            player.animPars.Scale = new Vector2(player.animPars.Scale.X, Math.Max(0.01f, height));
-            await Tasks.NextFrame();
-        }
-        player.animPars.Scale = new Vector2(player.animPars.Scale.X, 1);
-    }
-
     // While it runs
 
     void OnDie(Character victim, Character? attacker, int skillSource)
@@ -173,11 +141,5 @@ public sealed partial class CampaignGameController : GameController
     {
         Character.onDie -= OnDie;
         GoldChest.onChestBroke -= OnChestBroken;
-    }
-
-    static void GoHome(Action? then = null)
-    {
-        Controller.ClearSpawner();
-        LevelLoading.Instance.Active(1, onDone: then);
     }
 }

@@ -45,9 +45,43 @@ public sealed class CampaignMapBuilder : Component
         for (var i = 0; i < zones.Count; i++) zones[i].SetUp(arenas[i]);
     }
 
-    void ConfineCamera()
+    /// <summary>The picture stays within a map's area.</summary>
+    public void ConfineCamera(GameObject? map = null) => CameraController.Instance?.SetUp((map ?? tempMap)?.Find("Camera")?.Below<Collider>());
+
+    // Dungeons: one map serves many stages
+
+    static readonly string[] sets = ["1", "2", "3", "4", "5"];
+    string openMap = "";
+
+    /// <summary>A dungeon's place. Those whose own maps are missing borrow the first.</summary>
+    /// <param name="dungeonId">From 1.</param>
+    /// <param name="index">Which of its places, from 0.</param>
+    public Task<GameObject> SetUpPremap(int dungeonId, int index)
     {
-        CameraController.Instance?.SetUp(tempMap?.Find("Camera")?.Below<Collider>());
+        var own = $"DungeonMap{sets[(dungeonId - 1) % 10 / 2]}_{index + 1}";
+        return Exchange(Assets.Has(own) ? own : "DungeonMap1_1");
+    }
+
+    /// <summary>Binds a stage's enemies to the open place and answers the zone in which they fight.</summary>
+    public BattleArenaZone SetUpPremap(IReadOnlyList<CampaignLevel.LevelArena> dungeonArenas)
+    {
+        BindZones(dungeonArenas);
+        return tempMap!.Below<BattleArenaZone>()!;
+    }
+
+    /// <summary>The quiet place of the fountain.</summary>
+    public Task<GameObject> SetUpFountainPlace() => Exchange("FountainPlace");
+
+    /// <summary>The boards between two stages, from 1; they lie beside the open place, still hidden.</summary>
+    public async Task<GameObject> SetUpPlatform(int id) => Assets.CopyHidden(await Assets.Load($"PlatformDungeon_Variant {id}"), Object);
+
+    async Task<GameObject> Exchange(string map)
+    {
+        if (tempMap != null && openMap == map) return tempMap!;
+        Clear();
+        tempMap = Assets.Copy(await Assets.Load(map), Object);
+        openMap = map;
+        return tempMap;
     }
 
     public void Clear()

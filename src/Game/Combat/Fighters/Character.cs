@@ -4,6 +4,7 @@ using Engine.Physics;
 using Game.Combat.Damage;
 using Game.Combat.Effects;
 using Game.Combat.Flow;
+using Game.Combat.Hunters;
 using Game.Enemies;
 using Game.Moves;
 using Game.Shell.Sound;
@@ -208,8 +209,12 @@ public abstract partial class Character : Component, ISpawnable
 
     internal void RaiseSkill(int skill) => onSkill?.Invoke(skill);
     internal void RaiseSkillFinished(int skill) => onSkillFinished?.Invoke(skill);
-    internal static void RaisePlayerKill(Character killer, Character target) => onPlayerKill?.Invoke(killer, target);
     protected void RaiseUpdateState() => onUpdateState?.Invoke(this);
     protected void RaiseVisible(bool isVisible, bool isQuick) => onVisible?.Invoke(isVisible, isQuick);
-    protected void RaiseDie(Character? attacker, int skillSource) => onDie?.Invoke(this, attacker, skillSource);
+
+    protected void RaiseDie(Character? attacker, int skillSource)
+    {
+        onDie?.Invoke(this, attacker, skillSource);
+        if (attacker is PlayerController && attacker != this) onPlayerKill?.Invoke(attacker, this);
+    }
 }

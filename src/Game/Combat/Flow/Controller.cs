@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
@@ -7,18 +8,22 @@ using Game.Campaign.Lessons;
 using Game.Campaign.Screens;
 using Game.Campaign.Stage;
 using Game.Combat.Fighters;
+using Game.Data.Localization;
+using Game.Dungeon.Run;
 using Game.Enemies;
 using Game.Enemies.Bars;
 using Game.Enemies.Spawners;
+using Game.Registry;
 using Game.Shell.Overlays;
 using Game.Shell.Pools;
+using Game.Shell.Popups;
 
 namespace Game.Combat.Flow;
 
 /// <summary>The game's long-lived guide: it knows the running stage and starts every mode.</summary>
 public sealed class Controller : Component
 {
-    const int Campaign = 2;   // the curtain's number of the scene
+    const int Home = 1, Campaign = 2, Dungeon = 3;   // the curtain's numbers of the scenes
 
     public static Controller? Instance { get; private set; }
 
@@ -45,7 +50,18 @@ public sealed class Controller : Component
         if (stage.isProcessing) stage.Object.Add(new BattleLesson(Instance!.Tutorial));
     });
 
-    /// <summary>Changes the scene and hands over to its stage controller, who lets the curtain open.</summary>
+    /// <summary>Begins a run, or goes on with one that was left.</summary>
+    public static void StartDungeon(int dungeonId, Action? onFailed = null) =>
+        StartChallenge(dungeonId, BattleDungeonController.NoChallenge, onFailed);
+
+    /// <summary>The same dungeon under the rules of a tier, 0 to 2.</summary>
+    public static void StartChallenge(int dungeonId, int tier, Action? onFailed = null) => Open(
+        Dungeon, static () => BattleDungeonController.Instance, run => run.SetUp(SheetDataManager.Instance.dungeonDataDict[dungeonId], tier), onFailed);
+
+    /// <summary>
+    /// The road on which all modes open: changes the scene and hands over to its stage controller, who lets the curtain
+    /// open. If that fails, the player is told and brought home.
+    /// </summary>
     static void Open<T>(int scene, Func<T?> stage, Func<T, Task> setUp, Action? onFailed = null) where T : GameController
     {
         LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: onFailed);
@@ -55,8 +71,29 @@ public sealed class Controller : Component
             await Tasks.Frames(10);
             await Tasks.Until(() => stage() != null);
             await Tasks.Frames(10);
-            await setUp(stage()!);
+            try { await setUp(stage()!); }
+            catch (Exception error)
+            {
+                Log.Error(error, "setting up a stage");
+                onFailed?.Invoke();
+                GiveUp();
+            }
         }
+    }
+
+    /// <summary>The stage cannot be played: nobody is left behind a closed curtain.</summary>
+    public static void GiveUp()
+    {
+        if (Instance?.gameController is { } stage) stage.isProcessing = false;
+        LevelLoading.Instance.TriggerClose();
+        GoHome(static () => MessagePanel.Create(static panel =>
+            panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));
+    }
+
+    public static void GoHome(Action? then = null)
+    {
+        ClearSpawner();
+        LevelLoading.Instance.Active(Home, onDone: then);
     }
 
     /// <summary>Everything that a stage took from its pools goes back.</summary>

@@ -1,5 +1,9 @@
 using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Combat.CameraWork;
 using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Dungeon;
 
 namespace Game.Combat.Flow;
@@ -33,4 +37,41 @@ public abstract class GameController : Component
     protected void ForgetListeners() => (onStageStart, onStageFinished) = (null, null);
 
     protected void RaiseStageFinished() => onStageFinished?.Invoke();
+
+    /// <summary>Brings the hunters into the scene; the camera follows them, and the enemies too.</summary>
+    protected async Task<PlayerController> CallHunters()
+    {
+        var player = Assets.Copy(await Assets.Load("Player")).Get<PlayerController>()!;
+        if (CameraController.Instance is { } rig) rig.Target = player.playerCollider.Object.Child(5);
+        enemyTarget = player;
+        return player;
+    }
+
+    /// <summary>The hunters rise out of a puff of smoke.</summary>
+    protected static async Task ShowPlayer(PlayerController player)
+    {
+        player.animPars.Show();
+        player.ShowSmoke();
+        await Grow(player, from: 0, to: 1);
+    }
+
+    /// <summary>And sink into the floor.</summary>
+    protected static async Task HidePlayer(PlayerController player)
+    {
+        player.ShowSmoke();
+        await Grow(player, from: 1, to: 0);
+        player.animPars.Hide();
+    }
+
+    static async Task Grow(PlayerController player, float from, float to)
+    {
+        for (var done = 0f; done < 1; done += 5 * Clock.FrameSeconds)
+        {
+            SetHeight(float.Lerp(from, to, done));
+            await Tasks.NextFrame();
+        }
+        SetHeight(to);
+
+        void SetHeight(float height) => player.animPars.Scale = player.animPars.Scale with { Y = Math.Max(0.01f, height) };
+    }
 }

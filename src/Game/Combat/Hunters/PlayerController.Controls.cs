@@ -144,6 +144,16 @@ public sealed partial class PlayerController
         rb.Velocity = rb.Velocity with { X = 0 };
     }
 
+    /// <summary>Whatever the hunter does ends, and the controls are let go: something else needs the player.</summary>
+    public void Halt()
+    {
+        OnScreenKeyHandler.Instance?.ReleaseButton();
+        CancelAllSkill();
+        CancelAttack();
+        CancelDashing();
+        OnStopMove();
+    }
+
     public void OnStopMove()
     {
         StopImediatelyWithOutAnim(0);

@@ -61,8 +61,6 @@ public sealed partial class PlayerController
         if (isUser) save = DataManager.Instance.fullSavePackage;
         var info = SheetDataManager.Instance.gameInfo;
 
-        onSwap = null;
-        onDash = null;
         isHealing = isDead = isRespawning = isAction = isRanger = isCC = isAirborne = isDoubleJump = isDashing = false;
         isVulnerable = canResistanceHit = true;
         timeColdDownDash = info.timeCoolDownDash;
@@ -109,6 +107,13 @@ public sealed partial class PlayerController
             moves.SetEffectSkin(hunter, save);
             attackHolders[hunter] = moves;
         }
+    }
+
+    /// <summary>Other numbers for the hunters, from now on: their profiles under the cards of a run.</summary>
+    public void TakeProfiles(CharacterInfo zeduz, CharacterInfo rovo)
+    {
+        (cInfos[Zeduz], cInfos[Rovo]) = (zeduz, rovo);
+        cInfo = cInfos[currentCharacter];
     }
 
     /// <summary>The kind of weapon in the hunter's hand; with none there, the one it was born to.</summary>

@@ -1,0 +1,192 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Campaign;
+using Game.Campaign.Arenas;
+using Game.Combat.Damage;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
+using Game.Dungeon.Cards;
+using Game.Dungeon.Screens;
+using Game.DungeonModes;
+using Game.Registry;
+using Game.Services;
+using Game.Shell.Sound;
+
+namespace Game.Dungeon.Run;
+
+// How a stage is set up, and what happens in it before the fight: a style for the run, the old man and his cards.
+partial class BattleDungeonController
+{
+    static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
+
+    const int OfferedCards = 4;
+
+    /// <summary>From 0.</summary>
+    [NotAuthored] public int stage;
+
+    [NotAuthored] public int totalEnemy, totalKilledEnemy;
+
+    /// <summary>The fight goes on.</summary>
+    [NotAuthored] public bool isReady;
+
+    /// <summary>The stage's offer of cards has been opened; the player has chosen.</summary>
+    [NotAuthored] public bool isCardStarted, isCardFinished;
+
+    [NotAuthored] public GameObject? mainMap, platformMap;
+
+    BattleArenaZone arena = null!;
+    int enemyGroupId;
+    double stageStartTime;
+
+    DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
+    DungeonStageData StageData => Dungeon.stages[stage];
+
+    /// <summary>Dungeons change their place after each fountain.</summary>
+    int MapIndex => stage / Math.Max(1, Maps.GetFountainStage(dungeonData.id)) % Math.Max(1, dungeonData.mapCount);
+
+    bool BringsCards =>
+        !dungeonData.isTower && currentSave.step == StageStep.Begin
+        && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
+
+    bool BringsStyle =>
+        !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
+        && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
+
+    /// <summary>How many cards the old man lets the hunters take.</summary>
+    public int CardsPerOffer => Player.GetEffectHandler().IsEffectApplied(StyleBuffType.MoreBuff1) ? 2 : 1;
+
+    async Task SetUpStage()
+    {
+        await ClearStage();
+        DungeonGameUI.Instance!.SetUp();
+        if (dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_S{dungeonData.id + 1:00}_{stage + 1:00}");
+
+        mainMap = await builder.SetUpPremap(dungeonData.id + 1, MapIndex);
+        mainMap.Show();
+        if (StageData.platformId >= 0) await SetUpPlatform();
+        builder.ConfineCamera(mainMap);
+        gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>();
+        gate!.SetUp(gate.Object.LocalPosition, canFinish: true);
+        gate.Object.Shown = platformMap == null && !dungeonData.isTower;
+        Place(dungeonData.isTower ? towerFloor : entrance);
+        if (dungeonData.isTower) RefreshHunters();
+        CallEnemies();
+
+        stageStartTime = Clock.Now;
+        SoundManager.Instance?.PlaySFX(stageStartSFX, 1);
+        DungeonGameUI.Instance.ShowBanner(StageData.warning);
+        RaiseStageStart();
+        onStageBegin?.Invoke();
+        BeginPhase();
+    }
+
+    /// <summary>Nothing of the last stage is left.</summary>
+    async Task ClearStage()
+    {
+        Controller.ClearSpawner();
+        isFinished = isLost = isOnResult = isReady = isWayOpen = isCardStarted = isCardFinished = false;
+        isProcessing = true;
+        totalKilledEnemy = totalEnemy = 0;
+        stage = currentSave.stage;
+        sideQuest?.Clear();
+        (sideQuest, enemyTarget) = (null, Player);
+        StopTimer();
+        oldman.Object.Hide();
+        startPoint.Object.Hide();
+        platformPortal.Clear();
+        platformMap?.Destroy();
+        platformMap = null;
+        await Tasks.NextFrame();
+    }
+
+    async Task SetUpPlatform()
+    {
+        platformMap = await builder.SetUpPlatform(StageData.platformId + 1);
+        platformMap.Hide();
+        var fights = SheetDataManager.Instance.dungeonPlatformDataSO.stages[StageData.platformId].arenas;
+        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(AtLevel(fight, StageData.enemyLevel));
+    }
+
+    /// <summary>Draws the stage's enemies; the same group never comes twice in a row.</summary>
+    void CallEnemies()
+    {
+        var level = StageData.enemyLevel
+            + (challengeTier == NoChallenge ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
+        var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
+        (enemyGroupId, timeLimit) = (group.id, group.timeLimit);
+        var fight = AtLevel(group.GetRandom(), level);
+        totalEnemy = fight.totalEnemy;
+        arena = builder.SetUpPremap([fight]);
+        arena.onDone -= OnArenaCleared;
+        arena.onDone += OnArenaCleared;
+    }
+
+    /// <summary>The line-ups of the tables are shared and fit every level.</summary>
+    public static CampaignLevel.LevelArena AtLevel(CampaignLevel.LevelArena fight, int level)
+    {
+        foreach (var wave in fight.waves)
+            foreach (var point in wave.spawns)
+                foreach (var enemy in point.enemies) enemy.enemyLevel = level;
+        return fight;
+    }
+
+    /// <summary>Every floor of a tower is climbed with fresh hunters.</summary>
+    static void RefreshHunters()
+    {
+        (Player.currentHp, Player.storeCurrentHp) = (Player.GetMaxHealth(), Player.GetOtherMaxHealth());
+        Player.UpdateStateUI();
+    }
+
+    /// <summary>The firm ground of the road at a distance.</summary>
+    public Vector2 FloorAt(float x) =>
+        Physics.Ray(new Vector2(x, 2), new Vector2(0, -1), 20, LayerMask.Of(Layers.Platform)) is { IsHit: true } floor ? floor.Point : new Vector2(x, -3.5f);
+
+    // Before the fight
+
+    void BeginPhase()
+    {
+        if (currentSave.step == StageStep.Cleared)
+        {
+            OnReady([]);
+            OnArenaCleared();
+            return;
+        }
+        SaveProgress(currentSave.step);
+        if (BringsStyle) StyleSelectPanel.Create(panel => panel.SetUp(1, OfferedCards, OnStyle));
+        if (BringsCards)
+        {
+            oldman.SetUp(OfferedCards, OnReady);
+            onPhaseBegin?.Invoke(DungeonPhase.BuffCard);
+        }
+        else
+        {
+            OnReady([]);
+            onPhaseBegin?.Invoke(DungeonPhase.Normal);
+        }
+    }
+
+    void OnStyle(List<BuffData> chosen)
+    {
+        foreach (var style in chosen)
+        {
+            playerBuffs.Add(style);
+            style.buffCard.ApplyOnce(Player, 1);
+            style.isUsed = true;
+        }
+        SaveProgress(StageStep.Begin);
+    }
+
+    /// <summary>The cards are chosen, if there were any: the hunters may go to the fight.</summary>
+    public void OnReady(List<BuffData> picks)
+    {
+        foreach (var pick in picks) playerBuffs.Take(new BuffData(pick.buffCard, pick.buffLevel));
+        ApplyCards();
+        foreach (var pick in picks) pick.buffCard.ApplyWhenPick(Player, pick.buffLevel);
+        if (currentSave.step == StageStep.Begin) SaveProgress(StageStep.Ready);
+        if (currentSave.step == StageStep.Ready) startPoint.SetUp();
+        DungeonGameUI.Instance!.Show();
+        DungeonGameUI.Instance.SetActiveInput(true);
+    }
+}

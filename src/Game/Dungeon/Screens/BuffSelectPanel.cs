@@ -1,0 +1,22 @@
+using Engine.Interface;
+using Game.Data.Localization;
+using Game.Dungeon.Cards;
+using Game.Dungeon.Run;
+
+namespace Game.Dungeon.Screens;
+
+/// <summary>The old man deals.</summary>
+public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
+{
+    /// <summary>The choice is made.</summary>
+    public static event Action? onCardSelected;
+
+    public Label titleText = null!;
+
+    protected override List<BuffData> Draw(int count) => BuffPool.GetAvailableBuffs(count, BattleDungeonController.Instance!.playerBuffs);
+
+    protected override void OnDealt(int allowed) =>
+        titleText.Text = string.Format(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} card(s) of your choice"), allowed);
+
+    protected override void OnChosen() => onCardSelected?.Invoke();
+}

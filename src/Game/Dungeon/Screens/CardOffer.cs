@@ -1,0 +1,139 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data;
+using Game.Dungeon.Cards;
+using Game.Dungeon.Run;
+using Game.Registry;
+using Game.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Dungeon.Screens;
+
+/// <summary>
+/// Cards are dealt, and some of them may be taken: by tapping one and then its button. New cards can be had a few times.
+/// Nobody leaves without having chosen, so the back key does nothing here.
+/// </summary>
+public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOffer<T>
+{
+    const int MostDeals = 3;   // after the first
+    const float BetweenCards = 0.07f, UntilClosed = 0.7f;
+    const string Gift = "DungeonReroll";
+
+    /// <summary>The places on the table. Those without a card close up.</summary>
+    public List<BuffCard> cards = [];
+    public PriceButton rerollGem = null!;
+    public GameObject rerollGift = null!;
+
+    /// <summary>From where the cards are flung, in canvas units.</summary>
+    public Vector2 hand = new(0, 250);
+
+    [NotAuthored] public string[] dealSFX = [], finishSFX = [];
+
+    /// <summary>Chosen, the oldest first.</summary>
+    readonly List<BuffCard> chosen = [];
+    int allowed, wanted, deals;
+    bool isFinished;
+    Action<List<BuffData>>? onFinished;
+
+    static BattleDungeonController Run => BattleDungeonController.Instance!;
+
+    protected abstract List<BuffData> Draw(int count);
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, GetType().Name);
+
+    /// <param name="onFinished">Takes the chosen cards; at once and without any, if there are no more.</param>
+    public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
+    {
+        (allowed, wanted, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, 0, false, onFinished);
+        if (!Deal())
+        {
+            Object.Hide();
+            onFinished([]);
+            return;
+        }
+        OnDealt(allowed);
+        rerollGem.SetUp(SheetDataManager.Instance.dungeonMapData.rerollCardCost, CurrencyType.gem, Place.DungeonCard, DealAgain);
+        Show();
+        Fling();
+    }
+
+    /// <summary>False if there is nothing to deal.</summary>
+    bool Deal()
+    {
+        chosen.Clear();
+        var drawn = Draw(Math.Min(wanted, cards.Count));
+        allowed = Math.Min(allowed, drawn.Count);
+        for (var i = 0; i < cards.Count; i++)
+            if (i < drawn.Count) cards[i].SetUp(this, drawn[i]);
+            else cards[i].Object.Hide();
+        ShowRerolls();
+        return drawn.Count > 0;
+    }
+
+    void Fling()
+    {
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(dealSFX), 1);
+        var order = 0;
+        foreach (var card in cards)
+            if (card.Object.Shown) card.Deal(hand - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
+    }
+
+    void ShowRerolls()
+    {
+        rerollGem.Object.Shown = deals < MostDeals && !isFinished;
+        rerollGift.Shown = rerollGem.Object.Shown && GiftsOfTheDay.Left(Gift) > 0;
+    }
+
+    // New cards
+
+    /// <summary>Some deals a day are free.</summary>
+    public void RerollWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) DealAgain(); });
+
+    void DealAgain()
+    {
+        if (isFinished || deals >= MostDeals) return;
+        deals++;
+        Deal();
+        Fling();
+    }
+
+    public void ShowCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Run.playerBuffs));
+
+    // Choosing
+
+    /// <summary>With all choices made, the oldest that is not taken yet gives way.</summary>
+    public bool OnSelect(BuffCard card)
+    {
+        if (isFinished || chosen.Contains(card)) return false;
+        if (chosen.Count >= allowed)
+        {
+            if (chosen.Find(static one => !one.IsConfirmed) is not { } oldest) return false;
+            chosen.Remove(oldest);
+            oldest.ClearSelection();
+        }
+        chosen.Add(card);
+        return true;
+    }
+
+    public void OnConfirm(BuffCard card)
+    {
+        if (isFinished || chosen.Count < allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
+        isFinished = true;
+        ShowRerolls();
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(finishSFX), 1);
+        OnChosen();
+        foreach (var one in chosen)
+            AnalyticsController.LogEvent("Dungeon_Card", ("battle", Run.currentSave.battleId ?? ""), ("card", one.Buff!.buffCard.id),
+                ("level", one.Buff.buffLevel), ("dungeon", Run.dungeonData.id));
+        WhenClosed(HandOver);
+        CallLater(Close, UntilClosed);
+    }
+
+    protected virtual void OnDealt(int allowed) { }
+    protected virtual void OnChosen() { }
+
+    void HandOver() => onFinished?.Invoke([.. chosen.Select(static card => card.Buff!)]);
+}

@@ -1,0 +1,129 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Combat.Hunters;
+using Game.Combat.ScreenControls;
+using Game.Data.Localization;
+using Game.Dungeon.Run;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Dungeon.Screens;
+
+/// <summary>What the player sees and touches while a stage of a run is played.</summary>
+public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
+{
+    const int Hurry = 10;   // seconds
+
+    /// <summary>The controls.</summary>
+    public GameObject inputObj = null!;
+
+    public Label stageText = null!, timeText = null!, killCountText = null!;
+    public GameObject timeBanner = null!, killCountBannerObj = null!, finishMark = null!;
+
+    /// <summary>Ribbons that unfold and go by themselves. The first three follow a stage's own mark: plain, warning, boss.</summary>
+    public List<StageBanner> banners = [];
+    public StageBanner clearBanner = null!, loseBanner = null!, declinedBanner = null!;
+    public HeldCardStrip heldCards = null!;
+
+    static BattleDungeonController Run => BattleDungeonController.Instance!;
+
+    public override PanelLayer Layer => PanelLayer.Ground;
+
+    /// <summary>A new stage.</summary>
+    public void SetUp()
+    {
+        stageText.Text = Run.StageText;
+        timeBanner.Hide();
+        ShowProgress(false);
+        Show();
+        SetActiveInput(true);
+    }
+
+    public override void Show()
+    {
+        Active();
+        heldCards.Refresh();
+    }
+
+    protected override void OnEnabled()
+    {
+        Run.onStageFinished += OnStageFinished;
+        Run.onTimePass += ShowTime;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (BattleDungeonController.Instance is { } run)
+        {
+            run.onStageFinished -= OnStageFinished;
+            run.onTimePass -= ShowTime;
+        }
+        base.OnDisabled();
+    }
+
+    void OnStageFinished()
+    {
+        timeBanner.Hide();
+        clearBanner.SetUp();
+    }
+
+    /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
+    public void SetActiveInput(bool isActive)
+    {
+        PlayerController.Instance!.Halt();
+        inputObj.Shown = isActive;
+        if (isActive) OnScreenKeyHandler.Instance?.SetUp();
+    }
+
+    // What it tells
+
+    public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(Run.StageText);
+
+    public void ShowDefeat()
+    {
+        SetActiveInput(false);
+        loseBanner.SetUp();
+    }
+
+    public void ShowTimeBanner(int seconds)
+    {
+        timeBanner.Show();
+        ShowTime(seconds);
+    }
+
+    void ShowTime(int seconds)
+    {
+        timeText.SetText($"{seconds / 60:00}:{seconds % 60:00}");
+        timeText.color = seconds <= Hurry ? Shell.Kit.Palette.TooDear : Shell.Kit.Palette.Light;
+    }
+
+    /// <summary>The counter of the beaten.</summary>
+    public void ShowProgress(bool isShown)
+    {
+        killCountBannerObj.Shown = isShown;
+        if (isShown) ShowKills(Run.totalKilledEnemy, Run.totalEnemy);
+    }
+
+    public void ShowKills(int killed, int total)
+    {
+        killCountText.SetText($"{killed}/{total}");
+        finishMark.Shown = killed >= total;
+    }
+
+    // Pause
+
+    public void ShowSettings() => SettingsPanel.Instance!.SetUp();
+    public override void OnBack() => ShowSettings();
+
+    public override void Close()
+    {
+        PlayerController.Instance?.Halt();
+        Deactive();
+    }
+
+    /// <summary>Whoever turns away finds the fight as it was.</summary>
+    protected override void OnPaused(bool paused)
+    {
+        if (paused && Object.IsActive && BattleDungeonController.Instance is { isReady: true, isLost: false }) ShowSettings();
+    }
+}

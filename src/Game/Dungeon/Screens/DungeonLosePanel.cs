@@ -1,0 +1,71 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Dungeon.Run;
+using Game.Registry;
+using Game.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Dungeon.Screens;
+
+/// <summary>Both hunters are down. Once in a stage they can get up again, for gems or as a gift of the day.</summary>
+public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
+{
+    const string Gift = "DungeonRevive";
+
+    public Label stageText = null!;
+    public PriceButton reviveGemBtn = null!;
+    public GameObject reviveAdBtn = null!;
+
+    [NotAuthored] public string reviveSFX = "", penSFX = "", leaveSFX = "", themeSFX = "";
+
+    bool hasRevive;
+    Action<bool>? onContinue;
+
+    static BattleDungeonController Run => BattleDungeonController.Instance!;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonLosePanel));
+
+    /// <param name="onContinue">True: the hunters get up.</param>
+    public void SetUp(bool hasRevive, Action<bool> onContinue)
+    {
+        (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
+        stageText.Text = Run.StageName;
+        reviveGemBtn.Object.Shown = hasRevive;
+        reviveAdBtn.Shown = hasRevive && GiftsOfTheDay.Left(Gift) > 0;
+        reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
+        Show();
+        SoundManager.Instance?.PlayMusic(themeSFX, 0.6f);
+        SoundManager.Instance?.PlaySFX(penSFX, 1);
+    }
+
+    public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) GetUp(); });
+
+    void GetUp()
+    {
+        SoundManager.Instance?.PlaySFX(reviveSFX, 1);
+        Answer(true);
+    }
+
+    /// <summary>While there is a way back, nobody gives the run up by a slip.</summary>
+    public async void Leave()
+    {
+        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon"))) return;
+        SoundManager.Instance?.PlaySFX(leaveSFX, 1);
+        Answer(false);
+    }
+
+    public override void OnBack() => Leave();
+
+    void Answer(bool isRevived)
+    {
+        var call = onContinue;
+        onContinue = null;
+        Close();
+        call?.Invoke(isRevived);
+    }
+}

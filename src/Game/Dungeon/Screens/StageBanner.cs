@@ -1,0 +1,24 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Shell.Sound;
+
+namespace Game.Dungeon.Screens;
+
+/// <summary>A ribbon across the fight: it unfolds, is read, and goes by itself.</summary>
+public sealed class StageBanner : Component
+{
+    public Label text = null!;
+    public string clip = "";
+
+    /// <param name="words">In the player's language; without them it says what its template does.</param>
+    public void SetUp(string? words = null)
+    {
+        if (words != null && text.Text == "") text.Text = words;
+        SoundManager.Instance?.PlaySFX(clip, 1);
+        Object.Hide();
+        Object.Show();
+    }
+
+    /// <summary>At the end of its motion.</summary>
+    public void Deactive() => Object.Hide();
+}

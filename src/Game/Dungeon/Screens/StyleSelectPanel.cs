@@ -1,0 +1,9 @@
+using Game.Dungeon.Cards;
+
+namespace Game.Dungeon.Screens;
+
+/// <summary>Before the first stage of the later dungeons: one style for the whole run.</summary>
+public sealed class StyleSelectPanel : CardOffer<StyleSelectPanel>
+{
+    protected override List<BuffData> Draw(int count) => BuffPool.GetAvailableStyles(count);
+}

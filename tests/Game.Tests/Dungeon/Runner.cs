@@ -1,0 +1,82 @@
+using Engine;
+using Engine.Input;
+using Engine.Physics;
+using Game.Campaign.Props;
+using Game.Combat.Flow;
+using Game.Combat.Hunters;
+using Game.Dungeon.Cards;
+using Game.Dungeon.Run;
+using Game.Dungeon.Screens;
+using Game.Enemies;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Dungeon;
+
+/// <summary>
+/// Plays a run with keys and taps: walks to the right, takes the card that lies first, agrees to everything, and strikes
+/// down whoever comes. Nobody can hurt the hunters unless a test wants it.
+/// </summary>
+sealed class Runner(Village game)
+{
+    public static BattleDungeonController Run => BattleDungeonController.Instance!;
+    int steps;
+
+    static PlayerController Player => PlayerController.Instance!;
+
+    /// <summary>From home into a dungeon, or back into a run that was left.</summary>
+    public void Enter(int dungeon)
+    {
+        Controller.StartDungeon(dungeon);
+        game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
+    }
+
+    /// <summary>Plays on until it has happened.</summary>
+    public void PlayUntil(Func<bool> happened, string what, double seconds = 120)
+    {
+        for (var left = seconds; !happened(); left -= 0.1)
+        {
+            if (left < 0) Assert.Fail($"{what} does not come: stage {Run.stage + 1}, step {Run.currentSave.step}, the hunters stand at {Player.Position}");
+            Act();
+            game.Run(0.1);
+        }
+        LetGo();
+    }
+
+    static void LetGo()
+    {
+        DeviceFeed.Release(Key.A);
+        DeviceFeed.Release(Key.D);
+    }
+
+    void Act()
+    {
+        LetGo();
+        if (Run == null || LevelLoading.Instance.IsShown) return;
+        if (Open<BuffSelectPanel>(BuffSelectPanel.Instance) is { } offer) Take(offer.cards[0]);
+        else if (Open<StyleSelectPanel>(StyleSelectPanel.Instance) is { } styles) Take(styles.cards[1]);
+        else if (Open<BonusBuffSelectPanel>(BonusBuffSelectPanel.Instance) is { } fountain) Take(fountain.healthCard);
+        else if (Open<DungeonWinPanel>(DungeonWinPanel.Instance) is { } won) won.Continue();
+        else if (Open<FinishDungeonPanel>(FinishDungeonPanel.Instance) is { } finished) finished.Close();
+        else if (Open<SideQuestConfirmPanel>(SideQuestConfirmPanel.Instance) is { } question) question.Accept();
+        else if (Open<DialogBox>(DialogBox.Instance) is not null) game.Tap(Key.Enter);
+        else
+        {
+            DeviceFeed.Press(Run.gate is { IsOpen: true } gate && Player.Position.X > gate.Position.X ? Key.A : Key.D);
+            if (++steps % 3 == 0) game.Tap(Key.Space);
+            if (!Player.isDead) Player.currentHp = Player.GetMaxHealth();
+            foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray())
+                if (enemy is { isDead: false, isFreezeUpdate: false }) enemy.Hurt(int.MaxValue / 4, Player);
+            if (Run.Below<TrapCage>() is { } cage && cage.Get<Collider>()!.IsOn) cage.OnHit();
+        }
+    }
+
+    static T? Open<T>(T? panel) where T : Game.Shell.Panels.Panel => panel is { IsOpen: true } ? panel : null;
+
+    static void Take(BuffCard card)
+    {
+        if (card.IsChosen) card.Confirm();
+        else card.OnSelect();
+    }
+}
