@@ -16,7 +16,7 @@ namespace Desktop;
 
 /// <summary>
 /// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
-/// presses keys, holds them ("down D; 2; up D"), opens a level as soon as the village stands ("level 1-2-3"), takes pictures, tells how long the program has been running,
+/// presses keys, holds them ("down D; 2; up D"), opens a level or a dungeon as soon as the village stands ("level 1-2-3", "dungeon 0"), takes pictures, tells how long the program has been running,
 /// and counts pictures anew, as in
 /// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "film blow 12 5" takes twelve pictures,
 /// blow-00.png and so on, one every five frames, while the game waits for each.
@@ -58,7 +58,7 @@ sealed class Walk(string text, Tally tally)
         if (awaited != null && !CanTap(awaited))
             return Clock.RealNow < waitsUntil ? null : throw new TimeoutException($"\"{awaited}\" could not be tapped for {Patience} s");
         if (awaited != null) (awaited, waitsUntil) = (null, 0);
-        if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || step.StartsWith("level ") && !CanChangeScenes) return null;
+        if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || (step.StartsWith("level ") || step.StartsWith("dungeon ")) && !CanChangeScenes) return null;
         steps.Dequeue();
 
         var (verb, what) = step.Split(' ', 2) is [var first, var rest] ? (first, rest) : (step, "");
@@ -72,6 +72,7 @@ sealed class Walk(string text, Tally tally)
             case "tap": Tap(what); break;
             case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
             case "level": Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(what) ?? throw new ArgumentException($"there is no level {what}")); break;
+            case "dungeon": Controller.StartDungeon(int.Parse(what)); break;
             case "count": tally.Restart(); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;

@@ -169,13 +169,10 @@ partial class BattleDungeonController
 
     void OnStyle(List<BuffData> chosen)
     {
-        foreach (var style in chosen)
-        {
-            playerBuffs.Add(style);
-            style.buffCard.ApplyOnce(Player, 1);
-            style.isUsed = true;
-        }
+        playerBuffs.AddRange(chosen);
+        ApplyCards();
         SaveProgress(StageStep.Begin);
+        DungeonGameUI.Instance!.Show();
     }
 
     /// <summary>The cards are chosen, if there were any: the hunters may go to the fight.</summary>

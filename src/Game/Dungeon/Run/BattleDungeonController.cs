@@ -86,13 +86,15 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         SoundCatalogue.Fill(this, nameof(BattleDungeonController));
     }
 
-    protected override void OnDestroyed()
+    /// <summary>The scene ends: cards and quests are shared by all runs and must forget this one.</summary>
+    protected override void OnDisabled()
     {
         Character.onDie -= OnCharacterDie;
-        if (PlayerController.Instance is { } player) player.GetBuffHandler().Clear();
+        if (PlayerController.Instance is { IsDestroyed: false } player) player.GetBuffHandler().Clear();
         sideQuest?.Clear();
-        if (Instance == this) Instance = null;
     }
+
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     /// <summary>Begins a run, or goes on where it was left.</summary>
     public async Task SetUp(DungeonModeDataSO dungeon, int tier)
@@ -109,7 +111,6 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         Character.onDie += OnCharacterDie;
         playerDefaultStats = [player.cInfos[0].Clone(), player.cInfos[1].Clone()];
         playerBuffs = HeldCards.FromSave(currentSave.buffs);
-        foreach (var held in playerBuffs) held.buffCard.ApplyOnce(player, 1);
         ApplyCards();
         RestoreHealth(player);
         onDungeonEnter?.Invoke();
