@@ -22,6 +22,7 @@ public sealed class RunTests
         runner.Enter(0);
         runner.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home", 3000);
 
+        game.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
         var saved = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
         Assert.Equal(coins + pay.Where(static line => line.id == "100").Sum(static line => line.amount), saved.currency.coin);
         Assert.True(saved.dungeonSave.GetSave(0) is { isFinished: true, IsRunning: false, stage: 0, bestStage: 30 });
