@@ -9,7 +9,7 @@ namespace Game.Shell.Kit;
 /// <summary>A goal with its progress and its pay: framed in jade and with a button once it is reached, pale once it is claimed.</summary>
 public sealed class GoalView : Component
 {
-    static readonly Color Running = Color.Parse("#f9f1e2"), Resting = Color.Parse("#f5dcae");
+    static readonly Color Running = Color.Parse("#f9f1e2");
 
     Action? onClaim;
 
@@ -30,7 +30,7 @@ public sealed class GoalView : Component
         paper.color = isReady || isClaimed ? Color.White : Running;
         title.color = isClaimed ? Palette.Ink2 : Palette.Ink;
         sign.grey = medal.grey = isClaimed ? 1 : 0;
-        medal.color = isClaimed ? Resting : Color.White;
+        medal.color = sign.color = Color.White.WithAlpha(isClaimed ? 0.45f : 1);
         bar.Object.Shown = !isClaimed;
         doneText.Object.Shown = check.Shown = isClaimed;
         progressText.Object.Shown = !isReached && !isClaimed;
