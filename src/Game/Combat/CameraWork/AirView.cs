@@ -10,7 +10,7 @@ sealed class AirView
     // World units that must be seen above the soles and below the ground
     const float Headroom = 4.6f, Earth = 1.7f;
     const float DeepestGround = 16;
-    const float Widest = 1.45f, ShareOfWay = 0.1f;
+    const float Widest = 1.5f, ShareOfWay = 0.1f;
 
     float? ground;
 

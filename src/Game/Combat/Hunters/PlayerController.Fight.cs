@@ -19,12 +19,6 @@ namespace Game.Combat.Hunters;
 /// <summary>Attacks, the melee hit test, the air juggle, swapping, death and return.</summary>
 public sealed partial class PlayerController
 {
-    // Units from the hunter's middle to an enemy's body
-    const float ArmsLength = 1, BladesLength = 3, FarthestStep = 5.5f;
-
-    /// <summary>So much faster is the step to an enemy out of reach.</summary>
-    const float LongStep = 4;
-
     readonly List<Character> listAirHitEnemies = [];
     double timerChangeCharacter;
 
@@ -39,39 +33,6 @@ public sealed partial class PlayerController
     }
 
     public override void OnAttack() => Attack();
-
-    /// <summary>A blow into empty air turns to an enemy behind the hunter's back.</summary>
-    void LookNearEnemy()
-    {
-        if (IsEnemyAt(attackPoint) || !IsEnemyAt(backAttackPoint)) return;
-        Flip(-GetFacing());
-    }
-
-    static bool IsEnemyAt(GameObject? point) =>
-        point != null && Physics.FirstInCircle(point.Position, 1.6f, LayerMask.Of(Layers.Enemy)) is not null;
-
-    /// <summary>Somebody stands right before the hunter.</summary>
-    public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
-
-    bool IsEnemyWithin(float reach)
-    {
-        Collider met = null!;
-        var chest = Object.Position + new Vector2(0, 1);
-        return Physics.OverlapBox(chest, chest + new Vector2(reach * GetFacing(), 1.5f), LayerMask.Of(Layers.Enemy), new Span<Collider>(ref met)) > 0;
-    }
-
-    /// <summary>A blow's step ends before the enemy, not behind his back, and is longer for one who stands just out of reach.</summary>
-    public override void MoveWhileAttacking(float speed)
-    {
-        if (speed > 0 && Moves is { isAttacking: true })
-            speed *= IsAtArmsLength ? 0 : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && HasFootingAhead ? LongStep : 1;
-        base.MoveWhileAttacking(speed);
-    }
-
-    /// <summary>Nobody steps into a pit for a blow.</summary>
-    bool HasFootingAhead => HasFooting(1.5f) && HasFooting(3);
-
-    bool HasFooting(float ahead) => Physics.Ray(Object.Position + new Vector2(ahead * GetFacing(), 0.5f), -Vector2.UnitY, 1.5f, groundLayer).IsHit;
 
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
     public bool Skill(int id, Action? onDone = null) => !isAirborne && Moves is { } moves && moves.Skill(this, id, onDone);
