@@ -113,6 +113,16 @@ public class WalletTests
         void Count(RewardPackage reward, Place place, Place adLocation) => events++;
     }
 
+    [Theory]
+    [InlineData("101")]        // in the wallet
+    [InlineData("04000001")]   // in the bag
+    public void What_is_full_stays_full(string id)
+    {
+        using var player = Player.Start();
+        Give((id, int.MaxValue - 1), (id, 7));
+        Assert.Equal(int.MaxValue, id == "101" ? player.Save.currency.gem : player.Inventory.craftMaterials[0].amount);
+    }
+
     [Fact]
     public void A_subscription_gives_all_but_its_first_line_each_day()
     {

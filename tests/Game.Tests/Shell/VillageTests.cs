@@ -190,6 +190,22 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void A_card_pays_with_each_new_day_and_shows_it_in_the_village()
+    {
+        using var village = new Village();
+        DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
+        var tomorrow = Game.Shell.TimeManager.GetCurrentTime().Date.AddDays(1).AddHours(9);
+        Engine.Time.Clock.Calendar = () => tomorrow;
+        village.Run(3);
+        village.WaitFor(static () => RewardPanel.Instance is { Object.Shown: true });
+        Assert.Equal(1000, DataManager.Instance.currency.coin);
+
+        tomorrow = tomorrow.AddDays(7);   // it has run out
+        village.Run(3);
+        Assert.Equal(1000, DataManager.Instance.currency.coin);
+    }
+
+    [Fact]
     public void Whoever_could_not_save_can_try_again_to_leave()
     {
         using var village = new Village();

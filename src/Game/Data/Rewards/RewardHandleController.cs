@@ -1,9 +1,13 @@
 using Engine;
+using Engine.Time;
 using Game.Data.Items;
 using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.Registry;
+using Game.Shell.Home;
+using Game.Shell.Overlays;
 using Game.Shell.Rewards;
+using Game.Shell.Start;
 
 namespace Game.Data.Rewards;
 
@@ -35,7 +39,7 @@ public sealed class RewardHandleController
         DataManager.Instance.fullSavePackage.Save();
     }
 
-    /// <summary>Grants and shows what a subscription gives each day: everything of its pack but the first line.</summary>
+    /// <summary>Grants what a subscription gives each day, everything of its pack but the first line, and shows it at home.</summary>
     public void SubPackDailyReward(bool isWeekly)
     {
         var (shop, items) = (SheetDataManager.Instance.shopItemData, SheetDataManager.Instance.itemDictionaryData);
@@ -44,6 +48,13 @@ public sealed class RewardHandleController
 
         List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(items.GetById(item.id), item.quantity))];
         ApplyReward(granted, Place.DailySubPack);
+        ShowAtHome(granted).Forget();
+    }
+
+    /// <summary>A new day may begin in the middle of a fight.</summary>
+    static async Task ShowAtHome(List<RewardPackage> granted)
+    {
+        await Tasks.Until(static () => HomeController.Instance is { Object.IsActive: true } && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
         RewardPanel.Create(panel => panel.SetUp(granted));
     }
 
