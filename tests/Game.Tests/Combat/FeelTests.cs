@@ -121,8 +121,10 @@ public sealed class FeelTests
         Assert.True(player.currentHp < player.GetMaxHealth());
     }
 
-    [Fact]
-    public void The_rising_cut_launches_for_a_juggle_that_ends_with_the_plunge()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_rising_cut_launches_for_a_juggle_in_which_the_partner_can_take_over(bool partner)
     {
         using var arena = new Arena();
         SendAway(arena);
@@ -137,14 +139,15 @@ public sealed class FeelTests
         var (cuts, health) = (0, goblin.currentHp);
         arena.Tap(Key.Space);
         arena.Run(0.05);
+        if (partner) arena.Tap(Key.L);
         arena.Set(Key.J, true);
         arena.RunUntil(() => !goblin.isAirborne, 3, () =>
         {
             if (goblin.currentHp == health) return;
             (cuts, health) = (cuts + 1, goblin.currentHp);
         });
-        Assert.InRange(cuts, 3, 4);
-        Assert.Contains("combo_4_", arena.Player.Figure.CurrentTrack!.Name);
+        Assert.InRange(cuts, partner ? 2 : 3, 4);
+        Assert.Contains(partner ? "bow/" : "combo_4_", arena.Player.Figure.CurrentTrack!.Name);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed partial class PlayerEffectHandler
         TakeOver();
         if (Owner is PlayerController) Owner.animControl.KnockBackStart(Owner.currentWeapName);
         else Owner.animControl.KnockBackMid(Owner.currentWeapName);
-        for (var flight = Push(attacker, force); flight > 0; flight -= Clock.FrameSeconds) yield return Wait.Frame;
+        for (var flight = Push(attacker, force); flight > 0 || IsFalling; flight -= Clock.FrameSeconds) yield return Wait.Frame;
         yield return Wait.Seconds(Info.timeRestKnockback);
         if (Owner is not PlayerController) yield return Wait.Seconds(StandUp(Owner.animControl.KnockBackEnd(Owner.currentWeapName)));
         GiveBack();
@@ -79,6 +79,17 @@ public sealed partial class PlayerEffectHandler
         PlayerController.Instance?.CheckReleaseEnemies(Owner);
         yield return Wait.Seconds(StandUp(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));
         GiveBack();
+    }
+
+    /// <summary>An enemy that was shot out of the air lies down when it has reached the ground.</summary>
+    bool IsFalling
+    {
+        get
+        {
+            if (Owner is PlayerController || !Owner.isAirborne) return false;
+            Owner.CheckAirBorne();
+            return Owner.isAirborne;
+        }
     }
 
     void TakeOver()
