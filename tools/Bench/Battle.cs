@@ -7,23 +7,32 @@ using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
 using Game;
+using Game.Combat.Fighters;
 using Game.Combat.Flow;
 using Game.Combat.Hunters;
 using Game.Data;
+using Game.Dungeon.Cards;
 using Game.Enemies;
 using Game.Registry;
 
 namespace Bench;
 
-/// <summary>A crowd that fights on the developers' stage, without a window. In a fight the hunters strike back.</summary>
+/// <summary>
+/// A crowd that fights on the developers' stage, without a window. In a fight the hunters strike back; with cards of a
+/// dungeon run they dash and cast as well, so that bombs and fire are everywhere.
+/// </summary>
 sealed class Battle(string name, int fighters, bool huntersFight, params string[] kinds) : Measurement
 {
     const int Particles = 300, MuchHealth = 1_000_000;
     const int WarmUpFrames = 6000;   // until every move has been seen and every pool is as large as it needs to be
+    const int LongWarmUpFrames = 40000;   // cards come together in many more ways
     const int MeasuredFrames = 600, Rounds = 5;
-    const int FramesBetweenStrikes = 12;
+    const int FramesBetweenStrikes = 12, FramesBetweenSkills = 100;
 
     readonly List<EnemyController> crowd = [];
+
+    /// <summary>Numbers of the cards that the hunters hold, all at the highest level.</summary>
+    public int[] Cards { get; init; } = [];
 
     public override string Name => name;
 
@@ -42,7 +51,8 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
 
         for (var i = 1; i < fighters; i++) Call(kinds[i % kinds.Length], i);
         Throw();
-        Run(world, WarmUpFrames);
+        if (Cards.Length > 0) PlayerController.Instance!.GetBuffHandler().SetUp([.. Cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
+        Run(world, Cards.Length > 0 ? LongWarmUpFrames : WarmUpFrames);
 
         var rounds = new (double Milliseconds, double Bytes)[Rounds];
         for (var i = 0; i < Rounds; i++) rounds[i] = Run(world, MeasuredFrames);
@@ -60,8 +70,16 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         hunter.currentHp = hunter.cInfo.hp;   // nobody wins
         foreach (var enemy in crowd) enemy.currentHp = enemy.cInfo.hp;
         if (huntersFight && Clock.Frames % FramesBetweenStrikes == 0) hunter.Attack();
+        if (Cards.Length > 0) PlayCards(hunter);
         world.Frame();
     });
+
+    static void PlayCards(PlayerController hunter)
+    {
+        if (Clock.Frames % FramesBetweenSkills == 0) hunter.Skill((int)(Clock.Frames / FramesBetweenSkills % 3));
+        else if (hunter.IsCooldDownDash()) hunter.Dash();
+        else if (hunter.SecondsToSwap == 0) hunter.ChangeCharacter();
+    }
 
     /// <summary>What one of many calls takes.</summary>
     static (double Milliseconds, double Bytes) Measure(int times, Action what)

@@ -12,6 +12,8 @@ Measurement[] all =
     new Battle("battle", 100, huntersFight: false, "GoblinSoldier", "GoblinArcher", "GoblinAssassin"),
     new Battle("fight", 40, huntersFight: true, "GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"),
     new Battle("boss", 12, huntersFight: true, "GoblinSamurai", "CannonApe", "FemaleSamurai", "MutantBomber"),
+    new Battle("run", 40, huntersFight: true, "GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin")
+        { Cards = [1, 5, 8, 11, 12, 13, 16, 17, 18, 26, 27, 28] },
     new Fight(),
     new Sandbox(), new Start(), new Hub(), new Level(), new Content(),
 ];

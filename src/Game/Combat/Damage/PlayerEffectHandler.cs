@@ -25,7 +25,15 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         public Action? OnEnded;
     }
 
+    struct Fire
+    {
+        public Character Attacker;
+        public float Left, Tick, ToNext;
+        public int Damage, SkillSource;
+    }
+
     readonly List<Mark> marks = [];
+    readonly List<Fire> fires = [];
     readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];
     Character? player;
     float timer;
@@ -40,9 +48,10 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     {
         foreach (var mark in marks.ToArray()) End(mark);
         marks.Clear();
+        fires.Clear();
         Array.Clear(styleBuffs);
         StopAllRoutines();
-        timer = burnCount = enemyBurnStack = openArmour = 0;
+        timer = enemyBurnStack = openArmour = 0;
         isKnockback = false;
     }
 
@@ -120,6 +129,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     public void Step(float seconds)
     {
+        if (fires.Count > 0) Burn(seconds);
         if (marks.Count == 0 && timer <= 0) return;
         if (timer > 0)
         {
@@ -152,18 +162,20 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     // Burns
 
     /// <summary>Fires on this fighter.</summary>
-    public int burnCount { get; private set; }
+    public int burnCount => fires.Count;
 
     public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);
 
-    /// <summary>Burns for a share of the attacker's attack. Three fires at once are the most.</summary>
+    /// <summary>Burns for a share of the attacker's attack, at once and with every tick. Three fires at once are the most.</summary>
     public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0)
     {
         if (Owner.isDead || burnCount >= MostBurns) return;
 
-        burnCount++;
         var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
-        StartRoutine(Burn(attacker, burnTime, tick, (int)((long)burnDamage * attacker.cInfo.attack / 100), skillSource));
+        var fire = new Fire { Attacker = attacker, Left = burnTime, Tick = tick, ToNext = tick, Damage = (int)((long)burnDamage * attacker.cInfo.attack / 100), SkillSource = skillSource };
+        fires.Add(fire);
+        Owner.lastDmgSource = attacker;
+        Scorch(attacker, fire.Damage, skillSource);
     }
 
     /// <summary>A burn with the configured time and strength.</summary>
@@ -173,16 +185,22 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         ApplyBurnDamage(attacker, usual.burnTime, usual.timeBetweenBurn, usual.burnDamageRate);
     }
 
-    IEnumerator<Wait> Burn(Character attacker, float burnTime, float tick, int damage, int skillSource)
+    void Burn(float seconds)
     {
-        Owner.lastDmgSource = attacker;
-        for (var start = Clock.SceneSeconds; Clock.SceneSeconds - start <= burnTime;)
+        for (var i = fires.Count - 1; i >= 0 && i < fires.Count; i--)   // a death may end them all
         {
-            Scorch(attacker, damage, skillSource);
-            if (Owner.isDead || Clock.SceneSeconds - start > burnTime) break;
-            yield return Wait.Seconds(tick);
+            var fire = fires[i];
+            (fire.Left, fire.ToNext) = (fire.Left - seconds, fire.ToNext - seconds);
+            if (fire.Left < -seconds / 2 || Owner.isDead)   // the last tick comes with the end
+            {
+                fires.RemoveAt(i);
+                continue;
+            }
+            var isDue = fire.ToNext <= seconds / 2;
+            if (isDue) fire.ToNext += fire.Tick;
+            fires[i] = fire;
+            if (isDue) Scorch(fire.Attacker, fire.Damage, fire.SkillSource);
         }
-        burnCount--;
     }
 
     /// <summary>The fire of enemies: each new hit stacks it up, counts in percent of the victim's own health and starts anew.</summary>

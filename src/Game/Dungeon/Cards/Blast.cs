@@ -11,9 +11,9 @@ namespace Game.Dungeon.Cards;
 sealed class Blast
 {
     readonly Collider[] found = new Collider[32];
-    readonly List<Character> victims = [];
 
-    public IReadOnlyList<Character> Victims => victims;
+    /// <summary>Of the last one.</summary>
+    public readonly List<Character> victims = [];
 
     public void Burst(PlayerController hunters, Vector2 at, float radius, int damage)
     {

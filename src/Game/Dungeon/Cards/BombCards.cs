@@ -98,7 +98,7 @@ public sealed class DoubleBomb_SO : BuffCardSO
 public sealed class IncendiaryBomb_SO : BuffCardSO, ILightsFires
 {
     public override int GetBonus(int level) => 0;
-    protected override object[] Figures(int level) => [rates[0], rates[1]];
+    protected override object[] Figures(int level) => [rates[0] / rates[2]];
 
     public override bool OnBomb(HandBomb bomb, int level)
     {

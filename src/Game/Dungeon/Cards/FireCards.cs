@@ -12,7 +12,7 @@ interface ILightsFires;
 public sealed class FireSlash_SO : BuffCardSO, ILightsFires
 {
     public override int GetBonus(int level) => 0;
-    protected override object[] Figures(int level) => [rates[0], rates[1]];
+    protected override object[] Figures(int level) => [rates[0] / rates[2]];
 
     public override bool OnDash(PlayerController hunters, int level)
     {
@@ -26,7 +26,7 @@ public sealed class FireSlash_SO : BuffCardSO, ILightsFires
 public sealed class Ignite_SO : BuffCardSO, ILightsFires
 {
     public override int GetBonus(int level) => 0;
-    protected override object[] Figures(int level) => [rates[0], rates[1]];
+    protected override object[] Figures(int level) => [rates[0] / rates[2]];
 
     public override bool OnAttack(in Blow blow, int level, ref int bonus)
     {

@@ -83,7 +83,7 @@ public sealed class HandBomb : ThrowInf
         Deactive();
         blast.Burst(Hunters, at, Reach, Damage);
         if (fire == null) return;
-        foreach (var victim in blast.Victims) victim.GetEffectHandler().ApplyBurnDamage(owner, fire.rates[1], fire.rates[2], fire.rates[0]);
+        foreach (var victim in blast.victims) victim.GetEffectHandler().ApplyBurnDamage(owner, fire.rates[1], fire.rates[2], fire.rates[0]);
     }
 
     protected override void PlayImpact(Vector2 point)

@@ -142,8 +142,14 @@ public sealed class StrongWill_SO : BuffCardSO
 
 // Cards that open armour
 
+/// <summary>Opens armour. Hits on what lies bare are stronger by half of the number, whoever deals them.</summary>
+public abstract class ArmourCard : BuffCardSO
+{
+    protected override object[] Figures(int level) => [rates[level], rates[level] / 2];
+}
+
 /// <summary>Every blow of Zeduz loosens the armour that it meets.</summary>
-public sealed class Armorbreaker_SO : BuffCardSO
+public sealed class Armorbreaker_SO : ArmourCard
 {
     const float Seconds = 8;
 
@@ -152,7 +158,7 @@ public sealed class Armorbreaker_SO : BuffCardSO
 }
 
 /// <summary>Rovo's first hit after her first skill melts armour.</summary>
-public sealed class ArmorMelt_SO : BuffCardSO
+public sealed class ArmorMelt_SO : ArmourCard
 {
     const float Seconds = 10;
 

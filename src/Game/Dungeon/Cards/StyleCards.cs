@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Combat.Damage;
 using Game.Combat.Fighters;
 using Game.Combat.Hunters;
@@ -153,7 +154,7 @@ public sealed class FountainFocusSO : StyleCard
 /// <summary>Arrows fly on through whoever they hit.</summary>
 public sealed class KillKillStyleSO : StyleCard
 {
-    protected override object[] Figures(int level) => [-rates[0]];
+    protected override object[] Figures(int level) => [(-rates[0]).ToString("+0;-0", CultureInfo.InvariantCulture)];
     protected override StyleBuffType? Flag => StyleBuffType.Piercing;
 
     public override bool OnAttack(in Blow blow, int level, ref int bonus)

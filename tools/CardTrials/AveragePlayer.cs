@@ -1,0 +1,72 @@
+using Engine;
+using Engine.Input;
+using Engine.Time;
+using Game.Combat.Hunters;
+using Game.Dungeon.Cards;
+using Game.Enemies;
+
+namespace CardTrials;
+
+/// <summary>
+/// Plays with the keys as most people do: runs to the nearest enemy, strikes on, casts what is ready, swaps and dashes now
+/// and then, a little more often when a card rewards it. It decides a few times a second and dodges no blow on purpose.
+/// </summary>
+sealed class AveragePlayer(BuffData[] hand)
+{
+    const double SecondsToDecide = 0.25;
+    const float ReachOfBlade = 2.8f, ReachOfBow = 8.5f, TooNearForBow = 1.5f, ChanceToCast = 0.15f;
+
+    static readonly Key[] held = [Key.A, Key.D, Key.J, Key.K, Key.L, Key.U, Key.I, Key.O], skills = [Key.U, Key.I, Key.O];
+
+    readonly double pauseOfDash = hand.Any(static one => one.buffCard is Bombard_SO or FireSlash_SO or PowerSwing_SO) ? 3 : 4;
+    readonly double pauseOfSwap = hand.Any(static one => one.buffCard is Tagteam_SO or ExplosiveTrick_SO) ? 10 : 12;
+    double nextDecision, nextDash = Clock.Now + 2, nextSwap = Clock.Now + 6;
+
+    static PlayerController Hunters => PlayerController.Instance!;
+
+    public void Act(List<EnemyController> enemies)
+    {
+        if (Clock.Now < nextDecision) return;
+        nextDecision = Clock.Now + SecondsToDecide * Dice.Range(0.7f, 1.3f);
+        var wanted = Nearest(enemies) is { } target ? Choose(target) : null;
+        foreach (var key in held)
+            if (key != wanted) DeviceFeed.Release(key);   // who strikes on goes on with the combo
+        if (wanted is { } pressed) DeviceFeed.Press(pressed);
+    }
+
+    Key? Choose(EnemyController target)
+    {
+        var way = target.Position.X - Hunters.Position.X;
+        var (ahead, back) = way > 0 ? (Key.D, Key.A) : (Key.A, Key.D);
+        var isRovo = Hunters.currentCharacter == PlayerController.Rovo;
+        if (Clock.Now >= nextSwap)
+        {
+            nextSwap = Clock.Now + pauseOfSwap;
+            return Key.L;
+        }
+        if (Math.Abs(way) > (isRovo ? ReachOfBow : ReachOfBlade)) return ahead;
+        if (Math.Sign(way) != Hunters.GetFacing()) return ahead;
+        if (Clock.Now >= nextDash && Math.Abs(way) < 5)
+        {
+            nextDash = Clock.Now + pauseOfDash;
+            return Key.K;
+        }
+        if (isRovo && Math.Abs(way) < TooNearForBow && Dice.Value < 0.3f) return back;
+        return Dice.Value < ChanceToCast && ReadySkill() is var skill and >= 0 ? skills[skill] : Key.J;
+    }
+
+    static int ReadySkill()
+    {
+        var ready = Hunters.Moves!.listSkills.FindIndex(static skill => skill != null && skill.timeCoolDown <= Clock.Now);
+        return ready < skills.Length ? ready : -1;
+    }
+
+    /// <summary>Lets all keys go.</summary>
+    public void Rest()
+    {
+        foreach (var key in held) DeviceFeed.Release(key);
+    }
+
+    static EnemyController? Nearest(List<EnemyController> enemies) =>
+        enemies.Where(static enemy => !enemy.isDead).MinBy(static enemy => Math.Abs(enemy.Position.X - Hunters.Position.X));
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Templates;
+using Engine.Time;
+using Game;
+using Game.Combat.Fighters;
+using Game.Combat.Flow;
+using Game.Combat.Hunters;
+using Game.Data;
+using Game.Dungeon.Cards;
+using Game.Enemies;
+using Game.Enemies.Spawners;
+using Game.Registry;
+
+namespace CardTrials;
+
+/// <summary>Means over the stages: how long one takes, which part of their health the hunters lose in it, and what they do to a boss in a second.</summary>
+readonly record struct Result(double Seconds, double Lost, double BossDamage);
+
+/// <summary>The same stages for every hand, on the developers' stage. Nobody dies: what is lost and healed is counted.</summary>
+sealed class Trial : IDisposable
+{
+    const int Dungeon = 2, Repeats = 120, SkillLevel = 5;
+    const float SpawnDistance = 8, EdgeLeft = -16, EdgeRight = 34, Ground = -3.4f;
+    const double LongestStage = 150, SecondsOfBoss = 800, HealthyShare = 0.35;
+
+    /// <summary>Part of a fountain's bonus that falls to one stage.</summary>
+    const double DrinksPerStage = 0.1;
+
+    static readonly int[] stages = [3, 9, 14, 20, 26];
+
+    readonly World world = new();
+    readonly string saves = Directory.CreateTempSubdirectory("trial").FullName;
+    readonly Dictionary<int, Pool> pools = [];
+    readonly List<EnemyController> alive = [];
+
+    public static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
+    static PlayerController Hunters => PlayerController.Instance!;
+
+    public Trial()
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        GameContent.Open(ContentFolder.Path);
+        GameContent.OpenSaves(saves);
+        Scenes.Load("Sandbox").Activate().Forget();
+        while (Controller.Instance?.gameController == null || PlayerController.Instance?.currentHp is null or 0)
+        {
+            world.Frame();
+            Thread.Sleep(1);
+        }
+        for (var frame = 0; frame < 30; frame++) world.Frame();
+        foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Hide();
+        foreach (var hunter in Hunters.save.cis.listCharacter) hunter.pointInSkills = [SkillLevel, SkillLevel, SkillLevel];
+        Hunters.SetUp();
+        Strengthen(Hunters.cInfos[0], attack: 830, health: 10300, defence: 630, chance: 15, critical: 165);
+        Strengthen(Hunters.cInfos[1], attack: 760, health: 8700, defence: 480, chance: 19, critical: 175);
+    }
+
+    static void Strengthen(CharacterInfo hunter, int attack, int health, int defence, int chance, int critical) =>
+        (hunter.attack, hunter.hp, hunter.def, hunter.critRate, hunter.critDmg) = (attack, health, defence, chance, critical);
+
+    public Result Play(BuffData[] hand)
+    {
+        double seconds = 0, lost = 0;
+        for (var i = 0; i < stages.Length * Repeats; i++)
+        {
+            var (time, harm) = Stage(stages[i % stages.Length], seed: i, hand);
+            seconds += time;
+            lost += harm - Hunters.statBonusHandler.healthCheckPointBonus / 100.0 * DrinksPerStage;
+        }
+        return new(seconds / (stages.Length * Repeats), lost / (stages.Length * Repeats), Boss(hand));
+    }
+
+    void Begin(int seed, BuffData[] hand)
+    {
+        Dice.Source = new Random(seed);
+        alive.Clear();
+        Hunters.Revive();
+        Hunters.isVulnerable = true;
+        Hunters.GetBuffHandler().Clear();
+        Hunters.isAction = true;
+        foreach (var held in hand) held.isUsed = true;   // its once-in-a-run effect is no matter of one stage
+        Hunters.GetBuffHandler().SetUp([.. hand]);
+        Hunters.Object.Position = new Vector2(6, Ground);
+    }
+
+    (double Seconds, double Lost) Stage(int number, int seed, BuffData[] hand)
+    {
+        Begin(seed, hand);
+        var map = SheetDataManager.Instance.dungeonMapData;
+        var stage = map.dungeonStageData[Dungeon].stages[number];
+        var arena = map.GetConfig(stage.difficulty, isTower: false).GetRandom(exclude: -1).GetRandom();
+        var (player, lost, start) = (new AveragePlayer(hand), 0.0, Clock.Now);
+        foreach (var wave in arena.waves)
+        {
+            var coming = new Queue<(double When, int Enemy)>(wave.spawns
+                .SelectMany(static point => point.enemies.SelectMany(static one => Enumerable.Repeat(one.enemyId, one.amount)).Select((enemy, turn) => (When: (double)(point.firstTimeSpawn + turn * point.timeSpawn), enemy)))
+                .Select(one => (one.When + Clock.Now, one.enemy)).OrderBy(static one => one.Item1));
+            while ((coming.Count > 0 || alive.Count > 0) && Clock.Now < start + LongestStage)
+            {
+                while (coming.TryPeek(out var next) && next.When <= Clock.Now) Call(coming.Dequeue().Enemy, stage.enemyLevel);
+                lost += Frame(player);
+            }
+        }
+        player.Rest();
+        foreach (var enemy in alive) enemy.Hide();
+        return (Clock.Now - start, lost);
+    }
+
+    /// <summary>What they do in a second to somebody who does not fall.</summary>
+    double Boss(BuffData[] hand)
+    {
+        Begin(seed: 99, hand);
+        var player = new AveragePlayer(hand);
+        var boss = Call(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].enemyLevel);
+        boss.cInfo.hp = boss.currentHp = int.MaxValue / 4;
+        for (var end = Clock.Now + SecondsOfBoss; Clock.Now < end;) Frame(player);
+        player.Rest();
+        var done = boss.cInfo.hp - boss.currentHp;
+        boss.Hide();
+        return done / SecondsOfBoss;
+    }
+
+    /// <summary>Answers the part of their health that they have lost, or healed if it is negative.</summary>
+    double Frame(AveragePlayer player)
+    {
+        player.Act(alive);
+        var most = Hunters.GetMaxHealth();
+        Hunters.currentHp = (int)(most * HealthyShare);
+        Hunters.storeCurrentHp = (int)(Hunters.GetOtherMaxHealth() * HealthyShare);
+        var (who, before) = (Hunters.currentCharacter, Hunters.currentHp);
+        world.Frame();
+        alive.RemoveAll(static enemy => enemy.isDead || !enemy.Object.Shown);
+        if (Hunters.isDead) Hunters.Revive();
+        return who == Hunters.currentCharacter ? (before - Hunters.currentHp) / (double)most : 0;
+    }
+
+    EnemyController Call(int id, int level)
+    {
+        if (!pools.TryGetValue(id, out var pool)) pools[id] = pool = new Pool(EnemyAddressableSpawner.Instance!.prefabRefs[id - 1]);
+        var enemy = pool.TakeNow().Get<EnemyController>()!;
+        var side = Dice.Value < 0.5f ? -1 : 1;
+        var place = Hunters.Position.X + side * SpawnDistance;
+        if (place is < EdgeLeft or > EdgeRight) place -= 2 * side * SpawnDistance;
+        enemy.SetLevelScaling((int)enemy.enemyName, level);
+        enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, level));
+        enemy.SetPosition(new Vector2(place, Ground), -side);
+        enemy.SetActive(true);
+        enemy.Appear(SpawnerType.Single);
+        alive.Add(enemy);
+        return enemy;
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+}
