@@ -14,12 +14,13 @@ namespace CardTrials;
 sealed class AveragePlayer(BuffData[] hand)
 {
     const double SecondsToDecide = 0.25;
-    const float ReachOfBlade = 2.8f, ReachOfBow = 8.5f, TooNearForBow = 1.5f, ChanceToCast = 0.15f;
+    const float ReachOfBlade = 2.8f, ReachOfBow = 8.5f, TooNearForBow = 1.5f;
 
     static readonly Key[] held = [Key.A, Key.D, Key.J, Key.K, Key.L, Key.U, Key.I, Key.O], skills = [Key.U, Key.I, Key.O];
 
     readonly double pauseOfDash = hand.Any(static one => one.buffCard is Bombard_SO or FireSlash_SO or PowerSwing_SO) ? 3 : 4;
     readonly double pauseOfSwap = hand.Any(static one => one.buffCard is Tagteam_SO or ExplosiveTrick_SO) ? 10 : 12;
+    readonly float chanceToCast = hand.Any(static one => one.buffCard is SpellCaster_SO or PowerSkillSO or BomToss_SO or ArmorMelt_SO) ? 0.4f : 0.2f;
     double nextDecision, nextDash = Clock.Now + 2, nextSwap = Clock.Now + 6;
 
     static PlayerController Hunters => PlayerController.Instance!;
@@ -52,13 +53,15 @@ sealed class AveragePlayer(BuffData[] hand)
             return Key.K;
         }
         if (isRovo && Math.Abs(way) < TooNearForBow && Dice.Value < 0.3f) return back;
-        return Dice.Value < ChanceToCast && ReadySkill() is var skill and >= 0 ? skills[skill] : Key.J;
+        return Dice.Value < chanceToCast && ReadySkill() is var skill and >= 0 ? skills[skill] : Key.J;
     }
 
+    /// <summary>Any one that is ready, or -1.</summary>
     static int ReadySkill()
     {
-        var ready = Hunters.Moves!.listSkills.FindIndex(static skill => skill != null && skill.timeCoolDown <= Clock.Now);
-        return ready < skills.Length ? ready : -1;
+        for (var (skill, tries) = (Dice.Range(0, skills.Length), 0); tries < skills.Length; skill = (skill + 1) % skills.Length, tries++)
+            if (Hunters.Moves!.listSkills[skill].timeCoolDown <= Clock.Now) return skill;
+        return -1;
     }
 
     /// <summary>Lets all keys go.</summary>

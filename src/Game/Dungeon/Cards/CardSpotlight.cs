@@ -14,7 +14,7 @@ namespace Game.Dungeon.Cards;
 /// </summary>
 public sealed class CardSpotlight : Component
 {
-    const float SecondsBetweenSounds = 0.3f;
+    const float SecondsBetweenSounds = 0.3f, SecondsPerName = 1.6f;
 
     static readonly float[] sizes = [0.8f, 1, 1.25f];
 
@@ -22,7 +22,9 @@ public sealed class CardSpotlight : Component
     public static event Action<BuffCardSO>? onWorked;
 
     readonly Dictionary<BuffCardSO, double> seen = [];
+    readonly HashSet<BuffCardSO> named = [];
     readonly double[] heard = new double[Enum.GetValues<CardFamily>().Length];
+    double lastNamed;
     BuffData? star;
     SoundHandler? voice;
 
@@ -32,6 +34,8 @@ public sealed class CardSpotlight : Component
     public void Clear()
     {
         seen.Clear();
+        named.Clear();
+        lastNamed = 0;
         star = null;
     }
 
@@ -58,8 +62,8 @@ public sealed class CardSpotlight : Component
     {
         var card = held.buffCard;
         var at = Place(card.place, target ?? Hunters);
-        if (!seen.ContainsKey(card)) EffectManager.Instance?.NameCard(card, (target ?? Hunters).GetMidPos());
         seen[card] = Clock.Now;
+        Introduce(card, target ?? Hunters);
         if (card.effect != "")
         {
             var picture = EffectManager.Instance?.Drawn(card.effect, card.size * sizes[held.buffLevel]);
@@ -67,6 +71,14 @@ public sealed class CardSpotlight : Component
             picture?.Active(at, Hunters.GetFacing());
         }
         Sound(card.family, CharacterSoundDataSO.GetRandom(card.worksSFX));
+    }
+
+    /// <summary>Once in a run it tells its name; two at a time would cover each other.</summary>
+    void Introduce(BuffCardSO card, Character at)
+    {
+        if (Clock.Now < lastNamed + SecondsPerName || !named.Add(card)) return;
+        lastNamed = Clock.Now;
+        EffectManager.Instance?.NameCard(card, at.GetMidPos());
     }
 
     Vector2 Place(CardPlace place, Character target) => place switch

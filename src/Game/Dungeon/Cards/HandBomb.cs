@@ -18,7 +18,7 @@ public enum BombSize { Small, Middle, Great }
 /// <summary>The hunters' own bomb: it hops, and bursts at the first enemy that it touches or when its fuse has burnt down.</summary>
 public sealed class HandBomb : ThrowInf
 {
-    const float Touch = 0.45f, LargestLook = 3.5f;
+    const float Touch = 0.45f, LargestLook = 3.5f, LargestCloud = 1.5f;   // the ring shows how far it truly reaches
 
     static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];
     static readonly float[] looks = [1, 1.15f, 2], shakes = [2, 4, 9];
@@ -88,7 +88,7 @@ public sealed class HandBomb : ThrowInf
 
     protected override void PlayImpact(Vector2 point)
     {
-        EffectManager.Instance?.Drawn(blasts[(int)Size], Reach / radius).Active(point);
+        EffectManager.Instance?.Drawn(blasts[(int)Size], Math.Min(LargestCloud, Reach / radius)).Active(point);
         CameraController.Instance?.ShakeCam(shakes[(int)Size], 0.3f);
         Hunters.GetBuffHandler().Spotlight.Sound(CardFamily.Bombs, CharacterSoundDataSO.GetRandom(Size switch { BombSize.Small => smallSFXs, BombSize.Middle => middleSFXs, _ => greatSFXs }));
     }
