@@ -106,6 +106,7 @@ public sealed class TextBlock
     public void Refresh() => laidOutFor = -1;
 
     /// <summary>Adds the text to a picture. The matrix leads from its space to window pixels.</summary>
+    /// <param name="tint">Colours all letters but those with a colour of their own, which only take its alpha.</param>
     public void Draw(DrawList list, in Matrix3x2 toWindow, Color tint, Look look = default)
     {
         if (length > 0 && tint.A > 0) painter.Paint(list, Layout, Shown, style, toWindow, tint, look);

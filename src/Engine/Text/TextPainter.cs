@@ -40,7 +40,7 @@ sealed class TextPainter
             moved.Letters(style.OutlineWidth, style.ShadowColor * tint, plain: true);
         }
         if (style.OutlineWidth > 0) run.Letters(style.OutlineWidth, style.OutlineColor * tint, plain: true);
-        run.Letters(0, style.Color * tint, plain: false, tint);
+        run.Letters(0, style.Color * tint, plain: false, Color.White.WithAlpha(tint.A));
         if (style.StruckThrough) run.Strikes(style.Color * tint);
     }
 

@@ -1,9 +1,11 @@
+using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.DungeonModes;
 using Game.Registry;
 using Game.Shell.Home;
+using Game.Shell.Overlays;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Dungeon;
@@ -27,5 +29,40 @@ public sealed class RunTests
         Assert.Equal(coins + pay.Where(static line => line.id == "100").Sum(static line => line.amount), saved.currency.coin);
         Assert.True(saved.dungeonSave.GetSave(0) is { isFinished: true, IsRunning: false, stage: 0, bestStage: 30 });
         Assert.True(saved.dungeonSave.GetSave(1)!.isUnlocked);
+    }
+
+    [Fact]
+    public void Whoever_leaves_a_run_finds_it_where_it_stood()
+    {
+        using var game = new Village();
+        var runner = new Runner(game) { Health = 0.5f };
+        runner.Enter(0);
+
+        ComeBack(StageStep.Begin, "the beginning");
+        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count == 1 && !Runner.Run.isReady, "the first card");
+        ComeBack(StageStep.Ready, "the way to the fight");
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        ComeBack(StageStep.Ready, "the fight, which begins anew");
+        runner.PlayUntil(static () => Runner.Run.isFinished, "the end of the fight");
+        ComeBack(StageStep.Cleared, "the open gate");
+        runner.PlayUntil(static () => Runner.Run.sideQuest != null, "somebody who needs help", 300);
+        ComeBack(StageStep.SideQuest, "the side quest");
+        runner.PlayUntil(static () => Runner.Run.currentSave.step == StageStep.Fountain && !LevelLoading.Instance.IsShown, "the fountain", 300);
+        var coins = CurrencyManager.Instance.currency.coin;
+        ComeBack(StageStep.Fountain, "the fountain");
+        Assert.Equal(coins, CurrencyManager.Instance.currency.coin);
+        runner.PlayUntil(static () => Runner.Run.stage == 5, "the sixth stage", 300);
+        ComeBack(StageStep.Begin, "the sixth stage");
+
+        void ComeBack(StageStep step, string where)
+        {
+            var before = (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel))));
+            game.Restart();
+            runner.Enter(0);
+            Assert.Equal((where, step), (where, Runner.Run.currentSave.step));
+            Assert.Equal(step == StageStep.SideQuest, Runner.Run.sideQuest != null);
+            if (step >= StageStep.Cleared) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
+            Assert.Equal(before, (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
+        }
     }
 }

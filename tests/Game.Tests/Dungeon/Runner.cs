@@ -23,6 +23,9 @@ sealed class Runner(Village game)
     public static BattleDungeonController Run => BattleDungeonController.Instance!;
     int steps;
 
+    /// <summary>The share of their health that the hunters keep.</summary>
+    public float Health { get; set; } = 1;
+
     static PlayerController Player => PlayerController.Instance!;
 
     /// <summary>From home into a dungeon, or back into a run that was left.</summary>
@@ -65,7 +68,7 @@ sealed class Runner(Village game)
         {
             DeviceFeed.Press(Run.gate is { IsOpen: true } gate && Player.Position.X > gate.Position.X ? Key.A : Key.D);
             if (++steps % 3 == 0) game.Tap(Key.Space);
-            if (!Player.isDead) Player.currentHp = Player.GetMaxHealth();
+            if (!Player.isDead) Player.currentHp = (int)(Player.GetMaxHealth() * Health);
             foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray())
                 if (enemy is { isDead: false, isFreezeUpdate: false }) enemy.Hurt(int.MaxValue / 4, Player);
             if (Run.Below<TrapCage>() is { } cage && cage.Get<Collider>()!.IsOn) cage.OnHit();

@@ -33,6 +33,7 @@ partial class BattleDungeonController
     void LoadProgress()
     {
         currentSave = Stored.Clone();
+        stage = currentSave.stage;
         if (currentSave.IsRunning) return;
         currentSave.Clear();
         currentSave.battleId = Guid.NewGuid().ToString();

@@ -63,13 +63,9 @@ partial class BattleDungeonController
         DungeonGameUI.Instance!.SetUp();
         if (dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_S{dungeonData.id + 1:00}_{stage + 1:00}");
 
-        mainMap = await builder.SetUpPremap(dungeonData.id + 1, MapIndex);
-        mainMap.Show();
+        await OpenMap(MapIndex);
         if (StageData.platformId >= 0) await SetUpPlatform();
-        builder.ConfineCamera(mainMap);
-        gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>();
-        gate!.SetUp(gate.Object.LocalPosition, canFinish: true);
-        gate.Object.Shown = platformMap == null && !dungeonData.isTower;
+        gate!.Object.Shown = platformMap == null && !dungeonData.isTower;
         Place(dungeonData.isTower ? towerFloor : entrance);
         if (dungeonData.isTower) RefreshHunters();
         CallEnemies();
@@ -99,6 +95,17 @@ partial class BattleDungeonController
         platformMap?.Destroy();
         platformMap = null;
         await Tasks.NextFrame();
+    }
+
+    /// <summary>One of the dungeon's places, as if nobody had ever been there. Here fights begin at the start point.</summary>
+    async Task OpenMap(int index)
+    {
+        mainMap = await builder.SetUpPremap(dungeonData.id + 1, index);
+        mainMap.Show();
+        builder.ConfineCamera(mainMap);
+        foreach (var trigger in mainMap.AllBelow<PointTrigger>()) trigger.Clear();
+        gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>() ?? throw new InvalidDataException($"{mainMap} has no gate");
+        gate.SetUp(gate.Object.LocalPosition, canFinish: true);
     }
 
     async Task SetUpPlatform()

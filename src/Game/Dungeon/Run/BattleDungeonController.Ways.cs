@@ -112,15 +112,11 @@ partial class BattleDungeonController
     async Task EnterSideQuest(SideQuestSO quest)
     {
         await ClearStage();
-        mainMap = await builder.SetUpPremap(dungeonData.id + 1, Math.Max(0, dungeonData.mapCount - 1));
-        mainMap.Show();
-        builder.ConfineCamera(mainMap);
-        gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>();
-        gate?.Object.Hide();
+        await OpenMap(Math.Max(0, dungeonData.mapCount - 1));
+        gate!.Object.Hide();
         Place(entrance);
         DungeonGameUI.Instance!.SetUp();
-        ApplyCards();
-        arena = mainMap.Below<BattleArenaZone>()!;
+        arena = mainMap!.Below<BattleArenaZone>()!;
         arena.onDone -= OnArenaCleared;
         sideQuest = quest;
         await quest.Init(this, arena, StageData.enemyLevel, GoToNextStage);

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Combat.Hunters;
@@ -25,6 +26,11 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
     public StageBanner clearBanner = null!, loseBanner = null!, declinedBanner = null!;
     public HeldCardStrip heldCards = null!;
 
+    /// <summary>What somebody has asked for, as long as it is to be done.</summary>
+    public GameObject questStrip = null!;
+    public Label questText = null!;
+    public Image questIcon = null!;
+
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
     public override PanelLayer Layer => PanelLayer.Ground;
@@ -34,6 +40,7 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
     {
         stageText.Text = Run.StageText;
         timeBanner.Hide();
+        questStrip.Hide();
         ShowProgress(false);
         Show();
         SetActiveInput(true);
@@ -108,6 +115,13 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
     {
         killCountText.SetText($"{killed}/{total}");
         finishMark.Shown = killed >= total;
+    }
+
+    public void ShowQuest(int id, string goal)
+    {
+        questIcon.Sprite = SpriteLibrary.Get($"icons/sidequests/{id}");
+        questText.Text = goal;
+        questStrip.Show();
     }
 
     // Pause

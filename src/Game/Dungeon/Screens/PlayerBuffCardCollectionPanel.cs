@@ -16,6 +16,9 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
     public CellList list = null!;
     public BuffCard card = null!;
 
+    /// <summary>It is looked at in the middle of a choice or a pause.</summary>
+    public override PanelLayer Layer => PanelLayer.Popup;
+
     [NotAuthored] public string selectSFX = "";
 
     Cells<BuffData, HeldCardView>? cells;
@@ -48,12 +51,13 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
 public sealed class HeldCardView : Component, ICell
 {
     public Label title = null!, value = null!;
-    public GameObject chosen = null!;
+    public GameObject content = null!, chosen = null!;
 
     [NotAuthored] public bool Chosen { set => chosen.Shown = value; }
 
     public void SetUp(BuffData held)
     {
+        content.Show();
         Get<SmallCard>()!.SetUp(held);
         title.Text = held.buffCard.title;
         var (card, look) = (held.buffCard, CardColors.Of(held.buffCard.rarelity));
@@ -63,9 +67,10 @@ public sealed class HeldCardView : Component, ICell
         value.color = look.Ink;
     }
 
+    /// <summary>An empty place keeps only its well.</summary>
     public void Clear()
     {
-        title.Text = value.Text = "";
+        content.Hide();
         chosen.Hide();
     }
 }

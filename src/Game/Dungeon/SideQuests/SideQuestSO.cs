@@ -95,7 +95,9 @@ public abstract class SideQuestSO : DataAsset
 
     void StartQuest()
     {
-        RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText(titleKey));
+        var goal = LocalizationHandler.GetText(titleKey);
+        RankCongratPanel.Instance?.SetUp(goal);
+        DungeonGameUI.Instance!.ShowQuest(id, goal);
         if (IsTarget) run.enemyTarget = person;
         var fight = SheetDataManager.Instance.dungeonMapData.GetConfig(Numbers.difficulty, isTower: false).GetRandom(-1).GetRandom();
         arena.SetUpSequence(BattleDungeonController.AtLevel(fight, enemyLevel), IsEndless, Numbers.maxEnemy);
@@ -142,6 +144,7 @@ public abstract class SideQuestSO : DataAsset
     {
         run.enemyTarget = Player;
         run.personBar.Object.Hide();
+        DungeonGameUI.Instance!.questStrip.Hide();
         arena.Clear();
         HealthBarSpawner.Instance?.ClearAll();
         EnemyAddressableSpawner.Instance?.ClearAll();
