@@ -177,6 +177,7 @@ public sealed partial class BuffCard : Component
         front.Show();
         back.Hide();
         if (Buff is not { } buff) return;
+        light.Position = Object.Position;
         light.Shown = CardColors.Of(buff.buffCard.rarelity).Light != null;
         if (buff.buffCard.rarelity == CardRarelity.Legendary) SoundManager.Instance?.PlaySFX(SoundPrefab.Any(legendarySFX), 1);
     }

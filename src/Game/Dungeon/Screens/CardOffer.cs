@@ -24,6 +24,9 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     /// <summary>The places on the table. Those without a card close up.</summary>
     public List<BuffCard> cards = [];
+
+    /// <summary>All light lies below all cards.</summary>
+    public GameObject lights = null!;
     public PriceButton rerollGem = null!;
     public GameObject rerollGift = null!;
 
@@ -42,7 +45,11 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     protected abstract List<BuffData> Draw(int count);
 
-    protected override void OnCreated() => SoundCatalogue.Fill(this, GetType().Name);
+    protected override void OnCreated()
+    {
+        SoundCatalogue.Fill(this, GetType().Name);
+        foreach (var card in cards) card.light.SetParent(lights);
+    }
 
     /// <param name="onFinished">Takes the chosen cards; at once and without any, if there are no more.</param>
     public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Skeletons;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Dungeon.Run;
@@ -21,6 +22,9 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     public PriceButton reviveGemBtn = null!;
     public GameObject reviveAdBtn = null!;
 
+    /// <summary>They lie in the lamp's light.</summary>
+    public SkeletonGraphic zeduz = null!, rovo = null!;
+
     [NotAuthored] public string reviveSFX = "", penSFX = "", leaveSFX = "", themeSFX = "";
 
     bool hasRevive;
@@ -39,6 +43,8 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         reviveAdBtn.Shown = hasRevive && GiftsOfTheDay.Left(Gift) > 0;
         reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
         Show();
+        zeduz.Animation.Set("katana/die", loop: false);
+        rovo.Animation.Set("bow/die", loop: false);
         SoundManager.Instance?.PlayMusic(themeSFX, 0.6f);
         SoundManager.Instance?.PlaySFX(penSFX, 1);
     }

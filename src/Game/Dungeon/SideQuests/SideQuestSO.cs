@@ -1,8 +1,8 @@
-using System.Numerics;
 using Engine.Templates;
 using Engine.Time;
 using Game.Campaign;
 using Game.Campaign.Arenas;
+using Game.Combat.CameraWork;
 using Game.Combat.Fighters;
 using Game.Combat.Hud;
 using Game.Combat.Hunters;
@@ -24,7 +24,7 @@ namespace Game.Dungeon.SideQuests;
 public abstract class SideQuestSO : DataAsset
 {
     const int OfferedCards = 4, Pause = 500;   // ms
-    const float MeetingAt = 15.5f;
+    const float TalkingDistance = 3.7f;
 
     public int id;
 
@@ -68,7 +68,7 @@ public abstract class SideQuestSO : DataAsset
         person.Position = run.FloorAt(Place);
         person.SetUp(Numbers.config);
         var meeting = await PointTriggerSpawner.Instance!.GetAsync(1);
-        meeting.SetPosition(new Vector2(MeetingAt, -3.5f));
+        meeting.SetPosition(run.FloorAt(Place - TalkingDistance));
         meeting.Register(() => Meet().Forget());
         meeting.SetActive(true);
         DirectionMarker.Instance?.ShowDirection(person.Object);
@@ -79,7 +79,11 @@ public abstract class SideQuestSO : DataAsset
         run.isCardStarted = true;
         DungeonGameUI.Instance!.SetActiveInput(false);
         await Talk(startDialogKeys, avatar);
+        var view = CameraController.Instance!;
+        var hunters = view.Target;
+        view.Target = person.Object.Find("View");
         var helps = await SideQuestConfirmPanel.Ask($"SideQuest/Quest{id}Text", $"SideQuest/Quest{id}Reward");
+        view.Target = hunters;
         DungeonGameUI.Instance.SetActiveInput(true);
         if (helps) StartQuest();
         else await WalkOn();

@@ -14,7 +14,7 @@ namespace Game.Shell.Popups;
 public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 {
     const float BeforeLine = 0.5f, PerLetter = 0.04f, AfterLine = 0.1f;
-    const string Nobody = "none", Host = "old-man";
+    const string Nobody = "none", Host = "old-man", Somebody = "somebody";
 
     /// <summary>Somebody begins to speak the line with this text key.</summary>
     public static event Action<string>? onLine;
@@ -26,11 +26,12 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     /// <summary>The window in which the speaker is seen; and a figure for each of them, by name.</summary>
     public GameObject avatarObj = null!, speakers = null!;
 
-    /// <summary>The figure of somebody who is not among them.</summary>
-    public SkeletonGraphic? avatarAnim;
+    /// <summary>Stands for everybody else: an animation's name says who it is.</summary>
+    public SkeletonGraphic avatarAnim = null!;
 
     public string showSFX = "";
 
+    string avatar = "";
     Routine talk;
     bool isNext;
 
@@ -38,32 +39,28 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     /// <param name="avatar">An animation of somebody else who speaks, "none" for nobody.</param>
     public void SetUp(IReadOnlyList<string> messages, Action? onDone = null, string avatar = "")
     {
-        ShowSpeaker(avatar);
+        this.avatar = avatar;
         WhenClosed(onDone);
         Show();
         talk.Stop();
         talk = StartRoutine(Talk(messages));
     }
 
-    void ShowSpeaker(string avatar)
+    /// <summary>A line without a speaker's name belongs to whoever the dialog is with.</summary>
+    void ShowSpeaker(string? name)
     {
-        avatarObj.Shown = avatar == "";
-        if (avatarAnim == null) return;
-        avatarAnim.Object.Shown = avatar is not ("" or Nobody);
-        if (avatarAnim.Object.Shown) avatarAnim.Animation.Set(avatar, loop: true);
-    }
-
-    void ShowAmongSpeakers(string name)
-    {
+        name ??= avatar == "" ? Host : Somebody;
+        avatarObj.Shown = name != Somebody || avatar != Nobody;
         foreach (var speaker in speakers.Children) speaker.Shown = speaker.Name == name;
+        if (name == Somebody && avatar != Nobody) avatarAnim.Animation.Set(avatar, loop: true);
     }
 
     IEnumerator<Wait> Talk(IReadOnlyList<string> messages)
     {
         foreach (var message in messages)
         {
-            var (speaker, key) = message.Split(':') is [var name, var text] ? (name, text) : (Host, message);
-            ShowAmongSpeakers(speaker);
+            var (speaker, key) = message.Split(':') is [var name, var text] ? (name, text) : (null, message);
+            ShowSpeaker(speaker);
             nextObj.Hide();
             isNext = false;
             dialogText.Text = "";
