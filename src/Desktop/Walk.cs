@@ -8,7 +8,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Combat.Flow;
-using Game.Data;
+using Game.DungeonModes;
 using Game.Registry;
 using Game.Shell.Overlays;
 
@@ -16,7 +16,7 @@ namespace Desktop;
 
 /// <summary>
 /// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
-/// presses keys, holds them ("down D; 2; up D"), opens a level or a dungeon as soon as the village stands ("level 1-2-3", "dungeon 0"), takes pictures, tells how long the program has been running,
+/// presses keys, holds them ("down D; 2; up D"), opens a level or a dungeon as soon as the village stands ("level 1-2-3", "dungeon 0", or "dungeon 0 13 7,11" for stage 13 with two cards), takes pictures, tells how long the program has been running,
 /// and counts pictures anew, as in
 /// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "film blow 12 5" takes twelve pictures,
 /// blow-00.png and so on, one every five frames, while the game waits for each.
@@ -72,12 +72,26 @@ sealed class Walk(string text, Tally tally)
             case "tap": Tap(what); break;
             case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
             case "level": Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(what) ?? throw new ArgumentException($"there is no level {what}")); break;
-            case "dungeon": Controller.StartDungeon(int.Parse(what)); break;
+            case "dungeon": OpenDungeon(what.Split(' ')); break;
             case "count": tally.Restart(); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;
         }
         return null;
+    }
+
+    /// <summary>"0", or "0 13 7,11,12": at stage 13 with those cards.</summary>
+    static void OpenDungeon(string[] what)
+    {
+        var id = int.Parse(what[0]);
+        if (what.Length > 1)
+        {
+            var record = DataManager.Instance.dungeonSave.GetSave(id) ?? throw new ArgumentException($"dungeon {id} is closed");
+            record.Clear();
+            (record.battleId, record.stage) = ("walk", int.Parse(what[1]) - 1);
+            record.buffs = [.. what.Skip(2).SelectMany(static cards => cards.Split(',')).Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))];
+        }
+        Controller.StartDungeon(id);
     }
 
     static bool CanChangeScenes => Scenes.ActiveIndex > 1 && !LevelLoading.Instance.IsShown;

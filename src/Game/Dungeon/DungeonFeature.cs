@@ -1,5 +1,8 @@
 using Game.Campaign.Screens;
 using Game.Data;
+using Game.Dungeon.Cards;
+using Game.Dungeon.Screens;
+using Game.Registry;
 using Game.Shell.Features;
 
 namespace Game.Dungeon;
@@ -10,5 +13,12 @@ sealed class DungeonFeature : Feature
     {
         Opens(Door.Dungeons, static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));
         Leads(Place.Dungeon, static () => FeatureBook.Open(Door.Dungeons));
+
+        Sample("Cards", static () => BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { })));
+        Sample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));
+        Sample("Hand", static () => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(
+            [.. SheetDataManager.Instance.buffCardCollectionData.collection.Reverse().Take(14).Select(static card => new BuffData(card, card.id % 3))])));
+        Sample("StageWon", static () => DungeonWinPanel.Create(static panel => panel.SetUp("15", [new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("100"), 1680)], static _ => { })));
+        Sample("DungeonCleared", static () => FinishDungeonPanel.Create(static panel => panel.SetUp(static () => { })));
     }
 }

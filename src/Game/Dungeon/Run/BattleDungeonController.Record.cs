@@ -5,6 +5,7 @@ using Game.Data.Rewards;
 using Game.Dungeon.Cards;
 using Game.DungeonModes;
 using Game.Registry;
+using Game.Services;
 using Game.Shell;
 
 namespace Game.Dungeon.Run;
@@ -65,6 +66,13 @@ partial class BattleDungeonController
         currentSave.timePlay += (int)(Clock.Now - stageStartTime);
         currentSave.bestStage = Math.Max(currentSave.bestStage, stage + 1);
         currentSave.clearDate = TimeManager.GetCurrentTime().Ticks;
+    }
+
+    /// <summary>Which cards are taken tells which ones are never worth it.</summary>
+    public void ReportCards(IEnumerable<BuffData> cards)
+    {
+        foreach (var card in cards)
+            AnalyticsController.LogEvent("Dungeon_Card", ("battle", currentSave.battleId ?? ""), ("card", card.buffCard.id), ("level", card.buffLevel), ("dungeon", dungeonData.id));
     }
 
     // Rewards

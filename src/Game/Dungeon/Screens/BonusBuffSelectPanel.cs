@@ -51,6 +51,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         {
             SoundManager.Instance?.PlaySFX(SoundPrefab.Any(takeSFX), 1);
             BattleDungeonController.Instance!.AddBuff(buff);
+            BattleDungeonController.Instance.ReportCards([buff]);
         }
         else
         {

@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Game.Data.Localization;
 using Game.Dungeon.Cards;
-using Game.Dungeon.Run;
 
 namespace Game.Dungeon.Screens;
 
@@ -13,7 +12,7 @@ public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
 
     public Label titleText = null!;
 
-    protected override List<BuffData> Draw(int count) => BuffPool.GetAvailableBuffs(count, BattleDungeonController.Instance!.playerBuffs);
+    protected override List<BuffData> Draw(int count) => BuffPool.GetAvailableBuffs(count, Held);
 
     protected override void OnDealt(int allowed) =>
         titleText.Text = string.Format(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} card(s) of your choice"), allowed);

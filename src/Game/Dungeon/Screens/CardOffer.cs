@@ -41,7 +41,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     bool isFinished;
     Action<List<BuffData>>? onFinished;
 
-    static BattleDungeonController Run => BattleDungeonController.Instance!;
+    /// <summary>Nothing on the wall of samples.</summary>
+    protected static List<BuffData> Held => BattleDungeonController.Instance?.playerBuffs ?? [];
 
     protected abstract List<BuffData> Draw(int count);
 
@@ -107,7 +108,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         Fling();
     }
 
-    public void ShowCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Run.playerBuffs));
+    public void ShowCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Held));
 
     // Choosing
 
@@ -132,9 +133,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         ShowRerolls();
         SoundManager.Instance?.PlaySFX(SoundPrefab.Any(finishSFX), 1);
         OnChosen();
-        foreach (var one in chosen)
-            AnalyticsController.LogEvent("Dungeon_Card", ("battle", Run.currentSave.battleId ?? ""), ("card", one.Buff!.buffCard.id),
-                ("level", one.Buff.buffLevel), ("dungeon", Run.dungeonData.id));
+        BattleDungeonController.Instance?.ReportCards(chosen.Select(static card => card.Buff!));
         WhenClosed(HandOver);
         CallLater(Close, UntilClosed);
     }
