@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Game.Combat.Hunters;
 using Game.Combat.ScreenControls;
-using Game.Data.Saves;
 using Game.Registry;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;

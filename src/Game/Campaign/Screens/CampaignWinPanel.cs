@@ -1,17 +1,11 @@
-using System.Globalization;
 using Engine;
 using Engine.Drawing;
 using Engine.Interface;
-using Engine.Storage;
 using Engine.Time;
 using Game.Campaign.Stage;
 using Game.Combat.Flow;
-using Game.Data;
 using Game.Data.Localization;
-using Game.Data.Saves;
 using Game.Registry;
-using Game.Services;
-using Game.Shell;
 using Game.Shell.Home;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -24,7 +18,6 @@ namespace Game.Campaign.Screens;
 public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 {
     const int RewardDelay = 1200;   // milliseconds
-    const string LastAsked = "LastRateTime";
     const double HoursBetweenQuestions = 12;
 
     public Label levelText = null!, energyText = null!;
@@ -82,7 +75,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public void Continue()
     {
-        if (IsTimeToAsk) Ask().Forget();
+        if (IsTimeToAsk) Opinion.Ask(OnContinue).Forget();
         else OnContinue();
     }
 
@@ -108,24 +101,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         avatarPanel.Hide();
     }
 
-    // The player's opinion
-
     static bool IsTimeToAsk =>
         !Stage.levelInfo.IsSubLevel() && Stage.levelInfo.level == SheetDataManager.Instance.gameInfo.rateLevel
-        && (!DateTime.TryParseExact(Preferences.GetText(LastAsked), "o", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
-            || (TimeManager.GetCurrentTime() - last).TotalHours >= HoursBetweenQuestions);
-
-    static async Task Ask()
-    {
-        var began = Clock.RealNow;
-        var wasAsked = false;
-        try { wasAsked = await ReviewHandler.Request(); }
-        catch (Exception error) { Log.Error(error, "asking for a review"); }
-        Preferences.Set(LastAsked, TimeManager.GetCurrentTime().ToString("o", CultureInfo.InvariantCulture));
-
-        // An answer within a second: the store showed nothing.
-        if (wasAsked && Clock.RealNow - began >= 1)
-            MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/ThankForRate", "Thanks for reviewing"), OnContinue));
-        else OnContinue();
-    }
+        && Opinion.HoursSinceLast is null or >= HoursBetweenQuestions;
 }

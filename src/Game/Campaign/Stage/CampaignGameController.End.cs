@@ -6,7 +6,6 @@ using Game.Combat.Flow;
 using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Rewards;
-using Game.Data.Saves;
 using Game.Registry;
 using Game.Services;
 using Game.Shell.Sound;

@@ -11,7 +11,6 @@ using Game.Combat.Hud;
 using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Localization;
-using Game.Data.Saves;
 using Game.Progression.Objectives;
 using Game.Registry;
 using Game.Shell.Rewards;

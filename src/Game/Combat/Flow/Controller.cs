@@ -10,7 +10,6 @@ using Game.Campaign.Stage;
 using Game.Combat.Fighters;
 using Game.Data.Localization;
 using Game.Dungeon.Run;
-using Game.Enemies;
 using Game.Enemies.Bars;
 using Game.Enemies.Spawners;
 using Game.Registry;

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Time;
 using Game.Combat.CameraWork;
 using Game.Combat.Flow;
@@ -8,6 +7,7 @@ using Game.Dungeon.Screens;
 using Game.DungeonModes;
 using Game.Registry;
 using Game.Shell.Features;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
 
@@ -35,8 +35,9 @@ partial class BattleDungeonController
         Grant(stackRewards);
         DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue =>
         {
-            if (isContinue) ShowRunCleared();
-            else Controller.GoHome();
+            if (!isContinue) Controller.GoHome();
+            else if (isFirst && Opinion.HoursSinceLast is null) Opinion.Ask(ShowNews).Forget();
+            else ShowNews();
         });
     }
 
@@ -58,6 +59,17 @@ partial class BattleDungeonController
             Profile.dungeonSave.currentDungeon = Math.Max(Profile.dungeonSave.currentDungeon, id + 1);
             Profile.dungeonSave.SetUpChallenge(id);
         }
+    }
+
+    /// <summary>First what the hunters' level has opened meanwhile.</summary>
+    void ShowNews()
+    {
+        if (dungeonData.isTower || ModeNews.Next() is not { } news) ShowRunCleared();
+        else RewardUnlockPanel.Create(panel => panel.SetUp("Common/NewModeUnlock", news.Title, news.Words, goes =>
+        {
+            if (goes) Controller.GoHome(() => FeatureBook.Open(news.Door));
+            else ShowRunCleared();
+        }));
     }
 
     void ShowRunCleared()

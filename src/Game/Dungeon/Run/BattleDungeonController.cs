@@ -1,10 +1,8 @@
 using System.Numerics;
 using Engine.Objects;
-using Engine.Time;
 using Game.Campaign.Arenas;
 using Game.Campaign.Stage;
 using Game.Combat.CameraWork;
-using Game.Combat.Damage;
 using Game.Combat.Fighters;
 using Game.Combat.Flow;
 using Game.Combat.Hud;
@@ -33,6 +31,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
     public const int NoChallenge = -1;
 
     const float MusicVolume = 0.2f;
+    const int BeforeFirstRun = 0;   // of the lessons' steps
 
     public static BattleDungeonController? Instance { get; private set; }
 
@@ -113,6 +112,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         playerBuffs = HeldCards.FromSave(currentSave.buffs);
         ApplyCards();
         RestoreHealth(player);
+        if (Profile.userSaveData.functionTutStep == BeforeFirstRun) Profile.userSaveData.functionTutStep++;   // the village's lessons follow
         onDungeonEnter?.Invoke();
 
         await GoOn();

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
-using Engine;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;

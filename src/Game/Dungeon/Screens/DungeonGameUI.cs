@@ -3,10 +3,8 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Combat.Hunters;
 using Game.Combat.ScreenControls;
-using Game.Data.Localization;
 using Game.Dungeon.Run;
 using Game.Shell.Panels;
-using Game.Shell.Sound;
 
 namespace Game.Dungeon.Screens;
 

@@ -31,6 +31,7 @@ public sealed class DungeonPagePanel : Panel
         picture.Sprite = SpriteLibrary.Get($"modes/dungeon-{id + 1}");
         titleText.Text = $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {id + 1}";
         var stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(id);
+        stageText.Object.Shown = record.IsRunning || record.bestStage > 0;
         stageText.Text = string.Format(LocalizationHandler.GetText("InGame/StageBanner"), record.IsRunning ? record.stage + 1 : record.bestStage, stages);
         var price = record.IsRunning ? 0 : SheetDataManager.Instance.gameInfo.energyDungeonRequire;
         startBtn.SetUp(price, CurrencyType.energy, Place.Dungeon, () => Start(id, price));

@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
 using Game.Data;
-using Game.Data.Localization;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;

@@ -1,9 +1,7 @@
 using Engine.Templates;
 using Engine.Time;
-using Game.Campaign;
 using Game.Campaign.Arenas;
 using Game.Combat.CameraWork;
-using Game.Combat.Fighters;
 using Game.Combat.Hud;
 using Game.Combat.Hunters;
 using Game.Data.Localization;
