@@ -85,12 +85,11 @@ sealed class Walk(string text, Tally tally)
     {
         var id = int.Parse(what[0]);
         if (what.Length > 1)
-        {
-            var record = DataManager.Instance.dungeonSave.GetSave(id) ?? throw new ArgumentException($"dungeon {id} is closed");
-            record.Clear();
-            (record.battleId, record.stage) = ("walk", int.Parse(what[1]) - 1);
-            record.buffs = [.. what.Skip(2).SelectMany(static cards => cards.Split(',')).Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))];
-        }
+            (id < TowerSaveData.FirstTower ? DataManager.Instance.dungeonSave.dungeonSaveData : DataManager.Instance.towerSaveData.saves)[id] = new DungeonSaveData(id, isUnlocked: true)
+            {
+                battleId = "walk", stage = int.Parse(what[1]) - 1,
+                buffs = [.. what.Skip(2).SelectMany(static cards => cards.Split(',')).Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))],
+            };
         Controller.StartDungeon(id);
     }
 

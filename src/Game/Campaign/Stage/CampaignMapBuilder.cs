@@ -50,16 +50,20 @@ public sealed class CampaignMapBuilder : Component
 
     // Dungeons: one map serves many stages
 
-    static readonly string[] sets = ["1", "2", "3", "4", "5"];
     string openMap = "";
 
-    /// <summary>A dungeon's place. Those whose own maps are missing borrow the first.</summary>
+    /// <summary>One of a dungeon's places. Two dungeons share a country, and so do all of a festival and all towers.</summary>
     /// <param name="dungeonId">From 1.</param>
     /// <param name="index">Which of its places, from 0.</param>
     public Task<GameObject> SetUpPremap(int dungeonId, int index)
     {
-        var own = $"DungeonMap{sets[(dungeonId - 1) % 10 / 2]}_{index + 1}";
-        return Exchange(Assets.Has(own) ? own : "DungeonMap1_1");
+        var country = dungeonId switch
+        {
+            < 100 => (dungeonId - 1) % 10 / 2 + 1,
+            < 100000 => dungeonId / 100 * 100 + 1,
+            _ => 100001,
+        };
+        return Exchange($"DungeonMap{country}_{index + 1}");
     }
 
     /// <summary>Binds a stage's enemies to the open place and answers the zone in which they fight.</summary>

@@ -34,7 +34,7 @@ partial class BattleDungeonController
     /// <summary>The start point has been reached.</summary>
     public void StartChallenge()
     {
-        oldman.Object.Hide();
+        oldman.BeginFight();
         Player.isAction = true;
         isReady = true;
         SoundManager.Instance?.PlaySFX(battleSFX, 1);

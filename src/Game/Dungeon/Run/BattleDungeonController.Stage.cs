@@ -7,11 +7,13 @@ using Game.Campaign.Arenas;
 using Game.Combat.Damage;
 using Game.Combat.Fighters;
 using Game.Combat.Flow;
+using Game.Combat.Hud;
 using Game.Dungeon.Cards;
 using Game.Dungeon.Screens;
 using Game.DungeonModes;
 using Game.Registry;
 using Game.Services;
+using Game.Shell.Overlays;
 using Game.Shell.Sound;
 
 namespace Game.Dungeon.Run;
@@ -22,6 +24,7 @@ partial class BattleDungeonController
     static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
 
     const int OfferedCards = 4;
+    const float FightBegins = 17;
 
     /// <summary>From 0.</summary>
     [NotAuthored] public int stage;
@@ -67,15 +70,22 @@ partial class BattleDungeonController
         if (StageData.platformId >= 0) await SetUpPlatform();
         gate!.Object.Shown = platformMap == null && !dungeonData.isTower;
         Place(dungeonData.isTower ? towerFloor : entrance);
-        if (dungeonData.isTower) RefreshHunters();
+        if (dungeonData.isTower) RiseToFloor().Forget();
         CallEnemies();
 
         stageStartTime = Clock.Now;
-        SoundManager.Instance?.PlaySFX(stageStartSFX, 1);
-        DungeonGameUI.Instance.ShowBanner(StageData.warning);
+        Announce().Forget();
         RaiseStageStart();
         onStageBegin?.Invoke();
         BeginPhase();
+    }
+
+    /// <summary>As soon as the curtain is open.</summary>
+    async Task Announce()
+    {
+        await Tasks.Until(static () => !LevelLoading.Instance.IsShown, Lifespan);
+        SoundManager.Instance?.PlaySFX(stageStartSFX, 1);
+        DungeonGameUI.Instance?.ShowBanner(StageData.warning);
     }
 
     /// <summary>Nothing of the last stage is left.</summary>
@@ -83,7 +93,7 @@ partial class BattleDungeonController
     {
         Controller.ClearSpawner();
         isFinished = isLost = isOnResult = isReady = isWayOpen = isCardStarted = isCardFinished = false;
-        isProcessing = true;
+        isProcessing = Player.isVulnerable = true;
         totalKilledEnemy = totalEnemy = 0;
         stage = currentSave.stage;
         sideQuest?.Clear();
@@ -97,13 +107,12 @@ partial class BattleDungeonController
         await Tasks.NextFrame();
     }
 
-    /// <summary>One of the dungeon's places, as if nobody had ever been there. Here fights begin at the start point.</summary>
+    /// <summary>One of the dungeon's places, as if nobody had ever been there.</summary>
     async Task OpenMap(int index)
     {
         mainMap = await builder.SetUpPremap(dungeonData.id + 1, index);
         mainMap.Show();
         builder.ConfineCamera(mainMap);
-        foreach (var trigger in mainMap.AllBelow<PointTrigger>()) trigger.Clear();
         gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>() ?? throw new InvalidDataException($"{mainMap} has no gate");
         gate.SetUp(gate.Object.LocalPosition, canFinish: true);
     }
@@ -139,11 +148,14 @@ partial class BattleDungeonController
         return fight;
     }
 
-    /// <summary>Every floor of a tower is climbed with fresh hunters.</summary>
-    static void RefreshHunters()
+    /// <summary>Every floor of a tower finds fresh hunters, who come up through it onto the start point.</summary>
+    static async Task RiseToFloor()
     {
-        (Player.currentHp, Player.storeCurrentHp) = (Player.GetMaxHealth(), Player.GetOtherMaxHealth());
+        (Player.isFreezeUpdate, Player.currentHp, Player.storeCurrentHp) = (false, Player.GetMaxHealth(), Player.GetOtherMaxHealth());
         Player.UpdateStateUI();
+        Player.animPars.Hide();
+        await Tasks.Delay(1000);
+        await ShowPlayer(Player);
     }
 
     /// <summary>The firm ground of the road at a distance.</summary>
@@ -189,7 +201,11 @@ partial class BattleDungeonController
         ApplyCards();
         foreach (var pick in picks) pick.buffCard.ApplyWhenPick(Player, pick.buffLevel);
         if (currentSave.step == StageStep.Begin) SaveProgress(StageStep.Ready);
-        if (currentSave.step == StageStep.Ready) startPoint.SetUp();
+        if (currentSave.step == StageStep.Ready)
+        {
+            startPoint.SetUp(dungeonData.isTower ? towerFloor.X : FightBegins);
+            DirectionMarker.Instance?.ShowDirection(startPoint.Object);
+        }
         DungeonGameUI.Instance!.Show();
         DungeonGameUI.Instance.SetActiveInput(true);
     }

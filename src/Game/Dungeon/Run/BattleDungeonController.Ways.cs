@@ -4,6 +4,7 @@ using Engine.Time;
 using Game.Campaign.Arenas;
 using Game.Combat.CameraWork;
 using Game.Combat.Flow;
+using Game.Combat.Hud;
 using Game.Data;
 using Game.Dungeon.Cards;
 using Game.Dungeon.Screens;
@@ -34,7 +35,7 @@ partial class BattleDungeonController
     {
         if (isOnResult) return;
         isOnResult = isFinished = true;
-        isProcessing = false;
+        isProcessing = Player.isVulnerable = false;   // whatever still burns
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowProgress(false);
         NoteStage();
@@ -100,6 +101,7 @@ partial class BattleDungeonController
         DungeonGameUI.Instance!.SetUp();
         var shrine = mainMap.Below<BuffCheckPoint>()!;
         shrine.SetUp(ShowStageWon);
+        DirectionMarker.Instance?.ShowDirection(shrine.Object);
         onPhaseBegin?.Invoke(DungeonPhase.Fountain);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
@@ -15,11 +16,15 @@ namespace Game.Dungeon.Run;
 public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
 {
     const float BetweenTricks = 3, TrickChance = 0.4f;
+    const int Hops = 5;
+    const float HopsPerSecond = 2.6f, HopWidth = 2.4f, HopHeight = 1.3f;
 
     /// <summary>He himself; the rest of this object is his booth.</summary>
     public SkeletonRenderer anim = null!;
     public ParticleEffect? appearEffect;
+    public GameObject frog = null!;
 
+    [NotAuthored] public string[] frogSFX = [];
     [NotAuthored] public string appearSFX = "", appearSFX2 = "", disappearSFX = "";
 
     bool isReady;
@@ -36,10 +41,32 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
         (this.totalCard, this.onReady, isReady) = (totalCard, onReady, true);
         Object.Show();
         anim.Object.Show();
+        frog.Show();
         anim.Animation.Set("idle", loop: true);
         nextTrick = Clock.Now + BetweenTricks;
         SoundManager.Instance?.PlaySFX(appearSFX, 1);
         SoundManager.Instance?.PlaySFX(appearSFX2, 1);
+    }
+
+    /// <summary>The booth stays behind the fence; the frog has seen enough.</summary>
+    public void BeginFight()
+    {
+        isReady = false;
+        if (!Object.IsActive || !frog.Shown) return;
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(frogSFX), 1);
+        StartRoutine(HopAway());
+    }
+
+    IEnumerator<Wait> HopAway()
+    {
+        var from = frog.LocalPosition;
+        for (var t = 0f; t < Hops; t += Clock.FrameSeconds * HopsPerSecond)
+        {
+            frog.LocalPosition = from + new Vector2(-t * HopWidth, MathF.Sin(t % 1 * MathF.PI) * HopHeight);
+            yield return Wait.Frame;
+        }
+        frog.LocalPosition = from;
+        frog.Hide();
     }
 
     /// <summary>Now and then he cannot leave the cards alone.</summary>

@@ -22,9 +22,11 @@ public sealed class DungeonStartPoint : Component, ITriggerEnter
     protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonStartPoint));
 
     /// <summary>It waits for the hunters.</summary>
-    public void SetUp()
+    /// <param name="x">Its place on the road.</param>
+    public void SetUp(float x)
     {
         isStarted = false;
+        Object.LocalPosition = Object.LocalPosition with { X = x };
         look.state = "";
         Object.Hide();
         Object.Show();

@@ -4,6 +4,7 @@ using Engine.Objects;
 using Game.Combat.Hunters;
 using Game.Combat.ScreenControls;
 using Game.Dungeon.Run;
+using Game.Shell.Overlays;
 using Game.Shell.Panels;
 
 namespace Game.Dungeon.Screens;
@@ -124,7 +125,12 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     // Pause
 
-    public void ShowSettings() => SettingsPanel.Instance!.SetUp();
+    /// <summary>Not behind the curtain, and not while a stage's end is being shown.</summary>
+    public void ShowSettings()
+    {
+        if (Run.isProcessing && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
+    }
+
     public override void OnBack() => ShowSettings();
 
     public override void Close()
