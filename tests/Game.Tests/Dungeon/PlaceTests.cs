@@ -1,5 +1,8 @@
+using Game.Combat.Hunters;
 using Game.DungeonModes;
 using Game.Registry;
+using Game.Shell.Overlays;
+using Game.Tests.Campaign;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Dungeon;
@@ -21,5 +24,31 @@ public sealed class PlaceTests
                 runner.Enter(dungeon);
                 runner.PlayUntil(static () => Runner.Run.isFinished, $"the end of the fight in dungeon {dungeon}, place {place}");
             }
+    }
+
+    /// <summary>Each country has its own way over the boards, behind its seventh stage.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(6)]
+    [InlineData(8)]
+    public void The_boards_between_two_stages_can_be_crossed(int dungeon)
+    {
+        using var game = new Village();
+        var runner = new Runner(game);
+        DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared };
+        runner.Enter(dungeon);
+        runner.PlayUntil(static () => Runner.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the boards");
+
+        var way = new Climber();
+        var hasCrossed = game.RunUntil(() =>
+        {
+            if (Runner.Run.gate is { } gate) way.GoTo(gate.Object.Position);
+            runner.Protect();
+            return LevelLoading.Instance.IsShown;
+        }, 90);
+        Climber.Stand();
+        Assert.True(hasCrossed, $"the hunters are left at {PlayerController.Instance!.Position}");
     }
 }

@@ -68,11 +68,17 @@ sealed class Runner(Village game)
         {
             DeviceFeed.Press(Run.gate is { IsOpen: true } gate && Player.Position.X > gate.Position.X ? Key.A : Key.D);
             if (++steps % 3 == 0) game.Tap(Key.Space);
-            if (!Player.isDead) Player.currentHp = (int)(Player.GetMaxHealth() * Health);
-            foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray())
-                if (enemy is { isDead: false, isFreezeUpdate: false }) enemy.Hurt(int.MaxValue / 4, Player);
+            Protect();
             if (Run.Below<TrapCage>() is { } cage && cage.Get<Collider>()!.IsOn) cage.OnHit();
         }
+    }
+
+    /// <summary>Heals the hunters and strikes down whoever has come.</summary>
+    public void Protect()
+    {
+        if (!Player.isDead) Player.currentHp = (int)(Player.GetMaxHealth() * Health);
+        foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray())
+            if (enemy is { isDead: false, isFreezeUpdate: false }) enemy.Hurt(int.MaxValue / 4, Player);
     }
 
     static T? Open<T>(T? panel) where T : Game.Shell.Panels.Panel => panel is { IsOpen: true } ? panel : null;

@@ -114,9 +114,9 @@ partial class BattleDungeonController
         Player.isFreezeUpdate = true;
         Player.StopMoving();
         Player.Idle();
-        await Tasks.Delay(1000);
+        await Tasks.Delay(1000, Lifespan);
         await HidePlayer(Player);
-        await Tasks.Delay(1000);
+        await Tasks.Delay(1000, Lifespan);
         Finish();
     }
 

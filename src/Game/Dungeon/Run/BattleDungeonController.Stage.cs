@@ -4,6 +4,7 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Campaign;
 using Game.Campaign.Arenas;
+using Game.Campaign.Props;
 using Game.Combat.Damage;
 using Game.Combat.Fighters;
 using Game.Combat.Flow;
@@ -25,6 +26,9 @@ partial class BattleDungeonController
 
     const int OfferedCards = 4;
     const float FightBegins = 17;
+
+    /// <summary>Percent of a hunter's health: in a run wounds stay until the next fountain.</summary>
+    const int MostTrapDamage = 2;
 
     /// <summary>From 0.</summary>
     [NotAuthored] public int stage;
@@ -113,14 +117,23 @@ partial class BattleDungeonController
         mainMap = await builder.SetUpPremap(dungeonData.id + 1, index);
         mainMap.Show();
         builder.ConfineCamera(mainMap);
+        mainMap.Find("Ground/Traps")?.Show();
+        Soften(mainMap);
         gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>() ?? throw new InvalidDataException($"{mainMap} has no gate");
         gate.SetUp(gate.Object.LocalPosition, canFinish: true);
+    }
+
+    static void Soften(GameObject map)
+    {
+        foreach (var blade in map.AllBelow<Blade>(includeHidden: true)) blade.damage = Math.Min(blade.damage, MostTrapDamage);
+        foreach (var pit in map.AllBelow<DamagedTeleTrigger>(includeHidden: true)) pit.damage = Math.Min(pit.damage, MostTrapDamage);
     }
 
     async Task SetUpPlatform()
     {
         platformMap = await builder.SetUpPlatform(StageData.platformId + 1);
         platformMap.Hide();
+        Soften(platformMap);
         var fights = SheetDataManager.Instance.dungeonPlatformDataSO.stages[StageData.platformId].arenas;
         foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(AtLevel(fight, StageData.enemyLevel));
     }
@@ -149,12 +162,12 @@ partial class BattleDungeonController
     }
 
     /// <summary>Every floor of a tower finds fresh hunters, who come up through it onto the start point.</summary>
-    static async Task RiseToFloor()
+    async Task RiseToFloor()
     {
         (Player.isFreezeUpdate, Player.currentHp, Player.storeCurrentHp) = (false, Player.GetMaxHealth(), Player.GetOtherMaxHealth());
         Player.UpdateStateUI();
         Player.animPars.Hide();
-        await Tasks.Delay(1000);
+        await Tasks.Delay(1000, Lifespan);
         await ShowPlayer(Player);
     }
 

@@ -116,6 +116,7 @@ partial class BattleDungeonController
         await ClearStage();
         await OpenMap(Math.Max(0, dungeonData.mapCount - 1));
         gate!.Object.Hide();
+        mainMap!.Find("Ground/Traps")?.Hide();   // somebody lives here
         Place(entrance);
         DungeonGameUI.Instance!.SetUp();
         arena = mainMap!.Below<BattleArenaZone>()!;
