@@ -14,13 +14,15 @@ namespace CardTrials;
 sealed class AveragePlayer(BuffData[] hand)
 {
     const double SecondsToDecide = 0.25;
-    const float ReachOfBlade = 2.8f, ReachOfBow = 8.5f, TooNearForBow = 1.5f;
+    const float ReachOfBlade = 2.8f, ReachOfBow = 8.5f, TooNearForBow = 1.5f, ArmsLength = 1, OnALedge = 1.5f;
 
-    static readonly Key[] held = [Key.A, Key.D, Key.J, Key.K, Key.L, Key.U, Key.I, Key.O], skills = [Key.U, Key.I, Key.O];
+    static readonly Key[] held = [Key.A, Key.D, Key.Space, Key.J, Key.K, Key.L, Key.U, Key.I, Key.O], skills = [Key.U, Key.I, Key.O];
 
     readonly double pauseOfDash = hand.Any(static one => one.buffCard is Bombard_SO or FireSlash_SO or PowerSwing_SO) ? 3 : 4;
     readonly double pauseOfSwap = hand.Any(static one => one.buffCard is Tagteam_SO or ExplosiveTrick_SO) ? 10 : 12;
     readonly float chanceToCast = hand.Any(static one => one.buffCard is SpellCaster_SO or PowerSkillSO or BomToss_SO or ArmorMelt_SO) ? 0.4f : 0.2f;
+    float lastX;
+    int stuck;
     double nextDecision, nextDash = Clock.Now + 2, nextSwap = Clock.Now + 6;
 
     static PlayerController Hunters => PlayerController.Instance!;
@@ -33,6 +35,9 @@ sealed class AveragePlayer(BuffData[] hand)
         foreach (var key in held)
             if (key != wanted) DeviceFeed.Release(key);   // who strikes on goes on with the combo
         if (wanted is { } pressed) DeviceFeed.Press(pressed);
+        stuck = wanted is Key.A or Key.D && Math.Abs(Hunters.Position.X - lastX) < 0.01f ? stuck + 1 : 0;
+        if (stuck > 1) DeviceFeed.Press(Key.Space);   // over whatever is in the way
+        lastX = Hunters.Position.X;
     }
 
     Key? Choose(EnemyController target)
@@ -46,7 +51,8 @@ sealed class AveragePlayer(BuffData[] hand)
             return Key.L;
         }
         if (Math.Abs(way) > (isRovo ? ReachOfBow : ReachOfBlade)) return ahead;
-        if (Math.Sign(way) != Hunters.GetFacing()) return ahead;
+        if (Math.Abs(way) > ArmsLength && Math.Sign(way) != Hunters.GetFacing()) return ahead;
+        if (!Hunters.isAirborne && target.Position.Y > Hunters.Position.Y + OnALedge) return Key.Space;
         if (Clock.Now >= nextDash && Math.Abs(way) < 5)
         {
             nextDash = Clock.Now + pauseOfDash;

@@ -6,8 +6,21 @@ using Game.Dungeon.Cards;
 //   dotnet run -c Release --project tools/CardTrials                each card and style alone
 //   dotnet run -c Release --project tools/CardTrials pairs 2/4      the second quarter of all pairs
 //   dotnet run -c Release --project tools/CardTrials 11+13 8+27@3   these hands, at level 3
+//   dotnet run -c Release --project tools/CardTrials runs 1 10 103  ten whole runs of dungeon 1 with style 103
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args is ["runs", var dungeon, var times, .. var styles])
+{
+    using var runs = new RunTrial();
+    foreach (var style in styles is [] ? ["100"] : styles)
+        for (var seed = 0; seed < int.Parse(times); seed++)
+        {
+            var (stage, minutes, held) = runs.Play(int.Parse(dungeon), seed, int.Parse(style));
+            Console.WriteLine($"{stage,3} {minutes,6:0.0}  {string.Join(", ", held.Select(static one => $"{one.buffCard.title} {one.buffLevel + 1}"))}");
+        }
+    return;
+}
+
 using var trial = new Trial();
 var bare = trial.Play([]);
 Console.WriteLine($"{"hand",-44} {"worth",6} {"boss",6} {"seconds",8} {"lost %",7}");

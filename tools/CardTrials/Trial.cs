@@ -156,6 +156,6 @@ sealed class Trial : IDisposable
     public void Dispose()
     {
         world.Dispose();
-        Directory.Delete(saves, recursive: true);
+        Saves.Forget(saves);
     }
 }

@@ -161,11 +161,12 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>Called with false when the cast begins and with true when its strike lands.</summary>
     protected void SetCoolDown(bool success)
     {
+        const int Most = 75;   // whatever cards come together, a skill has to rest
         var bonus = Hunter.statBonusHandler;
         var faster = bonus.coolDownTimeDecreaseBonus
             + (Hunter.currentCharacter == PlayerController.Zeduz ? bonus.coolDownTimeDecreaseBonusZeduz : bonus.coolDownTimeDecreaseBonusRovo);
         var full = success ? coolDown : coolDown * SheetDataManager.Instance.gameInfo.coolDownWhenCancelSkill / 100;
-        timeCoolDown = Clock.Now + full * (100 - faster) / 100;
+        timeCoolDown = Clock.Now + full * (100 - Math.Min(Most, faster)) / 100;
         if (success) Hunter.RaiseSkillFinished(id);
     }
 

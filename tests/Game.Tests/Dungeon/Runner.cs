@@ -66,7 +66,8 @@ sealed class Runner(Village game)
         else if (Open<DialogBox>(DialogBox.Instance) is not null) game.Tap(Key.Enter);
         else
         {
-            DeviceFeed.Press(Run.gate is { IsOpen: true } gate && Player.Position.X > gate.Position.X ? Key.A : Key.D);
+            var way = Run.platformPortal.Object.Shown ? Run.platformPortal.Object : Run.gate is { IsOpen: true } gate ? gate.Object : null;
+            DeviceFeed.Press(way != null && Player.Position.X > way.Position.X ? Key.A : Key.D);   // who has jumped past it goes back
             if (++steps % 3 == 0) game.Tap(Key.Space);
             Protect();
             if (Run.Below<TrapCage>() is { } cage && cage.Get<Collider>()!.IsOn) cage.OnHit();

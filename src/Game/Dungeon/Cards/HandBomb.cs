@@ -49,7 +49,8 @@ public sealed class HandBomb : ThrowInf
 
     protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(HandBomb));
 
-    float Reach => radius * owner.statBonusHandler.bombRange / 100;
+    /// <summary>Great bombs reach half as far again.</summary>
+    float Reach => radius * (Size == BombSize.Great ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
 
     /// <summary>Throws it ahead of the hunters, higher with more power.</summary>
     public void SetUp(Vector2 pos, int damage, PlayerController source, BombSize size = BombSize.Small, float launchPower = 1, bool isTwin = false)
