@@ -2,6 +2,7 @@ using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Data.Wallet;
+using Game.Dungeon.Run;
 using Game.DungeonModes;
 using Game.Registry;
 using Game.Shell.Home;
@@ -63,6 +64,35 @@ public sealed class RunTests
             Assert.Equal(step == StageStep.SideQuest, Runner.Run.sideQuest != null);
             if (step >= StageStep.Cleared) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
             Assert.Equal(before, (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
+        }
+    }
+
+    /// <summary>The last stage of a tower or a tier opens what comes after it, and a second victory opens nothing more.</summary>
+    [Fact]
+    public void Towers_and_tiers_lead_on()
+    {
+        using var game = new Village();
+        var runner = new Runner(game);
+        var tower = DataManager.Instance.towerSaveData;
+        tower.PrepareTower();
+        runner.Enter(TowerSaveData.FirstTower);
+        runner.PlayUntil(static () => Runner.Run.stage == 2, "the third floor");
+        Assert.Equal(PlayerController.Instance!.GetMaxHealth(), PlayerController.Instance!.currentHp);
+        Win(TowerSaveData.FirstTower, tower.saves[TowerSaveData.FirstTower]);
+        Assert.Equal(1, tower.current);
+
+        var challenges = DataManager.Instance.dungeonSave;
+        for (var victory = 0; victory < 2; victory++)
+        {
+            Win(0, challenges.GetSave(0, 0)!, tier: 0);
+            Assert.Equal(1, challenges.SetUpChallenge(0).currentTier);
+        }
+
+        void Win(int dungeon, DungeonSaveData record, int tier = BattleDungeonController.NoChallenge)
+        {
+            (record.battleId, record.stage, record.step) = ("1", SheetDataManager.Instance.dungeonMapData.GetTotalLevel(dungeon) - 1, StageStep.Ready);
+            runner.Enter(dungeon, tier);
+            runner.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home");
         }
     }
 }

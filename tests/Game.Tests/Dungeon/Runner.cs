@@ -29,9 +29,9 @@ sealed class Runner(Village game)
     static PlayerController Player => PlayerController.Instance!;
 
     /// <summary>From home into a dungeon, or back into a run that was left.</summary>
-    public void Enter(int dungeon)
+    public void Enter(int dungeon, int tier = BattleDungeonController.NoChallenge)
     {
-        Controller.StartDungeon(dungeon);
+        Controller.StartChallenge(dungeon, tier);
         game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
     }
 

@@ -171,9 +171,9 @@ partial class BattleDungeonController
         await ShowPlayer(Player);
     }
 
-    /// <summary>The firm ground of the road at a distance.</summary>
+    /// <summary>The firm ground of the road at a distance, below all boards.</summary>
     public Vector2 FloorAt(float x) =>
-        Physics.Ray(new Vector2(x, 2), new Vector2(0, -1), 20, LayerMask.Of(Layers.Platform)) is { IsHit: true } floor ? floor.Point : new Vector2(x, -3.5f);
+        Physics.Ray(new Vector2(x, -1), new Vector2(0, -1), 20, LayerMask.Of(Layers.Platform)) is { IsHit: true } floor ? floor.Point : new Vector2(x, -3.5f);
 
     // Before the fight
 
