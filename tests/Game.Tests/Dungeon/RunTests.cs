@@ -1,8 +1,11 @@
+using Engine.Input;
 using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Data.Wallet;
+using Game.Dungeon.Cards;
 using Game.Dungeon.Run;
+using Game.Dungeon.Screens;
 using Game.DungeonModes;
 using Game.Registry;
 using Game.Shell.Home;
@@ -65,6 +68,26 @@ public sealed class RunTests
             if (step >= StageStep.Cleared) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
             Assert.Equal(before, (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
         }
+    }
+
+    [Fact]
+    public void Later_dungeons_begin_with_a_style_for_the_whole_run()
+    {
+        using var game = new Village();
+        var runner = new Runner(game);
+        DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
+        runner.Enter(3);
+        game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
+        game.Run(2);
+        game.Tap(Key.Escape);   // nobody goes without one
+        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count == 1, "the style");
+
+        game.Restart();
+        runner.Enter(3);
+        game.Run(1);
+        Assert.Null(StyleSelectPanel.Instance);
+        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count > 1, "the first card");
+        Assert.Equal(CardRarelity.Style, Runner.Run.playerBuffs[0].buffCard.rarelity);
     }
 
     /// <summary>The last stage of a tower or a tier opens what comes after it, and a second victory opens nothing more.</summary>

@@ -82,7 +82,7 @@ partial class BattleDungeonController
     void OpenWay()
     {
         isWayOpen = true;
-        SaveProgress(StageStep.Cleared);
+        if (!dungeonData.isTower) SaveProgress(StageStep.Cleared);   // a tower's next floor comes by itself
         RaiseStageFinished();
         if (dungeonData.isTower) LeaveFloor().Forget();
         else if (platformMap == null) DirectionMarker.Instance?.ShowDirection(gate!.Object);

@@ -84,10 +84,11 @@ partial class BattleDungeonController
         BeginPhase();
     }
 
-    /// <summary>As soon as the curtain is open.</summary>
+    /// <summary>As soon as the curtain is open: first a style, where the run has none yet, then the stage.</summary>
     async Task Announce()
     {
         await Tasks.Until(static () => !LevelLoading.Instance.IsShown, Lifespan);
+        if (BringsStyle) await ChooseStyle();
         SoundManager.Instance?.PlaySFX(stageStartSFX, 1);
         DungeonGameUI.Instance?.ShowBanner(StageData.warning);
     }
@@ -186,7 +187,6 @@ partial class BattleDungeonController
             return;
         }
         SaveProgress(currentSave.step);
-        if (BringsStyle) StyleSelectPanel.Create(panel => panel.SetUp(1, OfferedCards, OnStyle));
         if (BringsCards)
         {
             oldman.SetUp(OfferedCards, OnReady);
@@ -199,12 +199,16 @@ partial class BattleDungeonController
         }
     }
 
-    void OnStyle(List<BuffData> chosen)
+    async Task ChooseStyle()
     {
-        playerBuffs.AddRange(chosen);
+        DungeonGameUI.Instance!.Close();
+        var chosen = new TaskCompletionSource<List<BuffData>>();
+        (await StyleSelectPanel.CreateAsync()).SetUp(1, OfferedCards, chosen.SetResult);
+        playerBuffs.AddRange(await chosen.Task);
         ApplyCards();
         SaveProgress(StageStep.Begin);
-        DungeonGameUI.Instance!.Show();
+        DungeonGameUI.Instance.Show();
+        DungeonGameUI.Instance.SetActiveInput(true);
     }
 
     /// <summary>The cards are chosen, if there were any: the hunters may go to the fight.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Objects;
 using Game.Campaign.Arenas;
 using Game.Campaign.Stage;
@@ -103,6 +104,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         Controller.Instance!.gameController = this;
         ForgetListeners();
         LoadProgress();
+        foreach (var drawings in (string[])["run/", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);   // cards must not stumble when they are dealt
 
         var player = await CallHunters();
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
