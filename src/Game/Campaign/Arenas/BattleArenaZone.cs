@@ -202,6 +202,14 @@ public sealed partial class BattleArenaZone : Component, IFrame
         music.Play();
     }
 
+    /// <summary>Its music waits while something else is to be heard.</summary>
+    public void Hush(bool isHushed)
+    {
+        if (!isActive) return;
+        if (isHushed) music?.Pause();
+        else music?.Resume();
+    }
+
     IEnumerator<Wait> DoTurnOffMusic()
     {
         if (music is not { IsPlaying: true } playing) yield break;

@@ -103,6 +103,7 @@ partial class BattleDungeonController
     async Task Lament()
     {
         await Tasks.RealDelay(UntilLament);
+        arena.Hush(true);
         SoundManager.Instance?.PlaySFX(loseSFX, 1);
         await Tasks.RealDelay(UntilQuestion);
         if (this != null) DungeonLosePanel.Instance!.SetUp(hasRevive: currentSave.reviveCount == 0, OnDefeatAnswered);
@@ -128,6 +129,9 @@ partial class BattleDungeonController
         await Tasks.Until(static () => ReviveCountDownPanel.Instance is not { Object.Shown: true });
         isLost = false;
         isProcessing = true;
+        SoundManager.Instance?.ChangeMusic(SFX.theme, MusicVolume, noFade: true);
+        if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
+        arena.Hush(false);
         DungeonGameUI.Instance!.Show();
         DungeonGameUI.Instance.SetActiveInput(true);
         if (isReady) StartTimer(timeLimit, Lose);

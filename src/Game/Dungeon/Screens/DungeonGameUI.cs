@@ -83,7 +83,7 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     // What it tells
 
-    public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(Run.StageText);
+    public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(kind == 0 ? Run.StageText : null);
 
     public void ShowDefeat()
     {

@@ -45,7 +45,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         Show();
         zeduz.Animation.Set("katana/die", loop: false);
         rovo.Animation.Set("bow/die", loop: false);
-        SoundManager.Instance?.PlayMusic(themeSFX, 0.6f);
+        SoundManager.Instance?.ChangeMusic(themeSFX, 0.6f, noFade: true);
         SoundManager.Instance?.PlaySFX(penSFX, 1);
     }
 

@@ -7,13 +7,14 @@ namespace Game.Dungeon.Screens;
 /// <summary>A ribbon across the fight: it unfolds, is read, and goes by itself.</summary>
 public sealed class StageBanner : Component
 {
+    /// <summary>What changes from time to time.</summary>
     public Label text = null!;
     public string clip = "";
 
     /// <param name="words">In the player's language; without them it says what its template does.</param>
     public void SetUp(string? words = null)
     {
-        if (words != null && text.Text == "") text.Text = words;
+        if (words != null) text.Text = words;
         SoundManager.Instance?.PlaySFX(clip, 1);
         Object.Hide();
         Object.Show();
