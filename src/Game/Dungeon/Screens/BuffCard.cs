@@ -71,8 +71,7 @@ public sealed partial class BuffCard : Component
     void PutDown()
     {
         IsConfirmed = false;
-        rim.Hide();
-        confirmBtn.Hide();
+        ShowChosen(false);
         front.Show();
         back.Hide();
         Object.Scale = Vector2.One;
@@ -95,16 +94,15 @@ public sealed partial class BuffCard : Component
 
     // In an offer
 
-    /// <summary>A tap: chooses it. Chosen cards are taken with their button, or by a further press of a key.</summary>
+    /// <summary>Chooses it. A chosen card is taken with its button; keys, which rest on the card, press it again.</summary>
     public void OnSelect()
     {
+        if (IsChosen && Selection.Current == Object) Confirm();
         if (table is null || IsConfirmed || IsChosen || !table.OnSelect(this)) return;
         SoundManager.Instance?.PlaySFX(SoundPrefab.Any(selectSFX), 1);
-        rim.Show();
-        confirmBtn.Show();
+        ShowChosen(true);
         StopAllRoutines();
         StartRoutine(ScaleTo(Pressed));
-        Selection.Select(confirmBtn);
     }
 
     public void Confirm()
@@ -119,10 +117,16 @@ public sealed partial class BuffCard : Component
     public void ClearSelection()
     {
         IsConfirmed = false;
-        rim.Hide();
-        confirmBtn.Hide();
+        ShowChosen(false);
         StopAllRoutines();
         StartRoutine(ScaleTo(1));
+    }
+
+    /// <summary>The ring of the keys goes over to the button.</summary>
+    void ShowChosen(bool isChosen)
+    {
+        rim.Shown = confirmBtn.Shown = isChosen;
+        Get<Button>()!.ringed = isChosen ? confirmBtn : null;
     }
 
     IEnumerator<Wait> ScaleTo(float size)
