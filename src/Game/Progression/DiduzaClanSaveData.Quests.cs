@@ -1,5 +1,7 @@
 using Engine;
 using Game.Data;
+using Game.Data.Saves;
+using Game.Progression.Objectives;
 using Game.Registry;
 using Game.Shell;
 
@@ -9,7 +11,6 @@ namespace Game.Progression;
 // finished within two hours.
 partial class DiduzaClanSaveData
 {
-    const int DailyType = 1, ChallengeType = 2;
     const int ChallengeHours = 2;
 
     /// <summary>A new set of daily quests, or a change among the challenges.</summary>
@@ -21,8 +22,7 @@ partial class DiduzaClanSaveData
 
     public bool IsDailyQuestExpired()
     {
-        dailyQuests ??= new DiduzaQuestSaveData(DailyType);
-        dailyQuests.type = DailyType;
+        dailyQuests ??= new DiduzaQuestSaveData(TaskOwner.ClanDaily);
         return dailyQuests.quests.Count == 0 || TimeManager.GetCurrentTime() >= dailyQuests.quests[0].expireDate;
     }
 
@@ -31,34 +31,35 @@ partial class DiduzaClanSaveData
     {
         if (!IsDailyQuestExpired()) return;
 
-        dailyQuests!.quests.Clear();
+        dailyQuests!.ClearQuest();
         var left = (int[])Config.dailyQuestConfig.totalInDifficulty.Clone();
         foreach (var task in Shuffled(Config.questDifficultyConfigs).Take(Config.dailyQuestConfig.total))
         {
             if (TakeDifficulty(left) is not { } difficulty) break;
             var rewards = Config.dailyQuestRewardConfig.ElementAtOrDefault(dailyQuests.quests.Count) ?? [];
-            dailyQuests.quests.Add(new DiduzaQuest(DailyType, task.id, task.configs[difficulty], rewards));
+            dailyQuests.quests.Add(new DiduzaQuest(TaskOwner.ClanDaily, task.id, [task.configs[difficulty]], rewards));
         }
+        dailyQuests.StartQuest();
         if (dailyQuests.quests.Count > 0) onDailyQuestReset?.Invoke();
     }
 
     // Challenges
 
-    /// <summary>Begins a new day of challenges, or locks those whose time is over.</summary>
-    public void CheckChallengeExpire()
+    /// <summary>Begins a new day of challenges with its first one, or locks those whose time is over. True for a new day.</summary>
+    public bool CheckChallengeExpire()
     {
-        if (challengeQuests == null) return;
         var now = TimeManager.GetCurrentTime();
-        if (challengeQuests.quests.Count > 0 && now >= challengeQuests.quests[0].startDate.AddDays(1))
+        if (challengeQuests is not { quests.Count: > 0 } || now >= challengeQuests.quests[0].startDate.AddDays(1))
         {
-            challengeQuests = null;
+            challengeQuests?.ClearQuest();
             AddNewChallenge();
-            return;
+            return true;
         }
 
         var late = challengeQuests.quests.Where(quest => quest.IsOpen && quest.expireDate <= now).ToList();
-        foreach (var quest in late) quest.isLocked = true;
+        foreach (var quest in late) quest.Lock();
         if (late.Count > 0) onChallengeQuestUpdated?.Invoke();
+        return false;
     }
 
     /// <summary>Adds a challenge, unless the day has had them all.</summary>
@@ -66,7 +67,7 @@ partial class DiduzaClanSaveData
     {
         if (challengeQuests is not { quests.Count: > 0 })
         {
-            challengeQuests = new DiduzaQuestSaveData(ChallengeType);
+            challengeQuests = new DiduzaQuestSaveData(TaskOwner.ClanChallenge);
             totalChallengeInDifficulty = (int[])Config.challengeQuestConfig.totalInDifficulty.Clone();
         }
         var listed = challengeQuests.quests;
@@ -76,7 +77,8 @@ partial class DiduzaClanSaveData
 
         var end = TimeManager.GetCurrentTime().AddHours(ChallengeHours);
         var rewards = Config.challengeQuestRewardConfig.ElementAtOrDefault(difficulty) ?? [];
-        listed.Add(new DiduzaQuest(ChallengeType, fresh.id, fresh.configs[difficulty], rewards, end));
+        listed.Add(new DiduzaQuest(TaskOwner.ClanChallenge, fresh.id, [fresh.configs[difficulty]], rewards, end));
+        listed[^1].Start();
         onChallengeQuestUpdated?.Invoke();
     }
 
@@ -95,4 +97,29 @@ partial class DiduzaClanSaveData
         Dice.Source.Shuffle(mixed);
         return mixed;
     }
+
+    // The trial of the next rank
+
+    /// <summary>The running trial, or a fresh one: it stays the same until it is passed.</summary>
+    public DiduzaQuest PrepareTrialQuest()
+    {
+        if (trialQuest is { IsWhole: true }) return trialQuest;
+        var task = Shuffled(Config.trialChallengeDifficultyConfigs)[0];
+        trialQuest = new DiduzaQuest(TaskOwner.RankTrial, task.id, task.configs, []);
+        trialQuest.Start();
+        return trialQuest;
+    }
+
+    /// <summary>Passes the trial, once: the player climbs a rank. False if there is nothing to pass.</summary>
+    public bool CompleteTrial()
+    {
+        if (trialQuest is not { CanClaim: true } trial || !User.CanRankUp()) return false;
+        trial.Stop();
+        trialQuest = null;
+        User.RankUp();
+        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        return true;
+    }
+
+    static UserData User => DataManager.Instance.userSaveData;
 }

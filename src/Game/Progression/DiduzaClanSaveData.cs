@@ -17,6 +17,14 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     public event Action? onSalaryAvailable;
 
     void ISavePart.Begin() => Init();
+
+    void ISavePart.End()
+    {
+        dailyQuests?.Stop();
+        challengeQuests?.Stop();
+        trialQuest?.Stop();
+    }
+
     void ISavePart.BeginDay(DateTime now) => CheckSalaryAvailable();
 
     void ISavePart.TurnBack(DateTime now)
@@ -35,9 +43,13 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         foreach (var quest in AllQuests()) quest.ReadTicks();
     }
 
-    /// <summary>After loading and for a new profile.</summary>
+    /// <summary>After loading and for a new profile: everything that is open counts again.</summary>
     public void Init()
     {
+        dailyQuests?.StartQuest();
+        challengeQuests?.StartQuest();
+        if (trialQuest is { IsWhole: true }) trialQuest.Start();
+        else trialQuest = null;
         CheckDailyQuestExpire();
         CheckSalaryAvailable();
     }

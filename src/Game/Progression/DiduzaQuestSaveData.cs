@@ -1,57 +1,39 @@
-using System.Text.Json.Serialization;
-using Game.Data;
-using Game.Shell;
+using Game.Progression.Objectives;
 
 namespace Game.Progression;
 
-/// <summary>A saved list of objectives of one type: 1 clan daily, 2 clan challenge, 5 conquest.</summary>
+/// <summary>A saved list of objectives of one type, see <see cref="TaskOwner"/>.</summary>
 public sealed class DiduzaQuestSaveData
 {
     public List<DiduzaQuest> quests = [];
     public int type;
 
     public DiduzaQuestSaveData() { }
-    public DiduzaQuestSaveData(int type) => this.type = type;
-}
+    public DiduzaQuestSaveData(TaskOwner type) => this.type = (int)type;
 
-/// <summary>One saved objective.</summary>
-public sealed class DiduzaQuest
-{
-    public const int None = -1;
-
-    /// <summary>The task it was made from.</summary>
-    public int id = None;
-
-    public int[] configs = [];
-    public int progress;
-    public bool isFinished, isLocked, isClaimed;
-    public int type;
-    public int rewardXP;
-    public long startDateByTick, expireDateByTick;
-    public RewardInfo[] rewardDatas = [];
-
-    [JsonIgnore] public DateTime startDate, expireDate;
-
-    public DiduzaQuest() { }
-
-    /// <summary>An objective of the current game day.</summary>
-    public DiduzaQuest(int type, int id, int target, IEnumerable<RewardInfo> rewards, DateTime? expireDate = null)
+    /// <summary>From now on everything that is still open counts. What no task stands behind any more is dropped.</summary>
+    public void StartQuest()
     {
-        (this.type, this.id, configs, rewardDatas) = (type, id, [target], [.. rewards]);
-        startDate = GameDay.StartOf(TimeManager.GetCurrentTime());
-        this.expireDate = expireDate ?? startDate.AddDays(1);
+        quests.RemoveAll(static quest => quest is not { IsWhole: true });
+        foreach (var quest in quests)
+        {
+            quest.type = type;
+            quest.Start();
+        }
     }
 
-    public bool IsOpen => !isFinished && !isLocked;
-
-    /// <summary>One that begins only in the future begins today.</summary>
-    internal void TurnBack(DateTime now)
+    public void ClearQuest()
     {
-        if (startDate <= now) return;
-        var ahead = startDate - GameDay.StartOf(now);
-        (startDate, expireDate) = (startDate - ahead, expireDate - ahead);
+        Stop();
+        quests.Clear();
     }
 
-    internal void UpdateTicks() => (startDateByTick, expireDateByTick) = (startDate.Ticks, expireDate.Ticks);
-    internal void ReadTicks() => (startDate, expireDate) = (GameDay.FromTicks(startDateByTick), GameDay.FromTicks(expireDateByTick));
+    /// <summary>Nothing counts any more; the records stay.</summary>
+    public void Stop()
+    {
+        foreach (var quest in quests) quest?.Stop();
+    }
+
+    /// <summary>Something waits to be claimed.</summary>
+    public bool HasPay => quests.Exists(static quest => quest.CanClaim);
 }

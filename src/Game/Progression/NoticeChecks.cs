@@ -20,7 +20,7 @@ public static class NoticeChecks
     [
         (NoticeType.DiduzaDailyQuest, static () => CanClaim(Clan.dailyQuests)),
         (NoticeType.DiduzaChallengeQuest, static () => CanClaim(Clan.challengeQuests)),
-        (NoticeType.DiduzaTrialQuest, static () => Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial is { isFinished: true, isClaimed: false } : User.CanRankUp()),
+        (NoticeType.DiduzaTrialQuest, static () => Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()),
         (NoticeType.BattlePassFree, static () => CanClaim(PassFree)),
         (NoticeType.BattlePassPremium, static () => CanClaim(PassPremium)),
         (NoticeType.Shop, static () => Progress.adClaimGemShopCount < Info.totalAdClaimGemShop),
@@ -62,7 +62,7 @@ public static class NoticeChecks
     public static bool IsDailyGiftWaiting() =>
         Save.dailyGiftSaveData is var gifts && gifts.dailyStates[gifts.GetCurrentDay()].state == DailyGiftState.Available;
 
-    static bool CanClaim(DiduzaQuestSaveData? quests) => quests?.quests.Exists(static quest => quest is { isFinished: true, isClaimed: false }) == true;
+    static bool CanClaim(DiduzaQuestSaveData? quests) => quests?.HasPay == true;
 
     static bool CanClaim(int pass) =>
         Save.BPSaveData[pass].quests?.questSaveData.Exists(static quest => quest is { isFinished: true, isClaimed: false }) == true;

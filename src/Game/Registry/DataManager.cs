@@ -129,8 +129,7 @@ public sealed partial class DataManager : Component, IFrame
         diduzaClanSaveData.CheckDailyQuestExpire();
         if (!userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) return;
 
-        diduzaClanSaveData.CheckChallengeExpire();
-        if (GetChallengeRefreshTime() > 0) return;
+        if (diduzaClanSaveData.CheckChallengeExpire() || GetChallengeRefreshTime() > 0) return;
         diduzaClanSaveData.AddNewChallenge();
         addChallengeTime++;
     }

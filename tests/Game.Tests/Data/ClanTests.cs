@@ -49,7 +49,7 @@ public class ClanTests
         player.Run(1);
         Assert.Single(clan.challengeQuests!.quests);
         player.Run(3);
-        Assert.Equal([1, 10], clan.challengeQuests.quests.Select(static quest => quest.configs[0]));
+        Assert.Equal([1, 10, 100], clan.challengeQuests.quests.Select(static quest => quest.configs[0]));
 
         player.Now += TimeSpan.FromHours(2);
         player.Run(1);

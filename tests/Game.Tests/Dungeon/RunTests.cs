@@ -7,6 +7,7 @@ using Game.Dungeon.Cards;
 using Game.Dungeon.Run;
 using Game.Dungeon.Screens;
 using Game.DungeonModes;
+using Game.Progression.Objectives;
 using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Overlays;
@@ -25,14 +26,19 @@ public sealed class RunTests
         var dungeon = SheetDataManager.Instance.dungeonMapData.dungeonStageData[0];
         var pay = dungeon.rewardData.SelectMany(static stage => stage.rewardInfos).Concat(dungeon.clearRewards);
 
+        TaskDataSO[] goals = [Goal(24, 12), Goal(25, 1), Goal(31, 30, 0)];   // cards, entered dungeons, the last stage
         runner.Enter(0);
         runner.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home", 3000);
+        Assert.All(goals, static goal => Assert.True(goal.isFinished, goal.GetTitle()));
+        foreach (var goal in goals) goal.Clear();
 
         game.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
         var saved = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
         Assert.Equal(coins + pay.Where(static line => line.id == "100").Sum(static line => line.amount), saved.currency.coin);
         Assert.True(saved.dungeonSave.GetSave(0) is { isFinished: true, IsRunning: false, stage: 0, bestStage: 30 });
         Assert.True(saved.dungeonSave.GetSave(1)!.isUnlocked);
+
+        static TaskDataSO Goal(int kind, params int[] numbers) => CampaignTaskCollectionSO.GetTask(kind).SetUp(numbers).Init();
     }
 
     [Fact]

@@ -100,9 +100,10 @@ public sealed class UserData : ISavePart
         Update();
     }
 
-    /// <summary>Offers that sell once a day or once a week can be had again.</summary>
+    /// <summary>Whoever is there has logged in. Offers that sell once a day or once a week can be had again.</summary>
     void ISavePart.BeginDay(DateTime now)
     {
+        (lastLoggedIn, loginCountOfDay) = (now.AddSeconds(2).Ticks, 0);   // the reset comes a second early
         ClearDailySale();
         if (now.DayOfWeek == DayOfWeek.Monday)
         {

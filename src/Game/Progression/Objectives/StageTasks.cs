@@ -1,34 +1,73 @@
 using Engine.Time;
 using Game.Campaign.Props;
 using Game.Campaign.Stage;
+using Game.Dungeon.Run;
+using Game.Dungeon.Screens;
 
 namespace Game.Progression.Objectives;
 
-/// <summary>Win the level within the target's seconds.</summary>
-public sealed class TaskFinishLevelInTime : TaskDataSO
+/// <summary>Finish a stage within the target's seconds. Counts from the stage's beginning, so it needs to have seen one.</summary>
+public abstract class InTimeTask : TaskDataSO
 {
     double startTime = -1;
 
+    /// <summary>Its kind of stage is still there; what began in one must not end in the next scene.</summary>
+    protected abstract bool IsInStage { get; }
+
+    protected void OnBegin() => startTime = Clock.SceneSeconds;
+    protected void OnEnd() => Check();
+
+    protected override void Subscribe() => startTime = -1;
+    protected override void Unsubscribe() => startTime = -1;
+
+    bool HasBegun => startTime >= 0 && IsInStage;
+
+    /// <summary>The running seconds of the present stage.</summary>
+    public override int GetProgress() => HasBegun ? (int)(Clock.SceneSeconds - startTime) : 0;
+
+    protected override bool IsReached => HasBegun && GetProgress() <= GetTargetPoint();
+}
+
+/// <summary>Win a campaign level in time.</summary>
+public sealed class TaskFinishLevelInTime : InTimeTask
+{
+    protected override bool IsInStage => CampaignGameController.Instance != null;
+
     protected override void Subscribe()
     {
-        startTime = -1;
+        base.Subscribe();
         CampaignGameController.onStageBegin += OnBegin;
         CampaignGameController.onStageEnded += OnEnd;
     }
 
     protected override void Unsubscribe()
     {
+        base.Unsubscribe();
         CampaignGameController.onStageBegin -= OnBegin;
         CampaignGameController.onStageEnded -= OnEnd;
     }
+}
 
-    void OnBegin() => startTime = Clock.SceneSeconds;
-    void OnEnd() => Check();
+/// <summary>Clear any stage of a dungeon in time.</summary>
+public sealed class TaskFinishDungeonLevelInTime : InTimeTask
+{
+    protected override bool IsInStage => BattleDungeonController.Instance != null;
 
-    public override int GetProgress() => startTime < 0 ? 0 : (int)(Clock.SceneSeconds - startTime);
+    protected override void Subscribe()
+    {
+        base.Subscribe();
+        BattleDungeonController.onStageBegin += OnBegin;
+        BattleDungeonController.onStageEnded += OnEnd;
+    }
 
-    /// <summary>Before the level has begun nothing is reached.</summary>
-    protected override bool IsReached => startTime >= 0 && GetProgress() <= GetTargetPoint();
+    protected override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        BattleDungeonController.onStageBegin -= OnBegin;
+        BattleDungeonController.onStageEnded -= OnEnd;
+    }
+
+    void OnEnd(int stage, int dungeon) => OnEnd();
 }
 
 /// <summary>Win campaign levels.</summary>
@@ -55,5 +94,52 @@ public sealed class TaskGoldChest : TaskDataSO
     void OnBroke(GoldChest chest)
     {
         if (chest.chestType == GoldChest.ChestType.GoldenChest) CountOne();
+    }
+}
+
+/// <summary>Take cards in dungeons: one for each offer, and one at a fountain.</summary>
+public sealed class TaskPickBuffCard : TaskDataSO
+{
+    protected override void Subscribe()
+    {
+        BuffSelectPanel.onCardSelected += CountOne;
+        BonusBuffSelectPanel.onCardSelected += CountOne;
+    }
+
+    protected override void Unsubscribe()
+    {
+        BuffSelectPanel.onCardSelected -= CountOne;
+        BonusBuffSelectPanel.onCardSelected -= CountOne;
+    }
+}
+
+/// <summary>Enter dungeons.</summary>
+public sealed class TaskPlayDungeon : TaskDataSO
+{
+    protected override void Subscribe() => BattleDungeonController.onDungeonEnter += CountOne;
+    protected override void Unsubscribe() => BattleDungeonController.onDungeonEnter -= CountOne;
+}
+
+/// <summary>Clear one certain stage of one certain dungeon. Its numbers are the stage, from 1, and the dungeon's id.</summary>
+public sealed class FinishDungeonStageTask : TaskDataSO
+{
+    int Stage => configs[0];
+    int Dungeon => configs[1];
+
+    public override TaskDataSO SetUp(int[] configs, TaskOwner type = TaskOwner.Star)
+    {
+        var copy = base.SetUp(configs, type);
+        copy.target = 1;
+        return copy;
+    }
+
+    public override string GetTitle() => string.Format(Title, Stage, Dungeon + 1);
+
+    protected override void Subscribe() => BattleDungeonController.onStageEnded += OnEnd;
+    protected override void Unsubscribe() => BattleDungeonController.onStageEnded -= OnEnd;
+
+    void OnEnd(int stage, int dungeon)
+    {
+        if ((stage, dungeon) == (Stage, Dungeon)) CountOne();
     }
 }

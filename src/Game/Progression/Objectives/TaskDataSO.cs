@@ -28,7 +28,7 @@ public abstract class TaskDataSO
 
     int taskProgress;
 
-    /// <summary>0 is never reported.</summary>
+    /// <summary>0 is reported only if the task is finished with it.</summary>
     public int progress
     {
         get => taskProgress;
@@ -88,8 +88,8 @@ public abstract class TaskDataSO
     {
         Log.Info("FINISH " + GetTitle());
         isFinished = true;
+        onProgressChanged?.Invoke(taskProgress);   // the owner's record is true before anybody hears of it
         onFinished?.Invoke(this);
-        UpdateProgress();
     }
 
     void UpdateProgress()
