@@ -34,14 +34,14 @@ static class HitTest
     {
         if (!from.IsActive) return;
 
+        order = OrderOf(from, order);
         var components = from.ComponentList;
         for (var i = 0; i < components.Count; i++)
         {
             if (!components[i].IsOn) continue;
             switch (components[i])
             {
-                case Canvas found: (canvas, order, point) = (found, Order(found.layer, found.order), found.FromWindow(search.Pixel)); break;
-                case OwnOrder own: order = Order(own.layer, own.order); break;
+                case Canvas found: (canvas, point) = (found, found.FromWindow(search.Pixel)); break;
                 case FadeGroup { untouchable: true }: return;
                 case Deaf when canvas is not null && order >= search.BestOrder && from.Placement is Rect sheet && Contains(sheet, point):
                     (search.Best, search.BestOrder) = (null, order);
@@ -59,6 +59,22 @@ static class HitTest
 
     /// <summary>Layer and order in one number that grows towards the front.</summary>
     public static int Order(SortingLayer layer, int order) => ((int)layer << 20) + order + (1 << 19);
+
+    /// <summary>
+    /// Where an object and all its components lie. Asked before any of them is looked at: a popup gets its place long after
+    /// it got the cover that must hide what lies under it.
+    /// </summary>
+    public static int OrderOf(GameObject element, int inherited)
+    {
+        var components = element.ComponentList;
+        for (var i = 0; i < components.Count; i++)
+            switch (components[i])
+            {
+                case Canvas { IsOn: true } canvas: inherited = Order(canvas.layer, canvas.order); break;
+                case OwnOrder { IsOn: true } own: inherited = Order(own.layer, own.order); break;
+            }
+        return inherited;
+    }
 
     static bool Contains(Rect rect, Vector2 point) =>
         Matrix3x2.Invert(rect.Object.WorldMatrix, out var back) && rect.Contains(Vector2.Transform(point, back));

@@ -126,13 +126,12 @@ public static class Selection
     static void Collect(GameObject from, int order)
     {
         if (!from.IsActive) return;
+        order = HitTest.OrderOf(from, order);
         foreach (var component in from.ComponentList)
         {
             if (!component.IsOn) continue;
             var place = candidates.Count + covers.Count;
-            if (component is Canvas canvas) order = HitTest.Order(canvas.layer, canvas.order);
-            else if (component is OwnOrder own) order = HitTest.Order(own.layer, own.order);
-            else if (component is OwnKeys or FadeGroup { untouchable: true }) return;
+            if (component is OwnKeys or FadeGroup { untouchable: true }) return;
             else if (component is Deaf)
             {
                 covers.Add(new Sheet(from, order, place));

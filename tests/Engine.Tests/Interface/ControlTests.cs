@@ -94,12 +94,16 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void Keys_walk_through_a_menu_and_stay_within_the_popup_on_top()
     {
-        world.Button("Hub", x: -300);
+        var screen = world.Rect("Screen", width: 1920, height: 1080).Object;
+        screen.Add<Cover>();
+        screen.Add<OwnOrder>().order = 12;
+        world.Button("Hub", screen, x: -300);
         var battle = world.Rect("Battle", x: -500).Object;
         battle.Add<OwnKeys>();
         world.Button("Pause", battle);
         var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
         popup.Add<Cover>();
+        popup.Add<OwnOrder>().order = 14;
         world.Button("Stay", popup, x: -150, y: -100);
         world.Button("Leave", popup, x: 150, y: -100).IsMain = true;
         world.Button("Close", popup, x: 200, y: 200);
