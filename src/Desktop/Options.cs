@@ -10,8 +10,8 @@ sealed class Options
         Zeduz & Rovo
 
           --scene NAME          opens this scene instead of the title
-          --size WIDTHxHEIGHT   the window's size, 1280x720 if not given
-          --full-screen         starts in full screen
+          --size WIDTHxHEIGHT   the window's size, this time
+          --full-screen         starts in full screen, this time
           --content FOLDER      packed content to play with
           --save-folder FOLDER  where progress and settings are kept
           --no-lessons          begins as somebody who has finished them
@@ -24,8 +24,7 @@ sealed class Options
         """;
 
     public string? Scene { get; private set; }
-    public int Width { get; private set; } = 1280;
-    public int Height { get; private set; } = 720;
+    public (int Width, int Height)? Size { get; private set; }
     public bool FullScreen { get; private set; }
     public string? Content { get; private set; }
     string? SaveFolder { get; set; }
@@ -48,7 +47,7 @@ sealed class Options
             switch (name)
             {
                 case "--scene": options.Scene = Value(); break;
-                case "--size": (options.Width, options.Height) = Size(Value()); break;
+                case "--size": options.Size = SizeOf(Value()); break;
                 case "--full-screen": options.FullScreen = true; break;
                 case "--content": options.Content = Value(); break;
                 case "--save-folder": options.SaveFolder = Value(); break;
@@ -65,7 +64,7 @@ sealed class Options
         return options;
     }
 
-    static (int, int) Size(string text)
+    static (int, int) SizeOf(string text)
     {
         var parts = text.Split('x');
         if (parts.Length == 2 && int.TryParse(parts[0], out var width) && int.TryParse(parts[1], out var height)

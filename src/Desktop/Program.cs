@@ -40,8 +40,8 @@ static class Program
 
         try
         {
-            using var window = new Window(options.Width, options.Height, waitsForScreen: !options.NoLimit);
-            if (options.FullScreen) window.ToggleFullScreen();
+            Preferences.Open(options.Saves);
+            using var window = new Window(options.Size, options.FullScreen, waitsForScreen: !options.NoLimit);
             using var awake = new Awake();
             using var loop = new GameLoop(window, options, saves);
             loop.Run();

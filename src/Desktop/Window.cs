@@ -3,23 +3,28 @@ using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Engine;
 using Engine.Drawing;
+using Engine.Storage;
 using Raylib_cs;
 
 namespace Desktop;
 
 /// <summary>The window on the player's screen: it shows pictures, changes its shape and says how it stands.</summary>
-sealed class Window : IDisposable
+sealed class Window : IDisposable, IWindow
 {
-    const string Title = "Zeduz & Rovo";
-    const int LeastWidth = 640, LeastHeight = 360;
+    const string Title = "Zeduz & Rovo", FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
+    const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720;
 
     readonly QuadDrawer drawer;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
 
+    /// <param name="size">As the player has left it if not given.</param>
     /// <param name="waitsForScreen">Showing a picture waits until the screen takes it, where the driver can do that.</param>
-    public Window(int width, int height, bool waitsForScreen)
+    public Window((int Width, int Height)? size, bool fullScreen, bool waitsForScreen)
     {
+        fullScreen |= size is null && Preferences.GetInt(FullScreenKey) == 1;
+        var (width, height) = size ?? (Math.Max(LeastWidth, Preferences.GetInt(WidthKey, UsualWidth)), Math.Max(LeastHeight, Preferences.GetInt(HeightKey, UsualHeight)));
+
         // A terminal or the system that ends the program gives it time to save, like the window's own button.
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
             signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToEnd = true));
@@ -31,8 +36,11 @@ sealed class Window : IDisposable
 
         Raylib.SetExitKey(KeyboardKey.Null);   // Escape belongs to the game
         Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+        if (width > Desktop.Width || height > Desktop.Height) Resize(UsualWidth, UsualHeight);   // kept on a larger screen
+        if (fullScreen) Raylib.ToggleBorderlessWindowed();
         ShowIcon();
         drawer = new QuadDrawer();
+        Screen.Window = this;
     }
 
     /// <summary>In pixels of the screen, which on a high-density screen are finer than the desktop's units.</summary>
@@ -50,16 +58,59 @@ sealed class Window : IDisposable
     {
         get
         {
-            // Only macOS counts the mouse in coarser units than pixels. The library's own scale is wrong once the window has changed its size.
-            Raylib.SetMouseScale(1, 1);
-            return OperatingSystem.IsMacOS() ? Raylib.GetMousePosition() * Raylib.GetWindowScaleDPI() : Raylib.GetMousePosition();
+            Raylib.SetMouseScale(1, 1);   // the library's own scale is wrong once the window has changed its size
+            return Raylib.GetMousePosition() * Grain;
         }
     }
 
     public void FetchEvents() => Raylib.PollInputEvents();
 
+    // The player's choices, kept for the next time
+
     /// <summary>The whole screen at its own resolution, without switching its mode: other programs keep their places.</summary>
-    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
+    public bool IsFullScreen
+    {
+        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != IsFullScreen) Raylib.ToggleBorderlessWindowed();
+            Preferences.Set(FullScreenKey, value ? 1 : 0);
+        }
+    }
+
+    public (int Width, int Height) Size
+    {
+        get => (Width, Height);
+        set
+        {
+            IsFullScreen = false;
+            Resize(value.Width, value.Height);
+            Preferences.Set(WidthKey, value.Width);
+            Preferences.Set(HeightKey, value.Height);
+        }
+    }
+
+    public (int Width, int Height) Desktop
+    {
+        get
+        {
+            var monitor = Raylib.GetCurrentMonitor();
+            return ((int)(Raylib.GetMonitorWidth(monitor) * Grain), (int)(Raylib.GetMonitorHeight(monitor) * Grain));
+        }
+    }
+
+    /// <summary>Into the middle of its screen.</summary>
+    static void Resize(int width, int height)
+    {
+        var (wide, high) = ((int)(width / Grain), (int)(height / Grain));
+        Raylib.SetWindowSize(wide, high);
+        var monitor = Raylib.GetCurrentMonitor();
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X + (Raylib.GetMonitorWidth(monitor) - wide) / 2, (int)corner.Y + (Raylib.GetMonitorHeight(monitor) - high) / 2);
+    }
+
+    /// <summary>Pixels in a unit of the desktop; only macOS counts in coarser units.</summary>
+    static float Grain => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
 
     public void ComeForward()
     {

@@ -36,6 +36,20 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(new SKColor(200, 20, 20), picture.GetPixel(500, 250));
     }
 
+    [Theory]
+    [InlineData("""{ "WindowWidth": 900, "WindowHeight": 600 }""", 900, 600)]
+    [InlineData("""{ "WindowWidth": 900, "WindowHeight": 600, "FullScreen": 1 }""", 1280, 720)]
+    public void It_opens_as_the_player_has_left_it(string preferences, int width, int height)
+    {
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), preferences);
+        using var screen = new VirtualScreen();
+        using var game = Start(screen, "--after", "0.2");
+
+        Assert.Equal(0, End(game));
+        using var picture = SKBitmap.Decode(Picture);
+        Assert.Equal((width, height), (picture.Width, picture.Height));
+    }
+
     [Fact]
     public void It_takes_a_new_shape_hears_keys_and_ends_when_the_game_asks_for_it()
     {

@@ -40,7 +40,7 @@ sealed class Hands(Window window)
         for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
             var key = KeyMap.Find((KeyboardKey)pressed);
-            if (key == Key.F11 || key == Key.Enter && IsAltDown) window.ToggleFullScreen();
+            if (key == Key.F11 || key == Key.Enter && IsAltDown) window.IsFullScreen = !window.IsFullScreen;
             else if (key != Key.None)
             {
                 Set(key, false);

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Templates;
@@ -38,6 +39,24 @@ public sealed class VillageTests
         village.Run(1);
         Assert.Null(SettingPanel.Instance);
         LocalizationHandler.ChangeLanguage(LanguageKey.English);
+    }
+
+    [Fact]
+    public void The_settings_shape_the_window()
+    {
+        using var village = new Village();
+        village.Tap("HomeController/Corner/Settings");
+        village.Run(1);
+        var settings = SettingPanel.Instance!;
+
+        village.Tap(settings, "Sheet/Switches/FullScreen/Switch");
+        Assert.True(Screen.Window.IsFullScreen);
+        village.Tap(settings, "Sheet/WindowSize/Before");   // a size is that of a window; the largest one with room on 1920 x 1080
+        Assert.Equal((false, (1600, 900)), (Screen.Window.IsFullScreen, Screen.Window.Size));
+        Assert.False(settings.fullScreen.Checked);
+        village.Tap(settings, "Sheet/WindowSize/Next");
+        Assert.Equal((960, 540), Screen.Window.Size);
+        Assert.Equal("960 × 540", settings.sizeText.Text);
     }
 
     [Theory]

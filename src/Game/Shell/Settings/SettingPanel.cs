@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
@@ -12,9 +13,11 @@ using Game.Shell.Sound;
 namespace Game.Shell.Settings;
 
 /// <summary>The player's switches and language. Every change counts at once and is kept on this machine.</summary>
-public sealed class SettingPanel : SinglePanel<SettingPanel>
+public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 {
     const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", PushKey = "PushNotification", GraphicsKey = "HDGraphics";
+
+    static readonly (int Width, int Height)[] windowSizes = [(960, 540), (1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
 
     /// <summary>Finer pictures with light effects, for machines that can.</summary>
     public static bool isHD { get; private set; }
@@ -24,10 +27,12 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
     /// <summary>Effects were switched on or off; reminders were switched on or off.</summary>
     public static event Action<bool>? onSoundAction, onNotification;
 
-    public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!;
-    public Label langText = null!, accountTutText = null!, idText = null!;
+    public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!, fullScreen = null!;
+    public Label langText = null!, sizeText = null!, accountTutText = null!, idText = null!;
     public GameObject creditObj = null!;
     public TextField giftCodeInputField = null!;
+
+    (int, int) shownSize;
 
     /// <summary>Redeems a gift code and says whether it was good; a service that knows codes puts itself in.</summary>
     public static Func<string, bool> RedeemCode = static _ => false;
@@ -114,6 +119,33 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>
         isHD = highQuality.Checked;
         Preferences.Set(GraphicsKey, isHD ? 1 : 0);
         onGraphicChanged?.Invoke(isHD);
+    }
+
+    // The window
+
+    public void FullScreen()
+    {
+        Click();
+        Screen.Window.IsFullScreen = fullScreen.Checked;
+    }
+
+    /// <summary>The next larger or smaller window that the screen has room for; it goes round.</summary>
+    public void SetWindowSize(int dir)
+    {
+        var (window, room) = (Screen.Window, Screen.Window.Desktop);
+        var sizes = windowSizes.Where(size => size.Width < room.Width && size.Height < room.Height).DefaultIfEmpty(windowSizes[0]).ToArray();
+        var next = dir > 0 ? Array.FindIndex(sizes, size => size.Width > window.Size.Width) : Array.FindLastIndex(sizes, size => size.Width < window.Size.Width);
+        window.Size = next >= 0 ? sizes[next] : dir > 0 ? sizes[0] : sizes[^1];
+    }
+
+    /// <summary>Keys and the desktop change the window as well.</summary>
+    public void Frame()
+    {
+        var (window, size) = (Screen.Window, Screen.Window.Size);
+        if (fullScreen.Checked != window.IsFullScreen) fullScreen.SetSilently(window.IsFullScreen);
+        if (shownSize == size) return;
+        shownSize = size;
+        sizeText.Text = $"{size.Width} × {size.Height}";
     }
 
     static void Click() => SoundManager.Instance?.PlayClickSFX();

@@ -1,0 +1,24 @@
+namespace Engine.Drawing;
+
+/// <summary>The program's window as the player shapes it. Sizes are in pixels.</summary>
+public interface IWindow
+{
+    bool IsFullScreen { get; set; }
+
+    /// <summary>Another size leaves full screen.</summary>
+    (int Width, int Height) Size { get; set; }
+
+    /// <summary>The screen that it stands on.</summary>
+    (int Width, int Height) Desktop { get; }
+}
+
+/// <summary>Nobody sees a window, as in tests.</summary>
+sealed class NoWindow : IWindow
+{
+    (int, int) size = (1280, 720);
+    bool isFullScreen;
+
+    public bool IsFullScreen { get => isFullScreen; set => isFullScreen = value; }
+    public (int Width, int Height) Size { get => isFullScreen ? Desktop : size; set => (size, isFullScreen) = (value, false); }
+    public (int Width, int Height) Desktop => (1920, 1080);
+}
