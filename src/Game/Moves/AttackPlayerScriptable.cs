@@ -17,6 +17,10 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public List<AttackScriptableObject> listJumpAttacks = [];
     public List<SkillScriptableObject> listSkills = [];
 
+    /// <summary>Other forms of the first skills, by their place, and whether this weapon's hunter casts them instead.</summary>
+    public List<SkillScriptableObject> otherForms = [];
+    public bool castsOtherForms;
+
     /// <summary>Weapon glows by the enhance level that they ask for, lowest first.</summary>
     public List<WeaponEffectSO> weapEffects = [];
 
@@ -39,7 +43,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         if (rows.Count == 0) return;
 
         for (var skill = 0; skill < listSkills.Count; skill++)
-            listSkills[skill].ApplyData(GameUtility.SetUp(skills[fromId + skill]), skill, upgrades[skill]);
+            foreach (var form in otherForms.Skip(skill).Take(1).Prepend(listSkills[skill]))
+                form.ApplyData(GameUtility.SetUp(skills[fromId + skill]), skill, upgrades[skill]);
 
         var id = listSkills.Count + 2;   // the rows before are free
         foreach (var move in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>()) move.ApplyDataNew(rows, id++);
@@ -55,7 +60,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
             [.. moves.Cast<PlayerAttackScriptable>().Select(move => move.InitWithEffectSkin(player, set, skin.value))];
         set.listAttacks = Own(listAttacks);
         set.listJumpAttacks = Own(listJumpAttacks);
-        set.listSkills = [.. listSkills.Select((skill, i) => skill.InitWithEffectSkin(player, set, player.cInfos[hunter].pointInSkills[i], skin.value))];
+        set.listSkills = [.. listSkills.Select((skill, i) => (castsOtherForms && i < otherForms.Count ? otherForms[i] : skill).InitWithEffectSkin(player, set, player.cInfos[hunter].pointInSkills[i], skin.value))];
         return set;
     }
 

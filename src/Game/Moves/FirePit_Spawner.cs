@@ -48,7 +48,7 @@ public sealed class FirePit_Spawner : Component
     }
 
     /// <summary>Of several floors the one at the hunter's height; without any, the hunter's own place.</summary>
-    static Vector2 Ground(Vector2 below, Vector2 hunter)
+    internal static Vector2 Ground(Vector2 below, Vector2 hunter)
     {
         var spot = hunter;
         var nearest = float.MaxValue;

@@ -25,6 +25,9 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>The account level from which the skill is usable.</summary>
     public int unlockLevel = 1;
 
+    /// <summary>Times the damage of its table: one heavy blow is worth a row of light ones.</summary>
+    public float weight = 1;
+
     /// <summary>Entry i is level i + 1.</summary>
     public List<SkillInfo> listSkillInfos = [];
 
@@ -58,6 +61,7 @@ public abstract class SkillScriptableObject : DataAsset
         id = skillId;
         unlockLevel = upgrades.list[0].levelRequirement;
         listSkillInfos = [.. rows.Skip(1).Select(Level)];
+        foreach (var hit in listSkillInfos.SelectMany(static info => info.listHits)) hit.damage = (int)(hit.damage * weight);
         Cells.Fill(this, rows);
     }
 
@@ -65,7 +69,7 @@ public abstract class SkillScriptableObject : DataAsset
     protected virtual bool HasTicks => true;
 
     SkillInfo Level(RowData row) =>
-        new(row.Number, row.ParseInt(row[1].Split(' ')[0], 1), row.Int(3), row.Int(2), HitCells.Read(row, damage: 1, row.Int(3), effects: 4, HasTicks));
+        new(row.Number, (int)(row.ParseInt(row[1].Split(' ')[0], 1) * weight), row.Int(3), row.Int(2), HitCells.Read(row, damage: 1, row.Int(3), effects: 4, HasTicks));
 
     // Casting
 

@@ -20,25 +20,30 @@ public sealed class SkillTests
 
     static readonly Key[] keys = [Key.U, Key.I, Key.O];
 
-    public static TheoryData<int, int, int> Skills => new()
+    public static TheoryData<int, int, int, bool> Skills => new()
     {
-        // hunter, skill, how many of the three goblins it reaches at least
-        { PlayerController.Zeduz, 0, 3 },
-        { PlayerController.Zeduz, 1, 3 },
-        { PlayerController.Zeduz, 2, 3 },
-        { PlayerController.Rovo, 0, 1 },
-        { PlayerController.Rovo, 1, 3 },
-        { PlayerController.Rovo, 2, 3 },
+        // hunter, skill, how many of the three goblins it reaches at least, in its other form
+        { PlayerController.Zeduz, 0, 3, false },
+        { PlayerController.Zeduz, 1, 3, false },
+        { PlayerController.Zeduz, 2, 3, false },
+        { PlayerController.Rovo, 0, 1, false },
+        { PlayerController.Rovo, 1, 3, false },
+        { PlayerController.Rovo, 2, 3, false },
+        { PlayerController.Zeduz, 0, 1, true },
+        { PlayerController.Zeduz, 1, 1, true },
+        { PlayerController.Rovo, 0, 1, true },
+        { PlayerController.Rovo, 1, 1, true },
     };
 
     [Theory]
     [MemberData(nameof(Skills))]
-    public void A_skill_strikes_rests_and_leaves_nothing_behind(int hunter, int skill, int reached)
+    public void A_skill_strikes_rests_and_leaves_nothing_behind(int hunter, int skill, int reached, bool isOther)
     {
         using var arena = new Arena();
         var goblins = Row(arena, 3, 4, 5);
-        var player = Take(arena, hunter);
-        var before = World.Current.Roots.Count;
+        var player = Take(arena, hunter, isOther);
+        static int Things() => World.Current.Roots.Count(static root => root.Name != "after-image");   // those are kept for the next dash
+        var before = Things();
 
         arena.Tap(keys[skill]);
         Assert.True(player.Moves!.isSkilling);
@@ -50,16 +55,16 @@ public sealed class SkillTests
         Assert.False(player.isCC);
         Assert.True(player.getDmgBox.IsOn);
         Assert.Equal(1, Clock.Scale);
-        Assert.Equal(before, World.Current.Roots.Count);
+        Assert.Equal(before, Things());
     }
 
     [Theory]
     [MemberData(nameof(Skills))]
-    public void Who_falls_to_a_skill_counts_as_beaten_by_it(int hunter, int skill, int reached)
+    public void Who_falls_to_a_skill_counts_as_beaten_by_it(int hunter, int skill, int reached, bool isOther)
     {
         using var arena = new Arena();
         Row(arena, 3, 4, 5).ForEach(static goblin => goblin.currentHp = 1);
-        Take(arena, hunter);
+        Take(arena, hunter, isOther);
         var sources = new List<int>();
         void Note(Character victim, Character? killer, int source) => sources.Add(source);
 
@@ -214,9 +219,10 @@ public sealed class SkillTests
         return row;
     }
 
-    static PlayerController Take(Arena arena, int hunter)
+    static PlayerController Take(Arena arena, int hunter, bool withOtherForms = false)
     {
         if (hunter != arena.Player.currentCharacter) arena.Tap(Key.L);
+        if (withOtherForms) arena.Tap(Key.Home);
         return arena.Player;
     }
 }

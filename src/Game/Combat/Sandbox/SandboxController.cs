@@ -23,7 +23,7 @@ namespace Game.Combat.Sandbox;
 /// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
 /// enemy with that id; F1 to F6 with Alt let the last one called make its moves, those for occasions last; Delete sends
 /// everybody away. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
-/// finer pictures; F12 changes outfits; Insert plays the scenes before boss fights, one after the other.
+/// finer pictures; F12 changes outfits, Home the skills of the hunter in front to their other forms; Insert plays the scenes before boss fights, one after the other.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
@@ -76,9 +76,10 @@ public sealed class SandboxController : GameController, IFrame
         if (Devices.WentDown(Key.F7)) RankCongratPanel.Instance?.SetUp("Save the weak");
         if (Devices.WentDown(Key.F8)) ReviveCountDownPanel.Instance?.SetUp();
         if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);
-        if (Devices.WentDown(Key.F12) && PlayerController.Instance is { IsReady: true } player)
+        if (PlayerController.Instance is { IsReady: true } player && (Devices.WentDown(Key.F12) || Devices.WentDown(Key.Home)))
         {
-            SandboxHunters.ChangeOutfit(player);
+            if (Devices.WentDown(Key.F12)) SandboxHunters.ChangeOutfit(player);
+            else SandboxHunters.ChangeSkills(player);
             display?.Hide();   // it listens to hunters that are ready when it is shown
             display?.Show();
         }

@@ -28,6 +28,14 @@ static class SandboxHunters
         player.SetUp();
     }
 
+    /// <summary>The hunter in front casts the other forms of the skills, or the usual ones again.</summary>
+    public static void ChangeSkills(PlayerController player)
+    {
+        var moves = SheetDataManager.Instance.gameInfo.listAttackPlayerHolders[(int)player.WeaponOf(player.currentCharacter)];
+        moves.castsOtherForms = !moves.castsOtherForms;
+        player.SetUp();
+    }
+
     public static void ChangeOutfit(PlayerController player)
     {
         worn = (worn + 1) % outfits.Length;
