@@ -22,6 +22,9 @@ public sealed class AchievementSaveData : ISavePart
     /// <summary>A claim has opened the next group.</summary>
     public static event Action? onUpdated;
 
+    /// <summary>Another group follows the present one.</summary>
+    [JsonIgnore] public bool HasNext => currentDay + 1 < Groups.Count;
+
     static List<ConquestDataSO.ConquestGroup> Groups => SheetDataManager.Instance.conquestDataSO.groups;
 
     void ISavePart.Begin() => Init();

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Engine;
 using Game.Data;
 using Game.Data.Saves;
@@ -61,6 +62,9 @@ partial class DiduzaClanSaveData
         if (late.Count > 0) onChallengeQuestUpdated?.Invoke();
         return false;
     }
+
+    /// <summary>This day still has a further one.</summary>
+    [JsonIgnore] public bool MayBringChallenge => (challengeQuests?.quests.Count ?? 0) < Config.challengeQuestConfig.total && totalChallengeInDifficulty.Any(static left => left > 0);
 
     /// <summary>Adds a challenge, unless the day has had them all.</summary>
     public void AddNewChallenge()

@@ -1,4 +1,7 @@
+using Game.Data;
+using Game.Data.Rewards;
 using Game.Data.Saves;
+using Game.Registry;
 using Game.Shell;
 
 namespace Game.Progression;
@@ -54,11 +57,9 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         CheckSalaryAvailable();
     }
 
-    // The salary
+    // The salary: once a game day, and at once for a new rank
 
-    public bool IsSalaryAvailable() =>
-        !isSalaryClaimed
-        || TimeManager.GetCurrentTime() > GameDay.StartOf(GameDay.FromTicks(lastTimeClaimSalary)).AddDays(1).AddSeconds(-2);
+    public bool IsSalaryAvailable() => !isSalaryClaimed || TimeManager.GetCurrentTime() >= GameDay.NextStart(GameDay.FromTicks(lastTimeClaimSalary));
 
     public void CheckSalaryAvailable()
     {
@@ -67,11 +68,15 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         onSalaryAvailable?.Invoke();
     }
 
-    public void ClaimSalary()
+    /// <summary>Grants what the player's rank earns and writes the save. Answers what was granted; nothing if it was claimed already.</summary>
+    public List<RewardPackage> ClaimSalary()
     {
-        if (isSalaryClaimed) return;
+        if (!IsSalaryAvailable()) return [];
+        var pay = SalaryOf(DataManager.Instance.userSaveData.GetRank());
         isSalaryClaimed = true;
         lastTimeClaimSalary = TimeManager.GetCurrentTime().Ticks;
+        RewardHandleController.Instance.ApplyReward(pay, Place.DiduzaSalary);
+        return pay;
     }
 
     /// <summary>A new rank pays at once.</summary>
@@ -81,6 +86,11 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         lastTimeClaimSalary = 0;
         onSalaryAvailable?.Invoke();
     }
+
+    public static List<RewardPackage> SalaryOf(int rank) => DiduzaQuest.Lines(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
+
+    /// <summary>How many things wait to be claimed in the hall.</summary>
+    public int CountPay() => (dailyQuests?.CountPay() ?? 0) + (challengeQuests?.CountPay() ?? 0) + (IsSalaryAvailable() ? 1 : 0);
 
     /// <summary>All its objectives, in the order of the file.</summary>
     IEnumerable<DiduzaQuest> AllQuests() =>

@@ -103,11 +103,13 @@ public sealed class DiduzaQuest
         return pay;
     }
 
-    /// <summary>Its pay. An item that a later version no longer knows is left out.</summary>
-    public List<RewardPackage> GetReward()
+    public List<RewardPackage> GetReward() => Lines(rewardDatas);
+
+    /// <summary>Lines of a table or record as they can be granted. An item that this version does not know is left out.</summary>
+    internal static List<RewardPackage> Lines(RewardInfo[] infos)
     {
         var lines = new List<RewardPackage>();
-        foreach (var line in rewardDatas)
+        foreach (var line in infos)
             if (SheetDataManager.Instance.itemDictionaryData.TryGet(line.id, out var item)) lines.Add(new RewardPackage(item, line.amount));
         return lines;
     }

@@ -34,6 +34,6 @@ public sealed class DiduzaQuestSaveData
         foreach (var quest in quests) quest?.Stop();
     }
 
-    /// <summary>Something waits to be claimed.</summary>
-    public bool HasPay => quests.Exists(static quest => quest.CanClaim);
+    /// <summary>How many wait to be claimed.</summary>
+    public int CountPay() => quests.Count(static quest => quest.CanClaim);
 }

@@ -1,6 +1,8 @@
+using Engine.Drawing;
 using Engine.Templates;
 using Game.Data;
 using Game.Data.Localization;
+using Game.Registry;
 
 namespace Game.Progression;
 
@@ -13,6 +15,19 @@ public sealed class DiduzaRankSO
 
     /// <summary>The rank's name as players read it.</summary>
     public string Title => LocalizationHandler.GetText($"DiduzaClan/Rank{rank}", rankName);
+
+    /// <summary>What it gives, in words.</summary>
+    public string Benefit
+    {
+        get
+        {
+            var info = SheetDataManager.Instance.gameInfo;
+            return string.Format(LocalizationHandler.GetText($"DiduzaClan/BenefitRank{rank}"), info.autoLimit.ElementAtOrDefault(rank), info.bonusEXPRates.ElementAtOrDefault(rank));
+        }
+    }
+
+    /// <summary>Its picture.</summary>
+    public static Sprite Medal(int rank) => SpriteLibrary.Get($"icons/ranks/{rank}");
 }
 
 /// <summary>The hunter ranks, lowest first.</summary>

@@ -62,7 +62,7 @@ public static class NoticeChecks
     public static bool IsDailyGiftWaiting() =>
         Save.dailyGiftSaveData is var gifts && gifts.dailyStates[gifts.GetCurrentDay()].state == DailyGiftState.Available;
 
-    static bool CanClaim(DiduzaQuestSaveData? quests) => quests?.HasPay == true;
+    static bool CanClaim(DiduzaQuestSaveData? quests) => quests?.CountPay() > 0;
 
     static bool CanClaim(int pass) =>
         Save.BPSaveData[pass].quests?.questSaveData.Exists(static quest => quest is { isFinished: true, isClaimed: false }) == true;

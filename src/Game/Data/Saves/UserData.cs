@@ -11,7 +11,7 @@ namespace Game.Data.Saves;
 /// <summary>The player as a person: name, account level, honour and hunter rank, open features, stamps and offers.</summary>
 public sealed class UserData : ISavePart
 {
-    public const int HighestLevel = 70;
+    public const int HighestLevel = 70, LongestName = 16;
 
     const int StatPointsPerLevel = 3, Functions = 10;
 
@@ -133,6 +133,20 @@ public sealed class UserData : ISavePart
         level = Math.Clamp(level, 1, HighestLevel);
         Array.Resize(ref isFunctionUnlocked, Functions);
     }
+
+    /// <summary>Takes a name as players write it: without what cannot be seen, and short enough for every plate. An empty one changes nothing.</summary>
+    public bool Rename(string text)
+    {
+        var name = string.Concat(text.Where(static letter => !char.IsControl(letter))).Trim();
+        if (name.Length > LongestName) name = name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)].TrimEnd();
+        if (name.Length == 0 || name == userName) return false;
+        userName = name;
+        Update();
+        return true;
+    }
+
+    /// <summary>The start of the player's id, for screens.</summary>
+    [JsonIgnore] public string ShortId => loginData is { id.Length: >= 6 } login ? login.id[..6].ToUpperInvariant() : "";
 
     /// <summary>After every change that other screens should see.</summary>
     public void Update()

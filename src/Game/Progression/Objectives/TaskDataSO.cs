@@ -66,6 +66,12 @@ public abstract class TaskDataSO
     public virtual int GetProgress() => taskProgress;
     public virtual int GetTargetPoint() => target;
 
+    /// <summary>The name of the drawing that stands for it.</summary>
+    public string Sign => TaskSigns.Of(id).Sign;
+
+    /// <summary>The figure on its posters, if it is about enemies.</summary>
+    public string? Figure => TaskSigns.Of(id).Figure;
+
     protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
 
     /// <summary>True if this call finished it.</summary>

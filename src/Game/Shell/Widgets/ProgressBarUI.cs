@@ -48,7 +48,7 @@ public sealed class ProgressBarUI : Component
 
     void Draw(float current, int total)
     {
-        progressText?.Text = $"{(int)current}/{total}";
+        progressText?.Text = $"{GameUtility.Amount((int)current)}/{GameUtility.Amount(total)}";
         progressBar.Fill = current / total;
         if (tip is not null) tip.At = tip.At with { X = (progressBar.Fill - 0.5f) * progressBar.Rect.Width };
     }

@@ -1,0 +1,47 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Data.Localization;
+using Game.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+
+namespace Game.Progression.Clan;
+
+/// <summary>The clan's hall: the way to rank and quests. The board with the ranking still sleeps under its cloth.</summary>
+public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
+{
+    const float BetweenLooks = 0.5f;
+
+    /// <summary>The player's medal on the banner.</summary>
+    public Image medal = null!;
+
+    /// <summary>So many pays wait behind the quests.</summary>
+    public Label waitingText = null!;
+    public GameObject waiting = null!;
+
+    public void SetUp()
+    {
+        Refresh();
+        Show();
+    }
+
+    protected override void OnEnabled() => CallLater(Refresh, BetweenLooks, every: BetweenLooks);   // challenges come and go by themselves
+
+    void Refresh()
+    {
+        var count = DataManager.Instance.diduzaClanSaveData.CountPay();
+        waiting.Shown = count > 0;
+        waitingText.Text = count.ToString();
+        medal.Sprite = DiduzaRankSO.Medal(DataManager.Instance.userSaveData.GetRank());
+    }
+
+    public void EnterDiduzaRankPanel() => DiduzaRankPanel.Create(static panel => panel.SetUp());
+    public void EnterDiduzaQuestPanel() => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily));
+    public void EnterLeaderBoardPanel() => LockMessagePopUp.Say(LocalizationHandler.GetText("DiduzaClan/Lock"));
+
+    protected override void OnDisabled()
+    {
+        CancelCall(Refresh);
+        base.OnDisabled();
+    }
+}
