@@ -4,6 +4,7 @@ using Game.Campaign.Props;
 using Game.Campaign.Stage;
 using Game.Dungeon.Run;
 using Game.Dungeon.Screens;
+using Game.Enemies;
 using Game.Progression;
 using Game.Progression.Objectives;
 using Game.Tests.Data;
@@ -67,5 +68,13 @@ public sealed class TaskTests
         player.Now = player.Now.AddDays(1);
         player.Profile.loginCountOfDay = 0;
         Assert.Equal(2, restored.Init().progress);
+    }
+
+    [Fact]
+    public void Every_enemy_is_counted_under_a_name_of_its_own()
+    {
+        var kinds = typeof(EnemyController).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(EnemyController)) && !type.IsAbstract);
+        Assert.Equal(kinds.OrderBy(static type => type.Name), KillNames.All.Keys.OrderBy(static type => type.Name));
+        Assert.Distinct(KillNames.All.Values);
     }
 }

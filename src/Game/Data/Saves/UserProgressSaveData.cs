@@ -2,6 +2,7 @@ using Engine.Objects;
 using Game.Combat.Fighters;
 using Game.Combat.Hunters;
 using Game.Data.Wallet;
+using Game.Enemies;
 using Game.Registry;
 using Game.Shell;
 
@@ -25,7 +26,7 @@ public sealed class UserProgressSaveData : ISavePart
     public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
     public string? playerId;
 
-    /// <summary>By class name of the enemy, "_" and whether it was a giant.</summary>
+    /// <summary>By <see cref="KillNames"/>, "_" and whether it was a giant.</summary>
     public Dictionary<string, int> monsterSlayCount = [];
 
     public Dictionary<string, int> purchaseTime = [];
@@ -99,11 +100,11 @@ public sealed class UserProgressSaveData : ISavePart
         total = (int)Math.Min(int.MaxValue, total + Math.Abs((long)change));
     }
 
-    /// <summary>Counts enemies by their class. What falls on the home screen does not count.</summary>
+    /// <summary>Counts enemies by their kind. What falls on the home screen does not count.</summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
         if (Scenes.ActiveIndex == HomeScene || victim is PlayerController) return;
-        var key = $"{victim.GetType().Name}_{victim.isGiant}";
+        var key = KillNames.Of(victim);
         monsterSlayCount[key] = monsterSlayCount.GetValueOrDefault(key) + 1;
     }
 
