@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
+using Game.Dungeon.Screens;
 using Game.Shell.Home;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
@@ -70,6 +71,7 @@ public sealed class SoakTests
         if (Scenes.ActiveName != SceneKey.MENU) GoHome(village);   // the way out of a fight is no matter of the village
         WaitingPanel.Hide();   // its own button does the same
         if (TroublePanel.Instance is { } trouble) trouble.Retry();
+        foreach (var offer in new Panel?[] { BuffSelectPanel.Instance, StyleSelectPanel.Instance }) offer?.Close();   // nobody leaves them without a card
         for (var i = 0; i < 12; i++)
         {
             village.Tap(Key.Escape);

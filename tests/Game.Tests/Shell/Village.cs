@@ -40,6 +40,7 @@ sealed class Village : IDisposable
     void Begin()
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
+        Screen.Window.Size = (1280, 720);   // whatever the game before has done to it
         Dice.Source = new Random(7);
         world.Resize(1280, 720);
         Scenes.Load("FirstScene").Activate().Forget();
