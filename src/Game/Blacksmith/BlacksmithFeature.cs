@@ -1,4 +1,5 @@
 using Game.Blacksmith.Forge;
+using Game.Blacksmith.Wishes;
 using Game.Data;
 using Game.Shell.Features;
 
@@ -15,7 +16,10 @@ sealed class BlacksmithFeature : Feature
         Opens(Door.Combine, static item => CombinePanel.Create(panel => panel.SetUp(item)));
         Opens(Door.Reforge, static item => RerollPanel.Create(panel => panel.Open(item)));
         Leads(Place.Convert, static () => FeatureBook.Open(Door.Combine), FunctionType.Combine);
-        foreach (var door in new[] { Door.BlackSmith, Door.Craft, Door.Enhance, Door.Evolve, Door.Combine, Door.Reforge })
+        Opens(Door.Gacha, static () => GachaPanel.Create(static panel => panel.SetUp()));
+        Leads(Place.Gacha, static () => FeatureBook.Open(Door.Gacha));
+        Explains(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), 2, 3);
+        foreach (var door in new[] { Door.Gacha, Door.BlackSmith, Door.Craft, Door.Enhance, Door.Evolve, Door.Combine, Door.Reforge })
             Sample(door.ToString(), () => FeatureBook.Open(door));
     }
 }

@@ -1,5 +1,6 @@
 using Engine.Input;
 using Engine.Templates;
+using Game.Campaign.Lessons;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Registry;
@@ -41,7 +42,7 @@ public sealed class VillageLessonTests
 
         lessons.OnEnhance(null!);
         GoOn(FunctionType.Inventory);
-        lessons.OnEquip(null!);
+        lessons.OnEquip();
         Assert.Equal(8, Save.userSaveData.functionTutStep);
 
         GoOn(FunctionType.Shop);
@@ -79,6 +80,25 @@ public sealed class VillageLessonTests
             PanelManager.Instance!.CloseAnythingBut(HomeController.Instance);
             village.Run(0.5);
         }
+    }
+
+    [Fact]
+    public void The_hand_leads_through_all_lessons()
+    {
+        using var village = new Village();
+        (Save.userSaveData.functionTutStep, HomeController.Teaches) = (1, true);
+        HomeController.Instance!.SetUp();
+        var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
+        for (var turn = 0; turn < 300 && Save.userSaveData.functionTutStep != -1; turn++)
+        {
+            village.Run(0.4);
+            if (DialogBox.Instance != null) village.Tap(Key.Enter);
+            else if (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Close();
+            else if (guide.Target is { } button) village.Tap(Village.PixelOf(button));
+        }
+        Assert.Equal(-1, Save.userSaveData.functionTutStep);
+        Assert.Contains(Save.cis.listCharacter, static hunter => hunter.GetEquipment((int)EquipName.helmet) is { level: > 1 });
+        Assert.IsType<HomeController>(PanelManager.Instance.Top);
     }
 
     static void Listen(Village village)

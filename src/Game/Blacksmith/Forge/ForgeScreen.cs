@@ -38,6 +38,9 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
 
     protected IconInf? Main { get; private set; }
 
+    /// <summary>What has to be pressed next, for lessons: the anvil, then the work.</summary>
+    public GameObject? Lacks => isProcessing ? null : Main is null ? mainSlot.Object : workBtn.Object;
+
     /// <summary>What may be put on the anvil.</summary>
     protected abstract void ChooseFor(RecipePanel chooser);
 

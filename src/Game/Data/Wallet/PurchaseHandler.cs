@@ -18,6 +18,7 @@ public static class PurchaseHandler
             CurrencyType.energy => wallet.energy,
             CurrencyType.coin => wallet.coin,
             CurrencyType.gem => wallet.gem,
+            CurrencyType.normalWish => wallet.normalWish,
             CurrencyType.legendWish => wallet.legendWish,
             CurrencyType.towerTicket => wallet.towerTicket,
             _ => Stack(currencyType)?.amount ?? 0,
@@ -38,6 +39,7 @@ public static class PurchaseHandler
             case CurrencyType.energy: manager.ChangeEnergyValue(-price, place); break;
             case CurrencyType.coin: manager.ChangeCoinValue(-price, place); break;
             case CurrencyType.gem: manager.ChangeGemValue(-price, place); break;
+            case CurrencyType.normalWish: manager.ChangeNormalGacha(-price, place); break;
             case CurrencyType.legendWish: manager.ChangePremiumGacha(-price, place); break;
             case CurrencyType.towerTicket: manager.ChangeTicketValue(-price, place); break;
             default: Stack(currencyType)!.Spend(price, place); break;

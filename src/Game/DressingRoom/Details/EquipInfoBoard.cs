@@ -16,7 +16,7 @@ namespace Game.DressingRoom.Details;
 /// <summary>Everything about one piece of equipment, with what can be done to it. A popup shows one of them, or two side by side.</summary>
 public sealed class EquipInfoBoard : Component
 {
-    const int LevelsPerSubStat = 3;
+    const int LevelsPerSubStat = 3, DressingLesson = 7;
 
     static readonly Color Better = Color.Parse("#1f7f73"), Worse = Color.Parse("#b3202f");
 
@@ -79,6 +79,7 @@ public sealed class EquipInfoBoard : Component
 
         equipBtnObj.Shown = isEquiped ? !isWeapon : CanWear(HunterId, piece);
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = LocalizationHandler.GetText(isEquiped ? "Inventory/UnequipBtn" : "Inventory/EquipBtn");
+        if (DataManager.Instance.userSaveData.functionTutStep is >= 0 and < DressingLesson) HideButtons();   // not yet
     }
 
     /// <summary>For looking only.</summary>

@@ -1,4 +1,4 @@
-using Game.Campaign.Lessons;
+using Engine.Objects;
 using Game.Campaign.Screens;
 using Game.Data;
 using Game.Shell.Features;
@@ -51,16 +51,14 @@ partial class HomeController
 
     static readonly Action ShowTutExit = static () => ExitTutPanel.Create(static panel => panel.SetUp());
 
-    /// <summary>Unlocks a door and shows it to the player; none takes the hand away.</summary>
-    public void PointAt(FunctionType? door)
+    /// <summary>The button to which the present lesson leads.</summary>
+    [NotAuthored] public GameObject? TaughtDoor { get; private set; }
+
+    /// <summary>Unlocks a door to which a lesson leads.</summary>
+    public void PointAt(FunctionType door)
     {
-        if (door is not { } feature)
-        {
-            HandTut.Instance?.Deactive();
-            return;
-        }
-        if (Array.IndexOf(Lockable, feature) is >= 0 and var place) ShowLock(place, isOpen: true);
-        if (Object.Find($"Dock/{feature}") is { } button) HandTut.Instance?.SetUp(button);
+        if (Array.IndexOf(Lockable, door) is >= 0 and var place) ShowLock(place, isOpen: true);
+        TaughtDoor = Object.Find($"Dock/{door}");
     }
 
     /// <summary>Where the play board leads.</summary>

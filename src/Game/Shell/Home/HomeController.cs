@@ -80,7 +80,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 
         RegisterPlayGameEvent(OpenAdventure);
         if (!Teaches) EndFirstLesson();
-        if ((!Teaches || !HomeTutDataSO.HasItsScreens) && IsTutorialFinished && User.functionTutStep != TutorialDone) SkipLessons();
+        if (!Teaches && IsTutorialFinished && User.functionTutStep != TutorialDone) SkipLessons();
         CheckLockIcon();
         if (!IsTutorialFinished) Controller.Instance?.Tutorial.SetUp();
         else if (User.functionTutStep > 0) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();

@@ -1,5 +1,6 @@
 using Engine.Templates;
 using Engine.Time;
+using Game.Campaign.Lessons;
 using Game.Data;
 using Game.Data.Items;
 using Game.Data.Rewards;
@@ -20,12 +21,6 @@ namespace Game.Shell.Home;
 /// </summary>
 public sealed class HomeTutDataSO : DataAsset
 {
-    /// <summary>
-    /// THE SWITCH of these lessons. Their screens (wishes, blacksmith, inventory) are not in the game yet, so nobody is
-    /// led there: who has finished the first battle is free. Remove it, and where it is asked, with the last of them.
-    /// </summary>
-    public static bool HasItsScreens => false;
-
     const int Wishing = 1, Crafting = 3, Enhancing = 5, Equipping = 7, Equipped = 8, Done = -1;
 
     static readonly (string Id, int Amount)[]
@@ -84,6 +79,9 @@ public sealed class HomeTutDataSO : DataAsset
     static async Task Say(List<string> lines, Action onDone)
     {
         await HomeController.UntilSeen();
+        var step = User.functionTutStep;
+        await Tasks.Until(static () => VillageGuide.HasTime);
+        if (User.functionTutStep != step) return;   // whoever is quick needs no words
         var box = await DialogBox.CreateAsync();
         box.SetUp(lines, onDone);
     }
@@ -104,14 +102,13 @@ public sealed class HomeTutDataSO : DataAsset
     public void OnEnhanceOpened() => Arrive(Enhancing, stones);
 
     public void OnEnhance(IconInf item) => GoOn(11, Equipping, ShowEquipTut, FunctionType.Enhance);
-    public void OnEquip(Equipment equipment) => GoOn(15, Equipped, FinalizeTut);
+    public void OnEquip() => GoOn(15, Equipped, FinalizeTut);
 
     /// <summary>The player has found the way: the hand goes, and the step's gift is given if it is still due.</summary>
     void Arrive(int step, (string Id, int Amount)[] gift)
     {
         if (User.functionTutStep != step && User.functionTutStep != step + 1) return;
         SoundManager.Instance?.PlaySFX(clickSFX, 1);
-        HomeController.Instance?.PointAt(null);
         if (User.functionTutStep != step) return;
 
         var lines = Lines(gift);
