@@ -71,7 +71,7 @@ public class WalletTests
     [InlineData(3, CurrencyType.ticket, true)]
     [InlineData(5, CurrencyType.ticket, false)]
     [InlineData(1, CurrencyType.candy, false)]
-    [InlineData(1, CurrencyType.normalWish, false)]
+    [InlineData(1, CurrencyType.normalWish, true)]
     [InlineData(1, CurrencyType.IAP, false)]
     public void A_price_is_paid_in_full_or_not_at_all(int price, CurrencyType currency, bool isPaid)
     {
