@@ -1,4 +1,6 @@
 using Game.Data;
+using Game.Data.Localization;
+using Game.Shell.Popups;
 
 namespace Game.Services;
 
@@ -28,6 +30,9 @@ public interface IOnPurchased
     /// <summary>It is paid: grants it.</summary>
     void OnPurchaseCompleted(string productId);
 
-    /// <summary>Nothing was paid.</summary>
-    void OnPurchaseFailed(string productId, StoreRefusal reason);
+    /// <summary>Nothing was paid. The player is told, unless he has changed his mind.</summary>
+    void OnPurchaseFailed(string productId, StoreRefusal reason)
+    {
+        if (reason != StoreRefusal.Cancelled) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/PurchaseFailed"));
+    }
 }

@@ -1,5 +1,6 @@
 using Engine.Templates;
 using Game.Data;
+using Game.Shell;
 
 namespace Game.Shop;
 
@@ -15,6 +16,9 @@ public sealed class LuckyWheelDataSO : DataAsset
 
     /// <param name="rate">Chance in percent.</param>
     public readonly record struct LuckyWheelRewardOptionInfo(string id, float rate, int amount);
+
+    /// <summary>When the free spin comes back after the last one: at the beginning of a game day. Whoever never spun can do so at once.</summary>
+    public DateTime NextFree(long lastTicks) => lastTicks == 0 ? DateTime.MinValue : GameDay.StartOf(GameDay.FromTicks(lastTicks)).AddDays(dayClaim);
 
     public void ApplyData(List<RowData> rows)
     {

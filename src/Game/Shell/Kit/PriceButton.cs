@@ -26,7 +26,7 @@ public sealed class PriceButton : Component, IFrame
     CurrencyType currency;
     Func<bool> take = static () => false;
     Action? onPaid;
-    bool? isAffordable;
+    (bool CanPay, bool Works)? look;
     double rests;
 
     public Label priceText = null!;
@@ -40,7 +40,7 @@ public sealed class PriceButton : Component, IFrame
     /// <param name="onPaid">Gives what was paid for. With a price of 0 it is free.</param>
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
     {
-        (this.price, this.currency, this.onPaid, isAffordable) = (price, currency, onPaid, null);
+        (this.price, this.currency, this.onPaid, look) = (price, currency, onPaid, null);
         take = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
         sign.Sprite = price > 0 && SignOf(currency) is { } picture ? SpriteLibrary.Get(picture) : null;
@@ -95,14 +95,14 @@ public sealed class PriceButton : Component, IFrame
         }));
     }
 
-    /// <summary>The colour follows the wallet.</summary>
+    /// <summary>The colour follows the wallet, and the tag when it is grey.</summary>
     public void Frame()
     {
-        var can = price <= 0 || PurchaseHandler.BalanceOf(currency) >= price;
-        if (can == isAffordable) return;
-        isAffordable = can;
+        var now = (CanPay: price <= 0 || PurchaseHandler.BalanceOf(currency) >= price, Works: Get<Button>() is not { Clickable: false });
+        if (now == look) return;
+        look = now;
         var kind = Get<TagLook>()?.Kind ?? TagKind.Indigo;
-        priceText.color = can ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? TooDearOnLight : Palette.TooDear;
+        priceText.color = !now.Works ? Palette.Paper : now.CanPay ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? TooDearOnLight : Palette.TooDear;
     }
 
     public static string? SignOf(CurrencyType currency) => currency switch
@@ -114,7 +114,7 @@ public sealed class PriceButton : Component, IFrame
         CurrencyType.legendWish => "ui/icon-legendwish",
         CurrencyType.candy => "ui/icon-candy",
         CurrencyType.xmasCandy => "icons/items/7",
-        CurrencyType.ticket => "ui/icon-ticket",
+        CurrencyType.ticket => "icons/items/6",
         CurrencyType.towerTicket => "ui/icon-towerticket",
         _ => null,
     };

@@ -131,7 +131,7 @@ public sealed class CurrencyElement : Component, IFrame
 
     void ShowWhetherMoreCanBeHad()
     {
-        var canBuy = FeatureBook.CanBuy(type) && (type == CurrencyType.towerTicket || IsShopOpen);
+        var canBuy = FeatureBook.CanBuy(type) && (type is CurrencyType.towerTicket or CurrencyType.ticket || IsShopOpen);
         addSign?.Shown = canBuy;
         if (Get<Button>() is { } button) button.Clickable = button.Selectable = canBuy;
     }

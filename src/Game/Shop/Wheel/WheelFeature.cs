@@ -1,0 +1,16 @@
+using Game.Data;
+using Game.Shell.Features;
+
+namespace Game.Shop.Wheel;
+
+sealed class WheelFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+        Leads(Place.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+        Sells(CurrencyType.ticket, static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
+        Sample("Wheel", static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+        Sample("Tickets", static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
+    }
+}
