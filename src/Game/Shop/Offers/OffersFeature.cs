@@ -10,6 +10,9 @@ sealed class OffersFeature : Feature
     {
         Opens(Door.PurchasePack, static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
         Greets(Turn, "Offers", static () => FirstOffers.IsNews, static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.GrowPack1, static () => GrowPackPanel.Create(static panel => panel.SetUp(0)));
+        Opens(Door.GrowPack2, static () => GrowPackPanel.Create(static panel => panel.SetUp(1)));
+        Sample("Fund", static () => GrowPackPanel.Create(static panel => panel.SetUp(0)));
         Sample("Parcels", static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
     }
 }
