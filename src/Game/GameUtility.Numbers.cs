@@ -25,6 +25,16 @@ partial class GameUtility
             _ => ",",
         });
 
+    /// <summary>Puts a number into a text. Where the words differ for one and for more, both stand in it: "Take {0} [card|cards]".</summary>
+    public static string Counted(string text, int number)
+    {
+        for (var from = text.IndexOf('['); from >= 0; from = text.IndexOf('['))
+            if (text.IndexOf('|', from) is > 0 and var middle && text.IndexOf(']', middle) is > 0 and var to)
+                text = text[..from] + (number == 1 ? text[(from + 1)..middle] : text[(middle + 1)..to]) + text[(to + 1)..];
+            else break;
+        return string.Format(text, number);
+    }
+
     /// <summary>A share with at most two decimals: 12.5%.</summary>
     public static string Percent(float value) => value.ToString("0.##", CultureInfo.InvariantCulture) + "%";
 

@@ -17,6 +17,8 @@ sealed class ShellFeature : Feature
 
     protected internal override void Register()
     {
+        Aims(0, HomeGoals.Now);
+
         Sample("Message", static () => MessagePanel.Create(static panel => panel.SetUp("The forest is quiet today.")));
         Sample("Confirm", static () => ConfirmPanel.Create(static panel => panel.SetUp("Buy 3 keys for 30 gems?", null)));
         Sample("Exit", static () => ConfirmExitPanel.Create(static panel => panel.SetUp()));

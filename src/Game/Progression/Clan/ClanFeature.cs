@@ -1,3 +1,6 @@
+using Engine.Drawing;
+using Game.Data.Localization;
+using Game.Progression.Objectives;
 using Game.Registry;
 using Game.Shell.Features;
 
@@ -10,6 +13,8 @@ sealed class ClanFeature : Feature
         Opens(Door.DiduzaClan, static () => DiduzaClanPanel.Create(static panel => panel.SetUp()));
         Opens(Door.NameEditor, static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
 
+        Aims(1, ClanGoals.Now);
+
         Sample("Clan", static () =>
         {
             FillExample();
@@ -18,6 +23,8 @@ sealed class ClanFeature : Feature
         Sample("ClanQuests", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)));
         Sample("Rank", static () => DiduzaRankPanel.Create(static panel => panel.SetUp()));
         Sample("RankUp", static () => RankUpPanel.Create(static panel => panel.SetUp(8)));
+        Sample("QuestDone", static () => QuestCompleteNotiBanner.Create(static banner =>
+            banner.SetUp(LocalizationHandler.GetText("NotiBanner/DiduzaDaily"), CampaignTaskCollectionSO.GetTask(0).SetUp([30]).GetTitle(), SpriteLibrary.Get("ui/icon-quest"))));
         Sample("Name", static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Data.Localization;
+using Game.Shell.Features;
 
 namespace Game.Progression.Objectives;
 
@@ -62,7 +63,7 @@ public abstract class TaskDataSO
     protected abstract void Subscribe();
     protected abstract void Unsubscribe();
 
-    public virtual string GetTitle() => string.Format(Title, GetTargetPoint());
+    public virtual string GetTitle() => GameUtility.Counted(Title, GetTargetPoint());
     public virtual int GetProgress() => taskProgress;
     public virtual int GetTargetPoint() => target;
 
@@ -71,6 +72,9 @@ public abstract class TaskDataSO
 
     /// <summary>The figure on its posters, if it is about enemies.</summary>
     public string? Figure => TaskSigns.Of(id).Figure;
+
+    /// <summary>Leads the player to where it can be done.</summary>
+    public void GoThere() => FeatureBook.Open(TaskSigns.DoorTo(id));
 
     protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
 

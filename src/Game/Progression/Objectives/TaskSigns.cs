@@ -1,3 +1,5 @@
+using Game.Shell.Features;
+
 namespace Game.Progression.Objectives;
 
 /// <summary>How a task is drawn: a small sign in lists, and for enemies a figure on posters. In the order of the tasks.</summary>
@@ -19,4 +21,18 @@ static class TaskSigns
     ];
 
     public static (string Sign, string? Figure) Of(int task) => signs[task];
+
+    /// <summary>Behind this door it can be done.</summary>
+    public static Door DoorTo(int task) => task switch
+    {
+        16 or 24 or 25 or 31 => Door.Dungeons,
+        17 => Door.Combine,
+        18 or 19 => Door.Craft,
+        20 => Door.Enhance,
+        21 => Door.Evolve,
+        22 => Door.Reforge,
+        23 => Door.Gacha,
+        28 or 29 or 30 => Door.DiduzaClan,
+        _ => Door.Campaign,
+    };
 }

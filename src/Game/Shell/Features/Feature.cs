@@ -52,6 +52,12 @@ public abstract class Feature
     protected static void Greets(int turn, string name, Func<bool> isDue, Action show) =>
         FeatureBook.Greetings.Add(new FeatureBook.Greeting(turn, name, isDue, show));
 
+    /// <summary>
+    /// What the player works towards here, as it stands now. The village names what can be claimed, else what is nearest to
+    /// its end; of equal ones those of the lower turn.
+    /// </summary>
+    protected static void Aims(int turn, Func<IEnumerable<Goal>> goals) => FeatureBook.Aims.Add((turn, goals));
+
     /// <summary>A button on the developers' wall that opens a panel with examples in it.</summary>
     protected static void Sample(string name, Action open) => FeatureBook.Samples.Add((name, open));
 }

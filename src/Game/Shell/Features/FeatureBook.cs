@@ -24,6 +24,7 @@ public static class FeatureBook
     internal static readonly Dictionary<int, Action<ItemData, int>> Details = [];
     internal static readonly List<(NoticeIcon.NoticeType Type, Func<bool> Holds)> Notices = [];
     internal static readonly List<Greeting> Greetings = [];
+    internal static readonly List<(int Turn, Func<IEnumerable<Goal>> Goals)> Aims = [];
     internal static readonly List<(string Name, Action Open)> Samples = [];
 
     static FeatureBook()
@@ -31,7 +32,11 @@ public static class FeatureBook
         foreach (var type in typeof(Feature).Assembly.GetTypes())
             if (type.IsSubclassOf(typeof(Feature))) ((Feature)Activator.CreateInstance(type, nonPublic: true)!).Register();
         Greetings.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
+        Aims.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
     }
+
+    /// <summary>What to do next: what can be claimed, else what is nearest to its end.</summary>
+    public static Goal? NextGoal() => Aims.SelectMany(static aim => aim.Goals()).MaxBy(static goal => goal.IsReady ? 2 : Math.Min(1, goal.Share));
 
     public static bool Has(Door door) => Doors.ContainsKey(door);
 

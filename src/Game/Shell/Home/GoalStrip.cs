@@ -1,45 +1,48 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Data;
 using Game.Data.Localization;
-using Game.Data.Saves;
-using Game.Registry;
+using Game.Shell.Features;
 
 namespace Game.Shell.Home;
 
-/// <summary>What the player works towards next: the nearest feature that a level opens, then the next hunter rank.</summary>
+/// <summary>Names the one thing to do next, see <see cref="FeatureBook.NextGoal"/>, and leads there.</summary>
 public sealed class GoalStrip : Component
 {
-    /// <summary>Entries of the unlock table with the text and picture that stand for them.</summary>
-    static readonly (int Function, string Text, string Icon)[] features =
-    [
-        ((int)FunctionType.Shop, "HomeController/Shop", "ui/icon-shop"),
-        ((int)FunctionType.Combine, "BlackSmithPanel/Combine", "ui/icon-forge"),
-        ((int)FunctionType.Evolve, "BlackSmithPanel/Evolve", "ui/icon-enhance"),
-        (11, "ChallengeSelectPanel/Title", "ui/icon-sword"),
-        (10, "HomeController/Tower", "ui/icon-tower"),
-    ];
+    const float BetweenLooks = 1;
 
     public Image icon = null!, bar = null!;
     public Label title = null!, detail = null!;
 
-    public void ShowNext()
+    /// <summary>The way there, or to the claim.</summary>
+    public GameObject goBtn = null!, claimBtn = null!, check = null!;
+
+    Goal? goal;
+
+    protected override void OnEnabled()
     {
-        var user = DataManager.Instance.userSaveData;
-        var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
-        var next = features.Where(feature => levels[feature.Function] > user.level).OrderBy(feature => levels[feature.Function]).FirstOrDefault();
-        if (next.Text != null) Show(next.Icon, LocalizationHandler.GetText(next.Text), levels[next.Function], user);
-        else if (user.GetNextRank() is { } rank) Show("ui/icon-honour", rank.Title, rank.requiredLevel, user);
-        else Object.Hide();
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
+        CallLater(ShowNext, BetweenLooks, every: BetweenLooks);
     }
 
-    void Show(string picture, string name, int level, UserData user)
+    protected override void OnDisabled()
     {
-        icon.Sprite = SpriteLibrary.Get(picture);
-        title.Text = name;
-        detail.Text = string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), level);
-        bar.Fill = (user.level - 1 + (float)user.exp / UserData.GetRequireExp(user.level)) / Math.Max(1, level - 1);
-        Object.Show();
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        CancelCall(ShowNext);
     }
+
+    void OnLanguageChanged(LanguageKey language) => ShowNext();
+
+    public void ShowNext()
+    {
+        if ((goal = FeatureBook.NextGoal()) == null) return;
+        icon.Sprite = SpriteLibrary.Get(goal.Icon);
+        title.Text = goal.Title;
+        detail.Text = goal.IsReady ? "" : goal.Detail;
+        bar.Fill = Math.Clamp(goal.Share, 0, 1);
+        goBtn.Shown = !goal.IsReady;
+        claimBtn.Shown = check.Shown = goal.IsReady;
+    }
+
+    public void Go() => goal?.Go();
 }

@@ -35,6 +35,13 @@ partial class HomeController
     public void OnClickGrowPack2() => Open(Door.GrowPack2);
     public void OnClickPurchasePack() => Open(Door.PurchasePack);
 
+    /// <summary>The goal strip leads on; newcomers have one way only.</summary>
+    public void OnClickGoal()
+    {
+        if (IsFree) goal?.Go();
+        else OnClickPlayGame();
+    }
+
     /// <summary>Lessons and the ride into the adventure are not to be interrupted.</summary>
     void Open(Door door)
     {
