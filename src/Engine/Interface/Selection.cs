@@ -32,6 +32,9 @@ public static class Selection
         if (element?.Parent?.Owner<ScrollView>() is { } list) list.Reveal((Rect)element.Placement!);
     }
 
+    /// <summary>Selects the main action of what is open, for somebody who has keys or a pad in hand.</summary>
+    public static void Wake() => usesKeys = true;
+
     internal static void Reset() => (Current, usesKeys) = (null, false);
 
     internal static void Frame()

@@ -125,8 +125,6 @@ public sealed class RoadTests
         game.Run(1);
         game.Tap(OverworldMapPanel.Instance!, "Stage/0");
         game.WaitFor(static () => CampaignModePanel.Instance is { Object.Shown: true });
-        game.Run(1.2);
-        game.Tap(CampaignModePanel.Instance!, "Stage/ToChapters");
         game.Run(1);
         game.Tap(CampaignModePanel.Instance!, "Stage/Chapters/Pages/Page/Enter");
         game.WaitFor(static () => CampaignMapSelectPanel.Instance is { Object.Shown: true });

@@ -28,6 +28,9 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         foreach (var panel in panels) panel.PostInit();
     }
 
+    /// <summary>Where the player goes on: at the chapters, or at the dungeons as long as the lessons lead there.</summary>
+    public void SetUp() => SetUp(IsLearningDungeons ? Dungeons : Chapters);
+
     public void SetUp(int mode)
     {
         Show();
@@ -42,7 +45,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         if (current >= 0) panels[current].Close();
         current = mode;
         for (var i = 0; i < modeBtns.Count; i++) modeBtns[i].Shown = i != mode && !IsLearningDungeons;
-        if (panels[mode] is ChapterSelectPanel chapters) chapters.SetUp(0);
+        if (panels[mode] is ChapterSelectPanel chapters) chapters.SetUp(DataManager.Instance.campaignSaveData.chapter - 1);
         else panels[mode].Show();
     }
 

@@ -46,7 +46,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     void Fill()
     {
         var level = Stage.levelInfo;
-        levelText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter")} {level.episodeInfo.chapterInfo.chapter} · {LevelInfoPanel.Name(level)}";
+        levelText.Text = $"{LevelInfoPanel.Place(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode)} · {LevelInfoPanel.Name(level)}";
         LevelPrice.Show(level, energyText);
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
         Show();
@@ -79,7 +79,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         else OnContinue();
     }
 
-    public override void OnBack() => Continue();
+    public override void OnBack() => ToMainMenu();
 
     public static void OnContinue()
     {

@@ -63,7 +63,9 @@ public sealed class ChapterInfoPanel : Component, ISelectable
             return;
         }
         SoundManager.Instance?.ClickBtnSound();
-        CampaignMapSelectPanel.Create(panel => panel.SetUp(chapter, 0));
+        var progress = DataManager.Instance.campaignSaveData;
+        var episode = chapter.chapter == progress.chapter ? progress.episode - 1 : 0;
+        CampaignMapSelectPanel.Create(panel => panel.SetUp(chapter, episode));
     }
 
     // Keys: left and right turn the pages, Enter enters.

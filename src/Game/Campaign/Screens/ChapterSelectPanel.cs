@@ -103,5 +103,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         Deactive();
     }
 
+    public override void OnBack() => Back();
+
     public void Back() => CampaignModePanel.Instance?.Close();
 }

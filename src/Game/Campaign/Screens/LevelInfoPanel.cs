@@ -17,7 +17,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
 {
     const int RewardDelay = 650;   // milliseconds
 
-    public Label levelText = null!, costText = null!;
+    public Label levelText = null!, placeText = null!, costText = null!;
     public TaskViewManager taskViewManager = null!;
     public RewardViewManager rewardViewManager = null!;
     public UserProfilePanel avatarPanel = null!;
@@ -33,11 +33,16 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
         level = levelInfo;
         isStarted = false;
         levelText.Text = Name(level);
+        placeText.Text = Place(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode);
         LevelPrice.Show(level, costText);
         Show();
         taskViewManager.SetUp(level);
         rewardViewManager.SetUp(level, RewardDelay);
     }
+
+    /// <summary>"Chapter 1 · Episode 2".</summary>
+    public static string Place(int chapter, int episode) =>
+        $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {chapter} · {LocalizationHandler.GetText("Chapter/Episode", "Episode")} {episode}";
 
     /// <summary>"Stage 3", or "Stage 3.2" for a sub-level.</summary>
     public static string Name(CampaignLevel.LevelInfo level) =>

@@ -18,7 +18,7 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
     {
         Show();
         var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
-        icons[0].SetUp(0, static () => FeatureBook.Open(FeatureBook.Has(Door.Dungeons) ? Door.Dungeons : Door.Campaign));
+        icons[0].SetUp(0, static () => CampaignModePanel.Create(static panel => panel.SetUp()));
         icons[1].SetUp(levels[ChallengeTiers], static () => FeatureBook.Open(Door.Challenges));
         icons[2].SetUp(levels[Tower], static () => FeatureBook.Open(Door.Tower));
         icons[3].SetUp(OverworldPlaceIcon.Never, FeatureBook.ComingSoon);

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Game.Campaign.Screens;
 using Game.Data;
+using Game.Registry;
 using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
@@ -12,6 +13,14 @@ namespace Game.Shell.Home;
 partial class HomeController
 {
     bool IsFree => !isLoadingGame && User.functionTutStep == TutorialDone;
+
+    /// <summary>Straight to the stage that comes next, without the ride.</summary>
+    public void OnClickStage()
+    {
+        var progress = DataManager.Instance.campaignSaveData;
+        if (!IsFree || SheetDataManager.Instance.chapterData.Find($"{progress.chapter}-{progress.episode}-{progress.level}") is not { } next) return;
+        LevelInfoPanel.Create(panel => panel.SetUp(next));
+    }
 
     public void OnClickSetting() => SettingPanel.Create(static panel => panel.SetUp());
     public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());

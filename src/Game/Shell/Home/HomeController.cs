@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
+using Game.Campaign.Screens;
 using Game.Combat.Flow;
 using Game.Data;
 using Game.Data.Localization;
@@ -41,7 +42,8 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     /// <summary>The hand that points at the play board during the first lessons.</summary>
     public GameObject? homeTutObj;
 
-    public Label? stageText;
+    /// <summary>How far the player has come, on the play board; the small board under it is a short cut.</summary>
+    public Label? chapterText, stageText;
     public GoalStrip? goal;
 
     /// <summary>Moves boards, dock and scenery in and out.</summary>
@@ -124,8 +126,9 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     {
         var campaign = DataManager.Instance.campaignSaveData;
         goal?.ShowNext();
-        if (stageText != null)
-            stageText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {campaign.chapter} · {LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
+        chapterText?.Text = LevelInfoPanel.Place(campaign.chapter, campaign.episode);
+        stageText?.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
+        stageText?.Object.Parent!.Shown = IsSettled;
     }
 
     /// <summary>The village's music, or the holiday's.</summary>

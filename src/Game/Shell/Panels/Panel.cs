@@ -32,6 +32,9 @@ public abstract class Panel : Component
 
     public bool IsOpen => !IsDestroyed && Object.Shown && !IsClosing;
 
+    /// <summary>It answers taps and keys.</summary>
+    public bool IsListening => Get<Deaf>() is not { IsOn: true };
+
     /// <summary>Once, before anything else is asked of it.</summary>
     public virtual void PostInit() { }
 

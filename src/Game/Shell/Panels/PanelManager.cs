@@ -66,7 +66,7 @@ public sealed class PanelManager : Component, IFrame
 
     public void Frame()
     {
-        if (canBack && (Controls.BackWentDown || IsLeftByPad) && !IsTutorialRunning) Top?.OnBack();
+        if (canBack && (Controls.BackWentDown || IsLeftByPad) && !IsTutorialRunning && Top is { IsListening: true } top) top.OnBack();
     }
 
     /// <summary>The panel that the back key means.</summary>

@@ -45,11 +45,8 @@ public class RewardView : Component
 
     public virtual void SetClaim(bool isClaimed) => card.Look.Claimed = isClaimed;
 
-    public virtual void SetLock(bool isLock)
-    {
-        card.Look.Locked = isLock;
-        card.Look.countText?.Object.Shown = !isLock;
-    }
+    /// <summary>Not earned yet. What it is and how much is told all the same.</summary>
+    public virtual void SetLock(bool isLock) => card.Look.Locked = isLock;
 
     /// <summary>Shows it with a small hop, or hides it at once.</summary>
     public virtual void SetActive(bool active)

@@ -4,6 +4,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Campaign;
 using Game.Data;
+using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Registry;
 using Game.Shell.Kit;
@@ -100,11 +101,13 @@ public sealed class RewardViewManager : Component
 
     void Fill(LevelInfo level, CampaignLevelData? record, int claimed, int stars)
     {
-
         for (var i = 0; i < Stars; i++)
             Put(templateRewardViews[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);
         for (var i = Stars; i < templateRewardViews.Count; i++)
+        {
             Put(templateRewardViews[i], level.clearRewardPackages.ElementAtOrDefault(i - Stars), isClaimed: false, isLocked: record is not { isFinished: true });
+            templateRewardViews[i].nameText?.Text = LocalizationHandler.GetText("LevelRewards/EveryWin");
+        }
     }
 
     static void Put(RewardView place, RewardPackage? line, bool isClaimed, bool isLocked)
