@@ -40,6 +40,7 @@ sealed class ShellFeature : Feature
         Sample("NoReward", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(0))));
         Sample("Chest", static () => ChestRewardPanel.Create(static panel => panel.SetUp(Loot(2))));
         Sample("Unlock", static () => RewardUnlockPanel.Create(static panel => panel.SetUp("Common/NewModeUnlock", "HomeController/Tower", "Quest/QuestTitle0", null)));
+        Sample("LevelUp", static () => LevelUpPanel.Create(static panel => panel.OnLevelUp(DataManager.Instance.userSaveData, 3)));
         Sample("Earn", static () => CurrencyManager.Instance.ChangeCoinValue(500, Data.Place.None));
         Sample("Halloween", static () => HolidayEventController.ChangeEvent(HolidayEventType.Halloween, isFirst: true));
         Sample("Christmas", static () => HolidayEventController.ChangeEvent(HolidayEventType.Chirstmas, isFirst: true));

@@ -33,9 +33,14 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     static CampaignGameController Stage => CampaignGameController.Instance!;
 
     /// <summary>Whatever fails here, the level is won, and the player must not be left standing in it.</summary>
-    public void SetUp()
+    /// <param name="claimed">How many star rewards had been given before this victory.</param>
+    public async void SetUp(int claimed)
     {
-        try { Fill(); }
+        try
+        {
+            await Tasks.Until(static () => !LevelUpPanel.IsSeen);   // one celebration after the other
+            Fill(claimed);
+        }
         catch (Exception error)
         {
             Log.Error(error, "showing a victory");
@@ -43,7 +48,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         }
     }
 
-    void Fill()
+    void Fill(int claimed)
     {
         var level = Stage.levelInfo;
         levelText.Text = $"{LevelInfoPanel.Place(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode)} · {LevelInfoPanel.Name(level)}";
@@ -51,7 +56,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
         Show();
         taskViewManager.SetUp(level);
-        rewardViewManager.SetUp(level, RewardDelay);
+        rewardViewManager.SetUp(level, RewardDelay, claimed);
         var earned = Stage.saveLevelData?.GetTotalStar() ?? 0;
         for (var i = 0; i < starImgs.Count; i++)
         {

@@ -37,9 +37,10 @@ partial class CampaignGameController
         {
             CampaignTaskManager.CheckTask();
             for (var i = 0; i < CampaignTaskManager.currentTasks.Count; i++) record.taskStates[i] |= CampaignTaskManager.currentTasks[i].isFinished;
-            CampaignWinPanel.Instance?.SetUp();
+            var claimed = record.isTaskRewardClaimed.Count(static done => done);
             Unlock();
             Grant(record);
+            CampaignWinPanel.Instance?.SetUp(claimed);
         }
         onStageEnded?.Invoke();
         DataManager.Instance.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));

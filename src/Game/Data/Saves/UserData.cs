@@ -13,7 +13,10 @@ public sealed class UserData : ISavePart
 {
     public const int HighestLevel = 70, LongestName = 16;
 
-    const int StatPointsPerLevel = 3, Functions = 10;
+    /// <summary>Ability points that every hunter gets with a level.</summary>
+    public const int StatPointsPerLevel = 3;
+
+    const int Functions = 10;
 
     public LoginData? loginData;
     public double utcOffset;

@@ -86,15 +86,15 @@ public sealed class RewardViewManager : Component
     // A campaign level
 
     /// <summary>What the level gives, with what the player has earned and claimed of it.</summary>
-    public void SetUp(LevelInfo levelInfo, int delay)
+    /// <param name="claimedStars">How many stars' rewards are marked as given; those of the record if below 0.</param>
+    public void SetUp(LevelInfo levelInfo, int delay, int claimedStars = -1)
     {
         foreach (var one in templateRewardViews) one.SetActive(false);
         emptyObj?.Hide();
 
-        // After a victory the rewards are granted and marked while the cards still wait.
         var episode = levelInfo.episodeInfo;
         var record = DataManager.Instance.campaignSaveData.GetLevelData(episode.chapterInfo.chapter, episode.episode, levelInfo.level, levelInfo.subLevel);
-        var claimed = record?.isTaskRewardClaimed.Count(static done => done) ?? 0;
+        var claimed = claimedStars >= 0 ? claimedStars : record?.isTaskRewardClaimed.Count(static done => done) ?? 0;
         var stars = record?.GetTotalStar() ?? 0;
         After(delay, () => Fill(levelInfo, record, claimed, stars));
     }

@@ -1,0 +1,162 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Data.Localization;
+using Game.Data.Saves;
+using Game.DressingRoom.Hunters;
+using Game.Registry;
+using Game.Shell.Home;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Shell.Rewards;
+
+/// <summary>
+/// The player's level has risen: the bar fills, the medal turns to the new number, and what this level opens is shown. It
+/// only tells; the profile has granted everything. It goes by itself.
+/// </summary>
+public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
+{
+    const string ExpText = "EXP";
+    const float Stands = 4;
+    const int FramesToFull = 60, FramesToRest = 70;
+
+    public Label oldLevelText = null!, newLevelText = null!, expText = null!, pointsText = null!;
+    public Image expBar = null!;
+    public ParticleEffect? impactPS, expPs;
+
+    /// <summary>Places for what has opened, each with a picture and a name; the line in their stead when nothing has.</summary>
+    public List<GameObject> newsObjs = [];
+    public GameObject quietText = null!;
+
+    [NotAuthored] public string startSFX = "", impactSFX = "";
+    [NotAuthored] public bool isShowingEXP, isNext;
+
+    readonly List<(Sprite Icon, string Name)> news = [];
+    int levels;
+    UserData? listensTo;
+    Routine filling;
+
+    static UserData User => DataManager.Instance.userSaveData;
+
+    public override PanelLayer Layer => PanelLayer.Reward;
+
+    /// <summary>Something else should wait for it.</summary>
+    public static bool IsSeen => Instance is { Object.Shown: true };
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(LevelUpPanel));
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        Clear();
+        if (DataManager.Instance is not { isInit: true }) return;
+        listensTo = User;
+        listensTo.onLevelUp += OnLevelUp;
+    }
+
+    public override void Clear()
+    {
+        if (listensTo != null) listensTo.onLevelUp -= OnLevelUp;
+        listensTo = null;
+    }
+
+    /// <summary>Several levels at once are one celebration.</summary>
+    public void OnLevelUp(UserData userData, int newLevel)
+    {
+        if (!IsOpen)
+        {
+            news.Clear();
+            levels = 0;
+        }
+        levels++;
+        Collect(newLevel);
+        SetUp(newLevel, userData.lastExp, UserData.GetRequireExp(newLevel - 1), userData.exp, UserData.GetRequireExp(newLevel));
+    }
+
+    public void SetUp(int newLevel, int lastExp, int lastRequireExp, int newExp, int newRequireExp)
+    {
+        if (!IsOpen)
+        {
+            oldLevelText.Text = (newLevel - 1).ToString(CultureInfo.InvariantCulture);
+            SoundManager.Instance?.PlaySFX(startSFX, 1);
+        }
+        newLevelText.Text = newLevel.ToString(CultureInfo.InvariantCulture);
+        isNext = isShowingEXP = false;
+        pointsText.Text = string.Format(LocalizationHandler.GetText("LevelUpPanel/Points"), Math.Max(1, levels) * UserData.StatPointsPerLevel);
+        ShowNews();
+        ShowExp(lastExp, lastRequireExp);
+        Active();
+        filling.Stop();
+        filling = StartRoutine(Fill(lastExp, lastRequireExp, newExp, newRequireExp));
+        CancelAllCalls();
+        CallLater(Close, Stands);
+    }
+
+    public override void Close()
+    {
+        CancelAllCalls();
+        base.Close();
+    }
+
+    // What has opened
+
+    void Collect(int level)
+    {
+        var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;
+        for (var id = 0; id < skills.Count; id++)
+            if (skills[id].list[0].levelRequirement == level)
+                foreach (var hunter in DataManager.Instance.cis.listCharacter)
+                    if (new LearntSkill(hunter, id) is var skill) news.Add((skill.Icon, skill.Name));
+        foreach (var opening in Opening.All)
+            if (opening.Level == level) news.Add((SpriteLibrary.Get(opening.Icon), LocalizationHandler.GetText(opening.Text)));
+    }
+
+    void ShowNews()
+    {
+        quietText.Shown = news.Count == 0;
+        for (var i = 0; i < newsObjs.Count; i++)
+        {
+            newsObjs[i].Shown = i < news.Count;
+            if (i >= news.Count) continue;
+            newsObjs[i].Find("Picture")!.Get<Image>()!.Sprite = news[i].Icon;
+            newsObjs[i].Find("Name")!.Get<Label>()!.Text = news[i].Name;
+        }
+    }
+
+    // The bar; the panel's motion says when it runs and when it turns over
+
+    public void ShowEXP() => isShowingEXP = true;
+
+    public void ShowNextEXP()
+    {
+        SoundManager.Instance?.PlaySFX(impactSFX, 1);
+        impactPS?.Play();
+        isNext = true;
+    }
+
+    IEnumerator<Wait> Fill(int lastExp, int lastRequireExp, int newExp, int newRequireExp)
+    {
+        while (!isShowingEXP) yield return Wait.Frame;
+        for (var frame = 0; frame <= FramesToFull; frame++)
+        {
+            ShowExp(lastExp + (int)((lastRequireExp - lastExp) * (long)frame / FramesToFull), lastRequireExp);
+            yield return Wait.Frame;
+        }
+        expPs?.Play();
+        while (!isNext) yield return Wait.Frame;
+        for (var frame = 0; frame <= FramesToRest; frame++)
+        {
+            ShowExp((int)(newExp * (long)frame / FramesToRest), newRequireExp);
+            yield return Wait.Frame;
+        }
+    }
+
+    void ShowExp(int exp, int required)
+    {
+        expBar.Fill = (float)exp / required;
+        expText.Text = required == int.MaxValue ? ExpText : $"{exp}/{required} {ExpText}";
+    }
+}
