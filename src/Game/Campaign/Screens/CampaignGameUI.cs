@@ -14,6 +14,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     public GameObject inputObj = null!, input1 = null!;
     public GameObject? input2;
     public GameObject pauseObj = null!;
+    public StageGoals? goals;
 
     bool isProcessing;
 
@@ -21,6 +22,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     {
         Active();
         pauseObj.Show();
+        goals?.SetUp();
     }
 
     /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Time;
 using Game.Campaign.Stage;
 using Game.Combat.Flow;
@@ -5,6 +6,7 @@ using Game.Data.Localization;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Settings;
 
 namespace Game.Campaign.Screens;
 
@@ -15,6 +17,7 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
 
     /// <summary>Trying an outfit has neither stars nor a second try.</summary>
     public Engine.Objects.GameObject retryBtn = null!;
+    public Label priceText = null!;
 
     static CampaignGameController? Stage => CampaignGameController.Instance;
 
@@ -22,13 +25,18 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
     {
         var hasLevel = Stage is { saveLevelData: not null };
         taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
-        if (hasLevel) taskViewManager.SetUpInGame();
+        if (hasLevel)
+        {
+            taskViewManager.SetUpInGame();
+            LevelPrice.Show(Stage!.levelInfo, priceText);
+        }
         Show();
         CampaignGameUI.Instance?.Close();
         Clock.Scale = 0;
     }
 
     public void Continue() => Close();
+    public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
 
     public void Retry() => Ask("Campaign/RestartLevel", () =>
     {

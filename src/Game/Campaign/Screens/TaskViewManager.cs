@@ -17,6 +17,9 @@ public sealed class TaskViewManager : Component
     public List<Label> taskTitleTexts = [];
     public List<GameObject> taskChecks = [];
 
+    /// <summary>A running task's count or clock, on a chip that is seen only then.</summary>
+    public List<Label> taskCounts = [];
+
     /// <summary>A level as the player's record has it.</summary>
     public void SetUp(CampaignLevel.LevelInfo level)
     {
@@ -35,7 +38,13 @@ public sealed class TaskViewManager : Component
     /// <summary>The tasks that run now.</summary>
     public void SetUpInGame()
     {
-        for (var i = 0; i < taskStarImgs.Count; i++) Show(i, CampaignTaskManager.currentTasks[i], CampaignTaskManager.currentTasks[i].isFinished);
+        for (var i = 0; i < taskStarImgs.Count; i++)
+        {
+            var task = CampaignTaskManager.currentTasks[i];
+            Show(i, task, task.isFinished);
+            taskCounts[i].Object.Parent!.Shown = !task.isFinished;
+            StageGoals.Write(task, taskCounts[i]);
+        }
     }
 
     void Show(int place, TaskDataSO task, bool isDone)
@@ -43,5 +52,6 @@ public sealed class TaskViewManager : Component
         taskStarImgs[place].SetState(isDone ? StatusState.Unlock : StatusState.Lock);
         taskTitleTexts[place].Text = task.GetTitle();
         taskChecks[place].Shown = isDone;
+        taskCounts[place].Object.Parent!.Hide();
     }
 }

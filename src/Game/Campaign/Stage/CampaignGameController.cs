@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Engine.Time;
+using Game.Campaign.Arenas;
 using Game.Campaign.Props;
 using Game.Campaign.Screens;
 using Game.Combat.CameraWork;
@@ -68,6 +69,7 @@ public sealed partial class CampaignGameController : GameController
         Clear();
         player.Object.Hide();
         await Get<CampaignMapBuilder>()!.SetUp(level);
+        foreach (var zone in Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>(includeHidden: true)) zone.onDone += ShowWay;
         SetUpTasks();
 
         player.Object.Show();
@@ -111,6 +113,12 @@ public sealed partial class CampaignGameController : GameController
     {
         if (victim is PlayerController) Lose();
         else if (++totalKilledEnemy >= totalEnemy) RaiseStageFinished();
+    }
+
+    /// <summary>The walls of an arena are open again.</summary>
+    void ShowWay()
+    {
+        if (isProcessing && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position);
     }
 
     /// <summary>Its content is shown at once and granted when the level is won; only then the chest is gone for good.</summary>
