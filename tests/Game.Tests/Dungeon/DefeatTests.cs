@@ -59,7 +59,7 @@ public sealed class DefeatTests
         Player.Hurt(int.MaxValue / 4, Player);
         andThen?.Invoke();
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
-        game.Run(0.5);
+        game.Run(1.5);
         Assert.Null(ConfirmPanel.Instance);
     }
 }

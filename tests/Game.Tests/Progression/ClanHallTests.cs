@@ -57,7 +57,7 @@ public sealed class ClanHallTests
         for (var tap = 0; tap < 3; tap++) DiduzaRankPanel.Instance!.CompleteTrial();
         Assert.Equal((1, true), (Save.userSaveData.rankInfo, Clan.IsSalaryAvailable()));
         village.Run(1);
-        for (var tap = 0; tap < 3; tap++) RankUpPanel.Instance?.OnBack();
+        for (var tap = 0; tap < 3; tap++) RankUpPanel.Instance?.Claim();
         village.Run(1.5);
         Assert.True(DiduzaClanQuestPanel.Instance is { IsOpen: true, tabs.Current: DiduzaClanQuestPanel.Salary });
     }

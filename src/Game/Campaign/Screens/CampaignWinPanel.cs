@@ -39,7 +39,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         try
         {
             await Tasks.Until(static () => !LevelUpPanel.IsSeen);   // one celebration after the other
-            Fill(claimed);
+            if (!Object.IsDestroyed) Fill(claimed);   // or the player has left meanwhile
         }
         catch (Exception error)
         {

@@ -49,6 +49,4 @@ public sealed class RankUpPanel : SinglePanel<RankUpPanel>
         await Tasks.RealDelay(BetweenPanels);
         DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Salary));
     }
-
-    public override void OnBack() => Claim();
 }

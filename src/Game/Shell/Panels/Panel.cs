@@ -101,9 +101,12 @@ public abstract class Panel : Component
         else if (deaf) Object.Add<Deaf>();
     }
 
+    /// <summary>Its scene ends, or it does.</summary>
+    internal virtual void Forget() => Clear();
+
     protected override void OnDestroyed()
     {
         PanelManager.Instance?.DeRegister(this);
-        Clear();
+        Forget();
     }
 }

@@ -21,7 +21,12 @@ public sealed class PanelManager : Component, IFrame
     public IReadOnlyList<Panel> Panels => panels;
 
     protected override void OnCreated() => Instance = this;
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+    /// <summary>A panel that was never shown hears of no end; it lets go all the same.</summary>
+    protected override void OnDestroyed()
+    {
+        if (Instance == this) Instance = null;
+        foreach (var panel in panels.ToArray()) panel.Forget();
+    }
 
     protected override void OnStart()
     {

@@ -62,10 +62,10 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
         Object.Destroy();
     }
 
-    protected override void OnDestroyed()
+    internal override void Forget()
     {
         copies.Remove((T)this);
-        base.OnDestroyed();
+        base.Forget();
     }
 }
 
