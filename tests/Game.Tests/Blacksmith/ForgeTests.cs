@@ -118,7 +118,6 @@ public sealed class ForgeTests
         var rolled = sword.rolledStats!.Select(static stat => (stat.name, stat.value)).ToArray();
         village.Restart();
         while (Save.userSaveData.level < 20) Save.userSaveData.LevelUp();
-        village.Run(5);   // the celebration
         RerollPanel.Create(static panel => panel.Open(null));
         village.Run(0.5);
         RerollPanel.Instance!.Close();

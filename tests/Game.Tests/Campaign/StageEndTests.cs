@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.Storage;
 using Game.Campaign.Props;
 using Game.Campaign.Screens;
@@ -8,6 +9,7 @@ using Game.Data.Saves;
 using Game.Registry;
 using Game.Services;
 using Game.Shell;
+using Game.Shell.Rewards;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;
@@ -71,6 +73,34 @@ public sealed class StageEndTests
         else stage.Lose();
 
         Assert.Equal(isWon, stage.saveLevelData!.chestClaimedStates.GetValue(chest.id));
+    }
+
+    [Fact]
+    public void A_new_level_is_celebrated_before_the_victory_which_hears_no_key_too_early()
+    {
+        using var game = new Village();
+        LevelUpPanel.Celebrates = true;
+        var user = DataManager.Instance.userSaveData;
+        user.exp = UserData.GetRequireExp(1) - 1;
+        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        CampaignGameController.Instance!.Finish();
+
+        game.Run(1);
+        Assert.Equal((2, true, false), (user.level, LevelUpPanel.IsSeen, CampaignWinPanel.Instance!.Object.Shown));
+        game.WaitFor(static () => CampaignWinPanel.Instance!.Object.Shown);
+        for (var hit = 0; hit < 12; hit++)   // somebody who still jumps and strikes
+        {
+            game.Tap(Key.Space);
+            game.Run(0.1);
+        }
+        game.Tap(Key.Escape);
+        Assert.True(CampaignWinPanel.Instance.IsOpen && LevelInfoPanel.Instance is null);
+
+        game.Run(2);
+        game.Tap(Key.Space);
+        game.Run(1);
+        Assert.True(LevelInfoPanel.Instance is { IsOpen: true });
     }
 
     [Fact]

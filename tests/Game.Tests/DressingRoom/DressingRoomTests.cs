@@ -76,7 +76,6 @@ public sealed class DressingRoomTests
         Assert.True(Zeduz.def > defence);
 
         while (Save.userSaveData.level < 10) Save.userSaveData.LevelUp();
-        village.Run(5);   // the celebration
         room.Open(InventoryTab.Skill);
         village.Run(0.3);
         room.sBoard.OnClickPlus(0);

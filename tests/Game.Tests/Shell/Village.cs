@@ -11,6 +11,7 @@ using Game.Data.Saves;
 using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Panels;
+using Game.Shell.Rewards;
 
 namespace Game.Tests.Shell;
 
@@ -39,6 +40,7 @@ sealed class Village : IDisposable
 
     void Begin()
     {
+        LevelUpPanel.Celebrates = false;
         Clock.RealTime = static () => Clock.Frames / 60.0;
         Screen.Window.Size = (1280, 720);   // whatever the game before has done to it
         Dice.Source = new Random(7);

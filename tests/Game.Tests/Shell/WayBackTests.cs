@@ -5,6 +5,7 @@ using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Rewards;
 
 namespace Game.Tests.Shell;
 
@@ -16,7 +17,7 @@ public sealed class WayBackTests
     {
         using var village = new Village();
         SampleProfile.Fill(DataManager.Instance);
-        village.Run(5);   // so many new levels are celebrated
+        LevelUpPanel.Celebrates = true;
         var failures = new List<string>();
         foreach (var (name, open) in PopupGallery.Samples)
         {

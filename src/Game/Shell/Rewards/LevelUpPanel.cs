@@ -43,6 +43,9 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     public override PanelLayer Layer => PanelLayer.Reward;
 
+    /// <summary>Off for tests that need a player of some level and go on at once.</summary>
+    public static bool Celebrates { get; set; } = true;
+
     /// <summary>Something else should wait for it.</summary>
     public static bool IsSeen => Instance is { Object.Shown: true };
 
@@ -66,6 +69,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     /// <summary>Several levels at once are one celebration.</summary>
     public void OnLevelUp(UserData userData, int newLevel)
     {
+        if (!Celebrates) return;
         if (!IsOpen)
         {
             news.Clear();
