@@ -41,7 +41,7 @@ partial class DiduzaClanSaveData
             dailyQuests.quests.Add(new DiduzaQuest(TaskOwner.ClanDaily, task.id, [task.configs[difficulty]], rewards));
         }
         dailyQuests.StartQuest();
-        if (dailyQuests.quests.Count > 0) onDailyQuestReset?.Invoke();
+        if (dailyQuests.quests.Count > 0) Tell(onDailyQuestReset);
     }
 
     // Challenges
@@ -59,7 +59,7 @@ partial class DiduzaClanSaveData
 
         var late = challengeQuests.quests.Where(quest => quest.IsOpen && quest.expireDate <= now).ToList();
         foreach (var quest in late) quest.Lock();
-        if (late.Count > 0) onChallengeQuestUpdated?.Invoke();
+        if (late.Count > 0) Tell(onChallengeQuestUpdated);
         return false;
     }
 
@@ -83,7 +83,7 @@ partial class DiduzaClanSaveData
         var rewards = Config.challengeQuestRewardConfig.ElementAtOrDefault(difficulty) ?? [];
         listed.Add(new DiduzaQuest(TaskOwner.ClanChallenge, fresh.id, [fresh.configs[difficulty]], rewards, end));
         listed[^1].Start();
-        onChallengeQuestUpdated?.Invoke();
+        Tell(onChallengeQuestUpdated);
     }
 
     /// <summary>Takes one from the easiest difficulty that has any left; null if none has.</summary>
@@ -111,6 +111,7 @@ partial class DiduzaClanSaveData
         var task = Shuffled(Config.trialChallengeDifficultyConfigs)[0];
         trialQuest = new DiduzaQuest(TaskOwner.RankTrial, task.id, task.configs, []);
         trialQuest.Start();
+        NoticeIcon.RecheckState();
         return trialQuest;
     }
 
@@ -121,9 +122,17 @@ partial class DiduzaClanSaveData
         trial.Stop();
         trialQuest = null;
         User.RankUp();
+        NoticeIcon.RecheckState();
         DataManager.Instance.fullSavePackage.Save(static _ => { });
         return true;
     }
 
     static UserData User => DataManager.Instance.userSaveData;
+
+    /// <summary>Screens follow, and red dots with them.</summary>
+    static void Tell(Action? listeners)
+    {
+        listeners?.Invoke();
+        NoticeIcon.RecheckState();
+    }
 }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Game.Blacksmith.Forge;
+using Game.Blacksmith.Wishes;
 using Game.Campaign.Props;
 using Game.Campaign.Stage;
 using Game.Dungeon.Run;
@@ -23,7 +24,7 @@ public sealed class TaskTests
         { typeof(EvolutionPanel), "onEvolve", [null], [19, 21] },
         { typeof(EnhancePanel), "onEnhance", [null], [20] },
         { typeof(RerollPanel), "onReroll", [null], [22] },
-        { typeof(TaskGacha), "onWish", [], [23] },
+        { typeof(Wishing), "onGacha", [], [23] },
         { typeof(BuffSelectPanel), "onCardSelected", [], [24] },
         { typeof(BonusBuffSelectPanel), "onCardSelected", [], [24] },
         { typeof(BattleDungeonController), "onDungeonEnter", [], [25] },

@@ -1,4 +1,5 @@
 using Game.Blacksmith.Forge;
+using Game.Blacksmith.Wishes;
 using Game.Data.Items;
 
 namespace Game.Progression.Objectives;
@@ -63,11 +64,6 @@ public sealed class TaskReroll : ForgeTask
 /// <summary>Make wishes.</summary>
 public sealed class TaskGacha : TaskDataSO
 {
-    static event Action? onWish;
-
-    /// <summary>The shrine tells of every wish.</summary>
-    public static void Count() => onWish?.Invoke();
-
-    protected override void Subscribe() => onWish += CountOne;
-    protected override void Unsubscribe() => onWish -= CountOne;
+    protected override void Subscribe() => Wishing.onGacha += CountOne;
+    protected override void Unsubscribe() => Wishing.onGacha -= CountOne;
 }

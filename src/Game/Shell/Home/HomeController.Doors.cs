@@ -32,6 +32,7 @@ partial class HomeController
     public void OnClickGacha() { if (!isLoadingGame) FeatureBook.Open(Door.Gacha); }
 
     public void OnClickAvatar() => Open(Door.Profile);
+    public void OnClickName() => Open(Door.NameEditor);
     public void OnClickDailyReward() => Open(Door.DailyReward);
     public void OnClickInbox() => Open(Door.Inbox);
     public void OnClickHalloweenEvent() => Open(Door.HolidayEvent);
