@@ -5,6 +5,7 @@ using Engine.Skeletons;
 using Game.Progression.Objectives;
 using Game.Registry;
 using Game.Shell.Kit;
+using Game.Shell.Sound;
 using Game.Shell.Widgets;
 
 namespace Game.Progression.Clan;
@@ -26,9 +27,17 @@ public sealed class ChallengePoster : Component
 
     DiduzaQuest? quest;
     Action? onChanged;
+    bool hasWaited;
+
+    protected override void OnDisabled() => hasWaited = false;
 
     public void SetUp(DiduzaQuest quest, Action onChanged)
     {
+        if (hasWaited && this.quest == null)   // the player sees it arrive
+        {
+            Arrival.Nail(paper);
+            SoundManager.Play("DiduzaQuestRow.nailSFX");
+        }
         (this.quest, this.onChanged) = (quest, onChanged);
         paper.Shown = true;
         free.Shown = false;
@@ -68,6 +77,7 @@ public sealed class ChallengePoster : Component
     public void Clear(bool isNext)
     {
         quest = null;
+        hasWaited = isNext;
         paper.Shown = false;
         free.Shown = true;
         nextObj.Shown = isNext;

@@ -8,6 +8,7 @@ using Game.Registry;
 using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Popups;
+using Game.Shell.Sound;
 
 namespace Game.Progression.Clan;
 
@@ -32,7 +33,7 @@ public abstract class ClanPage : Component
         Clan.onChallengeQuestUpdated -= Refresh;
     }
 
-    void OnDailyQuestReset()
+    protected virtual void OnDailyQuestReset()
     {
         QuickMessagePopup.Say(LocalizationHandler.GetText("DiduzaClan/DailyQuestReset"));
         Refresh();
@@ -57,6 +58,14 @@ public sealed class DailyQuestPage : ClanPage
             rows.Order = static (a, b) => b.GetWeight().CompareTo(a.GetWeight());
         }
         rows.Items = Clan.dailyQuests?.quests ?? [];
+    }
+
+    /// <summary>The new set is dealt like cards.</summary>
+    protected override void OnDailyQuestReset()
+    {
+        base.OnDailyQuestReset();
+        for (var i = 0; i < rows!.Shown.Count; i++) Arrival.Deal(rows.CellOf(rows.Shown[i])!.Object, i);
+        SoundManager.Play("DiduzaClanQuestPanel.dealSFX");
     }
 
     void Fill(GoalView row, DiduzaQuest quest)
@@ -117,7 +126,11 @@ public sealed class DiduzaclanSalaryPanel : ClanPage
         rows.Items = ranks.Skip(rank + 1);
     }
 
-    void Claim() => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary(), Refresh);
+    void Claim()
+    {
+        SoundManager.Play("DiduzaSalaryRow.claimSFX");
+        DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary(), Refresh);
+    }
 }
 
 /// <summary>The daily pay of one rank.</summary>

@@ -1,9 +1,12 @@
+using Engine;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Skeletons;
 using Game.Data.Localization;
 using Game.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Sound;
 
 namespace Game.Progression.Clan;
 
@@ -11,6 +14,7 @@ namespace Game.Progression.Clan;
 public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
 {
     const float BetweenLooks = 0.5f;
+    const int HeardOneIn = 3;
 
     /// <summary>The player's medal on the banner.</summary>
     public Image medal = null!;
@@ -25,6 +29,16 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
         Show();
     }
 
+    /// <summary>Somebody sips or pokes the fire, and now and then it can be heard.</summary>
+    protected override void OnCreated()
+    {
+        foreach (var figure in Object.AllBelow<SkeletonGraphic>(includeHidden: true))
+            figure.Animation.Event += static (_, mark) =>
+            {
+                if (Dice.Range(0, HeardOneIn) == 0) SoundManager.Play($"DiduzaClanPanel.{mark.Name}SFX");
+            };
+    }
+
     protected override void OnEnabled() => CallLater(Refresh, BetweenLooks, every: BetweenLooks);   // challenges come and go by themselves
 
     void Refresh()
@@ -37,7 +51,12 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
 
     public void EnterDiduzaRankPanel() => DiduzaRankPanel.Create(static panel => panel.SetUp());
     public void EnterDiduzaQuestPanel() => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily));
-    public void EnterLeaderBoardPanel() => LockMessagePopUp.Say(LocalizationHandler.GetText("DiduzaClan/Lock"));
+
+    public void EnterLeaderBoardPanel()
+    {
+        SoundManager.Play("DiduzaClanPanel.lockSFX");
+        LockMessagePopUp.Say(LocalizationHandler.GetText("DiduzaClan/Lock"));
+    }
 
     protected override void OnDisabled()
     {

@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Saves;
+using Game.Progression;
 using Game.Registry;
 using Game.Shell.Features;
 
@@ -17,6 +18,7 @@ public sealed class UserProfilePanel : Component
 
     public Label userNameText = null!, userLevelText = null!, userExpText = null!;
     public Image expBar = null!;
+    public Image? rankSign;
     public Label? rankNameText, timePlayText;
 
     FadeGroup? fade;
@@ -55,6 +57,7 @@ public sealed class UserProfilePanel : Component
         }
         else (userExpText.Text, expBar.Fill) = ("MAXED OUT", 0);
 
+        rankSign?.Sprite = DiduzaRankSO.Medal(userData.GetRank());
         rankNameText?.Text = SheetDataManager.Instance.rankCollection.Get(userData.GetRank()).Title;
         timePlayText?.Text = $"{(int)(userData.timePlay / 3600)}h:{(int)(userData.timePlay / 60 % 60)}m";
     }
