@@ -66,6 +66,18 @@ partial class DiduzaClanSaveData
     /// <summary>This day still has a further one.</summary>
     [JsonIgnore] public bool MayBringChallenge => (challengeQuests?.quests.Count ?? 0) < Config.challengeQuestConfig.total && totalChallengeInDifficulty.Any(static left => left > 0);
 
+    /// <summary>Counted from the arrival of the last one: closing the game neither brings nor costs any.</summary>
+    [JsonIgnore] public TimeSpan UntilNextChallenge
+    {
+        get
+        {
+            var pause = TimeSpan.FromMinutes(Config.challengeRefreshTime);
+            if (challengeQuests is not { quests: [.., var last] }) return TimeSpan.Zero;
+            var left = last.expireDate.AddHours(-ChallengeHours) + pause - TimeManager.GetCurrentTime();
+            return left < pause ? left : pause;   // a clock that was set back makes nobody wait longer
+        }
+    }
+
     /// <summary>Adds a challenge, unless the day has had them all.</summary>
     public void AddNewChallenge()
     {

@@ -37,8 +37,7 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>The player has touched a key, a button or the screen since the last autosave.</summary>
     [NotAuthored] public bool isAlive;
 
-    double lastSaveTime, startTime;
-    int addChallengeTime = 1;
+    double lastSaveTime;
     Task? settingUp;
 
     public PlayerInventory playerInventory => fullSavePackage.playerInventory;
@@ -81,7 +80,7 @@ public sealed partial class DataManager : Component, IFrame
         SaveStatus.Wrote(await Task.Run(() => SaveUtility.Instance.Save(fullSavePackage)));
 
         isInit = true;
-        lastSaveTime = startTime = Clock.RealNow;
+        lastSaveTime = Clock.RealNow;
         CallLater(AutoSave, AutoSaveSeconds, every: AutoSaveSeconds);
         CallLater(UpdateBattlePass, BattlePassSeconds, every: BattlePassSeconds);
         CallLater(UpdateDiduzaClan, ClanSeconds, every: ClanSeconds);
@@ -123,20 +122,16 @@ public sealed partial class DataManager : Component, IFrame
         foreach (var pass in BPSaveData) pass.UpdateStatus();
     }
 
-    /// <summary>Quests of the day; and challenges, as soon as the clan is open. Those that are overdue come one by one.</summary>
+    /// <summary>Quests of the day; and challenges, as soon as the clan is open.</summary>
     public void UpdateDiduzaClan()
     {
         diduzaClanSaveData.CheckDailyQuestExpire();
-        if (!userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) return;
-
-        if (diduzaClanSaveData.CheckChallengeExpire() || GetChallengeRefreshTime() > 0) return;
-        diduzaClanSaveData.AddNewChallenge();
-        addChallengeTime++;
+        if (!userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] || diduzaClanSaveData.CheckChallengeExpire()) return;
+        if (GetChallengeRefreshTime() <= 0) diduzaClanSaveData.AddNewChallenge();
     }
 
-    /// <summary>Seconds until the next challenge; below 0 when one is due.</summary>
-    public float GetChallengeRefreshTime() =>
-        (float)(startTime - Clock.RealNow + SheetDataManager.Instance.diduzaClanData.challengeRefreshTime * 60.0 * addChallengeTime);
+    /// <summary>Seconds until the next challenge; not above 0 when one is due.</summary>
+    public float GetChallengeRefreshTime() => (float)diduzaClanSaveData.UntilNextChallenge.TotalSeconds;
 
     /// <summary>The daily reset. It comes before anybody else hears of the new day.</summary>
     public void OnCheckNewDay()

@@ -6,9 +6,9 @@ namespace Game.Tests.Data;
 
 public class ClanTests
 {
-    static Player Start()
+    static Player Start(string? folder = null, DateTime? now = null)
     {
-        var player = Player.Start(now: new DateTime(2026, 3, 10, 12, 0, 0));
+        var player = Player.Start(folder, now ?? new DateTime(2026, 3, 10, 12, 0, 0));
         var clan = SheetDataManager.Instance.diduzaClanData;
         clan.questDifficultyConfigs = [.. Enumerable.Range(0, 6).Select(static task => new DiduzaClanDataSO.QuestDifficultyConfig(task, [1, 10, 100]))];
         clan.dailyQuestConfig = new(4, [2, 1, 1]);
@@ -46,13 +46,25 @@ public class ClanTests
         Assert.Null(clan.challengeQuests);
 
         player.Profile.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
-        player.Run(1);
-        Assert.Single(clan.challengeQuests!.quests);
         player.Run(3);
-        Assert.Equal([1, 10, 100], clan.challengeQuests.quests.Select(static quest => quest.configs[0]));
+        Assert.Single(clan.challengeQuests!.quests);
+        player.Now += TimeSpan.FromMinutes(10);
+        player.Run(3);
+        Assert.Equal([1, 10], clan.challengeQuests.quests.Select(static quest => quest.configs[0]));
 
-        player.Now += TimeSpan.FromHours(2);
-        player.Run(1);
+        player.CloseWindow();
+        player.Dispose();
+        using var later = Start(player.Folder, player.Now.AddMinutes(4));   // closing the game neither brings a challenge nor costs one
+        clan = later.Save.diduzaClanSaveData;
+        later.Profile.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
+        later.Run(3);
+        Assert.Equal(2, clan.challengeQuests!.quests.Count);
+        later.Now += TimeSpan.FromMinutes(6);
+        later.Run(3);
+        Assert.Equal(3, clan.challengeQuests.quests.Count);
+
+        later.Now += TimeSpan.FromHours(2);
+        later.Run(1);
         Assert.All(clan.challengeQuests.quests, static quest => Assert.True(quest.isLocked));
     }
 }
