@@ -40,12 +40,20 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 
     public void ChangeTab(int id) => tabs.Open(id);
 
+    /// <summary>For keys and pad: the first claim of the page, so that nobody leaves by mistake.</summary>
+    void ChooseClaim(int tab)
+    {
+        if (Selection.Current is not null && tabs.pages[tab].AllBelow<Button>().FirstOrDefault(static button => button.IsMain) is { } claim) Selection.Select(claim.Object);
+    }
+
     /// <summary>Shows what was just paid; the page follows when the player has seen it.</summary>
     internal static void ShowPay(List<RewardPackage> pay, Action refresh)
     {
         refresh();
         if (pay.Count > 0) RewardPanel.Create(panel => panel.SetUp(pay));
     }
+
+    protected override void OnCreated() => tabs.Changed += ChooseClaim;
 
     protected override void OnEnabled()
     {
