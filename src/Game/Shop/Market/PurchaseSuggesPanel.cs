@@ -1,0 +1,39 @@
+using Engine.Interface;
+using Game.Data;
+using Game.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+
+namespace Game.Shop.Market;
+
+/// <summary>Something is missing to pay with: here is more of it, without leaving the screen.</summary>
+[Template("PurchaseSuggestPanel")]
+public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
+{
+    public List<ShopCard> packs = [];
+
+    /// <summary>What the player has of it now.</summary>
+    public Label balanceTmp = null!;
+    public Image balanceSign = null!;
+
+    public void SetUp(ShopTag type, Action? onDone = null)
+    {
+        WhenClosed(onDone);
+        var goods = SheetDataManager.Instance.shopItemData;
+        var (list, currency) = type switch
+        {
+            ShopTag.Gem => (goods.gemTab, CurrencyType.gem),
+            ShopTag.Coins => (goods.coinTab, CurrencyType.coin),
+            ShopTag.Enegry => (goods.enegryTab, CurrencyType.energy),
+            _ => (goods.towerTicketData, CurrencyType.towerTicket),
+        };
+        balanceTmp.Text = GameUtility.Amount(Data.Wallet.PurchaseHandler.BalanceOf(currency));
+        balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(PriceButton.SignOf(currency)!);
+        for (var i = 0; i < packs.Count; i++)
+        {
+            packs[i].Object.Shown = i < list.Count;
+            if (i < list.Count) packs[i].SetUp(new ShopOffer(list[i], type, 0, i), ShopPanel.PictureOf(list[i], type, i), "", Close);
+        }
+        Show();
+    }
+}
