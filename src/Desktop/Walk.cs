@@ -73,6 +73,7 @@ sealed class Walk(string text, Tally tally)
             case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
             case "level": Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(what) ?? throw new ArgumentException($"there is no level {what}")); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
+            case "trial": Controller.StartTrialSkin(what); break;
             case "count": tally.Restart(); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;

@@ -9,6 +9,7 @@ using Game.Campaign.Screens;
 using Game.Campaign.Stage;
 using Game.Combat.Fighters;
 using Game.Data.Localization;
+using Game.DressingRoom.Skins;
 using Game.Dungeon.Run;
 using Game.Enemies.Bars;
 using Game.Enemies.Spawners;
@@ -22,7 +23,7 @@ namespace Game.Combat.Flow;
 /// <summary>The game's long-lived guide: it knows the running stage and starts every mode.</summary>
 public sealed class Controller : Component
 {
-    const int Home = 1, Campaign = 2, Dungeon = 3;   // the curtain's numbers of the scenes
+    const int Home = 1, Campaign = 2, Dungeon = 3, Trial = 4;   // the curtain's numbers of the scenes
 
     public static Controller? Instance { get; private set; }
 
@@ -56,6 +57,10 @@ public sealed class Controller : Component
     /// <summary>The same dungeon under the rules of a tier, 0 to 2.</summary>
     public static void StartChallenge(int dungeonId, int tier, Action? onFailed = null) => Open(
         Dungeon, static () => BattleDungeonController.Instance, run => run.SetUp(SheetDataManager.Instance.dungeonDataDict[dungeonId], tier), onFailed);
+
+    /// <summary>Both hunters in a set of skins, named by the last four digits of its items, to run about in.</summary>
+    public static void StartTrialSkin(string skinSet) =>
+        Open(Trial, static () => TrialSkinMapController.Instance, stage => stage.SetUp(skinSet));
 
     /// <summary>
     /// The road on which all modes open: changes the scene and hands over to its stage controller, who lets the curtain
