@@ -8,7 +8,7 @@ Console.SetOut(Console.Error);
 
 Measurement[] all =
 [
-    new Config(), new Save(),
+    new Config(), new Save(), new Bag(),
     new Battle("battle", 100, huntersFight: false, "GoblinSoldier", "GoblinArcher", "GoblinAssassin"),
     new Battle("fight", 40, huntersFight: true, "GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"),
     new Battle("boss", 12, huntersFight: true, "GoblinSamurai", "CannonApe", "FemaleSamurai", "MutantBomber"),
