@@ -28,6 +28,9 @@ public sealed class CharacterBoard : Component
     public List<SkeletonGraphic> listAnimCharacters = [];
     public List<Image> medals = [];
 
+    /// <summary>Around each hunter's weapon.</summary>
+    public List<WeaponGlow> glows = [];
+
     /// <summary>Smoke in which clothes change.</summary>
     public ParticleEffect? puff;
 
@@ -88,6 +91,7 @@ public sealed class CharacterBoard : Component
             listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot, Save.playerInventory), OpenPiece);
         UpdateSkinSlot();
         UpdateSkinAnim();
+        glows[currentCharacterID].SetUp(currentCharacter.GetEquipment((int)EquipName.weapon, Save.playerInventory));
     }
 
     public void UpdateSkinSlot()

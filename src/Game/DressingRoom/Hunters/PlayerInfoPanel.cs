@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Skeletons;
+using Game.Data;
 using Game.Combat.Hunters;
 using Game.Registry;
 using Game.Shell.Panels;
@@ -13,6 +14,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
     public List<SkeletonGraphic> anims = [];
     public List<Label> cpTmp = [];
 
+    public List<WeaponGlow> glows = [];
     public Label levelTmp = null!;
 
     public void SetUp()
@@ -26,6 +28,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
             hunter.FinalStat();
             cpTmp[i].Text = GameUtility.Amount(hunter.combatPower);
             AnimControlPlayer.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
+            glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
         Show();
     }
