@@ -1,11 +1,14 @@
+using System.Text.Json;
 using System.Xml;
 using System.Xml.Linq;
 
 namespace ContentBuilder;
 
-/// <summary>Content that the game reads as it is: copied where it changed, removed where it is gone. XML must be well formed.</summary>
+/// <summary>Content that the game reads as it is: copied where it changed, removed where it is gone. XML and JSON must be well formed.</summary>
 sealed class CopyStep(string folder, params string[] endings) : IContentStep
 {
+    static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
     public string Folder => folder;
     public IEnumerable<string> Code => ["ContentBuilder"];
 
@@ -26,8 +29,16 @@ sealed class CopyStep(string folder, params string[] endings) : IContentStep
 
     static bool IsSound(string file, Packing packing)
     {
-        if (Path.GetExtension(file) is not (".xml" or ".tmx" or ".tsx")) return true;
-        try { XDocument.Load(file); }
+        try
+        {
+            if (Path.GetExtension(file) == ".json") JsonDocument.Parse(File.ReadAllText(file), lenient).Dispose();
+            else if (Path.GetExtension(file) is ".xml" or ".tmx" or ".tsx") XDocument.Load(file);
+        }
+        catch (JsonException error)
+        {
+            packing.Problem(file, (int)(error.LineNumber ?? 0) + 1, error.Message);
+            return false;
+        }
         catch (XmlException error)
         {
             packing.Problem(file, error.LineNumber, error.Message);

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Xml;
 using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
 using ContentBuilder.Tables;
@@ -50,7 +51,12 @@ static class Program
             if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), code, out var state)) continue;
 
             var problems = packing.Problems.Count;
-            step.Run(packing);
+            try { step.Run(packing); }
+            catch (Exception error) when (packing.Problems.Count > 0 && error is not OutOfMemoryException) { }   // follows from what was found before
+            catch (Exception error) when (error.GetBaseException() is XmlException { SourceUri: { Length: > 0 } file } fault)
+            {
+                packing.Problem(new Uri(file).LocalPath, fault.LineNumber, fault.Message);
+            }
             files.Packed(step.Folder, packing.Problems.Count == problems ? state : null);
             done?.Invoke(step);
         }

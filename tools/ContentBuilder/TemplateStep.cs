@@ -1,3 +1,4 @@
+using System.Xml;
 using Engine;
 using Engine.Drawing;
 using Engine.Skeletons;
@@ -5,13 +6,13 @@ using Engine.Templates;
 
 namespace ContentBuilder;
 
-/// <summary>Copies the templates after building each of them once, as the game would: what they name must exist.</summary>
+/// <summary>Copies the templates after building each of them and each map once, as the game would: what they name must exist.</summary>
 sealed class TemplateStep : IContentStep
 {
     readonly CopyStep copying = new("templates", ".xml");
 
     public string Folder => copying.Folder;
-    public IEnumerable<string> AlsoReads => ["art", "skeletons"];
+    public IEnumerable<string> AlsoReads => ["art", "skeletons", "maps"];
 
     public void Run(Packing packing)
     {
@@ -24,8 +25,8 @@ sealed class TemplateStep : IContentStep
         SkeletonLibrary.Open(Path.Combine(packing.Output, "skeletons"));
         Assets.Open(Path.Combine(packing.Source, Folder), Path.Combine(packing.Source, "maps"));
 
-        foreach (var file in packing.Files(Folder, ".xml"))
+        foreach (var file in packing.Files(Folder, ".xml").Concat(packing.Files("maps", ".tmx")))
             try { Assets.Check(file, (place, reason) => packing.Problem(place.File, place.Line, reason)); }
-            catch (Exception error) when (error is not OutOfMemoryException) { packing.Problem(file, 1, error.Message); }
+            catch (Exception error) when (error is not OutOfMemoryException) { packing.Problem(file, (error as XmlException)?.LineNumber ?? 1, error.Message); }
     }
 }

@@ -96,7 +96,9 @@ static class TiledMap
     }
 
     static float Number(XElement element, string name) =>
-        (string?)element.Attribute(name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : 0;
+        (string?)element.Attribute(name) is not { } text ? 0
+        : float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number
+        : throw new XmlException($"{name}=\"{text}\" is no number.", null, ((IXmlLineInfo)element).LineNumber, 0);
 
     static string Text(Vector2 point) => string.Create(CultureInfo.InvariantCulture, $"{point.X:0.###},{point.Y:0.###}");
 }

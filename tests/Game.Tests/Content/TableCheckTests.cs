@@ -39,6 +39,7 @@ public sealed class TableCheckTests : IDisposable
     // Fights
     [InlineData("dataChapterLevel/00-levels.csv", 2, "H", "26", "enemies have the numbers")]
     [InlineData("dataChapterLevel/00-levels.csv", 2, "I", "201", "no stats for level 201")]
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "J", "2000000000", "at most 30")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "D", "2", "never makes this move")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "H", "70", "no second move")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "F", "2 10;3", "cannot carry effect 2")]

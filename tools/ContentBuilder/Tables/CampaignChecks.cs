@@ -39,6 +39,7 @@ static class CampaignChecks
         var (arena, wave) = (0, 0);
         foreach (var row in tables.Rows("dataChapterLevel", 0).Skip(1).Where(static row => !row[2].Contains('.')))
         {
+            EnemyChecks.RequireGroup(tables, row, amount: 9);
             if (!row.IsBlank(2)) (arena, wave) = (0, 0);
             if (!row.IsBlank(3) && row.Int(3) != arena)
             {

@@ -98,6 +98,7 @@ static class DungeonChecks
         var groups = 0;
         foreach (var row in rows.Skip(1))
         {
+            EnemyChecks.RequireGroup(tables, row, amount: 7);
             if (!row.IsBlank(0) && row.Int(0) != groups)
             {
                 tables.Require(row.Int(0) == ++groups, row, 0, $"this is group {groups}");

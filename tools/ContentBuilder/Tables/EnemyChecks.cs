@@ -12,6 +12,12 @@ namespace ContentBuilder.Tables;
 /// <summary>Stats and moves of the enemies, and every row that sends enemies into a stage.</summary>
 static class EnemyChecks
 {
+    const int LargestGroup = 30;
+
+    /// <summary>A row of a wave: what no arena could hold is a slip of the pen.</summary>
+    public static void RequireGroup(TableFolder tables, RowData row, int amount) =>
+        tables.Require(row.Int(amount, whenBlank: 1) <= LargestGroup, row, amount, $"at most {LargestGroup} enemies come at one place");
+
     public const int Kinds = 25;
 
     const string Moves = "dataEnemyAttack";

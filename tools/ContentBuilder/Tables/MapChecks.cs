@@ -23,6 +23,21 @@ static class MapChecks
         }
     }
 
+    /// <summary>Each map, wherever it is used, is dressed in a theme that was drawn.</summary>
+    public static void RunThemes(Packing packing)
+    {
+        var themes = Path.Combine(packing.Source, "art", "themes");
+        foreach (var file in packing.Files("maps", ".tmx"))
+        {
+            var map = new Map(file, packing);
+            if (Map.Property(map.Root, "theme") is not { } theme) continue;
+            var folder = Path.Combine(themes, theme);
+            map.Require(Directory.Exists(folder), map.Root, $"there is no theme \"{theme}\"");
+            if (Map.Property(map.Root, "dressing") is { Length: > 0 } dressing && Directory.Exists(folder))
+                map.Require(Directory.EnumerateFiles(folder, dressing + "-*").Any(), map.Root, $"the theme \"{theme}\" has no \"{dressing}\"");
+        }
+    }
+
     static void Check(Map map, LevelInfo level)
     {
         CheckArenas(map, level);

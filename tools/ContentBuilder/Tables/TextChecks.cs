@@ -32,12 +32,28 @@ static partial class TextChecks
         foreach (var key in Families().Where(key => !known.Contains(key))) tables.Problem(rows[^1], 0, $"the text \"{key}\" is missing");
     }
 
-    /// <summary>Every text that a template names exists.</summary>
+    /// <summary>Every text that a template names exists, whether it is named by the label itself or by an attribute that leads there.</summary>
     public static void RunTemplates(Packing packing, LocalizationDataSO texts)
     {
-        foreach (var file in packing.Files("templates", ".xml"))
-            foreach (var text in XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes(nameof(LocalizationTextUI.textID)))
-                if (texts.Get(text.Value) == null) packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"there is no text \"{text.Value}\" in dataLocalization");
+        const string label = "." + nameof(LocalizationTextUI.textID);
+        var roots = packing.Files("templates", ".xml").ToDictionary(static file => file, static file => XDocument.Load(file, LoadOptions.SetLineInfo).Root!);
+        var templates = roots.ToDictionary(static pair => Path.GetFileNameWithoutExtension(pair.Key), static pair => pair.Value);
+
+        HashSet<string> KeysOf(string template) => !templates.TryGetValue(template, out var root) ? [] :
+        [
+            .. root.Elements("Expose").Where(static way => ((string)way.Attribute("to")!).EndsWith(label)).Select(static way => (string)way.Attribute("name")!),
+            .. root.Name.LocalName == template ? [] : KeysOf(root.Name.LocalName),
+        ];
+        var keys = templates.Keys.ToDictionary(static name => name, KeysOf);
+
+        foreach (var (file, root) in roots)
+            foreach (var element in root.DescendantsAndSelf())
+            {
+                var named = keys.GetValueOrDefault((string?)element.Attribute("template") ?? element.Name.LocalName);
+                foreach (var text in element.Attributes())
+                    if ((text.Name == nameof(LocalizationTextUI.textID) || named?.Contains(text.Name.LocalName) == true) && text.Value != "" && texts.Get(text.Value) == null)
+                        packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"there is no text \"{text.Value}\" in dataLocalization");
+            }
     }
 
     /// <summary>The places for numbers and the tags, in a fixed order: translations may move them.</summary>
