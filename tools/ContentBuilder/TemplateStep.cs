@@ -1,4 +1,5 @@
 using System.Xml;
+using ContentBuilder.Tables;
 using Engine;
 using Engine.Drawing;
 using Engine.Skeletons;
@@ -25,6 +26,7 @@ sealed class TemplateStep : IContentStep
         SkeletonLibrary.Open(Path.Combine(packing.Output, "skeletons"));
         Assets.Open(Path.Combine(packing.Source, Folder), Path.Combine(packing.Source, "maps"));
 
+        MapChecks.RunThemes(packing);
         foreach (var file in packing.Files(Folder, ".xml").Concat(packing.Files("maps", ".tmx")))
             try { Assets.Check(file, (place, reason) => packing.Problem(place.File, place.Line, reason)); }
             catch (Exception error) when (error is not OutOfMemoryException) { packing.Problem(file, (error as XmlException)?.LineNumber ?? 1, error.Message); }

@@ -41,7 +41,6 @@ sealed class TablesStep : IContentStep
             try { check(tables, data); }
             catch (CellException fault) { tables.Problem(fault); }
         MapChecks.Run(packing, tables, data.chapterData);
-        MapChecks.RunThemes(packing);
         TextChecks.RunTemplates(packing, data.localizationData.Get(LanguageKey.English));
     }
 
