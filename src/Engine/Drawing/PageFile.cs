@@ -17,7 +17,7 @@ public static class PageFile
         Parallel.For(0, blocks.Length, block =>
         {
             var packed = new MemoryStream();
-            using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest, leaveOpen: true)) deflate.Write(Block(pixels, block));
+            using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal, leaveOpen: true)) deflate.Write(Block(pixels, block));
             blocks[block] = packed.ToArray();
         });
 
