@@ -1,0 +1,83 @@
+using Engine;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Time;
+using Game;
+using Game.Data.Localization;
+using Game.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+
+// Opens every screen of the popup gallery in each language and names the texts that leave their place:
+// dotnet run -c Release --project tools/TextFit [LANGUAGE...]
+const int Frames = 60;
+const float Tolerance = 3;
+
+var saves = Directory.CreateTempSubdirectory("textfit").FullName;
+Log.Written += static (level, text, _) => { if (level == LogLevel.Error) Console.Error.WriteLine(text); };
+using var world = new World();
+world.Resize(1280, 720);
+GameContent.Open(ContentFolder.Path);
+GameContent.OpenSaves(saves);
+Scenes.Load("Popups").Activate().Forget();
+while (PanelManager.Instance is null || DataManager.Instance is not { isInit: true }) Run(1);
+Run(30);
+
+var found = new SortedSet<string>(StringComparer.Ordinal);
+foreach (var language in Enum.GetValues<LanguageKey>().Where(language => args.Length == 0 || args.Contains(language.ToString())))
+{
+    LocalizationHandler.ChangeLanguage(language);
+    foreach (var (name, open) in PopupGallery.Samples)
+    {
+        open();
+        Run(Frames);
+        foreach (var panel in PanelManager.Instance!.Panels.Where(static panel => panel.IsOpen).ToArray())
+        {
+            foreach (var label in panel.Object.AllBelow<Label>())
+                if (Excess(label) is { } excess) found.Add($"{name}: {PathOf(label.Object, panel.Object)}: {language} {excess}: {label.Text}");
+            panel.Deactive();
+        }
+        Run(3);
+    }
+}
+foreach (var line in found) Console.WriteLine(line);
+Console.WriteLine(found.Count == 0 ? "every text fits" : $"{found.Count} texts leave their places");
+Directory.Delete(saves, recursive: true);
+return found.Count == 0 ? 0 : 1;
+
+void Run(int frames)
+{
+    for (var frame = 0; frame < frames; frame++)
+    {
+        world.Frame();
+        if (frame < 3) Thread.Sleep(1);   // loads end on other threads
+    }
+}
+
+// By how much a text is too wide or too high for its own place, or hangs out of the paper that it stands on.
+static string? Excess(Label label)
+{
+    if (label.Text.Length == 0 || !label.Object.IsActive) return null;
+    var (text, place) = (label.TextSize, ((Rect)label.Object.Placement!).Size);
+    if (text.X > place.X + Tolerance) return $"{text.X - place.X:0} too wide";
+    if (label.Wraps && text.Y > place.Y + Tolerance) return $"{text.Y - place.Y:0} too high";
+
+    for (var paper = label.Object; paper is not null; paper = paper.Parent)
+        if (paper.Get<Image>() is not null && paper.Placement is Rect sheet)
+        {
+            var (left, right) = (Local(0).X, Local(1).X);
+            return MathF.Max(sheet.Min.X - left, right - (sheet.Min.X + sheet.Size.X)) is var over && over > Tolerance && over < text.X ? $"{over:0} beside its paper" : null;
+
+            System.Numerics.Vector2 Local(float side)
+            {
+                var room = (Rect)label.Object.Placement!;
+                var middle = label.Align is Dock.Left ? room.Min.X + text.X / 2 : label.Align is Dock.Right ? room.Min.X + room.Size.X - text.X / 2 : room.Centre.X;
+                return paper.ToLocal(label.Object.ToWorld(new System.Numerics.Vector2(middle + (side - 0.5f) * text.X, room.Centre.Y)));
+            }
+        }
+    return null;
+}
+
+static string PathOf(GameObject element, GameObject root) =>
+    element == root || element.Parent is null ? element.Name : PathOf(element.Parent, root) + "/" + element.Name;
