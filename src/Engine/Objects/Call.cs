@@ -1,4 +1,5 @@
 using System.Reflection;
+using Engine.Interface;
 using Engine.Templates;
 
 namespace Engine.Objects;
@@ -78,7 +79,7 @@ public static class Call
             var candidate = holder == null || at.Name == holder ? at : at.Find(holder) ?? at.FindBelow(holder);
             if (candidate is null) continue;
             foreach (var component in candidate.Components)
-                if (Operation(component.GetType(), operation, hasArgument) is { } method) return (component, method);
+                if (component is not Button && Operation(component.GetType(), operation, hasArgument) is { } method) return (component, method);   // a button would press itself
         }
         return null;
     }

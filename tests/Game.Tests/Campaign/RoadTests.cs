@@ -13,6 +13,7 @@ using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
+using Game.Shop.Market;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;
@@ -77,7 +78,7 @@ public sealed class RoadTests
         CurrencyManager.Instance.ChangeEnergyValue(1 - Wallet.energy, Place.Adventure);
 
         StartFirstLevel(game);
-        game.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
+        game.WaitFor(static () => PurchaseSuggesPanel.Instance is { Object.Shown: true });
         game.Run(2);
         Assert.Equal(1, Wallet.energy);
         Assert.True(LevelInfoPanel.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
