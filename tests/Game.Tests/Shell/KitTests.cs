@@ -17,6 +17,7 @@ using Game.Shell.Home;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shop.Market;
 using Place = Game.Data.Place;
 
 namespace Game.Tests.Shell;
@@ -53,7 +54,7 @@ public sealed class KitTests
         village.Tap(Village.PixelOf(button));
         village.Run(0.5);
         Assert.Equal((2, 20), (bought, wallet.gem));
-        Assert.True(FeatureBook.CanBuy(CurrencyType.gem) || QuickMessagePopup.Instance!.IsOpen);
+        PurchaseSuggesPanel.Instance!.Deactive();   // more gems are offered
 
         button.Get<PriceButton>()!.SetUp(0, CurrencyType.free, Place.Shop, () => bought++);
         village.Run(1);
