@@ -20,6 +20,8 @@ partial class EnemyController
     public virtual void Step(float seconds)
     {
         if (Controller.Target is { } target && Object.Position.Y < target.GetTransfrom().Position.Y - DeepestFall) ComeBack(target);
+        if (PullsItselfTogether(seconds) && !isDead) ShowFirmness();
+        if (!isCC && !isDead && !isFreezeUpdate && !isAirborne) Crowd.GiveRoom(this, seconds);
         if (!isMoving || isCC || isFreezeUpdate || attackHolder is not { isActivating: false }) return;
 
         Move();

@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Time;
+using Game.Combat.Effects;
 using Game.Combat.Fighters;
 using Game.Combat.Flow;
 using Game.Data;
@@ -40,6 +41,17 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     public AnimControlEnemy Figure => (AnimControlEnemy)animControl;
     protected NormalEnemiesAttackHolder? Moves => (NormalEnemiesAttackHolder?)attackHolder;
 
+    // Among the others
+
+    /// <summary>Game time of its last blow, of the last time it wanted to strike, and since when it has wanted to.</summary>
+    [NotAuthored] public double lastTurn, askedForTurn, waitsSince;
+
+    /// <summary>Between the first sign of a blow and its end; who catches its breath is no danger.</summary>
+    public bool IsStriking => attackHolder is { isAttacking: true } && Moves is { IsResting: false };
+
+    /// <summary>Of its body, as blows meet it.</summary>
+    public float Width { get; private set; } = 1;
+
     // Life in the pool
 
     public override void Init()
@@ -53,7 +65,8 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         attackHolder.SetUp();
         if (soundData.growlSFXs.Length == 0) soundData = CharacterSoundDataSO.Of(sounds);
         isMoving = false;
-        restTimer = 0;
+        restTimer = lastTurn = askedForTurn = waitsSince = 0;
+        Width = getDmgBox.Bounds.Size.X;
     }
 
     /// <summary>Who chooses among this enemy's moves.</summary>
@@ -62,6 +75,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        Crowd.Join(this);
         UpdateSlicer.Instance?.RegisterSlicedUpdate(this);
         nextGrowl = Clock.SceneSeconds + Engine.Dice.Range(1f, 6f);
     }
@@ -69,6 +83,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     protected override void OnDisabled()
     {
         CancelAttack();   // a move that is broken off takes its marks and flames with it
+        Crowd.Leave(this);
         base.OnDisabled();
         animControl?.RemoveEvent(AnimationState_Event);
         UpdateSlicer.Instance?.DeregisterSlicedUpdate(this);
@@ -104,10 +119,17 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             FaceCheck(x);
             CancelMoving();
             StopImediatelyWithOutAnim(0);
-            attackHolder!.AttackWithRange(this, GetDistance());
+            if (Crowd.MayStrike(this)) attackHolder!.AttackWithRange(this, GetDistance());
         }
         else if (Math.Abs(x - Object.Position.X) >= moveRange) Moving(x);
         else CancelMoving();
+    }
+
+    /// <summary>For some seconds nothing throws it: everybody shall hear and see that.</summary>
+    void ShowFirmness()
+    {
+        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 0.8f);
+        EffectManager.Instance?.Get(8).Active(Object.Position);
     }
 
     void Growl()

@@ -84,6 +84,8 @@ public sealed class MutantTests : IDisposable
     {
         var guardian = Call<MutantGuardiant>("MutantGuardian", 12);
         var archer = Call<MutantArcher>("MutantArcher", 14);
+        guardian.rb.Velocity = default;   // it may be leaping
+        archer.Object.Position = guardian.Position;
         Begin<MutantGuardiantFireAura>(guardian);
         Assert.True(arena.RunUntil(() => archer.GetMutantHolder()!.isBurning, 3), "the archer does not burn");
         Assert.False(guardian.GetMutantHolder()!.isBurning);

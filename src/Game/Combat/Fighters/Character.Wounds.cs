@@ -167,8 +167,10 @@ public abstract partial class Character
         if (IsHeavy) RegainPoise();
     }
 
-    /// <summary>Hunters are their own masters.</summary>
-    internal bool GivesWay() => this is PlayerController || firmness.GivesWay();
+    internal bool GivesWay() => !firmness.IsFirm;
+
+    /// <summary>Enemies count how long they are held; hunters are their own masters. True when one has had enough.</summary>
+    protected bool PullsItselfTogether(float seconds) => firmness.Pass(seconds, isCC);
 
     void RegainPoise()
     {

@@ -1,29 +1,36 @@
-using Engine.Time;
-
 namespace Game.Combat.Fighters;
 
 /// <summary>
-/// Nobody is held for good. Blows may stagger and throw a fighter for some seconds on end; then it pulls itself together,
-/// and for a while they only hurt.
+/// Nobody is held for good. Blows may stagger and throw a fighter for a while; then it pulls itself together, and for some
+/// seconds they only hurt.
 /// </summary>
 struct Firmness
 {
-    const float MostHeld = 3, Firm = 3;
+    const float MostHeld = 1.6f, Firm = 3.5f;
 
-    /// <summary>Seconds without a blow that end a series.</summary>
-    const float Pause = 1.5f;
+    /// <summary>Part of a second that each free second makes good.</summary>
+    const float Recovery = 0.4f;
 
-    double heldFrom, heldLast, firmUntil;
+    float held, firm;
 
-    /// <summary>Asked before each stagger and each throw. True when the fighter cannot withstand it.</summary>
-    public bool GivesWay()
+    /// <summary>It shrugs off whatever would stagger or throw others.</summary>
+    public readonly bool IsFirm => firm > 0 || held >= MostHeld;
+
+    /// <summary>Time goes by, held or free. True at the moment in which it has had enough.</summary>
+    public bool Pass(float seconds, bool isHeld)
     {
-        var now = Clock.Now;
-        if (now < firmUntil) return false;
-        if (now > heldLast + Pause) heldFrom = now;
-        heldLast = now;
-        if (now < heldFrom + MostHeld) return true;
-        firmUntil = now + Firm;
-        return false;
+        if (isHeld)
+        {
+            held += seconds;
+            return false;
+        }
+        firm -= seconds;
+        if (held < MostHeld)
+        {
+            held = Math.Max(0, held - seconds * Recovery);
+            return false;
+        }
+        (held, firm) = (0, Firm);
+        return true;
     }
 }

@@ -4,22 +4,26 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 
 namespace Game.Enemies.Bars;
 
 /// <summary>
-/// The small bar over an enemy: level, health and what is left of it. It follows its enemy and vanishes with it. Who is
-/// unhurt needs no number. Where enemies crowd, the bars of the hurt stand in rows and one speaks for all the others.
+/// The small bar over an enemy. It follows its enemy and vanishes with it. Over it stands the level, and once the enemy is
+/// hurt the health that is left instead: two numbers side by side read like one. Where enemies crowd, the bars of the hurt
+/// stand in rows and one speaks for all the others. None covers the hunters' faces.
 /// </summary>
 public sealed class EnemyHealthBar : Component, ILateFrame
 {
     const float HeadRoom = 3.3f;
-    const float Gap = 0.1f;   // between level and health
     const float RowShare = 0.2f;   // of the way to its row that each frame covers
     const float HideSeconds = 0.2f;
 
     /// <summary>What a bar covers, with its texts.</summary>
     static readonly Vector2 room = new(1.3f, 0.5f);
+
+    // Above the hunters' soles
+    const float Chin = 1.9f, Crown = 3.75f, FaceWidth = 1;
 
     /// <summary>Who came first stands lowest.</summary>
     static readonly List<EnemyHealthBar> showing = [];
@@ -108,18 +112,9 @@ public sealed class EnemyHealthBar : Component, ILateFrame
             hp.TryFormat(text, out var length);
             hpText.SetText(text[..length]);
             hpText.Object.Shown = IsHurt;
-            Centre();
+            levelText?.Object.Shown = !IsHurt;
         }
         bar.Scale = bar.Scale with { X = maxHp > 0 ? Math.Clamp((float)hp / maxHp, 0, 1) : 0 };
-    }
-
-    /// <summary>Level and health share the line above the bar.</summary>
-    void Centre()
-    {
-        var level = levelText is { Text: not "" } ? levelText.Extent.X + Gap : 0;
-        var health = hpText!.Object.Shown ? hpText.Extent.X + Gap : 0;
-        hpText.Object.LocalPosition = hpText.Object.LocalPosition with { X = level / 2 };
-        if (levelText is not null) levelText.Object.LocalPosition = levelText.Object.LocalPosition with { X = -health / 2 };
     }
 
     public void LateFrame()
@@ -132,16 +127,24 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     {
         if (target is null) return;
         var place = target.Object.LocalPosition + offset;
-        row += ((IsHurt ? FreeRow(place) : 0) - row) * RowShare;
+        var above = AboveFace(place);
+        row += ((IsHurt ? FreeRow(place, above) : above) - row) * RowShare;
         Object.LocalPosition = place + new Vector2(0, row);
         isCovered = !IsHurt && HasSpokesman(place);
         crowd.alpha = Steps.Toward(crowd.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
-    /// <summary>How far it must rise to leave the hurt before it uncovered.</summary>
-    float FreeRow(Vector2 place)
+    /// <summary>How far it must rise to leave the hunter's face uncovered.</summary>
+    static float AboveFace(Vector2 place)
     {
-        var free = 0f;
+        if (PlayerController.Instance is not { isDead: false } hunter) return 0;
+        var way = place - hunter.Object.Position;
+        return Math.Abs(way.X) < FaceWidth && way.Y is > Chin and < Crown ? Crown - way.Y : 0;
+    }
+
+    /// <summary>The same for the hurt before it, from that height on.</summary>
+    float FreeRow(Vector2 place, float free)
+    {
         foreach (var other in showing)
         {
             if (other == this) break;

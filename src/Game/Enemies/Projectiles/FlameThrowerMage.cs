@@ -30,6 +30,7 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
         var jet = Assets.Copy(template, owner.Object).Get<FlameThrowerMage>()!;
         (jet.ec, jet.mouth, jet.timeDelay, jet.hit) = (owner, mouth, timeDelay, hit);
         if (owner.isGiant) jet.Object.Scale = new Vector2(GiantSize);
+        if (MathF.Abs(mouth.Rotation) == 180) jet.Object.Facing = -1;   // it blows backwards
         return jet;
     }
 

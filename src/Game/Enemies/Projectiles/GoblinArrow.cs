@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Combat.Fighters;
+using Game.Combat.Flow;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;
@@ -12,13 +13,34 @@ public sealed class GoblinArrow : ThrowInf
     /// <summary>The heavier look of giants' and mutants' arrows.</summary>
     public GameObject? heavyLook;
 
-    const float HeavyGravity = 5;
+    const float HeavyGravity = 5, ArmsLength = 0.6f;
+
+    /// <summary>Degrees above and below the level.</summary>
+    const float MostTurn = 60;
+    static readonly Vector2 chest = new(0, 1.4f);
     const int StepsPerLook = 3;
     int steps;
 
-    /// <summary>Shot along a line through two points of the archer, mostly its hand and its bow.</summary>
-    public void SetUp(Character own, GameObject from, GameObject to, ComboHit? hit, bool isBig) =>
-        SetUp(own, (from.Position + to.Position) / 2, to.Position - from.Position, hit, isBig, isHeavy: false);
+    /// <summary>Shot at whom the archer fights, as high as the way needs; without anybody there, along its hand and its bow.</summary>
+    public void SetUp(Character own, GameObject hand, GameObject bow, ComboHit? hit, bool isBig)
+    {
+        var (from, direction) = ((hand.Position + bow.Position) / 2, bow.Position - hand.Position);
+        if (Controller.Target is { } target)
+        {
+            var goal = target.GetTransfrom().Position + chest;
+            if ((goal.X - from.X) * own.GetFacing() < ArmsLength) from = own.GetMidPos();   // closer than the bow
+            direction = Aim(from, goal, own.GetFacing(), hit is { speed: > 0 } ? hit.speed : speed);
+        }
+        SetUp(own, from, direction, hit, isBig, isHeavy: false);
+    }
+
+    static Vector2 Aim(Vector2 from, Vector2 goal, int facing, float speed)
+    {
+        var most = float.DegreesToRadians(MostTurn);
+        var way = goal - from;
+        if (!Math3d.LaunchAngle(speed, Math.Abs(way.X), way.Y, Physics.Gravity.Length(), out _, out var angle)) angle = way.Y > 0 ? most : 0;
+        return Math3d.Direction(Math.Clamp(angle, -most, most), facing);
+    }
 
     /// <summary>A mutant's arrow, which drops much faster.</summary>
     public void SetUpMutant(Character own, Vector2 from, Vector2 direction, ComboHit? hit) =>

@@ -9,9 +9,11 @@ using Game.EnemyMoves.Shared;
 
 namespace Game.EnemyMoves.Goblins;
 
-/// <summary>The giant's growl, two strikes and a breath.</summary>
+/// <summary>The giant comes near: a growl, two strikes and a breath.</summary>
 public sealed class GiantSoldierAttack1 : EnemyAttackSriptable
 {
+    const float RunSpeed = 450, NearEnough = 2.6f;
+
     [Cell(1, 8)] public float timeRest = 1;
     public string screamEffect = "wave-stomp", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
 
@@ -24,7 +26,11 @@ public sealed class GiantSoldierAttack1 : EnemyAttackSriptable
         slashEff = [Effect(slashEffect), Effect(strikeEffect)];
     }
 
-    protected override IEnumerable<Wait> DoAttack(Character character) => SlashInStages(timeRest);
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        foreach (var wait in RunToTarget(RunSpeed, NearEnough)) yield return wait;
+        foreach (var wait in SlashInStages(timeRest)) yield return wait;
+    }
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {

@@ -15,6 +15,17 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     /// <summary>Moves that wait for an occasion: no distance chooses them.</summary>
     public List<AttackScriptableObject> listOccasions { get; private set; } = [];
 
+    /// <summary>A move is over but for the breath that it costs.</summary>
+    public bool IsResting
+    {
+        get
+        {
+            foreach (var move in listAttacks)
+                if (move.isRest) return true;
+            return false;
+        }
+    }
+
     /// <summary>Gives the enemy its own clones of its kind's moves.</summary>
     public void Fill(Character enemy, AttackDataHolder data)
     {
@@ -44,8 +55,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     {
         if (!CanAttack(character) || GetAttackType(distance) is var choice && choice < 0) return false;
 
-        if (listAttackRandomables.Count >= 2 && Dice.Range(0f, 100f) > KeepChance(character, listAttacks[choice]))
-            choice = listAttackRandomables[OtherThan(listAttackRandomables.IndexOf(choice), listAttackRandomables.Count)];
+        if (Dice.Range(0f, 100f) > KeepChance(character, listAttacks[choice])) choice = Surprise(choice, distance);
         count = choice;
         Begin(character, listAttacks[choice]);
         return true;
@@ -59,11 +69,13 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         move.Attack(character);
     }
 
-    /// <summary>Any number below the count but one.</summary>
-    static int OtherThan(int except, int count)
+    /// <summary>Any other one that reaches as far; the same one if there is none.</summary>
+    int Surprise(int expected, float distance)
     {
-        var drawn = Dice.Range(0, count - 1);
-        return drawn >= except ? drawn + 1 : drawn;
+        var (choice, found) = (expected, 0);
+        foreach (var other in listAttackRandomables)
+            if (other != expected && listAttacks[other].range >= distance && Dice.Range(0, ++found) == 0) choice = other;
+        return choice;
     }
 
     public override void EndAttack(Character character)

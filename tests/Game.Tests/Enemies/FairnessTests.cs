@@ -1,0 +1,102 @@
+using System.Numerics;
+using Game.Combat.Fighters;
+using Game.Enemies;
+using Game.Enemies.Spawners;
+using Game.EnemyMoves.Goblins;
+using Game.Moves;
+using Game.Tests.Combat;
+
+namespace Game.Tests.Enemies;
+
+/// <summary>Enemies are dangerous one by one and can be read in a crowd.</summary>
+public sealed class FairnessTests : IDisposable
+{
+    /// <summary>Level ground as far as any shot flies, with a wall behind the hunters.</summary>
+    static readonly Vector2 corner = new(59, -3.4f);
+
+    readonly Arena arena = new();
+    readonly Dictionary<Character, int> hits = [];
+
+    public FairnessTests()
+    {
+        arena.Enemy.Clear();
+        arena.Player.Object.Position = corner;
+        Character.onHit += Count;
+    }
+
+    public void Dispose()
+    {
+        Character.onHit -= Count;
+        arena.Dispose();
+    }
+
+    void Count(Character victim, Character? attacker, bool isFirst)
+    {
+        if (victim == arena.Player && attacker != null) hits[attacker] = hits.GetValueOrDefault(attacker) + 1;
+    }
+
+    void Run(double seconds, Action? eachFrame = null) => arena.RunUntil(static () => false, seconds, () =>
+    {
+        arena.Player.currentHp = arena.Player.GetMaxHealth();
+        eachFrame?.Invoke();
+    });
+
+    [Fact]
+    public void Every_enemy_hits_a_hunter_who_stands_still_from_wherever_it_attacks()
+    {
+        arena.Player.canNotGetCC = true;
+        var misses = new List<string>();
+        foreach (var kind in EnemyAddressableSpawner.Instance!.prefabRefs)
+        {
+            var enemy = arena.Call(kind, -8);
+            Run(4);
+            var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+            var nearest = 0.5f;
+            foreach (var move in moves.listAttacks)
+            {
+                foreach (var away in new[] { nearest, (nearest + move.range) / 2, move.range - 0.1f })
+                    if (!Hits(enemy, move, away)) misses.Add($"{kind} with {move.GetType().Name} from {away:0.0}");
+                nearest = move.range + 0.1f;
+            }
+            enemy.Hide();
+            Run(0.5);
+        }
+        Assert.True(misses.Count == 0, string.Join("\n", misses));
+    }
+
+    bool Hits(EnemyController enemy, AttackScriptableObject move, float away)
+    {
+        var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+        enemy.CancelAttack();
+        enemy.SetFreeze(true);
+        enemy.rb.Velocity = Vector2.Zero;
+        enemy.Object.Position = corner - new Vector2(away, 0);
+        arena.Player.Object.Position = corner;
+        Run(0.1);
+        enemy.FaceCheck(corner.X);
+        hits.Clear();
+        moves.Begin(enemy, move);
+        for (var tenths = 0; tenths < 60 && !hits.ContainsKey(enemy); tenths++) Run(0.1);
+        return hits.ContainsKey(enemy);
+    }
+
+    [Fact]
+    public void Six_leave_each_other_room_and_take_turns_to_strike()
+    {
+        arena.Player.Object.Position = corner - new Vector2(12, 0);
+        var crowd = Enumerable.Range(0, 6).Select(i => arena.Call("GoblinSoldier", i % 2 == 0 ? 5 + i : -5 - i)).ToList();
+        Run(6);
+        var (frames, close, striking) = (0, 0, 0);
+        Run(20, () =>
+        {
+            frames++;
+            striking += crowd.Count(static one => one.IsStriking);
+            foreach (var (i, one) in crowd.Index())
+                close += crowd.Skip(i + 1).Count(other => Math.Abs(one.Position.X - other.Position.X) < 0.5f);
+        });
+
+        Assert.InRange((double)close / frames, 0, 0.3);
+        Assert.InRange((double)striking / frames, 1, 2.5);
+        Assert.All(crowd, one => Assert.True(hits.GetValueOrDefault(one) > 3, "somebody never has a turn"));
+    }
+}

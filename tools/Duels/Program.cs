@@ -1,0 +1,138 @@
+using System.Globalization;
+using Duels;
+using Engine.Input;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
+using Game.EnemyMoves.Goblins;
+using Game.Moves;
+
+// How enemies fight, measured.
+//   dotnet run -c Release --project tools/Duels reach [NAME]   which moves hit a hunter who stands still, and from where
+//   dotnet run -c Release --project tools/Duels hold [NAME]    for how much of the time they are held by the attack key
+//   dotnet run -c Release --project tools/Duels crowd [NAME...] how six of them share the place around a hunter who stands still
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+using var ring = new Ring();
+var chosen = Ring.Cast.Where(name => args.Length < 2 || name.Contains(args[1])).ToArray();
+switch (args.FirstOrDefault())
+{
+    case "reach": foreach (var name in chosen) TellReach(name); break;
+    case "hold": foreach (var name in chosen) TellHold(name); break;
+    case "crowd": TellCrowd(args[1..]); break;
+    default: Console.WriteLine("reach, hold or crowd?"); break;
+}
+
+// Each move from each unit of its range: # hits, . misses; small where only a surprise brings it.
+void TellReach(string name)
+{
+    Ring.Hunters.canNotGetCC = true;
+    var enemy = Ring.Call(name, 8);
+    ring.Run(4);
+    enemy.CancelAttack();
+    var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+    var from = 0f;
+    foreach (var move in moves.listAttacks.ToArray())
+    {
+        var line = "";
+        for (var away = 0.5f; away < moves.maxRangeAttack; away += 1)
+        {
+            var isOwn = away > from && away <= move.range;
+            line += HitsFrom(enemy, move, away) ? isOwn ? '#' : '+' : isOwn ? 'O' : '.';
+        }
+        Console.WriteLine($"{name,-20} {move.GetType().Name,-30} {from,4:0.0} to {move.range,4:0.0}  {line}");
+        from = move.range;
+    }
+    enemy.Hide();
+    ring.Run(3);
+}
+
+bool HitsFrom(Game.Enemies.EnemyController enemy, AttackScriptableObject move, float away)
+{
+    var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+    var hits = 0;
+    void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Ring.Hunters && attacker == enemy) hits++; }
+    enemy.CancelAttack();
+    enemy.SetFreeze(true);
+    enemy.SetPosition(new(Ring.Corner - away, Ring.Ground), 1);
+    enemy.rb.Velocity = default;
+    Ring.Hunters.Position = new(Ring.Corner, Ring.Ground);
+    ring.Run(0.2);
+    enemy.FaceCheck(Ring.Corner);
+    Character.onHit += Count;
+    moves.Begin(enemy, move);
+    for (var t = 0; t < 60 && moves.isActivating; t++) ring.Run(0.1);
+    for (var t = 0; t < 15 && hits == 0; t++) ring.Run(0.1);
+    Character.onHit -= Count;
+    return hits > 0;
+}
+
+// The hunter stands with the attack key held, the enemy does what it can.
+void TellHold(string name)
+{
+    Ring.Hunters.canNotGetCC = false;
+    foreach (var hunter in new[] { PlayerController.Zeduz, PlayerController.Rovo })
+    {
+        for (var tries = 0; Ring.Hunters.currentCharacter != hunter && tries < 60; tries++)
+        {
+            DeviceFeed.Press(Key.L);
+            ring.Run(0.1);
+            DeviceFeed.Release(Key.L);
+            ring.Run(0.4);
+        }
+        var enemy = Ring.Call(name, 8);
+        ring.Run(4);
+        Ring.Hunters.Position = new(Ring.Corner, Ring.Ground);
+        int held = 0, frames = 0, hits = 0, longest = 0, now = 0;
+        void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Ring.Hunters) hits++; }
+        Character.onHit += Count;
+        ring.Run(60, () =>
+        {
+            enemy.currentHp = enemy.GetMaxHealth();
+            DeviceFeed.Press(Key.J);
+            var way = enemy.Position.X - Ring.Hunters.Position.X;
+            if (Math.Abs(way) > 0.5f && Math.Sign(way) != Ring.Hunters.GetFacing() && !Ring.Hunters.isCC) Ring.Hunters.Flip(Math.Sign(way));
+            frames++;
+            if (enemy.isCC) { held++; now++; longest = Math.Max(longest, now); } else now = 0;
+        });
+        Character.onHit -= Count;
+        DeviceFeed.Release(Key.J);
+        Console.WriteLine($"{name,-20} {(hunter == PlayerController.Zeduz ? "Zeduz" : "Rovo "),-6} held {100.0 * held / frames,3:0} %, longest {longest / 60.0:0.0} s, strikes {hits} times a minute");
+        enemy.Hide();
+        ring.Run(3);
+    }
+}
+
+void TellCrowd(string[] names)
+{
+    if (names.Length == 0) names = ["GoblinSoldier"];
+    Ring.Hunters.Position = new(Ring.Corner - 12, Ring.Ground);
+    var crowd = Enumerable.Range(0, 6).Select(i => Ring.Call(names[i % names.Length], 12 + (i % 2 == 0 ? 6 + i : -6 - i))).ToList();
+    ring.Run(6);
+    int hits = 0, frames = 0, most = 0, striking = 0, alike = 0;
+    double damage = 0;
+    var idle = crowd.ToDictionary(static enemy => enemy, static _ => 0);
+    var longest = 0;
+    void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Ring.Hunters) hits++; }
+    Character.onHit += Count;
+    var before = 0;
+    ring.Run(60, () =>
+    {
+        frames++;
+        damage += before - Ring.Hunters.currentHp;
+        before = Ring.Hunters.GetMaxHealth();
+        var now = crowd.Count(static enemy => enemy.attackHolder!.isAttacking && !((NormalEnemiesAttackHolder)enemy.attackHolder).listAttacks.Exists(static move => move.isRest));
+        (most, striking) = (Math.Max(most, now), striking + now);
+        foreach (var enemy in crowd)
+        {
+            idle[enemy] = enemy.attackHolder!.isActivating || enemy.isMoving || enemy.isCC ? 0 : idle[enemy] + (Ring.Hunters.isCC ? 0 : 1);
+            longest = Math.Max(longest, idle[enemy]);
+        }
+        foreach (var (i, one) in crowd.Index())
+            foreach (var other in crowd.Skip(i + 1))
+                if (Math.Abs(one.Position.X - other.Position.X) < 0.6f) alike++;
+    });
+    Character.onHit -= Count;
+    Console.WriteLine($"{string.Join(", ", names)}: {hits} hits a minute for {damage / Ring.Hunters.GetMaxHealth():0.0} lives, {(double)striking / frames:0.0} strike at once, at most {most}; "
+        + $"{(double)alike / frames:0.0} pairs on one spot; the longest rest {longest / 60.0:0.0} s");
+    foreach (var enemy in crowd) enemy.Hide();
+}
