@@ -5,11 +5,13 @@ using Game.Combat.Fighters;
 using Game.Combat.Hunters;
 using Game.EnemyMoves.Goblins;
 using Game.Moves;
+using Game.Registry;
 
 // How enemies fight, measured.
 //   dotnet run -c Release --project tools/Duels reach [NAME]   which moves hit a hunter who stands still, and from where
 //   dotnet run -c Release --project tools/Duels hold [NAME]    for how much of the time they are held by the attack key
 //   dotnet run -c Release --project tools/Duels crowd [NAME...] how six of them share the place around a hunter who stands still
+//   dotnet run -c Release --project tools/Duels ways [MAP]     whether they get from every spawn point to wherever one can stand
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var ring = new Ring();
@@ -19,7 +21,8 @@ switch (args.FirstOrDefault())
     case "reach": foreach (var name in chosen) TellReach(name); break;
     case "hold": foreach (var name in chosen) TellHold(name); break;
     case "crowd": TellCrowd(args[1..]); break;
-    default: Console.WriteLine("reach, hold or crowd?"); break;
+    case "ways": TellWays(args.Length > 1 ? args[1] : ""); break;
+    default: Console.WriteLine("reach, hold, crowd or ways?"); break;
 }
 
 // Each move from each unit of its range: # hits, . misses; small where only a surprise brings it.
@@ -106,7 +109,7 @@ void TellCrowd(string[] names)
 {
     if (names.Length == 0) names = ["GoblinSoldier"];
     Ring.Hunters.Position = new(Ring.Corner - 12, Ring.Ground);
-    var crowd = Enumerable.Range(0, 6).Select(i => Ring.Call(names[i % names.Length], 12 + (i % 2 == 0 ? 6 + i : -6 - i))).ToList();
+    var crowd = Enumerable.Range(0, Math.Max(6, names.Length)).Select(i => Ring.Call(names[i % names.Length], 12 + (i % 2 == 0 ? 6 + i : -6 - i))).ToList();
     ring.Run(6);
     int hits = 0, frames = 0, most = 0, striking = 0, alike = 0;
     double damage = 0;
@@ -135,4 +138,21 @@ void TellCrowd(string[] names)
     Console.WriteLine($"{string.Join(", ", names)}: {hits} hits a minute for {damage / Ring.Hunters.GetMaxHealth():0.0} lives, {(double)striking / frames:0.0} strike at once, at most {most}; "
         + $"{(double)alike / frames:0.0} pairs on one spot; the longest rest {longest / 60.0:0.0} s");
     foreach (var enemy in crowd) enemy.Hide();
+}
+
+void TellWays(string part)
+{
+    Ring.TakeMapAway();
+    Ring.Hunters.canNotGetCC = true;
+    var levels = from chapter in SheetDataManager.Instance.chapterData.chapterInfos from episode in chapter.episodes from level in episode.levels
+                 select $"Platform Stage {chapter.chapter}_{episode.episode}_{level.level}";
+    var dungeons = from country in new[] { 1, 2, 3, 4, 5, 101, 201, 100001 } from place in Enumerable.Range(1, country > 5 ? 3 : 2) select $"DungeonMap{country}_{place}";
+    var (pairs, lost) = (0, 0);
+    foreach (var map in levels.Concat(dungeons).Where(name => name.Contains(part)))
+    {
+        using var ground = new Ground(ring, map);
+        var (more, fewer) = ground.Walk("GoblinSoldier");
+        (pairs, lost) = (pairs + more, lost + fewer);
+    }
+    Console.WriteLine($"{lost} of {pairs} ways are not found");
 }

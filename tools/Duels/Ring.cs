@@ -58,14 +58,19 @@ sealed class Ring : IDisposable
         foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Object.Destroy();
     }
 
+    /// <summary>Makes way for another map.</summary>
+    public static void TakeMapAway() => World.Find("Map")!.Hide();
+
     /// <summary>Somebody who cannot die, that far to the left of the corner.</summary>
-    public static EnemyController Call(string template, float away)
+    public static EnemyController Call(string template, float away) => Call(template, new Vector2(Corner - away, Ground));
+
+    public static EnemyController Call(string template, Vector2 at)
     {
         var enemy = Assets.Copy(template).Get<EnemyController>()!;
         enemy.Object.Hide();
         enemy.SetLevelScaling((int)enemy.enemyName, Level);
         enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, Level));
-        enemy.SetPosition(new Vector2(Corner - away, Ground), 1);
+        enemy.SetPosition(at, 1);
         enemy.SetActive(true);
         enemy.Appear(SpawnerType.Single);
         return enemy;

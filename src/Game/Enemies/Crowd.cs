@@ -29,6 +29,14 @@ static class Crowd
     public static void Join(EnemyController enemy) => present.Add(enemy);
     public static void Leave(EnemyController enemy) => present.Remove(enemy);
 
+    // The fight's walls
+
+    /// <summary>Between them the fight takes place.</summary>
+    public static (float Left, float Right) Fence { get; private set; } = (float.NegativeInfinity, float.PositiveInfinity);
+
+    public static void FenceIn(float left, float right) => Fence = (left, right);
+    public static void OpenFence() => Fence = (float.NegativeInfinity, float.PositiveInfinity);
+
     // Turns
 
     /// <summary>Asked right before a blow. Who has waited longest goes first; bosses wait for nobody.</summary>

@@ -67,6 +67,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         isMoving = false;
         restTimer = lastTurn = askedForTurn = waitsSince = 0;
         Width = getDmgBox.Bounds.Size.X;
+        ForgetWay();
     }
 
     /// <summary>Who chooses among this enemy's moves.</summary>
@@ -107,8 +108,10 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             return;
         }
 
+        if (IsLeaping) return;
+        var feet = target.GetTransfrom().Position;
         if (target is Character { isCC: true }) CancelMoving();   // who lies on the ground may get up first
-        else Decide(target.GetTransfrom().Position.X);
+        else if (CanGetAt(feet) || !FollowWay()) Decide(feet.X);
     }
 
     /// <summary>Strikes, walks or stands; x is where the target is.</summary>

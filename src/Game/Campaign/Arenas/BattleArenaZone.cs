@@ -72,6 +72,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         isActive = true;
         if (boundaries.Count > 0)
             (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
+        if (boundaries.Count > 1) Crowd.FenceIn(left, right);
         PlayMusic();
         Character.onDie -= OnDie;
         Character.onDie += OnDie;
@@ -89,6 +90,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     public void Clear()
     {
         CancelAllCalls();
+        if (isActive) Crowd.OpenFence();
         isActive = false;
         ClearSequence();
         Character.onDie -= OnDie;
@@ -99,7 +101,11 @@ public sealed partial class BattleArenaZone : Component, IFrame
         if (Object.IsActive) StartRoutine(DoTurnOffMusic());
     }
 
-    protected override void OnDisabled() => Character.onDie -= OnDie;
+    protected override void OnDisabled()
+    {
+        if (isActive) Crowd.OpenFence();
+        Character.onDie -= OnDie;
+    }
 
     /// <summary>A hunter whom a skill has carried through a wall comes back: the fight could never end without them.</summary>
     public void Frame()

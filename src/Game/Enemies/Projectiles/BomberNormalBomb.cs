@@ -3,6 +3,7 @@ using Engine.Objects;
 using Game.Combat.CameraWork;
 using Game.Combat.Effects;
 using Game.Combat.Fighters;
+using Game.Combat.Flow;
 using Game.Moves;
 
 namespace Game.Enemies.Projectiles;
@@ -10,12 +11,17 @@ namespace Game.Enemies.Projectiles;
 /// <summary>A bomb in an arc that bursts on whatever it touches first. Its thrower's death makes it harmless.</summary>
 public class BomberNormalBomb : TouchShot
 {
-    /// <summary>Throws it out of a hand at that angle, to the side that its thrower faces.</summary>
+    /// <summary>How much harder than usual he throws at somebody far away.</summary>
+    const float MostForce = 1.7f;
+
+    /// <summary>Throws it out of a hand at that angle, to the side that its thrower faces, and no shorter than the target is away.</summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, float angle)
     {
         (owner, this.hit) = (own, hit);
         Object.Position = from.Position;
-        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), hit is { speed: > 0 } ? hit.speed : speed);
+        var force = hit is { speed: > 0 } ? hit.speed : speed;
+        var wanted = Controller.Target is { } target ? Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position + Vector2.UnitY, angle, rb.GravityScale) : 0;
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, force, force * MostForce));
         rb.AngularVelocity = -360 * own.GetFacing();
     }
 

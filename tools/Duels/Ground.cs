@@ -1,0 +1,110 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Templates;
+using Game.Campaign.Arenas;
+using Game.Campaign.Props;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
+using Game.Enemies;
+
+namespace Duels;
+
+/// <summary>An arena of a real map: does everybody come from every spawn point to hunters who stand anywhere in it?</summary>
+sealed class Ground(Ring ring, string map) : IDisposable
+{
+    static readonly bool TRACE = Environment.GetEnvironmentVariable("TRACE") != null;
+    const double LongestWay = 15, LongestIdle = 5;
+    const int AtOnce = 4;
+    const float Apart = 4, FromWall = 2, Headroom = 3;
+
+    readonly GameObject place = Assets.Copy(map);
+    readonly Dictionary<EnemyController, bool> hasHit = [];
+
+    static PlayerController Hunters => Ring.Hunters;
+
+    /// <summary>Answers how many pairs of places there are, and tells of those between which nobody finds a way.</summary>
+    public (int Pairs, int Lost) Walk(string kind)
+    {
+        var (pairs, lost) = (0, 0);
+        foreach (var (number, zone) in place.AllBelow<BattleArenaZone>().Index())
+        {
+            var walls = zone.AllBelow<ArenaBoundary>(includeHidden: true).Select(static wall => wall.Object.Position.X).ToList();
+            var (left, right) = (walls.Min(), walls.Max());
+            Crowd.FenceIn(left, right);
+            var all = zone.Object.Find("Spawns")!.Children.Select(static spot => spot.Position).ToList();
+            foreach (var stand in Stands(left + FromWall, right - FromWall, all[0].Y))
+            foreach (var group in all.Chunk(AtOnce))
+            {
+                var spawns = group.ToList();
+                if (TRACE && Environment.GetEnvironmentVariable("TRACE")!.Split(' ') is var t && (Math.Abs(stand.X - left - float.Parse(t[0])) > 0.5f || Math.Abs(stand.Y - float.Parse(t[1])) > 0.5f || int.Parse(t[3]) != number + 1)) continue;
+                if (TRACE) spawns = [spawns[int.Parse(Environment.GetEnvironmentVariable("TRACE")!.Split(' ')[2]) - 1]];
+                var (missing, idle) = Chase(kind, stand, spawns);
+                pairs += spawns.Count;
+                lost += missing.Count;
+                if (missing.Count > 0 || idle > LongestIdle)
+                    Console.WriteLine($"{map}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: not from {string.Join(", ", missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}"))}; idle {idle:0.0} s");
+            }
+            Crowd.OpenFence();
+        }
+        return (pairs, lost);
+    }
+
+    readonly List<Vector2> ends = [];
+
+    (List<int> Missing, double Idle) Chase(string kind, Vector2 stand, List<Vector2> spawns)
+    {
+        hasHit.Clear();
+        Hunters.rb.Velocity = Vector2.Zero;
+        Hunters.Object.Position = stand + new Vector2(0, 0.1f);
+        var all = spawns.Select(spot => Ring.Call(kind, spot)).ToList();
+        foreach (var one in all) hasHit[one] = false;
+        void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Hunters && attacker is EnemyController one) hasHit[one] = true; }
+        Character.onHit += Count;
+        var (rest, longest) = (new int[all.Count], 0);
+        for (var left = LongestWay; left > 0 && hasHit.ContainsValue(false); left -= 0.1)
+            ring.Run(0.1, () =>
+            {
+                Hunters.rb.Velocity = Vector2.Zero;
+                Hunters.Object.Position = stand + new Vector2(0, 0.1f);
+                if (TRACE && all.Count == 1 && Engine.Time.Clock.Frames % 20 == 0) { var o = all[0]; Console.WriteLine($"   {o.Position} v {o.rb.Velocity} mov {o.isMoving} act {o.attackHolder!.isActivating} air {o.isAirborne} drop {o.rb.DropsThrough} cc {o.isCC} {o.animControl.CurrentTrack?.Name} next {(Ways.Next(o.Position, out var pl, out var dr) ? pl.ToString() + dr : "none")}"); }
+                foreach (var (i, one) in all.Index())
+                {
+                    one.currentHp = one.GetMaxHealth();   // traps count for nothing
+                    rest[i] = one.isFreezeUpdate || one.isMoving || one.isCC || one.attackHolder!.isActivating ? 0 : rest[i] + 1;
+                    longest = Math.Max(longest, rest[i]);
+                }
+            });
+        Character.onHit -= Count;
+        var missing = all.Index().Where(one => !hasHit[one.Item]).Select(static one => one.Index).ToList();
+        ends.Clear();
+        ends.AddRange(all.Select(static one => one.Position));
+        foreach (var one in all) one.Object.Destroy();
+        return (missing, longest / 60.0);
+    }
+
+    /// <summary>On every floor, some steps apart.</summary>
+    List<Vector2> Stands(float left, float right, float middle)
+    {
+        var pits = place.AllBelow<PitThorns>();
+        var stands = new List<Vector2>();
+        for (var x = left; x <= right; x += Apart)
+            for (var (y, ceiling) = (middle + 10, middle + 10); y > middle - 8;)
+            {
+                var hit = Physics.Ray(new Vector2(x, y), -Vector2.UnitY, 30, LayerMask.Of(Layers.Platform));
+                if (!hit.IsHit || hit.Point.Y < middle - 8) break;
+                if (hit.Distance == 0) { ceiling = y -= 0.5f; continue; }
+                if (ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Holds(hit.Point))) stands.Add(hit.Point);
+                y = hit.Point.Y - 0.5f;
+                if (!hit.Collider!.IsOneWay) ceiling = y;
+            }
+        return stands;
+    }
+
+    public void Dispose()
+    {
+        place.Destroy();
+        ring.Run(0.1);
+    }
+}
