@@ -27,7 +27,7 @@ static class ItemUses
         (Currency, 0) => [Place.Adventure, Place.Dungeon, Place.CoinShop],
         (Currency, 1) => [Place.Adventure, Place.Dungeon, Place.GemShop],
         (Currency, 2) => [Place.IAP, Place.EnergyShop],
-        (Currency, 3) => [Place.IAP],
+        (Currency, 3) => [Place.Quest, Place.IAP],
         (Currency, 4) => [Place.Adventure, Place.Dungeon],
         (Currency, 5) => [Place.Halloween],
         (Currency, 6) => [Place.LuckyWheel],

@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Game.Data;
 using Game.Data.Localization;
 using Game.Progression.Objectives;
 using Game.Registry;
@@ -13,6 +14,7 @@ sealed class ClanFeature : Feature
         Opens(Door.DiduzaClan, static () => DiduzaClanPanel.Create(static panel => panel.SetUp()));
         Opens(Door.NameEditor, static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
 
+        Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)), FunctionType.DiduzaClan);
         Aims(1, ClanGoals.Now);
 
         Sample("Clan", static () =>
