@@ -90,6 +90,7 @@ public sealed class MonthTests
         for (var time = 0; time < 3; time++) Claim(player);
         Assert.Equal(isNewDay ? Salary + Quests * QuestPay : 0, earned - before);
         Assert.Equal(earned, player.Save.currency.coin);
+        Assert.Equal(isNewDay, player.Profile.loginCountOfDay == 0);
     }
 
     /// <summary>Does and claims whatever can be done and claimed.</summary>
