@@ -20,6 +20,12 @@ public sealed class StageBanner : Component
         Object.Show();
     }
 
+    /// <summary>One is being read.</summary>
+    public static bool IsSeen { get; private set; }
+
+    protected override void OnEnabled() => IsSeen = true;
+    protected override void OnDisabled() => IsSeen = false;
+
     /// <summary>At the end of its motion.</summary>
     public void Deactive() => Object.Hide();
 }

@@ -1,8 +1,11 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Time;
 using Game.Data.Localization;
+using Game.Dungeon.Screens;
 using Game.Registry;
+using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 
@@ -36,6 +39,8 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
 /// <summary>Hears of every task that is reached and tells the player. Stands once, for all scenes.</summary>
 public sealed class QuestNews : Component
 {
+    const int UntilHeadline = 700;   // ms: a stage names itself soon after the curtain has opened
+
     /// <summary>The words and the sign of each owner. Stars have places of their own.</summary>
     static (string Key, string Sign)? Look(TaskOwner owner) => owner switch
     {
@@ -56,9 +61,20 @@ public sealed class QuestNews : Component
         if (save.userSaveData.functionTutStep >= 0 || !save.campaignSaveData.isTutorialFinished) return;   // lessons are not interrupted
         if (Look(task.type) is { } look)
         {
-            var (title, detail) = (LocalizationHandler.GetText(look.Key), task.GetTitle());
-            QuestCompleteNotiBanner.Create(banner => banner.SetUp(title, detail, SpriteLibrary.Get(look.Sign)));
+            Announce(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign).Forget();
         }
         NoticeIcon.RecheckState();
+    }
+
+    /// <summary>One headline at a time: what a stage begins with is read first.</summary>
+    static async Task Announce(string title, string detail, string sign)
+    {
+        if (LevelLoading.Instance is { IsShown: true })
+        {
+            await Tasks.Until(static () => LevelLoading.Instance is not { IsShown: true });
+            await Tasks.RealDelay(UntilHeadline);
+        }
+        await Tasks.Until(static () => !StageBanner.IsSeen && PanelManager.Instance?.Panels.Any(static panel => panel.Layer == PanelLayer.Banner && panel.IsOpen) != true);
+        QuestCompleteNotiBanner.Create(banner => banner.SetUp(title, detail, SpriteLibrary.Get(sign)));
     }
 }
