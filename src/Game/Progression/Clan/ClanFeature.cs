@@ -23,7 +23,10 @@ sealed class ClanFeature : Feature
             DiduzaClanPanel.Create(static panel => panel.SetUp());
         });
         Sample("ClanQuests", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)));
+        Sample("ClanBoard", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Challenges)));
+        Sample("ClanSalary", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Salary)));
         Sample("Rank", static () => DiduzaRankPanel.Create(static panel => panel.SetUp()));
+        Sample("RankTooEarly", static () => DiduzaClanTrialLockPanel.Create(static panel => panel.SetUp()));
         Sample("RankUp", static () => RankUpPanel.Create(static panel => panel.SetUp(8)));
         Sample("QuestDone", static () => QuestCompleteNotiBanner.Create(static banner =>
             banner.SetUp(LocalizationHandler.GetText("NotiBanner/DiduzaDaily"), CampaignTaskCollectionSO.GetTask(0).SetUp([30]).GetTitle(), SpriteLibrary.Get("ui/icon-quest"))));
