@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Physics;
 using Engine.Templates;
+using Game.Campaign.Arenas;
 using Game.Campaign.Props;
 using Game.Tests.Combat;
 
@@ -64,6 +66,42 @@ public sealed class PropTests
         Place("Pit", start);
         arena.Run(0.5);
         Assert.True(arena.Player.isFreezeUpdate);
+    }
+
+    [Fact]
+    public void Hidden_boards_are_there_for_who_stands_before_them()
+    {
+        using var arena = new Arena();
+        var boards = new GameObject("Boards") { Shown = false };
+        var area = Place("RevealArea", arena.Player.Position + new Vector2(5, 0));
+        area.Get<ObjectActivator>()!.objects.Add(boards);
+
+        arena.Enemy.Object.Hide();
+        arena.Set(Key.D, true);
+        Assert.True(arena.RunUntil(() => boards.Shown, 1), "nothing shows");
+        Assert.True(arena.RunUntil(() => !boards.Shown, 2), "they stay");
+        arena.Set(Key.D, false);
+    }
+
+    [Fact]
+    public void An_ambush_shuts_the_way_until_everybody_in_it_is_beaten()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var trap = Place("AmbushDoor", arena.Player.Position + new Vector2(3, 0));
+        trap.Get<TriggerBattle>()!.enemies = [1, 3];
+        var door = trap.Find("Door")!.Get<Collider>()!;
+        arena.Run(0.2);
+        Assert.False(door.IsActive);
+
+        arena.Player.Object.Position += new Vector2(3, 0);
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3 && !arena.Enemies.Skip(1).Any(static enemy => enemy.isFreezeUpdate), 6), "nobody comes");
+        Assert.True(door is { IsActive: true, IsOn: true });
+        arena.Enemies[1].Hurt(1_000_000, arena.Player);
+        arena.Run(0.5);
+        Assert.True(door.IsOn);
+        arena.Enemies[2].Hurt(1_000_000, arena.Player);
+        Assert.True(arena.RunUntil(() => !door.IsOn, 1), "it stays shut");
     }
 
     [Fact]

@@ -6,10 +6,12 @@ using Game.Campaign.Stage;
 using Game.Combat.Flow;
 using Game.Data;
 using Game.Data.Saves;
+using Game.Progression.Objectives;
 using Game.Registry;
 using Game.Services;
 using Game.Shell;
 using Game.Shell.Rewards;
+using Game.Tests.Combat;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Campaign;
@@ -73,6 +75,22 @@ public sealed class StageEndTests
         else stage.Lose();
 
         Assert.Equal(isWon, stage.saveLevelData!.chestClaimedStates.GetValue(chest.id));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void A_star_for_few_hits_is_decided_at_the_end(int hits, bool isEarned)
+    {
+        using var arena = new Arena();
+        var star = CampaignTaskCollectionSO.GetTask(33).SetUp([2]).Init();
+        for (var i = 0; i < hits; i++) arena.Player.Hurt(1, arena.Enemy);
+        arena.Enemy.Hurt(1, arena.Player);
+
+        Assert.False(star.isFinished);
+        Assert.Equal(isEarned, star.Check());
+        star.Clear();
     }
 
     [Fact]

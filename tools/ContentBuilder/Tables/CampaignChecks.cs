@@ -9,7 +9,7 @@ namespace ContentBuilder.Tables;
 /// <summary>The campaign's levels are numbered without gaps, and each has its tasks and rewards.</summary>
 static class CampaignChecks
 {
-    const int InTime = 15;
+    const int InTime = 15, FewHits = 33;
 
     public static void Run(TableFolder tables, GameDataConfigSO data)
     {
@@ -77,7 +77,7 @@ static class CampaignChecks
             var target = task.configs[0];
             tables.RequireTask(row, column, TaskUse.Campaign);
             tables.Require(target >= 1, row, column + 1, "a target is 1 or more");
-            tables.Require(!level.IsSubLevel() || task.taskId == InTime, row, column, "a sub-level has no enemies to count: use task 15");
+            tables.Require(!level.IsSubLevel() || task.taskId is InTime or FewHits, row, column, "a sub-level has no enemies to count: use task 15 or 33");
             tables.Require(task.taskId >= InTime || target <= Matching(level, task.taskId), row, column + 1, $"only {Matching(level, task.taskId)} such enemies come");
         }
         tables.Require(level.taskIds.DistinctBy(static task => (task.taskId, task.configs[0])).Count() == 3, row, 1, "two tasks are alike");

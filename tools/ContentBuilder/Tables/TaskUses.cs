@@ -11,7 +11,7 @@ static class TaskUses
     public static TaskUse Of(int task) => task switch
     {
         >= 0 and <= 14 => TaskUse.Campaign | TaskUse.Clan | TaskUse.Pass,
-        15 or 32 => TaskUse.Campaign,
+        15 or 32 or 33 => TaskUse.Campaign,
         >= 17 and <= 30 => TaskUse.Clan | TaskUse.Pass,
         _ => TaskUse.None,
     };

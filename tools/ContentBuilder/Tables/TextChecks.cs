@@ -69,7 +69,7 @@ static partial class TextChecks
 
         return
         [
-            .. Numbered("Place/", 48), .. Numbered("Purpose/", 13), .. Numbered("Quest/QuestTitle", 33),
+            .. Numbered("Place/", 48), .. Numbered("Purpose/", 13), .. Numbered("Quest/QuestTitle", 34),
             .. Numbered("DiduzaClan/Rank", 23), .. Numbered("DiduzaClan/BenefitRank", 23),
             .. Numbered("Common/Rarity/", 8), .. Enum.GetNames<EquipRank>().Select(static rank => "Common/Rarity/" + rank),
             .. Enum.GetNames<SetEffect>().Select(static set => "Common/Set/" + set),

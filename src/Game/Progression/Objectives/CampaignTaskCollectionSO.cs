@@ -22,7 +22,7 @@ public static class CampaignTaskCollectionSO
         // 28: day by day
         new TaskFinishdailyQuest(), new TaskFinishChallengeQuest(), new TaskLogin(),
 
-        new FinishDungeonStageTask(), new TaskGoldChest(),
+        new FinishDungeonStageTask(), new TaskGoldChest(), new CampaignTask4(),
     ];
 
     static CampaignTaskCollectionSO()

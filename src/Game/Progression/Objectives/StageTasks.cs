@@ -1,6 +1,8 @@
 using Engine.Time;
 using Game.Campaign.Props;
 using Game.Campaign.Stage;
+using Game.Combat.Fighters;
+using Game.Combat.Hunters;
 using Game.Dungeon.Run;
 using Game.Dungeon.Screens;
 
@@ -68,6 +70,21 @@ public sealed class TaskFinishDungeonLevelInTime : InTimeTask
     }
 
     void OnEnd(int stage, int dungeon) => OnEnd();
+}
+
+/// <summary>Win the level and be hit at most so many times.</summary>
+public sealed class CampaignTask4 : TaskDataSO
+{
+    protected override void Subscribe() => Character.onHit += OnHit;
+    protected override void Unsubscribe() => Character.onHit -= OnHit;
+
+    void OnHit(Character victim, Character? attacker, bool isFirstHit)
+    {
+        if (victim is PlayerController) progress++;
+    }
+
+    /// <summary>Asked at the end: until then everything can still go wrong.</summary>
+    protected override bool IsReached => GetProgress() <= GetTargetPoint();
 }
 
 /// <summary>Win campaign levels.</summary>
