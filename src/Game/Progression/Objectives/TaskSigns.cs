@@ -17,7 +17,7 @@ static class TaskSigns
         ("ui/icon-wish", null),
         ("icons/card-frames/back", null), ("icons/places/dungeon", null), ("icons/places/0", null), ("ui/icon-star", null),
         ("ui/icon-quest", null), ("ui/icon-quest", null), ("ui/icon-calendar", null),
-        ("icons/places/dungeon", null), ("icons/chests/golden", null),
+        ("icons/places/dungeon", null), ("icons/chests/golden", null), ("ui/icon-shield", null),
     ];
 
     public static (string Sign, string? Figure) Of(int task) => signs[task];
