@@ -40,6 +40,30 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void Left_handers_have_stick_and_buttons_the_other_way_round()
+    {
+        using var arena = new Arena();
+        void Touch(float x, float y, double seconds)
+        {
+            DeviceFeed.TouchDown(0, new Vector2(x, y));
+            arena.Run(0.1);
+            DeviceFeed.TouchMove(0, new Vector2(x + 30, y));
+            arena.Run(seconds);
+            DeviceFeed.TouchUp(0, new Vector2(x + 30, y));
+            arena.Run(0.5);
+        }
+        Touch(900, 200, 0);
+        arena.Enemy.Object.Hide();
+
+        arena.Controls.Get<ControlsLayout>()!.Mirror();
+        var start = arena.Player.Position.X;
+        Touch(1100, 600, 0.4);
+        Assert.True(arena.Player.Position.X > start + 1, "the stick is not on the right");
+        Touch(74, 640, 0);
+        Assert.True(arena.Player.Moves!.BlowBegan > 0, "the attack button is not on the left");
+    }
+
+    [Fact]
     public void A_locked_control_hears_neither_finger_nor_key()
     {
         using var arena = new Arena();

@@ -10,10 +10,7 @@ namespace Game.Campaign.Screens;
 /// <summary>What the player sees and touches while a level runs: controls, and the pause button.</summary>
 public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
 {
-    /// <summary>The controls in use, and the two layouts to choose from.</summary>
-    public GameObject inputObj = null!, input1 = null!;
-    public GameObject? input2;
-    public GameObject pauseObj = null!;
+    public GameObject inputObj = null!, pauseObj = null!;
     public StageGoals? goals;
 
     bool isProcessing;
@@ -30,14 +27,6 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     {
         PlayerController.Instance?.Halt();
         inputObj.Shown = v;
-    }
-
-    public void Toggle()
-    {
-        if (input2 is null) return;
-        input1.Shown = !input1.Shown;
-        input2.Shown = !input1.Shown;
-        inputObj = input1.Shown ? input1 : input2;
     }
 
     public void ShowSettings() => CampaignPausePanel.Instance?.SetUp();

@@ -34,6 +34,13 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
         startPos = moveTrans.At;
     }
 
+    /// <summary>Its base has been put where it belongs from now on.</summary>
+    public void RestHere()
+    {
+        (startPos, isInit) = (moveTrans.At, true);
+        Clear();
+    }
+
     /// <summary>Lets go.</summary>
     public void Clear()
     {
