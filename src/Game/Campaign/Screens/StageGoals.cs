@@ -49,7 +49,7 @@ public sealed class StageGoals : Component, IFrame
             if (progress == shown[i]) continue;
             shown[i] = progress;
             Write(task, counts[i]);
-            if (task is not TaskFinishLevelInTime && progress == task.GetTargetPoint())
+            if (!task.IsLimit && progress == task.GetTargetPoint())
             {
                 stars[i].Sprite = SpriteLibrary.Get("ui/icon-star");
                 stars[i].Object.Scale = new Vector2(2);
@@ -70,7 +70,11 @@ public sealed class StageGoals : Component, IFrame
             text.TryWrite($"{left / 60}:{left % 60:00}", out length);
             if (left <= LastSeconds) label.color = Hurry;
         }
-        else text.TryWrite($"{Math.Min(progress, target)}/{target}", out length);
+        else
+        {
+            text.TryWrite($"{(task.IsLimit ? progress : Math.Min(progress, target))}/{target}", out length);
+            if (task.IsLimit && progress >= target) label.color = Hurry;
+        }
         label.SetText(text[..length]);
     }
 }

@@ -27,6 +27,7 @@ public abstract class InTimeTask : TaskDataSO
     /// <summary>The running seconds of the present stage.</summary>
     public override int GetProgress() => HasBegun ? (int)(Clock.SceneSeconds - startTime) : 0;
 
+    public override bool IsLimit => true;
     protected override bool IsReached => HasBegun && GetProgress() <= GetTargetPoint();
 }
 
@@ -83,7 +84,7 @@ public sealed class CampaignTask4 : TaskDataSO
         if (victim is PlayerController) progress++;
     }
 
-    /// <summary>Asked at the end: until then everything can still go wrong.</summary>
+    public override bool IsLimit => true;
     protected override bool IsReached => GetProgress() <= GetTargetPoint();
 }
 

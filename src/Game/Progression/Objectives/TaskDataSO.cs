@@ -86,6 +86,9 @@ public abstract class TaskDataSO
         return true;
     }
 
+    /// <summary>The target must not be passed; only the end tells.</summary>
+    public virtual bool IsLimit => false;
+
     protected virtual bool IsReached => GetProgress() >= GetTargetPoint();
 
     protected void CountOne()
