@@ -39,7 +39,8 @@ sealed class GameLoop : IDisposable
         GameContent.Open(content);
         contentWatch = new ContentWatch(content);
         GameContent.OpenSaves(options.Saves);
-        AnalyticsController.Service = new LocalNotes(options.Saves);
+        AttributionHandler.Source = options.Source;
+        NotificationService.Notices = new SystemNotices(window, NotificationService.Notices);
         Speakers.Current = options.Silent ? new SilentSpeakers() : RaylibSpeakers.Open(Path.Combine(content, "sounds"));
         hands = new Hands(window);
         presence = new Presence(world);

@@ -14,6 +14,7 @@ sealed class Options
           --full-screen         starts in full screen, this time
           --content FOLDER      packed content to play with
           --save-folder FOLDER  where progress and settings are kept
+          --source NAME         what has led the player here; noted at the first start
           --no-lessons          begins as somebody who has finished them
           --silent              plays no sound
           --picture FILE        writes a picture of the window as a PNG file, then quits
@@ -29,6 +30,7 @@ sealed class Options
     public string? Content { get; private set; }
     string? SaveFolder { get; set; }
     public string Saves => Path.GetFullPath(SaveFolder ?? UserFolder.Default("ZeduzRovo"));
+    public string Source { get; private set; } = "";
     public bool NoLessons { get; private set; }
     public bool Silent { get; private set; }
     public string? Picture { get; private set; }
@@ -51,6 +53,7 @@ sealed class Options
                 case "--full-screen": options.FullScreen = true; break;
                 case "--content": options.Content = Value(); break;
                 case "--save-folder": options.SaveFolder = Value(); break;
+                case "--source": options.Source = Value(); break;
                 case "--no-lessons": options.NoLessons = true; break;
                 case "--silent": options.Silent = true; break;
                 case "--picture": options.Picture = Value(); break;

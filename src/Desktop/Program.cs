@@ -1,6 +1,7 @@
 using Desktop.Drawing;
 using Engine.Storage;
 using Engine.Text;
+using Game.Services;
 
 namespace Desktop;
 
@@ -37,6 +38,10 @@ static class Program
             Console.Error.WriteLine("Zeduz & Rovo is already running. Its window comes to the front.");
             return Fine;
         }
+
+        AnalyticsController.Service = new LocalNotes(options.Saves);
+        CrashReports.Open(options.Saves);
+        AppDomain.CurrentDomain.UnhandledException += static (_, end) => { if (end.ExceptionObject is Exception error) CrashReports.Note(error); };
 
         try
         {

@@ -1,30 +1,44 @@
+using Engine.Drawing;
+
 namespace Game.Services;
 
-/// <summary>A network that shows advertisements. Every callback runs exactly once, whatever happens.</summary>
+/// <summary>
+/// A network that shows advertisements. It implements the kinds that it has; the others answer that there is none. Every
+/// callback runs exactly once, whatever happens. What was seen it reports to <see cref="AdRevenueTracker"/>.
+/// </summary>
 public interface IAdHandler
 {
     void Init(SDKConfigData settings);
 
-    bool IsOpenAdAvailable();
-    void LoadOpenAd();
+    bool IsRewardAvailable() => false;
+    void LoadRewardedAd() { }
+
+    /// <param name="onRewarded">Whether the reward was earned; called when the advertisement is gone.</param>
+    void ShowRewardedAd(Action<bool> onRewarded) => onRewarded(false);
+
+    bool IsInterstitialLoaded() => false;
+    void LoadInterstitial() { }
 
     /// <param name="onShow">Whether it was shown; called when it is gone.</param>
-    void ShowOpenAd(Action<bool> onShow);
+    void ShowInterstitial(Action<bool> onShow) => onShow(false);
 
-    /// <param name="onRewarded">Whether the reward was earned.</param>
-    void ShowRewardedAd(Action<bool> onRewarded);
+    bool IsOpenAdAvailable() => false;
+    void LoadOpenAd() { }
 
     /// <param name="onShow">Whether it was shown; called when it is gone.</param>
-    void ShowInterstitial(Action<bool> onShow);
+    void ShowOpenAd(Action<bool> onShow) => onShow(false);
+
+    bool IsBannerLoaded() => false;
+    void LoadBanner() { }
+    void ShowBanner() { }
+    void HideBanner() { }
+
+    bool IsNativeAdLoaded() => false;
+    void LoadNativeAd() { }
+
+    /// <summary>Hands over the one that was loaded last.</summary>
+    NativeAd? GetCurrentNativeAd() => null;
 }
 
-/// <summary>Has no advertisements.</summary>
-public sealed class NoAds : IAdHandler
-{
-    public void Init(SDKConfigData settings) { }
-    public bool IsOpenAdAvailable() => false;
-    public void LoadOpenAd() { }
-    public void ShowOpenAd(Action<bool> onShow) => onShow(false);
-    public void ShowRewardedAd(Action<bool> onRewarded) => onRewarded(false);
-    public void ShowInterstitial(Action<bool> onShow) => onShow(false);
-}
+/// <summary>What a screen of the game shows in its own way, see <see cref="NativeAdBanner"/>.</summary>
+public sealed record NativeAd(string Headline, string Body, IReadOnlyList<Sprite> Pictures, Action Open);

@@ -17,10 +17,12 @@ public sealed class LocalNotes : IAnalytics
     readonly string file;
     readonly Lock writing = new();
 
+    public static string FileIn(string folder) => Path.Combine(folder, "notes.log");
+
     /// <summary>Notes everything from now on.</summary>
     public LocalNotes(string folder)
     {
-        file = Path.Combine(folder, "notes.log");
+        file = FileIn(folder);
         Engine.Log.Written += OnWritten;
     }
 
@@ -28,7 +30,7 @@ public sealed class LocalNotes : IAnalytics
     {
         var line = new StringBuilder(eventName);
         foreach (var (name, value) in parameters) line.Append(CultureInfo.InvariantCulture, $" {name}={value}");
-        Write(line.ToString());
+        Write(line.ToString().ReplaceLineEndings(" "));
     }
 
     void OnWritten(LogLevel level, string text, string? trace)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Objects;
 using Engine.Storage;
+using Engine.Time;
 using Game.Shell;
 using Game.Shell.Overlays;
 using Game.Shell.Settings;
@@ -18,11 +19,12 @@ public interface INotices
 /// Reminders at a set time: a raid is over, rewards wait. They are kept across runs and shown while the game runs;
 /// what came due meanwhile is shown at the next start.
 /// </summary>
-public sealed class NotificationService : Component
+public sealed class NotificationService : Component, IFrame
 {
     const string SwitchKey = "PushNotification", StoreKey = "Reminders";
     const char Field = '\u001f', Line = '\u001e';
     const int Morning = 8;
+    const double BetweenLooks = 1;   // seconds by the clock on the wall: a paused game reminds as well
 
     readonly Dictionary<int, (DateTime Due, string Title, string Message)> reminders = [];
 
@@ -36,7 +38,15 @@ public sealed class NotificationService : Component
         Instance = this;
         Read();
         SettingPanel.onNotification += Switch;
-        CallLater(ShowDue, 1, every: 1);
+    }
+
+    double nextLook;
+
+    public void Frame()
+    {
+        if (Instance != this || Clock.RealNow < nextLook) return;
+        nextLook = Clock.RealNow + BetweenLooks;
+        ShowDue();
     }
 
     protected override void OnDestroyed()
@@ -106,5 +116,5 @@ public sealed class NotificationService : Component
 /// <summary>Notices inside the game.</summary>
 sealed class ToastNotices : INotices
 {
-    public void Show(string title, string message) => Game.Shell.Popups.QuickMessagePopup.Say(title);
+    public void Show(string title, string message) => Game.Shell.Popups.QuickMessagePopup.Say(message == "" ? title : $"{title}. {message}");
 }

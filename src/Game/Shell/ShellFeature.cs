@@ -25,6 +25,7 @@ sealed class ShellFeature : Feature
         Sample("Dialog", static () => DialogBox.Create(static box => box.SetUp(["Tut/Finish1", "zeduz:Tut/Finish2", "rovo:Tut/Finish3"])));
         Sample("LessonsEnd", static () => ExitTutPanel.Create(static panel => panel.SetUp()));
         Sample("Find", static () => DirectPanel.Create(static panel => panel.SetUp(Item("04000000"))));
+        Sample("Review", static () => ReviewPanel.Create(static panel => panel.SetUp()));
         Sample("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.", "the file is too short"));
         Sample("Waiting", static () => WaitingPanel.Show(null, 0.6f));
         Sample("Toast", static () => QuickMessagePopup.Create(static toast => toast.SetUp("Not enough energy")));

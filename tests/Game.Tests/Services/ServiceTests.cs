@@ -1,3 +1,5 @@
+using Engine.Sound;
+using Engine.Time;
 using Game.Services;
 using Game.Shell;
 using Game.Shell.Popups;
@@ -7,37 +9,115 @@ namespace Game.Tests.Services;
 
 public class ServiceTests
 {
-    /// <summary>A network that fails in the given way.</summary>
-    sealed class Network(Action<Action<bool>> answer) : IAdHandler
+    /// <summary>A network whose advertisements come some frames after they are asked for, and end when the test says so.</summary>
+    sealed class StandIn(double loads = 0) : IAdHandler
+    {
+        double rewardComes = double.MaxValue, nativeComes = double.MaxValue;
+
+        public Action<bool>? OnScreen;
+
+        public void Init(SDKConfigData settings) { }
+        public bool IsRewardAvailable() => Clock.RealNow >= rewardComes;
+        public void LoadRewardedAd() => rewardComes = Math.Min(rewardComes, Clock.RealNow + loads);
+
+        public void ShowRewardedAd(Action<bool> onRewarded)
+        {
+            rewardComes = double.MaxValue;
+            OnScreen = onRewarded;
+            AdRevenueTracker.Send(new ImpressionData(0.0015, "stand-in", "USD", "rewarded"));
+        }
+
+        public void LoadNativeAd() => nativeComes = Clock.RealNow + loads;
+        public bool IsNativeAdLoaded() => Clock.RealNow >= nativeComes;
+        public NativeAd GetCurrentNativeAd() => new("A shop", "", [], static () => { });
+    }
+
+    /// <summary>Has nothing, and says so by an error.</summary>
+    sealed class Broken : IAdHandler
     {
         public void Init(SDKConfigData settings) { }
-        public bool IsOpenAdAvailable() => false;
-        public void LoadOpenAd() { }
-        public void ShowOpenAd(Action<bool> onShow) => answer(onShow);
-        public void ShowRewardedAd(Action<bool> onRewarded) => answer(onRewarded);
-        public void ShowInterstitial(Action<bool> onShow) => answer(onShow);
+        public bool IsRewardAvailable() => throw new InvalidOperationException("out of order");
+    }
+
+    sealed class Events(List<string> seen) : IAnalytics
+    {
+        public void Log(string eventName, ReadOnlySpan<(string Name, object Value)> parameters)
+        {
+            var text = eventName;
+            foreach (var (name, value) in parameters) text += $" {name}={value}";
+            seen.Add(text);
+        }
     }
 
     [Fact]
-    public void Each_request_for_a_reward_gets_one_answer()
+    public void A_rewarded_advertisement_is_waited_for_stops_the_game_and_is_answered_once()
     {
         using var village = new Village();
-        var ads = AdController.Instance;
-        var answers = new List<bool>();
+        var (ads, answers, events) = (AdController.Instance, new List<bool>(), new List<string>());
+        var (network, service) = (new StandIn(loads: 3), AnalyticsController.Service);
+        AnalyticsController.Service = new Events(events);
         village.Run(6);   // just after the start requests are dropped
 
-        ads.adConfig = new AdConfig { configs = [new AdProperty { key = EAdConfigProperty.SKIP_AD, value = 1 }] };
         ads.ShowRewardedAd("Shop", answers.Add);
-        Assert.Equal([true], answers);
+        Assert.Equal([true], answers);   // this game has none: it is a gift
 
         ads.adConfig = new AdConfig();
-        AdController.Network = new Network(static answer => { answer(true); answer(false); });
+        AdController.Networks.AddRange([new Broken(), network]);
         ads.ShowRewardedAd("Shop", answers.Add);
+        village.Run(2);
+        Assert.Null(network.OnScreen);
+        village.Run(2);
+        Assert.Equal((0, true, true), (Clock.Scale, Speakers.Current.AllPaused, ads.isBusy));
+
+        network.OnScreen!(true);
+        network.OnScreen(false);
         village.Run(1);
         Assert.Equal([true, true], answers);
-        Assert.False(ads.isBusy);
-        Assert.False(WaitingPanel.IsShown);
-        AdController.Network = new NoAds();
+        Assert.Equal((1, false, false, false), (Clock.Scale, Speakers.Current.AllPaused, ads.isBusy, WaitingPanel.IsShown));
+        Assert.Equal(["ADS_REWARD_START_Shop", "ad_impression ad_platform=stand-in ad_format=rewarded currency=USD value=0.0015", "ADS_REWARD_DONE_Shop"], events);
+
+        AdController.Networks.Remove(network);   // now nobody has one
+        village.Run(5);
+        ads.ShowRewardedAd("Shop", answers.Add);
+        village.Run(7);
+        Assert.Equal(2, answers.Count);
+        village.Run(2);
+        Assert.Equal([true, true, false], answers);
+
+        AdController.Networks.Clear();
+        AnalyticsController.Service = service;
+        Assert.Contains("out of order", village.TakeErrors()[0]);
+    }
+
+    [Fact]
+    public void The_game_starts_also_when_nobody_answers_for_the_outside_services()
+    {
+        var (seen, service) = (new List<string>(), AnalyticsController.Service);
+        AnalyticsController.Service = new Events(seen);
+        CloudServicesManager.Check = static () => new TaskCompletionSource<DependencyStatus>().Task;
+        using var village = new Village();
+        AnalyticsController.LogEvent("here");
+        Assert.Empty(seen);
+        Assert.Single(village.TakeErrors());
+
+        CloudServicesManager.Check = CloudServicesManager.Local;
+        AnalyticsController.Service = service;
+    }
+
+    [Fact]
+    public void A_crash_is_noted_and_told_once()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        _ = new LocalNotes(folder);
+        CrashReports.Open(folder);
+        Assert.Null(CrashReports.Untold);
+
+        CrashReports.Note(new InvalidOperationException("the curtain fell"));
+        CrashReports.Open(folder);
+        Assert.Contains("the curtain fell", File.ReadAllText(CrashReports.Untold!));
+        CrashReports.Told();
+        CrashReports.Open(folder);
+        Assert.Null(CrashReports.Untold);
     }
 
     [Fact]
@@ -50,12 +130,12 @@ public class ServiceTests
         NotificationService.Instance!.Set(200, TimeSpan.FromHours(1), "Raid is completed", "");
         NotificationService.Instance.Set(100, now.Date.AddDays(1).AddHours(3.5) - now, "Night", "");
 
-        Engine.Time.Clock.Calendar = () => now.Date.AddDays(1).AddHours(7);
+        Clock.Calendar = () => now.Date.AddDays(1).AddHours(7);
         village.Run(3);
         Assert.Contains("Raid is completed", shown);
         Assert.DoesNotContain("Night", shown);
 
-        Engine.Time.Clock.Calendar = () => now.Date.AddDays(1).AddHours(8.6);
+        Clock.Calendar = () => now.Date.AddDays(1).AddHours(8.6);
         village.Run(3);
         Assert.Contains("Night", shown);
     }

@@ -2,6 +2,8 @@ using System.Globalization;
 using System.Text.Json;
 using Engine;
 using Engine.Objects;
+using Engine.Time;
+using Game.Services;
 
 namespace Game.Data.Remote;
 
@@ -38,7 +40,14 @@ public sealed class RemoteConfigHandler : Component
         if (Object.Parent is null) Object.Survives = true;
     }
 
-    protected override void OnStart() => GetDataAndActive();
+    protected override void OnStart() => Begin().Forget();
+
+    /// <summary>Without outside services the game starts with its own settings.</summary>
+    async Task Begin()
+    {
+        if (await CloudServicesManager.Init()) GetDataAndActive();
+        else isReady = true;
+    }
 
     /// <summary>Reads the settings and becomes ready.</summary>
     public void GetDataAndActive()

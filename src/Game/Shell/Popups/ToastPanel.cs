@@ -6,7 +6,8 @@ namespace Game.Shell.Popups;
 /// <summary>A short answer that closes by itself: <c>QuickMessagePopup.Say("...")</c>, in any scene.</summary>
 public abstract class ToastPanel<T> : SinglePanel<T> where T : ToastPanel<T>
 {
-    const float Stands = 1.2f;
+    const float Stands = 1.2f, PerLetter = 0.045f;
+    const int AtAGlance = 35;   // letters
 
     public Label messageText = null!;
 
@@ -20,7 +21,7 @@ public abstract class ToastPanel<T> : SinglePanel<T> where T : ToastPanel<T>
         messageText.Text = message;
         if (!IsOpen) Show();
         CancelCall(Close);
-        CallLater(Close, Stands);
+        CallLater(Close, Stands + PerLetter * Math.Max(0, message.Length - AtAGlance));
     }
 
     public override void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);

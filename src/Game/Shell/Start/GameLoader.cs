@@ -63,8 +63,15 @@ public sealed class GameLoader : Component
 
         var ads = AdController.Instance;
         var until = Clock.Now + AdWait;
-        await Tasks.Until(() => !ads.isAd || ads.IsOpenAdAvailable() || Clock.Now >= until);
+        await Tasks.Until(() => !ads.ShowsAds || ads.IsOpenAdAvailable() || Clock.Now >= until);
         ads.ShowOpenAd();
+        if (CrashReports.Untold is { } notes) TellOfCrash(notes).Forget();
+    }
+
+    static async Task TellOfCrash(string notes)
+    {
+        await MessagePanel.Say(string.Format(LocalizationHandler.GetText("Common/Crashed"), notes));
+        CrashReports.Told();
     }
 
     /// <summary>Repeats a step as often as the player wants.</summary>

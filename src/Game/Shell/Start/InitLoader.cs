@@ -28,6 +28,11 @@ public sealed class InitLoader : Component
         await next.Loaded();
         SpriteLibrary.ReadAhead("themes/forest/layer-");   // the loading screen's
         await Tasks.Delay(BeforeServices);
+        if (await CloudServicesManager.Init())
+        {
+            AttributionHandler.Init();
+            SocialSDK.Init();
+        }
         AdController.Instance.Init(isAd: true);
         LocalizationHandler.Init();
         await Tasks.Delay(TitleStands);

@@ -1,0 +1,47 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using Engine;
+using Game.Services;
+
+namespace Desktop;
+
+/// <summary>
+/// While another window is in front, notices are those of the system: every system has its own way. Their words are
+/// handed over as they are and never become part of a command.
+/// </summary>
+sealed class SystemNotices(Window window, INotices inGame) : INotices
+{
+    const string AppleScript = "on run argv\ndisplay notification (item 2 of argv) with title (item 1 of argv)\nend run";
+
+    const string PowerShell = """
+        $kind = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
+        $sheet = $kind::GetTemplateContent([Windows.UI.Notifications.ToastTemplateType]::ToastText02)
+        $lines = $sheet.GetElementsByTagName('text')
+        $null = $lines.Item(0).AppendChild($sheet.CreateTextNode($env:NOTICE_TITLE))
+        $null = $lines.Item(1).AppendChild($sheet.CreateTextNode($env:NOTICE_TEXT))
+        $kind::CreateToastNotifier('Zeduz & Rovo').Show([Windows.UI.Notifications.ToastNotification]::new($sheet))
+        """;
+
+    public void Show(string title, string message)
+    {
+        if (window.IsFocused && !window.IsMinimised || !Send(title, message)) inGame.Show(title, message);
+    }
+
+    static bool Send(string title, string message)
+    {
+        var start = OperatingSystem.IsWindows() ? new ProcessStartInfo("powershell", ["-NoProfile", "-WindowStyle", "Hidden", "-Command", PowerShell]) { CreateNoWindow = true }
+            : OperatingSystem.IsMacOS() ? new ProcessStartInfo("osascript", ["-e", AppleScript, title, message])
+            : new ProcessStartInfo("notify-send", ["--app-name=Zeduz & Rovo", "--", title, message]);
+        (start.Environment["NOTICE_TITLE"], start.Environment["NOTICE_TEXT"]) = (title, message);
+        try
+        {
+            using var process = Process.Start(start);
+            return process != null;
+        }
+        catch (Win32Exception error)
+        {
+            Log.Info($"the system shows no notices: {error.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Services;
+using Game.Shell.Panels;
+
+namespace Game.Shell.Popups;
+
+/// <summary>Asks for one to five stars and, if the player likes, a line of words. Both stay in the notes on this machine.</summary>
+public sealed class ReviewPanel : SinglePanel<ReviewPanel>
+{
+    public List<Image> stars = [];
+    public TextField words = null!;
+    public Button done = null!;
+
+    int rating;
+
+    /// <summary>Ends when the panel is gone. Answers whether the player has said something.</summary>
+    public static async Task<bool> Ask()
+    {
+        var answer = new TaskCompletionSource<bool>();
+        var panel = await CreateAsync();
+        panel.SetUp();
+        panel.WhenClosed(() => answer.TrySetResult(panel.isDone));
+        return await answer.Task;
+    }
+
+    bool isDone;
+
+    public void SetUp()
+    {
+        isDone = false;
+        words.SetSilently("");
+        Rate(0);
+        Show();
+    }
+
+    public void Rate(int stars)
+    {
+        rating = stars;
+        for (var i = 0; i < this.stars.Count; i++) this.stars[i].Sprite = SpriteLibrary.Get(i < rating ? "ui/icon-star" : "ui/icon-staroff");
+        done.Clickable = rating > 0;
+    }
+
+    public void Done()
+    {
+        if (rating == 0 || isDone) return;
+        isDone = true;
+        AnalyticsController.LogEvent("review", ("stars", rating), ("words", words.Text.Trim()));
+        Close();
+    }
+}
