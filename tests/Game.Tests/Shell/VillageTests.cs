@@ -59,6 +59,20 @@ public sealed class VillageTests
         Assert.Equal("960 × 540", settings.sizeText.Text);
     }
 
+    [Fact]
+    public void News_change_their_pictures_and_lead_to_what_they_tell_of()
+    {
+        using var village = new Village();
+        var picture = Village.Find("HomeController/News/Card/Paper/Window/Picture").Get<Image>()!;
+        var first = picture.Sprite;
+        village.Run(4.1);
+        Assert.NotSame(first, picture.Sprite);
+
+        village.Tap("HomeController/News/Card");
+        village.Run(1);
+        Assert.True(CampaignModePanel.Instance!.Object.Shown);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

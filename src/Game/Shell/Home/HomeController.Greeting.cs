@@ -20,8 +20,8 @@ partial class HomeController
     const int ReminderId = 5, SecondFund = 3;
     const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;
 
-    /// <summary>Offers, and the holiday's button with the time that is left of it.</summary>
-    public GameObject? firstPurchaseBtn, offerBtn, growPack2, eventBtn;
+    /// <summary>Offers, the holiday's button with the time that is left of it, and the card with news.</summary>
+    public GameObject? firstPurchaseBtn, offerBtn, growPack2, eventBtn, news;
     public Label? eventTimeText;
 
     /// <summary>The holiday is greeted for the first time on this machine.</summary>
@@ -33,6 +33,7 @@ partial class HomeController
 
     void CheckOffers()
     {
+        news?.Shown = IsSettled;
         var hasFirst = HasBought(FirstPurchase);
         firstPurchaseBtn?.Shown = !hasFirst;
         offerBtn?.Shown = hasFirst && !(HasBought(SecondPurchase) && HasBought(ThirdPurchase));
