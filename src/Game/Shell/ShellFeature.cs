@@ -26,6 +26,7 @@ sealed class ShellFeature : Feature
         Sample("LessonsEnd", static () => ExitTutPanel.Create(static panel => panel.SetUp()));
         Sample("Find", static () => DirectPanel.Create(static panel => panel.SetUp(Item("04000000"))));
         Sample("Review", static () => ReviewPanel.Create(static panel => panel.SetUp()));
+        Sample("Toolkit", static () => ToolkitPage.Create(static panel => panel.SetUp()));
         Sample("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.", "the file is too short"));
         Sample("Waiting", static () => WaitingPanel.Show(null, 0.6f));
         Sample("Toast", static () => QuickMessagePopup.Create(static toast => toast.SetUp("Not enough energy")));
