@@ -9,6 +9,7 @@ using Engine.Time;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Registry;
+using Game.Services;
 using Game.Shell.Home;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
@@ -34,6 +35,7 @@ sealed class Village : IDisposable
         Log.Written += Listen;
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(saves);
+        ReviewHandler.Service = static () => Task.FromResult(false);   // nobody here answers when asked for an opinion
         if (tables != null) SheetDataManager.PackageFile = tables;
         Begin();
     }
