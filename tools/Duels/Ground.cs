@@ -14,7 +14,6 @@ namespace Duels;
 /// <summary>An arena of a real map: does everybody come from every spawn point to hunters who stand anywhere in it?</summary>
 sealed class Ground(Ring ring, string map) : IDisposable
 {
-    static readonly bool TRACE = Environment.GetEnvironmentVariable("TRACE") != null;
     const double LongestWay = 15, LongestIdle = 5;
     const int AtOnce = 4;
     const float Apart = 4, FromWall = 2, Headroom = 3;
@@ -38,8 +37,6 @@ sealed class Ground(Ring ring, string map) : IDisposable
             foreach (var group in all.Chunk(AtOnce))
             {
                 var spawns = group.ToList();
-                if (TRACE && Environment.GetEnvironmentVariable("TRACE")!.Split(' ') is var t && (Math.Abs(stand.X - left - float.Parse(t[0])) > 0.5f || Math.Abs(stand.Y - float.Parse(t[1])) > 0.5f || int.Parse(t[3]) != number + 1)) continue;
-                if (TRACE) spawns = [spawns[int.Parse(Environment.GetEnvironmentVariable("TRACE")!.Split(' ')[2]) - 1]];
                 var (missing, idle) = Chase(kind, stand, spawns);
                 pairs += spawns.Count;
                 lost += missing.Count;
@@ -68,7 +65,6 @@ sealed class Ground(Ring ring, string map) : IDisposable
             {
                 Hunters.rb.Velocity = Vector2.Zero;
                 Hunters.Object.Position = stand + new Vector2(0, 0.1f);
-                if (TRACE && all.Count == 1 && Engine.Time.Clock.Frames % 20 == 0) { var o = all[0]; Console.WriteLine($"   {o.Position} v {o.rb.Velocity} mov {o.isMoving} act {o.attackHolder!.isActivating} air {o.isAirborne} drop {o.rb.DropsThrough} cc {o.isCC} {o.animControl.CurrentTrack?.Name} next {(Ways.Next(o.Position, out var pl, out var dr) ? pl.ToString() + dr : "none")}"); }
                 foreach (var (i, one) in all.Index())
                 {
                     one.currentHp = one.GetMaxHealth();   // traps count for nothing

@@ -62,9 +62,11 @@ static class Ways
     static int Under(Vector2 feet)
     {
         var column = (int)MathF.Round(feet.X) - first;
-        var beside = column + (feet.X > first + column ? 1 : -1);
-        var (own, other) = (Below(column, feet.Y), Below(beside, feet.Y));
-        return other >= 0 && (own < 0 || places[own].Height < feet.Y - Slope && places[other].Height > feet.Y - Slope) ? other : own;
+        var near = feet.X > first + column ? 1 : -1;
+        var own = Below(column, feet.Y);
+        foreach (var one in (ReadOnlySpan<int>)[own, Below(column + near, feet.Y), Below(column - near, feet.Y)])
+            if (one >= 0 && places[one].Height > feet.Y - Slope) return one;
+        return own;   // it falls
     }
 
     static int Below(int column, float height)

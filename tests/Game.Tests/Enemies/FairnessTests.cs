@@ -99,4 +99,30 @@ public sealed class FairnessTests : IDisposable
         Assert.InRange((double)striking / frames, 1, 2.5);
         Assert.All(crowd, one => Assert.True(hits.GetValueOrDefault(one) > 3, "somebody never has a turn"));
     }
+
+    [Theory]
+    [InlineData(8.5f, 0.4f, 14, -3.4f)]     // up to a board
+    [InlineData(8.5f, -3.4f, 8.5f, 0.4f)]   // down through it
+    [InlineData(-6, 1.4f, 4, -3.4f)]        // up to a ledge
+    [InlineData(-6, -3.4f, -6, 1.4f)]       // round its edge
+    public void Who_fights_hand_to_hand_follows_to_other_floors(float x, float y, float fromX, float fromY)
+    {
+        arena.Player.canNotGetCC = true;
+        var goblin = arena.Call("GoblinSoldier", 0);
+        goblin.Object.Position = new Vector2(fromX, fromY);
+        Run(10, () => arena.Player.Object.Position = new Vector2(x, y));
+        Assert.True(hits.ContainsKey(goblin), $"it stands at {goblin.Position}");
+    }
+
+    [Fact]
+    public void Who_gets_behind_the_walls_of_a_fight_is_brought_back()
+    {
+        var goblin = arena.Call("GoblinSoldier", -8);
+        Run(4);
+        Crowd.FenceIn(corner.X - 20, corner.X + 1);
+        goblin.Object.Position = corner - new Vector2(24, 0);
+        Run(0.5);
+        Crowd.OpenFence();
+        Assert.InRange(goblin.Position.X, corner.X - 20, corner.X + 1);
+    }
 }

@@ -1,6 +1,7 @@
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Combat.Fighters;
+using Game.Data;
 using Game.Enemies;
 using Game.Enemies.Goblins;
 using Game.EnemyMoves.Shared;
@@ -8,9 +9,10 @@ using Game.Shell.Sound;
 
 namespace Game.EnemyMoves.Goblins;
 
-/// <summary>One arrow.</summary>
+/// <summary>One arrow, then a look at where it went.</summary>
 public sealed class GoblinArcherAttack : EnemyAttackSriptable
 {
+    [Cell(1, 8)] public float timeRest = 1;
     public string comboName = "attack/combo_1";
     static readonly string? drawSFX = SoundCatalogue.Clip("GoblinArcherAttack.drawSFX");
     static readonly string? shootSFX = SoundCatalogue.Clip("GoblinArcherAttack.shootSFX");
@@ -19,6 +21,7 @@ public sealed class GoblinArcherAttack : EnemyAttackSriptable
     {
         Enemy.soundHandler?.PlaySFX(drawSFX, 1);
         yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
         EndAttack(character);
     }
 
