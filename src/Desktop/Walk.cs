@@ -8,6 +8,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Combat.Flow;
+using Game.Combat.Hunters;
 using Game.DungeonModes;
 using Game.Registry;
 using Game.Shell.Overlays;
@@ -18,7 +19,7 @@ namespace Desktop;
 /// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
 /// presses keys, holds them ("down D; 2; up D"), opens a level or a dungeon as soon as the village stands ("level 1-2-3", "dungeon 0", or "dungeon 0 13 7,11" for stage 13 with two cards), takes pictures, tells how long the program has been running,
 /// and counts pictures anew, as in
-/// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "film blow 12 5" takes twelve pictures,
+/// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "place 52 -3" puts the hunters there; "film blow 12 5" takes twelve pictures,
 /// blow-00.png and so on, one every five frames, while the game waits for each.
 /// </summary>
 sealed class Walk(string text, Tally tally)
@@ -74,6 +75,7 @@ sealed class Walk(string text, Tally tally)
             case "level": Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(what) ?? throw new ArgumentException($"there is no level {what}")); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
             case "trial": Controller.StartTrialSkin(what); break;
+            case "place" when what.Split(' ') is [var x, var y]: PlayerController.Instance!.Object.Position = new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)); break;
             case "count": tally.Restart(); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;
