@@ -45,6 +45,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
         for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == hunter;
         AnimControlPlayer.Dress(figures[hunter], isWeapon ? info.GetSkinID() : definition.id, isWeapon ? definition.id : info.GetWeaponSkinID());
         Show();
+        figures[hunter].Get<PreviewVfx>()!.SetUp();
     }
 
     public void Unequip()
