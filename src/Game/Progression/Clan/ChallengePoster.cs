@@ -48,16 +48,17 @@ public sealed class ChallengePoster : Component
         var (done, target) = quest.Progress;
         bar.SetValue(done, target);
         rewards.SetUp(quest.GetReward(), quest.isClaimed);
-        frame.Sprite = SpriteLibrary.Get(quest.CanClaim ? "days/poster-ready" : "days/poster");
 
         var isLate = quest.isLocked && !quest.isFinished;
+        var isOver = isLate || quest.isClaimed;
+        frame.Sprite = SpriteLibrary.Get(quest.CanClaim ? "days/poster-ready" : isOver ? "days/poster-done" : "days/poster");
         claimBtn.Shown = quest.CanClaim;
         finishedMark.Shown = quest.isClaimed;
         expiredObj.Shown = isLate;
         timeObj.Shown = quest.IsOpen;
         if (quest.IsOpen) expText.Until(quest.expireDate);
-        sky.grey = sign.grey = isLate || quest.isClaimed ? 1 : 0;
-        wanted.Look = wanted.Look with { Grey = isLate || quest.isClaimed ? 1 : 0 };
+        sky.grey = sign.grey = isOver ? 1 : 0;
+        wanted.Look = wanted.Look with { Grey = sky.grey };
     }
 
     void ShowWanted(TaskDataSO task)

@@ -62,9 +62,7 @@ public sealed class QuestNews : Component
         if (save.userSaveData.functionTutStep >= 0 || !save.campaignSaveData.isTutorialFinished) return;   // lessons are not interrupted
         var isHeard = task.type is not (TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial) || save.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan];
         if (isHeard && Look(task.type) is { } look)   // the clan's quests count before its hall is open, but nobody knows of them yet
-        {
             Announce(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign).Forget();
-        }
         NoticeIcon.RecheckState();
     }
 
