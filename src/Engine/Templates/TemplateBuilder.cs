@@ -238,7 +238,7 @@ sealed class TemplateBuilder
     {
         if (at is not null && IsBound(member.Type))
             bindings.Add(new OpenBinding(template.PlaceOf(attribute), at, target, member, attribute.Value));
-        else if (Value(attribute, member.Type) is { } value)
+        else if (Value(attribute, member.Type) is var value && (value != null || attribute.Value == "" && !member.Type.IsValueType))   // "" takes a picture away
         {
             member.Set(target, value);
             if (ValueReader.IsChecking && at is not null && member.HoldsCalls) calls.Add((template.PlaceOf(attribute), at, attribute.Value));

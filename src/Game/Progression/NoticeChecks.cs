@@ -14,15 +14,12 @@ public static class NoticeChecks
 {
     const NoticeType OfClan = NoticeType.DiduzaDailyQuest | NoticeType.DiduzaChallengeQuest | NoticeType.DiduzaTrialQuest | NoticeType.Salary;
     const NoticeType OfShop = NoticeType.Shop | NoticeType.FreeReroll;
-    const int PassFree = 0, PassPremium = 1, Tracks = 3, WheelTicketType = 9;
 
     static readonly (NoticeType Type, Func<bool> Holds)[] checks =
     [
         (NoticeType.DiduzaDailyQuest, static () => CanClaim(Clan.dailyQuests)),
         (NoticeType.DiduzaChallengeQuest, static () => CanClaim(Clan.challengeQuests)),
         (NoticeType.DiduzaTrialQuest, static () => Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()),
-        (NoticeType.BattlePassFree, static () => CanClaim(PassFree)),
-        (NoticeType.BattlePassPremium, static () => CanClaim(PassPremium)),
         (NoticeType.Shop, static () => Progress.adClaimGemShopCount < Info.totalAdClaimGemShop),
         (NoticeType.Salary, static () => Clan.IsSalaryAvailable()),
         (NoticeType.PointSkill, static () => Save.cis.listCharacter.Exists(static hunter => hunter?.remainPoint > 0)),
@@ -32,10 +29,7 @@ public static class NoticeChecks
         (NoticeType.ForestWatch, static () => Save.offlineRewardControl.CanSelect() || Save.offlineRewardControl.timeClaim <= TimeManager.GetCurrentTime()),
         (NoticeType.NormalWishing, static () => Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha),
         (NoticeType.PremiumWishing, static () => Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha),
-        (NoticeType.LuckyWheel, CanSpin),
         (NoticeType.FreeReroll, static () => Progress.claimFreeRerollStone == 0),
-        (NoticeType.GemPack1, static () => CanClaimFund(0, "growth_fund_1_free")),
-        (NoticeType.GemPack2, static () => CanClaimFund(1, "growth_fund_2_free")),
     ];
 
     static DataManager Save => DataManager.Instance;
@@ -63,30 +57,4 @@ public static class NoticeChecks
         Save.dailyGiftSaveData is var gifts && gifts.dailyStates[gifts.GetCurrentDay()].state == DailyGiftState.Available;
 
     static bool CanClaim(DiduzaQuestSaveData? quests) => quests?.CountPay() > 0;
-
-    static bool CanClaim(int pass) =>
-        Save.BPSaveData[pass].quests?.questSaveData.Exists(static quest => quest is { isFinished: true, isClaimed: false }) == true;
-
-    /// <summary>A ticket, or the free spin of every few game days.</summary>
-    static bool CanSpin()
-    {
-        if (Save.playerInventory.FindItem(WheelTicketType, 0, 0, (int)CurrencyItemType.Ticket) is { amount: > 0 }) return true;
-        var last = GameDay.FromTicks(User.timeGetSpinByTick);
-        if (last.Year <= 1) return true;
-        var next = GameDay.StartOf(last).AddDays(SheetDataManager.Instance.luckyWheelDataSO.dayClaim);
-        return next <= TimeManager.GetCurrentTime().AddSeconds(5);
-    }
-
-    static bool CanClaimFund(int fund, string product)
-    {
-        if (Save.growPackSaveData.packs is not { } packs || !SheetDataManager.Instance.shopItemData.growPackDatas.TryGetValue(product, out var offer)) return false;
-        return packs.Skip(fund * Tracks).Take(Tracks).Any(pack => pack.isUnlocked && IsTierOpen(pack, offer));
-    }
-
-    static bool IsTierOpen(Shop.GrowPackData pack, ShopItemScriptableObject.GrowPackData offer)
-    {
-        for (var i = 0; i < Math.Min(pack.tierClaimState.Length, offer.data.Length); i++)
-            if (!pack.tierClaimState[i] && User.level >= offer.data[i].requiredLevel) return true;
-        return false;
-    }
 }

@@ -11,6 +11,8 @@ using Game.DungeonModes;
 using Game.Progression;
 using Game.Shell;
 using Game.Shop;
+using Game.Shop.Offers;
+using Game.Shop.Pass;
 
 namespace Game.Registry;
 

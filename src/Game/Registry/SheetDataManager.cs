@@ -16,6 +16,8 @@ using Game.Enemies;
 using Game.EnemyMoves.Shared;
 using Game.Progression;
 using Game.Shop;
+using Game.Shop.Pass;
+using Game.Shop.Wheel;
 
 namespace Game.Registry;
 

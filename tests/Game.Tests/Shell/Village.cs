@@ -23,15 +23,18 @@ sealed class Village : IDisposable
     readonly string saves = Directory.CreateTempSubdirectory("village").FullName;
     readonly List<string> errors = [];
     readonly DrawList picture = new();
+    readonly Func<DateTime>? calendar;
 
     public string Saves => saves;
 
     /// <param name="isNewcomer">Otherwise all lessons are behind the player.</param>
-    public Village(bool isNewcomer = false) : this(tables: null) => ComeHome(isNewcomer);
+    /// <param name="calendar">In place of today, also after a restart.</param>
+    public Village(bool isNewcomer = false, Func<DateTime>? calendar = null) : this(tables: null, calendar) => ComeHome(isNewcomer);
 
     /// <summary>Only starts the game, with another file in place of its tables.</summary>
-    public Village(string? tables)
+    public Village(string? tables, Func<DateTime>? calendar = null)
     {
+        this.calendar = calendar;
         Log.Written += Listen;
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(saves);
@@ -44,6 +47,7 @@ sealed class Village : IDisposable
     {
         LevelUpPanel.Celebrates = false;
         Clock.RealTime = static () => Clock.Frames / 60.0;
+        if (calendar != null) Clock.Calendar = calendar;
         Screen.Window.Size = (1280, 720);   // whatever the game before has done to it
         Dice.Source = new Random(7);
         world.Resize(1280, 720);

@@ -1,6 +1,7 @@
 using Game.Data;
 using Game.Registry;
 using Game.Shop;
+using Game.Shop.Pass;
 
 namespace ContentBuilder.Tables;
 

@@ -1,3 +1,5 @@
+using Game.Progression;
+using Game.Registry;
 using Game.Shell.Features;
 
 namespace Game.Shop.Offers;
@@ -12,6 +14,8 @@ sealed class OffersFeature : Feature
         Greets(Turn, "Offers", static () => FirstOffers.IsNews, static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
         Opens(Door.GrowPack1, static () => GrowPackPanel.Create(static panel => panel.SetUp(0)));
         Opens(Door.GrowPack2, static () => GrowPackPanel.Create(static panel => panel.SetUp(1)));
+        Waits(NoticeIcon.NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(0));
+        Waits(NoticeIcon.NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(1));
         Sample("Fund", static () => GrowPackPanel.Create(static panel => panel.SetUp(0)));
         Sample("Parcels", static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
     }

@@ -1,4 +1,6 @@
 using Game.Data;
+using Game.Data.Wallet;
+using Game.Progression;
 using Game.Shell.Features;
 
 namespace Game.Shop.Wheel;
@@ -10,6 +12,7 @@ sealed class WheelFeature : Feature
         Opens(Door.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
         Leads(Place.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
         Sells(CurrencyType.ticket, static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
+        Waits(NoticeIcon.NoticeType.LuckyWheel, static () => PurchaseHandler.BalanceOf(CurrencyType.ticket) > 0 || LuckyWheelPanel.IsFree);
         Sample("Wheel", static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
         Sample("Tickets", static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
     }

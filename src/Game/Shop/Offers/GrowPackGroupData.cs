@@ -3,7 +3,7 @@ using Game.Data.Rewards;
 using Game.Data.Saves;
 using Game.Registry;
 
-namespace Game.Shop;
+namespace Game.Shop.Offers;
 
 /// <summary>The two growth funds with a free, a paid and a VIP pack each; a pack's place is fund x 3 + track.</summary>
 public sealed class GrowPackGroupData : ISavePart
@@ -30,6 +30,9 @@ public sealed class GrowPackGroupData : ISavePart
         new("growth_fund_1_free", true, Tiers), new("growth_fund_1", false, Tiers), new("growth_fund_1_vip", false, Tiers),
         new("growth_fund_2_free", false, Tiers), new("growth_fund_2", false, Tiers), new("growth_fund_2_vip", false, Tiers),
     ];
+
+    public bool IsAnythingRipe(int fund) =>
+        packs!.Skip(fund * Tracks).Take(Tracks).Any(static pack => Enumerable.Range(0, pack.Offer.data.Length).Any(pack.IsReady));
 
     /// <summary>Takes a tier's reward; null if there is nothing to take. Sets <see cref="IsSecondOpen"/> with the last free one.</summary>
     public RewardPackage? Claim(GrowPackData pack, int tier)

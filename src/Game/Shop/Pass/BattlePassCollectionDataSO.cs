@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 
-namespace Game.Shop;
+namespace Game.Shop.Pass;
 
 public enum BattlePassType { Free, Premium }
 
@@ -10,6 +10,9 @@ public sealed class BattlePassSeasonData
 {
     /// <summary>Names of the banner's pictures.</summary>
     public string bannerIcon = "", bannerTitle = "";
+
+    /// <summary>The landscape behind its rewards.</summary>
+    public string scenery = "";
 
     /// <summary>The number that is shown, less 1.</summary>
     public int seasonId;

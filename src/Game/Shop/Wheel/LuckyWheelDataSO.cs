@@ -2,7 +2,7 @@ using Engine.Templates;
 using Game.Data;
 using Game.Shell;
 
-namespace Game.Shop;
+namespace Game.Shop.Wheel;
 
 /// <summary>The wheel's eight segments.</summary>
 public sealed class LuckyWheelDataSO : DataAsset

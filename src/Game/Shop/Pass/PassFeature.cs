@@ -1,0 +1,27 @@
+using Game.Progression;
+using Game.Registry;
+using Game.Shell.Features;
+
+namespace Game.Shop.Pass;
+
+sealed class PassFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.BattlePassFree, static () => Open(BattlePassType.Free));
+        Opens(Door.BattlePassPremium, static () => Open(BattlePassType.Premium));
+        Waits(NoticeIcon.NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountPay() > 0);
+        Waits(NoticeIcon.NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountPay() > 0);
+
+        Sample("Pass", static () => Open(BattlePassType.Free));
+        Sample("Premium", static () => Open(BattlePassType.Premium));
+        Sample("PassSold", static () => BattlePassUnlockPanel.Create(static panel => panel.SetUp(Look(1), static () => { })));
+        Sample("PassQuests", static () => BattlePassUnlockAllQuestPanel.Create(static panel => panel.SetUp(static () => { })));
+        Sample("PassDone", static () => BattlePassClearPanel.Create(static panel => panel.SetUp(Look(2), static () => { })));
+        Sample("Outfits", static () => PreviewBattlePassPanel.Create(static panel => panel.SetUp(Look(0))));
+    }
+
+    static void Open(BattlePassType type) => BattlePassPanel.Create(panel => panel.SetUp(type));
+
+    static SeasonLook Look(int season) => new(BattlePassType.Premium, SheetDataManager.Instance.battlePassCollectionData.GetData(BattlePassType.Premium).data[season]);
+}

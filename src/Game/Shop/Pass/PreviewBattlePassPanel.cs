@@ -1,0 +1,55 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Data;
+using Game.Data.Localization;
+using Game.Registry;
+using Game.Shell.Features;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+
+namespace Game.Shop.Pass;
+
+/// <summary>Both hunters in the outfits of a season or festival, and the way to try them on in a fight.</summary>
+[Template("BPPreviewSkinBoard")]
+public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
+{
+    public SkeletonGraphic zeduzAnim = null!, rovoAnim = null!;
+    public Label skinNameTmp = null!, skinRankTmp = null!;
+    public Image scenery = null!;
+    public GameObject tryBtn = null!;
+
+    ItemData item = null!;
+
+    /// <summary>A season without outfits has nothing to show.</summary>
+    public void SetUp(SeasonLook look)
+    {
+        if (look.Looks is not [_, _, { } outfit, not null]) return;
+        look.Dress(zeduzAnim, rovoAnim);
+        Show(outfit, look.Name, look.Season.scenery);
+    }
+
+    /// <summary>A set of looks by the last four digits of its items.</summary>
+    public void SetUp(string set, string name, string scenery)
+    {
+        Combat.Hunters.AnimControlPlayer.Dress(zeduzAnim, "0600" + set, "0702" + set);
+        Combat.Hunters.AnimControlPlayer.Dress(rovoAnim, "0601" + set, "0703" + set);
+        Show("0600" + set, name, scenery);
+    }
+
+    void Show(string outfit, string name, string background)
+    {
+        item = SheetDataManager.Instance.itemDictionaryData.GetById(outfit);
+        skinNameTmp.Text = name;
+        skinRankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{item.GetEquipRank()}");
+        skinRankTmp.color = Palette.Of(item.GetEquipRank());
+        scenery.Sprite = SpriteLibrary.Get(background);
+        tryBtn.Shown = FeatureBook.Has(Door.SkinTrial);
+        Show();
+    }
+
+    /// <summary>A short fight in these outfits.</summary>
+    public void TrySkin() => FeatureBook.Open(Door.SkinTrial, item);
+}
