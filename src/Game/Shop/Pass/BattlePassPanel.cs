@@ -45,7 +45,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     public void SetUp(BattlePassType type)
     {
-        Forget();
+        Leave();
         this.type = type;
         pass = DataManager.Instance.BPSaveData[(int)type];
         pass.onSeasonEnded += OnSeasonEnded;
@@ -135,11 +135,11 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     public override void Clear()
     {
-        Forget();
+        Leave();
         base.Clear();
     }
 
-    void Forget()
+    void Leave()
     {
         if (pass == null) return;
         pass.onSeasonEnded -= OnSeasonEnded;
