@@ -13,9 +13,6 @@ public enum Door
     /// <summary>Work at the smithy, with the piece that was brought along.</summary>
     Craft, Enhance, Evolve, Combine, Reforge,
 
-    /// <summary>A short fight in the outfit that was brought along.</summary>
-    SkinTrial,
-
     /// <summary>What is offered to somebody who wants to fight and has no energy.</summary>
     Energy,
 }

@@ -2,13 +2,12 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Data;
+using Game.Combat.Flow;
 using Game.Data.Localization;
 using Game.Registry;
-using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
-using Game.Shell.Rewards;
+using Game.Shell.Sound;
 
 namespace Game.Shop.Pass;
 
@@ -19,9 +18,8 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     public SkeletonGraphic zeduzAnim = null!, rovoAnim = null!;
     public Label skinNameTmp = null!, skinRankTmp = null!;
     public Image scenery = null!;
-    public GameObject tryBtn = null!;
 
-    ItemData item = null!;
+    string set = "";
 
     /// <summary>A season without outfits has nothing to show.</summary>
     public void SetUp(SeasonLook look)
@@ -41,15 +39,19 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
 
     void Show(string outfit, string name, string background)
     {
-        item = SheetDataManager.Instance.itemDictionaryData.GetById(outfit);
+        set = outfit[^4..];
+        var item = SheetDataManager.Instance.itemDictionaryData.GetById(outfit);
         skinNameTmp.Text = name;
         skinRankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{item.GetEquipRank()}");
         skinRankTmp.color = Palette.Of(item.GetEquipRank());
         scenery.Sprite = SpriteLibrary.Get(background);
-        tryBtn.Shown = FeatureBook.Has(Door.SkinTrial);
         Show();
     }
 
     /// <summary>A short fight in these outfits.</summary>
-    public void TrySkin() => FeatureBook.Open(Door.SkinTrial, item);
+    public void TrySkin()
+    {
+        SoundManager.Instance?.PauseMusic();
+        Controller.StartTrialSkin(set);
+    }
 }
