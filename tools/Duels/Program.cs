@@ -114,7 +114,7 @@ void TellCrowd(string[] names)
     int hits = 0, frames = 0, most = 0, striking = 0, alike = 0;
     double damage = 0;
     var idle = crowd.ToDictionary(static enemy => enemy, static _ => 0);
-    var longest = 0;
+    var (longest, laziest) = (0, crowd[0].enemyName);
     void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Ring.Hunters) hits++; }
     Character.onHit += Count;
     var before = 0;
@@ -128,15 +128,15 @@ void TellCrowd(string[] names)
         foreach (var enemy in crowd)
         {
             idle[enemy] = enemy.attackHolder!.isActivating || enemy.isMoving || enemy.isCC ? 0 : idle[enemy] + (Ring.Hunters.isCC ? 0 : 1);
-            longest = Math.Max(longest, idle[enemy]);
+            if (idle[enemy] > longest) (longest, laziest) = (idle[enemy], enemy.enemyName);
         }
         foreach (var (i, one) in crowd.Index())
             foreach (var other in crowd.Skip(i + 1))
-                if (Math.Abs(one.Position.X - other.Position.X) < 0.6f) alike++;
+                if (Math.Abs(one.Position.X - other.Position.X) < 0.9f) alike++;
     });
     Character.onHit -= Count;
     Console.WriteLine($"{string.Join(", ", names)}: {hits} hits a minute for {damage / Ring.Hunters.GetMaxHealth():0.0} lives, {(double)striking / frames:0.0} strike at once, at most {most}; "
-        + $"{(double)alike / frames:0.0} pairs on one spot; the longest rest {longest / 60.0:0.0} s");
+        + $"{(double)alike / frames:0.0} pairs on one spot; the longest rest {longest / 60.0:0.0} s, by {laziest}");
     foreach (var enemy in crowd) enemy.Hide();
 }
 

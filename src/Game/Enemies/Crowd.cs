@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Physics;
 using Engine.Time;
+using Game.Combat.Flow;
 
 namespace Game.Enemies;
 
@@ -15,14 +16,19 @@ static class Crowd
     const double BetweenBlows = 0.3;
 
     /// <summary>Nobody stands about for longer, however slow the others are.</summary>
-    const double MostPatience = 3;
+    const double MostPatience = 2.5;
 
     /// <summary>Who has asked for a turn within that time still waits for it.</summary>
     const double StillWaiting = 0.25;
 
-    /// <summary>Part of two bodies' width that lies between their middles.</summary>
-    const float Room = 1, RoomOfHunter = 1.2f;
-    const float SameFloor = 1.5f, FastestStep = 3, Footing = 0.6f, DeepestStep = 1;
+    /// <summary>Of two bodies' width: it lies between their middles.</summary>
+    const float Room = 1.1f, HalfHunter = 0.5f;
+
+    /// <summary>Whoever comes from behind does not push it into the hunter.</summary>
+    const float BeforeOthers = 4;
+    const float WhileStriking = 0.1f;
+    const float Firmly = 5;   // two of the same weight press each other with half of it
+    const float SameFloor = 1.5f, FastestStep = 4, Footing = 0.6f, DeepestStep = 1;
 
     static readonly List<EnemyController> present = [];
 
@@ -43,9 +49,9 @@ static class Crowd
     public static bool MayStrike(EnemyController asker)
     {
         var (now, striking) = (Clock.Now, 0);
-        if (now - asker.askedForTurn > StillWaiting) asker.waitsSince = now;
+        if (asker.waitsSince == 0) asker.waitsSince = now;
         asker.askedForTurn = now;
-        if (asker.isBoss) return Take(asker);
+        if (asker.isBoss) return true;
         foreach (var other in present)
         {
             if (other == asker || other.isBoss || other.isRanger != asker.isRanger) continue;
@@ -53,25 +59,23 @@ static class Crowd
             if (now - other.lastTurn < BetweenBlows) return false;
             if (now - other.askedForTurn < StillWaiting && other.waitsSince < asker.waitsSince && !other.IsStriking && !other.isDead) return false;
         }
-        return (striking < MostAtOnce || now - asker.waitsSince > MostPatience) && Take(asker);
-    }
-
-    static bool Take(EnemyController asker)
-    {
-        asker.lastTurn = Clock.Now;
-        return true;
+        return striking < MostAtOnce || now - asker.waitsSince > MostPatience;
     }
 
     // Room
 
-    /// <summary>Steps aside from whoever stands on the same place. Nobody is pushed off an edge or into a wall.</summary>
+    /// <summary>
+    /// Steps aside from whoever stands on the same place; who strikes leaves most of that to the others. Nobody is pushed off an edge
+    /// or into a wall.
+    /// </summary>
     public static void GiveRoom(EnemyController one, float seconds)
     {
         var press = 0f;
         foreach (var other in present)
             if (other != one && !other.isDead && !other.isAirborne) press += Press(one, other.Position, (one.Width + other.Width) / 2 * Room, other.weight);
-        if (Combat.Flow.Controller.Target is { } target && !target.IsDead() && !one.IsStriking)
-            press += Press(one, target.GetTransfrom().Position, one.Width / 2 * RoomOfHunter, one.weight);
+        if (one.IsStriking) press *= WhileStriking;
+        if (Controller.Target is { } target && !target.IsDead())
+            press += Press(one, target.GetTransfrom().Position, HalfHunter + one.Width / 2, one.weight) * BeforeOthers;
         if (press == 0) return;
 
         var side = Math.Sign(press);
@@ -88,6 +92,6 @@ static class Crowd
         var way = one.Position - other;
         if (Math.Abs(way.X) >= room || Math.Abs(way.Y) > SameFloor) return 0;
         var side = way.X != 0 ? Math.Sign(way.X) : one.GetFacing() < 0 ? 1 : -1;
-        return side * (1 - Math.Abs(way.X) / room) * 2 * weight / (weight + one.weight);
+        return side * (1 - Math.Abs(way.X) / room) * Firmly * weight / (weight + one.weight);
     }
 }

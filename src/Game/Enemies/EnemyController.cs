@@ -43,7 +43,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     // Among the others
 
-    /// <summary>Game time of its last blow, of the last time it wanted to strike, and since when it has wanted to.</summary>
+    /// <summary>Game time of its last blow, of the last time it wanted to strike, and since when it has wanted to; 0 if it has not.</summary>
     [NotAuthored] public double lastTurn, askedForTurn, waitsSince;
 
     /// <summary>Between the first sign of a blow and its end; who catches its breath is no danger.</summary>
@@ -122,7 +122,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             FaceCheck(x);
             CancelMoving();
             StopImediatelyWithOutAnim(0);
-            if (Crowd.MayStrike(this)) attackHolder!.AttackWithRange(this, GetDistance());
+            if (Crowd.MayStrike(this) && attackHolder!.AttackWithRange(this, GetDistance())) (lastTurn, waitsSince) = (Clock.Now, 0);
         }
         else if (Math.Abs(x - Object.Position.X) >= moveRange) Moving(x);
         else CancelMoving();
