@@ -85,7 +85,9 @@ public sealed class StageEndTests
     {
         using var arena = new Arena();
         var star = CampaignTaskCollectionSO.GetTask(33).SetUp([2]).Init();
-        for (var i = 0; i < hits; i++) arena.Player.Hurt(1, arena.Enemy);
+        for (var i = 0; i < hits; i++)
+            if (i == 0) arena.Player.HurtThroughDefByObject(1, arena.Enemy.Object);   // traps count as well
+            else arena.Player.Hurt(1, arena.Enemy);
         arena.Enemy.Hurt(1, arena.Player);
 
         Assert.False(star.isFinished);

@@ -105,6 +105,28 @@ public class ServiceTests
     }
 
     [Fact]
+    public void An_opinion_needs_a_star_and_is_noted_once()
+    {
+        var (seen, service) = (new List<string>(), AnalyticsController.Service);
+        using var village = new Village();
+        AnalyticsController.Service = new Events(seen);
+        bool? answer = null;
+        ReviewPanel.Ask().ContinueWith(task => answer = task.Result, TaskContinuationOptions.ExecuteSynchronously);
+        village.Run(1);
+        var panel = ReviewPanel.Instance!;
+
+        village.Tap(panel, "Sheet/Done");
+        Assert.Empty(seen);
+        village.Tap(panel, "Sheet/Stars/4");
+        village.Tap(panel, "Sheet/Done");
+        panel.Done();
+        village.Run(1);
+        AnalyticsController.Service = service;
+        Assert.Equal(["review stars=4 words="], seen);
+        Assert.True(answer);
+    }
+
+    [Fact]
     public void A_crash_is_noted_and_told_once()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;

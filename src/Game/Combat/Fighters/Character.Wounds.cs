@@ -71,6 +71,7 @@ public abstract partial class Character
     {
         if (!CanBeHurt) return;
 
+        onTrapped?.Invoke(this);
         LoseHealth(dmgDeal);
         TakeDmg(dmgDeal, source, isUpdate, isTrueGetHit, isCrit, battleEffectType, forceDir: 0, cantGetHit: false);
     }

@@ -31,6 +31,9 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Each accepted hit: victim, attacker, whether it is the first of its blow.</summary>
     public static event Action<Character, Character?, bool>? onHit;
 
+    /// <summary>A trap has hurt somebody.</summary>
+    public static event Action<Character>? onTrapped;
+
     public event DamageTaken? onTakingDamage;
 
     /// <summary>Health, its maximum, poise, its maximum.</summary>

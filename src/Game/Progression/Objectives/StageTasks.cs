@@ -76,10 +76,21 @@ public sealed class TaskFinishDungeonLevelInTime : InTimeTask
 /// <summary>Win the level and be hit at most so many times.</summary>
 public sealed class CampaignTask4 : TaskDataSO
 {
-    protected override void Subscribe() => Character.onHit += OnHit;
-    protected override void Unsubscribe() => Character.onHit -= OnHit;
+    protected override void Subscribe()
+    {
+        Character.onHit += OnHit;
+        Character.onTrapped += Count;
+    }
 
-    void OnHit(Character victim, Character? attacker, bool isFirstHit)
+    protected override void Unsubscribe()
+    {
+        Character.onHit -= OnHit;
+        Character.onTrapped -= Count;
+    }
+
+    void OnHit(Character victim, Character? attacker, bool isFirstHit) => Count(victim);
+
+    void Count(Character victim)
     {
         if (victim is PlayerController) progress++;
     }
