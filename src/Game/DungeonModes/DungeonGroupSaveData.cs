@@ -9,10 +9,8 @@ namespace Game.DungeonModes;
 /// What the dungeon modes remember: dungeons 0 and up, the event dungeons 100 to 102 and 200 to 202, the challenge
 /// tiers, and a raid in progress.
 /// </summary>
-public sealed class DungeonGroupSaveData : ISavePart
+public sealed partial class DungeonGroupSaveData : ISavePart
 {
-    public const int NoRaid = -1;
-
     public const int FirstEventDungeon = 100;
 
     const int HighestTier = 2;
@@ -32,14 +30,15 @@ public sealed class DungeonGroupSaveData : ISavePart
     [JsonPropertyName("cs3")] public bool checkStage;
 
     [JsonPropertyName("cs2")] public bool checkStage2;
-    public DateTime raidFinishTime;
-    public int raidDungeon = NoRaid;
 
     void ISavePart.Begin()
     {
         Init();
         for (var id = 0; id <= currentDungeon; id++) AddDungeon(new DungeonSaveData(id, isUnlocked: true));
+        ResumeRaid();
     }
+
+    void ISavePart.End() => StopWaiting();
 
     void ISavePart.TurnBack(DateTime now)
     {

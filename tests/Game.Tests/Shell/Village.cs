@@ -121,7 +121,7 @@ sealed class Village : IDisposable
 
     public void Tap(Panel panel, string path) => Tap(panel.Object.Find(path) ?? throw new ArgumentException($"{panel} has no {path}"));
 
-    void Tap(GameObject what) => Tap(PixelOf(what));
+    public void Tap(GameObject what) => Tap(PixelOf(what));
 
     public static Vector2 PixelOf(GameObject element)
     {

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Time;
 using Game.Data.Saves;
+using Game.DungeonModes.Select;
 using Game.Registry;
 using Game.Shell.Home;
 using Game.Shell.Panels;
@@ -17,7 +18,10 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
 
     /// <summary>The screen of each mode, and the button that leads to it.</summary>
     public List<Panel> panels = [];
-    public List<GameObject> modeBtns = [];
+    public List<GameObject> modeBtns = [], titles = [];
+
+    /// <summary>Behind the dungeons.</summary>
+    public GameObject village = null!;
 
     int current = -1;
     double last = double.MinValue;
@@ -44,9 +48,10 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         last = Clock.SceneSeconds;
         if (current >= 0) panels[current].Close();
         current = mode;
-        for (var i = 0; i < modeBtns.Count; i++) modeBtns[i].Shown = i != mode && !IsLearningDungeons;
+        for (var i = 0; i < modeBtns.Count; i++) (modeBtns[i].Shown, titles[i].Shown) = (i != mode && !IsLearningDungeons, i == mode);
+        village.Shown = mode == Dungeons;
         if (panels[mode] is ChapterSelectPanel chapters) chapters.SetUp(DataManager.Instance.campaignSaveData.chapter - 1);
-        else panels[mode].Show();
+        else if (panels[mode] is DungeonModeSelectPanel dungeons) dungeons.SetUp();
     }
 
     /// <summary>The first lessons lead to the dungeons and nowhere else.</summary>

@@ -1,6 +1,7 @@
 using Game.Data;
 using Game.Data.Items;
 using Game.Data.Rewards;
+using Game.DungeonModes;
 using Game.Registry;
 
 namespace Game.Shell.Popups;
@@ -16,6 +17,8 @@ static class SampleProfile
         if (save.userSaveData.level >= Level) return;
         while (save.userSaveData.level < Level) save.userSaveData.LevelUp();
         (save.currency.coin, save.currency.gem, save.currency.normalWish, save.currency.legendWish) = (24_850, 1_320, 12, 3);
+
+        FillDungeons(save.dungeonSave);
 
         var bag = save.playerInventory;
         for (var i = 0; i < Pieces; i++)
@@ -34,5 +37,23 @@ static class SampleProfile
         foreach (var item in SheetDataManager.Instance.itemDictionaryData.Items)
             if (item.id.Length == 8 && item.GetTypeID() is 2 or 3 or 4 or 5 or 6 or 7 && bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()) is null)
                 RewardHandleController.Instance.ApplyReward(new RewardPackage(item, item.GetTypeID() switch { 6 or 7 => 1, 4 or 5 => 240, _ => 9 }), Place.None);
+    }
+
+    /// <summary>Four dungeons are cleared, and a run waits in the fifth.</summary>
+    static void FillDungeons(DungeonGroupSaveData dungeons)
+    {
+        const int Cleared = 4;
+        for (var id = 0; id <= Cleared; id++)
+        {
+            dungeons.AddDungeon(new DungeonSaveData(id, isUnlocked: true));
+            var tiers = dungeons.SetUpChallenge(id);
+            if (id == Cleared) continue;
+            (dungeons.GetSave(id)!.isFinished, dungeons.GetSave(id)!.bestStage) = (true, 30);
+            tiers.currentTier = id < Cleared - 1 ? 2 : 1;
+            for (var tier = 0; tier < (id < Cleared - 1 ? 3 : 1); tier++)
+                (tiers.dungeonSaveDatas![tier].isFinished, tiers.dungeonSaveDatas[tier].fastestClearTime) = (true, 402 + id * 31 + tier * 57);
+        }
+        dungeons.currentDungeon = Cleared;
+        (dungeons.GetSave(Cleared)!.stage, dungeons.GetSave(Cleared)!.battleId) = (12, "sample");
     }
 }
