@@ -16,6 +16,9 @@ public sealed class ChallengeDungeonDataSO : DataAsset
     /// <summary>How many dungeons share one column of strengths.</summary>
     public int difficultStep = 5;
 
+    /// <summary>How many dungeons have challenges.</summary>
+    public int Dungeons => challengeIds.Length;
+
     /// <summary>The challenges in force, ascending.</summary>
     public int[] GetTierConfig(int dungeonId, int tier) => challengeIds[dungeonId][tier];
     public int GetChallengeDifficulty(int dungeonId, int challengeId) => strengths[dungeonId / difficultStep][challengeId];

@@ -1,4 +1,5 @@
 using Game.Campaign.Screens;
+using Game.DungeonModes.Challenges;
 using Game.DungeonModes.Raids;
 using Game.Registry;
 using Game.Shell.Features;
@@ -9,6 +10,9 @@ sealed class DungeonModesFeature : Feature
 {
     protected internal override void Register()
     {
+        Opens(Door.Challenges, static () => ChallengeSelectPanel.Create(static panel => panel.SetUp()));
+
+        Sample("Challenges", static () => FeatureBook.Open(Door.Challenges));
         Sample("Dungeons", static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));
         Sample("Raid", static () =>
         {

@@ -10,6 +10,7 @@ using Game.Dungeon;
 using Game.Dungeon.Cards;
 using Game.Dungeon.SideQuests;
 using Game.DungeonModes;
+using Game.DungeonModes.Challenges;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;
 using Game.Progression;
@@ -42,6 +43,7 @@ public sealed class GameDataConfigSO
     public DungeonModeCollection dungeonModes = Asset<DungeonModeCollection>();
     public SideQuestCollection sideQuests = Asset<SideQuestCollection>();
     public ChallengeDungeonDataSO challengeDungeonDataSO = new();
+    public ChallengeCollection challenges = Asset<ChallengeCollection>();
 
     public CraftingRecipeCollectionSO craftingRecipeCollection = new();
     public BlackSmithEnhanceConfigDataSO enhanceData = new();

@@ -12,6 +12,7 @@ using Game.Dungeon;
 using Game.Dungeon.Cards;
 using Game.Dungeon.SideQuests;
 using Game.DungeonModes;
+using Game.DungeonModes.Challenges;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;
 using Game.Progression;
@@ -58,6 +59,9 @@ public sealed class SheetDataManager : Component
     public BuffCollection buffCardCollectionData => gameData.buffCardCollectionData;
     public DungeonConfigDataSO dungeonConfigData => gameData.dungeonConfigData;
     public ChallengeDungeonDataSO challengeDungeonDataSO => gameData.challengeDungeonDataSO;
+
+    /// <summary>A template of each kind of challenge, by its id.</summary>
+    public DungeonChallengeDataSO[] dungeonChallengeDataSO => field ??= [.. gameData.challenges.challenges.OrderBy(static challenge => challenge.id)];
     public CraftingRecipeCollectionSO craftingRecipeCollection => gameData.craftingRecipeCollection;
     public BlackSmithEnhanceConfigDataSO enhanceData => gameData.enhanceData;
     public BlackSmithConvertConfigDataSO convertData => gameData.convertData;

@@ -164,8 +164,8 @@ public abstract partial class Character : Component, ISpawnable
 
     public virtual void SetActive(bool active)
     {
-        if (active) onSpawn?.Invoke(this);
         Object.Shown = active;
+        if (active) onSpawn?.Invoke(this);   // whoever listens may already set it to work
     }
 
     public virtual void Clear()

@@ -39,6 +39,7 @@ partial class BattleDungeonController
         isReady = true;
         SoundManager.Instance?.PlaySFX(battleSFX, 1);
         StartTimer(timeLimit, Lose);
+        rules.OnBattleStateChanged(true);
         DungeonGameUI.Instance!.ShowProgress(true);
         arena.OnActive();
     }
@@ -75,6 +76,7 @@ partial class BattleDungeonController
         isReady = false;
         isFinished = true;
         StopTimer();
+        rules.OnBattleStateChanged(false);
         if (!isLost) OpenWay();   // a last bomb may have outlived the hunters
     }
 

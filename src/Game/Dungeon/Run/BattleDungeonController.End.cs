@@ -94,10 +94,19 @@ partial class BattleDungeonController
     {
         if (isOnResult || isLost) return;
         isLost = true;
+        rules.OnBattleStateChanged(false);
         isProcessing = false;
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowDefeat();
         Lament().Forget();
+    }
+
+    /// <summary>Nobody can hurt the hunters any more, and still they have lost.</summary>
+    void OnRuleBroken()
+    {
+        if (isFinished || isLost || !isProcessing) return;
+        Player.isVulnerable = false;
+        Lose();
     }
 
     async Task Lament()
@@ -125,6 +134,7 @@ partial class BattleDungeonController
         currentSave.reviveCount++;
         SaveRevive();
         Player.Revive();
+        rules.OnRevive();
         ReviveCountDownPanel.Instance!.SetUp();
         await Tasks.Until(static () => ReviveCountDownPanel.Instance is not { Object.Shown: true });
         isLost = false;
@@ -134,6 +144,7 @@ partial class BattleDungeonController
         arena.Hush(false);
         DungeonGameUI.Instance!.Show();
         DungeonGameUI.Instance.SetActiveInput(true);
+        rules.OnBattleStateChanged(isReady);
         if (isReady) StartTimer(timeLimit, Lose);
         else if (isFinished && !isWayOpen) OpenWay();
     }

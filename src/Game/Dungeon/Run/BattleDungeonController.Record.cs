@@ -46,6 +46,7 @@ partial class BattleDungeonController
     {
         currentSave.step = step;
         currentSave.currentHP = Player.currentCharacter == 0 ? [Player.currentHp, Player.storeCurrentHp] : [Player.storeCurrentHp, Player.currentHp];
+        currentSave.challengeProgress = rules.Progress;
         currentSave.buffs = playerBuffs.ToSave();
         Stored = currentSave.Clone();
         Write();

@@ -104,6 +104,7 @@ partial class BattleDungeonController
         sideQuest?.Clear();
         (sideQuest, enemyTarget) = (null, Player);
         StopTimer();
+        rules.OnStageStart();
         oldman.Object.Hide();
         startPoint.Object.Hide();
         platformPortal.Clear();

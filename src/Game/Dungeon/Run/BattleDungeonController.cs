@@ -13,6 +13,7 @@ using Game.Data.Localization;
 using Game.Dungeon.Cards;
 using Game.Dungeon.SideQuests;
 using Game.DungeonModes;
+using Game.DungeonModes.Challenges;
 using Game.Enemies.Bars;
 using Game.Registry;
 using Game.Shell.Overlays;
@@ -75,6 +76,9 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
 
     [NotAuthored] public SideQuestSO? sideQuest;
 
+    /// <summary>Of the challenge tier; none in other runs.</summary>
+    public readonly ChallengeRules rules = new();
+
     static PlayerController Player => PlayerController.Instance!;
 
     public DungeonGroupData Dungeon => SheetDataManager.Instance.dungeonMapData.dungeonStageData[dungeonData.id];
@@ -92,6 +96,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         Character.onDie -= OnCharacterDie;
         if (PlayerController.Instance is { IsDestroyed: false } player) player.GetBuffHandler().Clear();
         sideQuest?.Clear();
+        rules.Clear();
     }
 
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
@@ -110,6 +115,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
         Character.onDie -= OnCharacterDie;
         Character.onDie += OnCharacterDie;
+        if (tier != NoChallenge) rules.Begin(dungeon.id, tier, currentSave.challengeProgress, OnRuleBroken);
         playerDefaultStats = [player.cInfos[0].Clone(), player.cInfos[1].Clone()];
         playerBuffs = HeldCards.FromSave(currentSave.buffs);
         ApplyCards();
@@ -161,6 +167,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
     {
         Player.TakeProfiles(playerDefaultStats[0].Clone(), playerDefaultStats[1].Clone());
         Player.GetBuffHandler().SetUp(playerBuffs);
+        rules.OnApplyBuff();
         Player.currentHp = Math.Min(Player.currentHp, Player.GetMaxHealth());
         Player.storeCurrentHp = Math.Min(Player.storeCurrentHp, Player.GetOtherMaxHealth());
         Player.UpdateStateUI();

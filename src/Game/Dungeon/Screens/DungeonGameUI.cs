@@ -4,6 +4,7 @@ using Engine.Objects;
 using Game.Combat.Hunters;
 using Game.Combat.ScreenControls;
 using Game.Dungeon.Run;
+using Game.DungeonModes.Challenges;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 
@@ -24,6 +25,7 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
     public List<StageBanner> banners = [];
     public StageBanner clearBanner = null!, loseBanner = null!, declinedBanner = null!;
     public HeldCardStrip heldCards = null!;
+    public ChallengeStrip challenges = null!;
 
     /// <summary>What somebody has asked for, as long as it is to be done.</summary>
     public GameObject questStrip = null!;
@@ -41,6 +43,7 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
         timeBanner.Hide();
         questStrip.Hide();
         ShowProgress(false);
+        challenges.SetUp();
         Show();
         SetActiveInput(true);
     }

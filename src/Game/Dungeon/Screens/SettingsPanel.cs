@@ -4,6 +4,8 @@ using Engine.Time;
 using Game.Combat.Flow;
 using Game.Data.Localization;
 using Game.Dungeon.Run;
+using Game.DungeonModes.Challenges;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -17,7 +19,12 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
 
     public Label stageText = null!, cardCount = null!;
     public RewardViewManager rewardViewManager = null!;
+    /// <summary>What may not happen in a challenge.</summary>
+    public GameObject rulesObj = null!;
+    public CellList rules = null!;
     public GameObject homeBtn = null!, giveUpBtn = null!, yourCardBtn = null!;
+
+    Cells<DungeonChallengeDataSO, RuleLine>? ruleLines;
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
@@ -29,6 +36,9 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         cardCount.Text = Run.playerBuffs.Count.ToString();
         cardCount.Object.Parent!.Shown = Run.playerBuffs.Count > 0;
         DungeonGameUI.Instance!.SetActiveInput(false);
+        ruleLines ??= rules.Bind<DungeonChallengeDataSO, RuleLine>(static (line, rule) => line.SetUp(rule.id, rule.Strength));
+        ruleLines.Items = Run.rules.All;
+        rulesObj.Shown = Run.rules.All.Count > 0;
         Show();
         rewardViewManager.SetUp(Run.Collected, 0);
     }

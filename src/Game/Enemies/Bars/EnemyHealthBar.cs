@@ -59,7 +59,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         Character.onDie -= OnDie;
         Character.onDie += OnDie;
 
-        (hp, maxHp) = (character.currentHp, character.cInfo.hp);
+        (hp, maxHp) = (character.currentHp, character.GetMaxHealth());
         offset.Y = character.height * HeadRoom;
         (row, isCovered, crowd.alpha) = (0, false, 1);
         Follow();
