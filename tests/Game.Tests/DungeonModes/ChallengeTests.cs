@@ -46,7 +46,7 @@ public sealed class ChallengeTests
         Assert.True(Run.isLost && !Player.isDead);
 
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
-        game.Run(0.5);
+        game.Run(2);
         game.Tap(DungeonLosePanel.Instance!, "Choices/Gift");
         game.WaitFor(static () => !Run.isLost);
         Assert.Equal(0, rule.progress);
