@@ -1,6 +1,7 @@
 using Game.Campaign.Screens;
 using Game.DungeonModes.Challenges;
 using Game.DungeonModes.Raids;
+using Game.DungeonModes.Tower;
 using Game.Registry;
 using Game.Shell.Features;
 
@@ -11,7 +12,16 @@ sealed class DungeonModesFeature : Feature
     protected internal override void Register()
     {
         Opens(Door.Challenges, static () => ChallengeSelectPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.Tower, static () => TowerPanel.Create(static panel => panel.SetUp()));
 
+        Sample("Tower", static () =>
+        {
+            var tower = DataManager.Instance.towerSaveData;
+            tower.PrepareTower();
+            (tower.GetCurrentTower().stage, tower.GetCurrentTower().battleId) = (39, "sample");
+            FeatureBook.Open(Door.Tower);
+        });
+        Sample("NewSeason", static () => TowerSeasonPanel.Create(static panel => panel.SetUp()));
         Sample("Challenges", static () => FeatureBook.Open(Door.Challenges));
         Sample("Dungeons", static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));
         Sample("Raid", static () =>

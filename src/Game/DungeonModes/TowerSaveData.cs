@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Engine;
 using Game.Data;
 using Game.Data.Saves;
 using Game.Registry;
@@ -19,23 +20,33 @@ public sealed class TowerSaveData : ISavePart
 
     [JsonPropertyName("ss")] public int season;
 
+    /// <summary>The season that the player has been welcomed to; -1 before the first visit.</summary>
+    public int welcomed = -1;
+
     [JsonIgnore] public DateTime startTime, towerSeasonEndDate;
 
     void ISavePart.Begin() => Init();
 
-    /// <summary>Finds the season; a climb of an earlier one is forgotten.</summary>
+    /// <summary>
+    /// Finds the season; a climb of an earlier one is forgotten. With a faulty table nobody knows when a season ends: the
+    /// climb stays.
+    /// </summary>
     public void Init()
     {
         var map = SheetDataManager.Instance.dungeonMapData;
-        var seasonDays = Math.Max(1, map.towerResetTime);
-        startTime = GameDay.FromTicks(long.TryParse(map.towerSeasonStartDate, out var ticks) ? ticks : 0);
-        towerSeasonEndDate = EndOf(season, seasonDays);
+        if (!long.TryParse(map.towerSeasonStartDate, out var ticks) || ticks <= 0 || map.towerResetTime < 1)
+        {
+            Log.Error($"the tower's season cannot begin at \"{map.towerSeasonStartDate}\" and last {map.towerResetTime} days");
+            towerSeasonEndDate = DateTime.MaxValue;
+            return;
+        }
+        startTime = GameDay.FromTicks(ticks);
+        var length = TimeSpan.FromDays(map.towerResetTime);
+        towerSeasonEndDate = startTime + length * (season + 1.0);
         if (IsExpired()) Clear();
-        season = (int)((TimeManager.GetCurrentTime() - startTime).TotalDays / seasonDays);
-        towerSeasonEndDate = EndOf(season, seasonDays);
+        season = (int)Math.Max(0, (TimeManager.GetCurrentTime() - startTime).Ticks / length.Ticks);
+        towerSeasonEndDate = startTime + length * (season + 1.0);
     }
-
-    DateTime EndOf(int season, int days) => startTime + TimeSpan.FromDays(days * (season + 1.0));
 
     public bool IsExpired() => TimeManager.GetCurrentTime() >= towerSeasonEndDate;
 
@@ -44,6 +55,9 @@ public sealed class TowerSaveData : ISavePart
         current = 0;
         saves.Clear();
     }
+
+    /// <summary>All towers of the season are cleared.</summary>
+    [JsonIgnore] public bool IsAllClear => current >= Towers;
 
     int CurrentId => FirstTower + Math.Min(current, Towers - 1);
 

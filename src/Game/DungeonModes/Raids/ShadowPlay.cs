@@ -11,12 +11,6 @@ public sealed class ShadowPlay : Component
 
     public SkeletonGraphic zeduz = null!, rovo = null!, goblin = null!, ogre = null!;
 
-    /// <summary>One colour for all that is seen of them.</summary>
-    protected override void OnCreated()
-    {
-        foreach (var one in (SkeletonGraphic[])[zeduz, rovo, goblin, ogre]) one.Look = one.Look with { Flash = 1 };
-    }
-
     protected override void OnEnabled() => StartRoutine(Play());
 
     IEnumerator<Wait> Play()
