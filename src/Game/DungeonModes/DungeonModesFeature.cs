@@ -1,4 +1,3 @@
-using Game.Campaign.Screens;
 using Game.DungeonModes.Challenges;
 using Game.DungeonModes.Raids;
 using Game.DungeonModes.Tower;
@@ -23,7 +22,6 @@ sealed class DungeonModesFeature : Feature
         });
         Sample("NewSeason", static () => TowerSeasonPanel.Create(static panel => panel.SetUp()));
         Sample("Challenges", static () => FeatureBook.Open(Door.Challenges));
-        Sample("Dungeons", static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));
         Sample("Raid", static () =>
         {
             if (DataManager.Instance.dungeonSave.raidDungeon == DungeonGroupSaveData.NoRaid) DataManager.Instance.dungeonSave.RaidDungeon(3);
