@@ -1,3 +1,4 @@
+using Game.DungeonModes.Boards;
 using Game.DungeonModes.Challenges;
 using Game.DungeonModes.Raids;
 using Game.DungeonModes.Tower;
@@ -21,6 +22,8 @@ sealed class DungeonModesFeature : Feature
             FeatureBook.Open(Door.Tower);
         });
         Sample("NewSeason", static () => TowerSeasonPanel.Create(static panel => panel.SetUp()));
+        Sample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
+        Sample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
         Sample("Challenges", static () => FeatureBook.Open(Door.Challenges));
         Sample("Raid", static () =>
         {

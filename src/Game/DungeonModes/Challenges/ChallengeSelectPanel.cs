@@ -6,6 +6,7 @@ using Engine.Time;
 using Game.Combat.Flow;
 using Game.Data;
 using Game.Data.Localization;
+using Game.DungeonModes.Boards;
 using Game.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -71,6 +72,8 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         clearObj.Shown = tiers.IsDone(tier);
         startBtn.Clickable = tiers.IsOpen(tier);
     }
+
+    public void ShowLeaderboard() => LeaderboardPanel.Create(static panel => panel.SetUp());
 
     public void StartChallenge()
     {

@@ -7,9 +7,9 @@ using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Wallet;
 using Game.Dungeon;
+using Game.DungeonModes.Boards;
 using Game.Registry;
 using Game.Shell;
-using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -98,7 +98,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     /// <summary>In place of the climb, when there is nothing left to climb.</summary>
     public void SayAllClear() => MessagePanel.Say(LocalizationHandler.GetText("Tower/AllTowerClear")).Forget();
 
-    public void ShowLeaderBoard() => FeatureBook.ComingSoon();
+    public void ShowLeaderBoard() => TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
 }
 
 /// <summary>The time that a season still has.</summary>
