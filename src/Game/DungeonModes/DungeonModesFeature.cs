@@ -1,6 +1,7 @@
 using Game.DungeonModes.Boards;
 using Game.DungeonModes.Challenges;
 using Game.DungeonModes.Raids;
+using Game.DungeonModes.Select;
 using Game.DungeonModes.Tower;
 using Game.Registry;
 using Game.Shell.Features;
@@ -24,6 +25,7 @@ sealed class DungeonModesFeature : Feature
         Sample("NewSeason", static () => TowerSeasonPanel.Create(static panel => panel.SetUp()));
         Sample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
         Sample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
+        Sample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));
         Sample("Challenges", static () => FeatureBook.Open(Door.Challenges));
         Sample("Raid", static () =>
         {
