@@ -164,8 +164,8 @@ public abstract partial class Character : Component, ISpawnable
 
     public virtual void SetActive(bool active)
     {
+        if (active) onSpawn?.Invoke(this);
         Object.Shown = active;
-        if (active) onSpawn?.Invoke(this);   // whoever listens may already set it to work
     }
 
     public virtual void Clear()
@@ -182,6 +182,7 @@ public abstract partial class Character : Component, ISpawnable
     {
         CancelAllCalls();
         StopAllRoutines();
+        healing.Resume();
     }
 
     protected override void OnDisabled()

@@ -10,6 +10,7 @@ sealed class Healing(Character owner)
 {
     readonly Queue<int> waiting = new();
     int life;
+    (int Percent, int Seconds)? regeneration;
 
     public void Start(int health)
     {
@@ -18,13 +19,24 @@ sealed class Healing(Character owner)
         if (!owner.isHealing) owner.StartRoutine(Run());
     }
 
-    public void Regenerate(int percent, int delaySeconds) => owner.StartRoutine(RunRegeneration(percent, delaySeconds));
+    /// <summary>For this life, also if it has not yet begun: whoever hears of a spawn comes before the fighter is shown.</summary>
+    public void Regenerate(int percent, int delaySeconds)
+    {
+        regeneration = (percent, delaySeconds);
+        Resume();
+    }
+
+    public void Resume()
+    {
+        if (regeneration is { } one) owner.StartRoutine(RunRegeneration(one.Percent, one.Seconds));
+    }
 
     /// <summary>Ends everything; routines of the former life find another number and stop.</summary>
     public void Stop()
     {
         life++;
         waiting.Clear();
+        regeneration = null;
         owner.isHealing = false;
     }
 
