@@ -75,8 +75,13 @@ public sealed class FightTests
         {
             var before = goblin.currentHp;
             arena.Set(Key.J, true);
-            Assert.True(arena.RunUntil(() => goblin.currentHp < before, 0.7), $"shot {shot + 1} misses");
-            goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);
+            Assert.True(arena.RunUntil(IsHit, 0.7), $"shot {shot + 1} misses");
+
+            bool IsHit()
+            {
+                goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);   // a hit wakes it, and it would step behind her
+                return goblin.currentHp < before;
+            }
         }
     }
 
