@@ -36,7 +36,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
     void SetUpInfo(int packs)
     {
         var line = offer.Pack.listItem[0];
-        quantityTmp.Text = GameUtility.Amount(ShopOffer.Amount(line, packs));
+        quantityTmp.Text = GameUtility.Amount(PackGoods.Amount(line.quantity, packs));
         numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(line.quantity)}";
         ownedTmp.Text = $"{GameUtility.Amount(Blacksmith.Forge.Anvil.Owned(line.id))}";
         acceptButton.SetUp(offer.Pack.price * packs, offer.Pack.currencyType, Place.ShopMaterial, () => Buy(packs));
@@ -44,7 +44,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
 
     void Buy(int packs)
     {
-        ShopOffer.Grant(ShopOffer.Contents(offer.Pack, packs, packs), Place.Shop);
+        ShopOffer.Grant(PackGoods.Of(offer.Pack, packs: packs), Place.Shop);
         Close();
         onAction?.Invoke();
     }

@@ -39,7 +39,7 @@ public sealed class ShopCard : Component
         numberTmp?.Text = GameUtility.Amount(offer.AmountOf(first));
         numberTmp?.color = offer.IsDoubled ? Doubled : Palette.Ink;
         x2TagObj?.Shown = offer.IsDoubled;
-        oldNumberTmp?.Text = offer.IsDoubled ? GameUtility.Amount(ShopOffer.Amount(first)) : "";
+        oldNumberTmp?.Text = offer.IsDoubled ? GameUtility.Amount(PackGoods.Amount(first.quantity)) : "";
         for (var i = 0; i < lines.Count; i++)
         {
             lines[i].Object.Shown = i < offer.Pack.listItem.Count;

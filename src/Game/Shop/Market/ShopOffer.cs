@@ -1,4 +1,3 @@
-using Engine;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Rewards;
@@ -23,9 +22,7 @@ public enum ShopTag { HotSale, SubPack, Materials, Gem, Coins, Enegry, TowerTick
 /// <param name="place">Among the packs of its page.</param>
 public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int place) : IOnPurchased
 {
-    const float CardBonus = 1.1f;
-    const int Weekly = 1, Reforging = 2, ScrollSlots = 6, Sets = 3;
-    const string Honour = "103", AnyScroll = "08";
+    const int Weekly = 1, Reforging = 2;
 
     static UserData User => DataManager.Instance.userSaveData;
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
@@ -53,27 +50,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
         : IsStone && Progress.claimFreeRerollStone > 0;
 
     /// <summary>What one line gives now, with the first purchase's double and the monthly card's share.</summary>
-    public int AmountOf(ShopButtonData.ItemPack line) => Amount(line, IsDoubled ? 2 : 1);
-
-    public static int Amount(ShopButtonData.ItemPack line, int times = 1) =>
-        (int)(line.quantity * times * (Subscriptions.IsActive(Subscriptions.Monthly) ? CardBonus : 1));
-
-    /// <summary>Everything that one purchase grants.</summary>
-    public static List<RewardPackage> Contents(ShopButtonData pack, int times = 1, int honourTimes = 1)
-    {
-        var items = SheetDataManager.Instance.itemDictionaryData;
-        List<RewardPackage> lines = [];
-        foreach (var line in pack.listItem)
-            if (line.id.StartsWith(AnyScroll))
-                for (var i = 0; i < line.quantity * honourTimes; i++) lines.Add(new RewardPackage(items.GetById(EpicScroll()), 1));
-            else lines.Add(new RewardPackage(items.GetById(line.id), Amount(line, times)));
-        if (pack.honor > 0) lines.Add(new RewardPackage(items.GetById(Honour), pack.honor * honourTimes));
-        return lines;
-    }
-
-    static string EpicScroll() => Dice.Range(0, ScrollSlots) is > 0 and var slot
-        ? $"030{Dice.Range(0, Sets)}030{slot - 1}"
-        : $"020003{Dice.Pick(SheetDataManager.Instance.gameInfo.listWeaponActivedId)}";
+    public int AmountOf(ShopButtonData.ItemPack line) => PackGoods.Amount(line.quantity, IsDoubled ? 2 : 1);
 
     // Buying
 
@@ -121,12 +98,9 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
 
     public void OnPurchaseCompleted(string productId) => Give(productId);
 
-    public void OnPurchaseFailed(string productId, StoreRefusal reason) =>
-        Shell.Popups.QuickMessagePopup.Say(LocalizationHandler.GetText("Common/PurchaseFailed"));
-
     void Give(string? productId)
     {
-        var granted = Contents(pack, IsDoubled ? 2 : 1);
+        var granted = PackGoods.Of(pack, IsDoubled ? 2 : 1);
         if (IsStone) Progress.claimFreeRerollStone++;
         else if (IsFree) Progress.adClaimGemShopCount++;
         else if (Flags is { } flags) flags[place] = 0;

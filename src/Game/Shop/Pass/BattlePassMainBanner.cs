@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -10,6 +11,7 @@ namespace Game.Shop.Pass;
 public sealed class BattlePassMainBanner : Component
 {
     const float AtRest = 0.875f;
+    const float Larger = 1.3f, Feet = -252;   // of the outfits beside the rewards
 
     static readonly Color Shadow = Color.Parse("#3b3560");
 
@@ -22,6 +24,9 @@ public sealed class BattlePassMainBanner : Component
 
     /// <summary>What only hangs here and not at the side of the rewards.</summary>
     public List<GameObject> ornaments = [];
+
+    /// <summary>Seen there in place of those.</summary>
+    public GameObject moon = null!;
 
     public GameObject notice = null!;
     public Label noticeText = null!;
@@ -36,7 +41,7 @@ public sealed class BattlePassMainBanner : Component
         (this.season, this.onClick, isLocked, isCleared) = (season, onClick, pass.seasonId < season, season < pass.seasonId);
         var isRunning = !isLocked && !isCleared;
         Fill(look, isRunning);
-        Object.Scale = new System.Numerics.Vector2(isRunning ? 1 : AtRest);
+        Object.Scale = new Vector2(isRunning ? 1 : AtRest);
         (levelObj.Shown, clearObj.Shown, lockObj.Shown, shade.Shown) = (isRunning, isCleared, isLocked, isLocked);
         zeduz.color = rovo.color = isLocked ? Shadow : Color.White;
         var waits = isRunning ? pass.CountPay() : 0;
@@ -54,6 +59,10 @@ public sealed class BattlePassMainBanner : Component
         Fill(look, isRunning: !isLocked);
         zeduz.color = rovo.color = isLocked ? Shadow : Color.White;
         foreach (var ornament in ornaments) ornament.Hide();
+        moon.Show();
+        zeduz.size = rovo.size = new Vector2(Larger);
+        zeduz.Object.Placement!.At = new Vector2(-105, Feet);
+        rovo.Object.Placement!.At = new Vector2(126, Feet);
     }
 
     void Fill(SeasonLook look, bool isRunning)

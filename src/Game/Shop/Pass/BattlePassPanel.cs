@@ -36,8 +36,8 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     public BattlePassDetailPanel detailPanel = null!;
 
     [NotAuthored] public BattlePassType type;
-    [NotAuthored] public bool isProcessing;
 
+    Routine flight;
     BattlePassSaveData? pass;
 
     BattlePassSaveData Pass => pass!;
@@ -59,12 +59,12 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     /// <summary>The other pass.</summary>
     public void ShowOther()
     {
-        if (!isProcessing) SetUp(type == BattlePassType.Free ? BattlePassType.Premium : BattlePassType.Free);
+        if (!flight.IsRunning) SetUp(type == BattlePassType.Free ? BattlePassType.Premium : BattlePassType.Free);
     }
 
     void ShowSeasons()
     {
-        isProcessing = false;
+        flight.Stop();
         backdrop.Sprite = SpriteLibrary.Get(Theatre);
         detailPanel.Object.Hide();
         highLightedBanner.Object.Hide();
@@ -78,14 +78,13 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     void OnSelected(BattlePassMainBanner banner)
     {
-        if (isProcessing) return;
+        if (flight.IsRunning) return;
         if (banner.isCleared) QuickMessagePopup.Say(LocalizationHandler.GetText("BattlePassPanel/Cleared"));
-        else StartRoutine(Fly(banner));
+        else flight = StartRoutine(Fly(banner));
     }
 
     IEnumerator<Wait> Fly(BattlePassMainBanner banner)
     {
-        isProcessing = true;
         SoundManager.Play("BattlePassPanel.bannerSFX");
         var look = new SeasonLook(type, Data.data[banner.season]);
         var (cloth, from, size) = (highLightedBanner.Object, ((Rect)banner.Object.Placement!).At, banner.Object.Scale);
@@ -102,7 +101,6 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         (cloth.Placement!.At, cloth.Scale) = (bannerHighLightPos, new Vector2(highLightScale));
         backdrop.Sprite = SpriteLibrary.Get(look.Season.scenery);
         detailPanel.SetUp(Pass, banner.season);
-        isProcessing = false;
     }
 
     static void ShowPreview(SeasonLook look) => PreviewBattlePassPanel.Create(panel => panel.SetUp(look));
@@ -128,7 +126,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     /// <summary>From the rewards back to the seasons, from there out.</summary>
     public override void Close()
     {
-        if (isProcessing) return;
+        if (flight.IsRunning) return;
         if (detailPanel.Object.Shown) ShowSeasons();
         else base.Close();
     }
