@@ -60,7 +60,7 @@ public sealed class WishTests
         var (panel, before) = (GachaPanel.Instance!, Scrolls);
         for (var tap = 0; tap < 5; tap++) village.Tap(panel, "Stage/Wishes/Legend/Tickets");
         Assert.Equal((15, before + 10), (Save.currency.legendWish, Scrolls));
-        village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
+        Assert.True(SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 5000));   // the show stands still meanwhile
         var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
         Assert.Equal((15, Scrolls), (written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
 
