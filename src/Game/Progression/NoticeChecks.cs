@@ -23,10 +23,8 @@ public static class NoticeChecks
         (NoticeType.Shop, static () => Progress.adClaimGemShopCount < Info.totalAdClaimGemShop),
         (NoticeType.Salary, static () => Clan.IsSalaryAvailable()),
         (NoticeType.PointSkill, static () => Save.cis.listCharacter.Exists(static hunter => hunter?.remainPoint > 0)),
-        (NoticeType.DailyGift, IsDailyGiftWaiting),
         (NoticeType.ConQuest, static () => Preferences.GetInt("FirstConquest") == 0 || CanClaim(Save.achievementSaveData.conquests)),
         (NoticeType.PointSkillRovo, static () => Save.cis.listCharacter[1].remainPoint > 0),
-        (NoticeType.ForestWatch, static () => Save.offlineRewardControl.CanSelect() || Save.offlineRewardControl.timeClaim <= TimeManager.GetCurrentTime()),
         (NoticeType.NormalWishing, static () => Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha),
         (NoticeType.PremiumWishing, static () => Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha),
         (NoticeType.FreeReroll, static () => Progress.claimFreeRerollStone == 0),
@@ -52,9 +50,6 @@ public static class NoticeChecks
             if ((types & type) != 0 && holds()) return true;
         return false;
     }
-
-    public static bool IsDailyGiftWaiting() =>
-        Save.dailyGiftSaveData is var gifts && gifts.dailyStates[gifts.GetCurrentDay()].state == DailyGiftState.Available;
 
     static bool CanClaim(DiduzaQuestSaveData? quests) => quests?.CountPay() > 0;
 }

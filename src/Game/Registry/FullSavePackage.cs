@@ -9,6 +9,7 @@ using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.DungeonModes;
 using Game.Progression;
+using Game.Progression.Days;
 using Game.Shell;
 using Game.Shop;
 using Game.Shop.Offers;

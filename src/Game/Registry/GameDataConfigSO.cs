@@ -14,6 +14,7 @@ using Game.DungeonModes.Challenges;
 using Game.Enemies;
 using Game.EnemyMoves.Shared;
 using Game.Progression;
+using Game.Progression.Days;
 using Game.Shop;
 using Game.Shop.Pass;
 using Game.Shop.Wheel;

@@ -1,6 +1,7 @@
 using Game.Data;
 using Game.Data.Saves;
 using Game.Progression;
+using Game.Progression.Days;
 using Game.Registry;
 using Game.Shell;
 

@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 
-namespace Game.Progression;
+namespace Game.Progression.Days;
 
 /// <summary>The check-in calendar: one reward per day, and one for every seven days claimed.</summary>
 public sealed class DailyGiftDataSO : DataAsset

@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Data;
 
-namespace Game.Progression;
+namespace Game.Progression.Days;
 
 /// <summary>What the forest watch can fetch while the player is away.</summary>
 public sealed class OfflineRewardDataSO : DataAsset

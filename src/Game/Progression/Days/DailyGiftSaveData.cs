@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 using Game.Data.Saves;
 using Game.Shell;
 
-namespace Game.Progression;
+namespace Game.Progression.Days;
 
 /// <summary>
 /// The check-in calendar: a cycle of 30 game days with 28 day cells, and a streak cell for every seventh claim.
@@ -21,16 +21,17 @@ public sealed class DailyGiftSaveData : ISavePart
         public DailyGiftState state;
     }
 
-    void ISavePart.Begin() => OpenToday();
-    void ISavePart.BeginDay(DateTime now) => OpenToday();
+    void ISavePart.Begin() => Refresh();
+    void ISavePart.BeginDay(DateTime now) => Refresh();
 
     void ISavePart.TurnBack(DateTime now)
     {
         if (startDailyRewardDay > now) (startDailyRewardDay, endDay) = (GameDay.StartOf(now), GameDay.StartOf(now).AddDays(CycleDays));
-        OpenToday();
+        Refresh();
     }
 
-    void OpenToday()
+    /// <summary>Brings the windows up to the present day. The daily reset comes a second early, so whoever shows them asks again.</summary>
+    public void Refresh()
     {
         Init();
         UpdateData();
@@ -63,6 +64,13 @@ public sealed class DailyGiftSaveData : ISavePart
 
     /// <summary>The cell of today; the cycle's last days share the last cell.</summary>
     public int GetCurrentDay() => Math.Clamp((int)(TimeManager.GetCurrentTime() - startDailyRewardDay).TotalDays, 0, Days - 1);
+
+    /// <summary>Today's gift can be taken now.</summary>
+    public bool IsWaiting()
+    {
+        Refresh();
+        return dailyStates[GetCurrentDay()].state == DailyGiftState.Available;
+    }
 
     public int CalculateTotalCheckin() => dailyStates.Count(static cell => cell.state == DailyGiftState.Finished);
 }
