@@ -36,19 +36,17 @@ public static class NoticeChecks
     static DiduzaClanSaveData Clan => Save.diduzaClanSaveData;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
-    /// <summary>At least one of those things waits, behind a door that is open.</summary>
-    public static bool Any(NoticeType types)
+    /// <summary>How many of those things wait behind a door that is open.</summary>
+    public static int Count(NoticeType types)
     {
         if (!User.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) types &= ~OfClan;
         if (!User.isFunctionUnlocked[(int)FunctionType.Shop]) types &= ~OfShop;
-        return Holds(types, checks) || Holds(types, FeatureBook.Notices);
-    }
-
-    static bool Holds(NoticeType types, IEnumerable<(NoticeType Type, Func<bool> Holds)> checks)
-    {
+        var count = 0;
         foreach (var (type, holds) in checks)
-            if ((types & type) != 0 && holds()) return true;
-        return false;
+            if ((types & type) != 0 && holds()) count++;
+        foreach (var (type, waits) in FeatureBook.Notices)
+            if ((types & type) != 0) count += waits();
+        return count;
     }
 
     static bool CanClaim(DiduzaQuestSaveData? quests) => quests?.CountPay() > 0;

@@ -8,8 +8,8 @@ using Game.Registry;
 namespace Game.Progression;
 
 /// <summary>
-/// The red dot on a button: something waits behind it. Which conditions it watches is said in its template; a tap on the
-/// button takes it away until the next check. Must be shown in its template: it hides itself.
+/// The red dot on a button: something can be done behind it, now. Which conditions it watches is said in its template. It
+/// stays until that is done, and goes at once then. Must be shown in its template: it hides itself.
 /// </summary>
 public sealed class NoticeIcon : Component, IFrame
 {
@@ -25,18 +25,21 @@ public sealed class NoticeIcon : Component, IFrame
     const int FramesBeforeLook = 10;
     const float PulseStep = MathF.Tau / 50;
 
-    static event Action? onRecheck;
+    internal static event Action? onRecheck;
 
     public NoticeType noticeType;
 
-    float phase;
+    /// <summary>How many things wait, for a dot with a number on it.</summary>
+    public Label? countText;
+
+    /// <summary>All notices breathe in one beat, so that they read as one.</summary>
+    public static float Beat => 1 + MathF.Sin(Clock.Frames % 50 * PulseStep) / 12;
 
     /// <summary>All dots look again.</summary>
     public static void RecheckState() => onRecheck?.Invoke();
 
     protected override void OnCreated()
     {
-        Owner<Button>()?.Clicked += Deactive;
         onRecheck += Check;
     }
 
@@ -52,25 +55,27 @@ public sealed class NoticeIcon : Component, IFrame
         Check();
     }
 
+    /// <summary>How many of those things wait at present.</summary>
+    public static int Count(NoticeType types) => DataManager.Instance is { isInit: true } ? NoticeChecks.Count(types) : 0;
+
     public void Check()
     {
-        if (DataManager.Instance is { isInit: true } && NoticeChecks.Any(noticeType)) Active();
-        else Deactive();
+        var count = Count(noticeType);
+        countText?.Text = count > 9 ? "9+" : count.ToString();
+        Object.Shown = count > 0;
     }
 
-    public void Active()
-    {
-        phase = 0;
-        Object.Show();
-    }
+    public void Active() => Object.Show();
 
     public void Deactive() => Object.Hide();
 
-    public void Frame()
-    {
-        Object.Scale = new Vector2(1 + MathF.Sin(phase) / 12);
-        phase += PulseStep;
-    }
+    public void Frame() => Object.Scale = new Vector2(Beat);
 
     protected override void OnDestroyed() => onRecheck -= Check;
+}
+
+/// <summary>Beats with the notices.</summary>
+public sealed class Heartbeat : Component, IFrame
+{
+    public void Frame() => Object.Scale = new Vector2(NoticeIcon.Beat);
 }

@@ -15,7 +15,7 @@ sealed class DaysFeature : Feature
         Opens(Door.DailyReward, static () => DailyRewardPanel.Create(static panel => panel.SetUp()));
         Opens(Door.OfflineReward, static () => OfflineRewardPanel.Create(static panel => panel.SetUp()));
         Opens(Door.Inbox, static () => InboxPanel.Create(static panel => panel.SetUp()));
-        Waits(NoticeType.Inbox, static () => InboxHandler.Instance is { Waiting: > 0 });
+        Waits(NoticeType.Inbox, static () => InboxHandler.Instance?.Waiting ?? 0);
         Waits(NoticeType.DailyGift, IsGiftWaiting);
         Waits(NoticeType.ForestWatch, static () => DataManager.Instance.offlineRewardControl.IsWaiting());
         Greets(10, "DailyGift", IsGiftWaiting, static () => FeatureBook.Open(Door.DailyReward));

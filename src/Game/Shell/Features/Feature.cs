@@ -37,7 +37,10 @@ public abstract class Feature
         FeatureBook.Ways.Add(place, new FeatureBook.Way(go, needs, keeps));
 
     /// <summary>Something waits behind a button, and a red dot says so.</summary>
-    protected static void Waits(NoticeIcon.NoticeType type, Func<bool> holds) => FeatureBook.Notices.Add((type, holds));
+    protected static void Waits(NoticeIcon.NoticeType type, Func<bool> holds) => FeatureBook.Notices.Add((type, () => holds() ? 1 : 0));
+
+    /// <summary>The same for things that can be counted.</summary>
+    protected static void Waits(NoticeIcon.NoticeType type, Func<int> count) => FeatureBook.Notices.Add((type, count));
 
     /// <summary>Where more of a currency can be had.</summary>
     protected static void Sells(CurrencyType currency, Action open) => FeatureBook.Sellers.Add(currency, open);

@@ -22,7 +22,7 @@ public static class FeatureBook
     internal static readonly Dictionary<Place, Way> Ways = [];
     internal static readonly Dictionary<CurrencyType, Action> Sellers = [];
     internal static readonly Dictionary<int, Action<ItemData, int>> Details = [];
-    internal static readonly List<(NoticeIcon.NoticeType Type, Func<bool> Holds)> Notices = [];
+    internal static readonly List<(NoticeIcon.NoticeType Type, Func<int> Count)> Notices = [];
     internal static readonly List<Greeting> Greetings = [];
     internal static readonly List<(int Turn, Func<IEnumerable<Goal>> Goals)> Aims = [];
     internal static readonly List<(string Name, Action Open)> Samples = [];

@@ -21,7 +21,7 @@ partial class HomeController
     const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;
 
     /// <summary>Offers, the holiday's button with the time that is left of it, and the card with news.</summary>
-    public GameObject? firstPurchaseBtn, offerBtn, growPack2, eventBtn, news;
+    public GameObject? offerBtn, growPack2, eventBtn, news;
     public Label? eventTimeText;
 
     /// <summary>The holiday is greeted for the first time on this machine.</summary>
@@ -34,13 +34,11 @@ partial class HomeController
     void CheckOffers()
     {
         news?.Shown = IsSettled;
-        var hasFirst = HasBought(FirstPurchase);
-        firstPurchaseBtn?.Shown = !hasFirst;
-        offerBtn?.Shown = hasFirst && !(HasBought(SecondPurchase) && HasBought(ThirdPurchase));
+        offerBtn?.Shown = FeatureBook.Has(Door.PurchasePack) && !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase));
         CheckGrowPack2Available();
     }
 
-    public void CheckGrowPack2Available() => growPack2?.Shown = IsSecondFundOpen;
+    public void CheckGrowPack2Available() => growPack2?.Shown = FeatureBook.Has(Door.GrowPack2) && IsSecondFundOpen;
 
     static bool IsSecondFundOpen => Registry.DataManager.Instance.growPackSaveData.packs is { Length: > SecondFund } packs && packs[SecondFund].isUnlocked;
 
@@ -74,7 +72,7 @@ partial class HomeController
     void CheckHoliday()
     {
         var isOn = Holiday != HolidayEventType.Default && IsSettled;
-        eventBtn?.Shown = isOn;
+        eventBtn?.Shown = isOn && FeatureBook.Has(Door.HolidayEvent);
         CancelCall(ChangeTheme);
         CancelCall(EventCountDown);
         if (!isOn)
