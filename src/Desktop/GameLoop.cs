@@ -46,7 +46,7 @@ sealed class GameLoop : IDisposable
         presence = new Presence(world);
         pace = new Pace(window.RefreshRate);
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
-        HomeController.Teaches = !options.NoLessons;
+        (HomeController.Teaches, HomeController.Greets) = (!options.NoLessons, walk == null);
         Open(options.Scene ?? FirstScene);
     }
 

@@ -45,7 +45,7 @@ sealed class Village : IDisposable
 
     void Begin()
     {
-        LevelUpPanel.Celebrates = false;
+        LevelUpPanel.Celebrates = HomeController.Greets = false;
         Clock.RealTime = static () => Clock.Frames / 60.0;
         if (calendar != null) Clock.Calendar = calendar;
         Screen.Window.Size = (1280, 720);   // whatever the game before has done to it

@@ -49,7 +49,7 @@ partial class HomeController
     {
         if (!IsSettled) return;
         var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
-        foreach (var greeting in FeatureBook.Greetings)
+        foreach (var greeting in Greets ? FeatureBook.Greetings : [])
         {
             if (Preferences.GetText(Greeted + greeting.Name) == today || !greeting.IsDue()) continue;
             Preferences.Set(Greeted + greeting.Name, today);

@@ -52,6 +52,9 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     /// <summary>Off for developers and tests: whoever comes home then has all lessons behind him.</summary>
     public static bool Teaches { get; set; } = true;
 
+    /// <summary>Off for developers' walks and tests: nothing comes up by itself.</summary>
+    public static bool Greets { get; set; } = true;
+
     [NotAuthored] public bool isLoadingGame;
 
     Action? onGameLoaded;
