@@ -12,6 +12,7 @@ using Game.Registry;
 using Game.Services;
 using Game.Shell.Home;
 using Game.Shell.Panels;
+using Game.Shop.Holidays;
 using Game.Shell.Rewards;
 
 namespace Game.Tests.Shell;
@@ -45,7 +46,7 @@ sealed class Village : IDisposable
 
     void Begin()
     {
-        LevelUpPanel.Celebrates = HomeController.Greets = false;
+        LevelUpPanel.Celebrates = HomeController.Greets = HolidayCalendar.IsOn = false;
         Clock.RealTime = static () => Clock.Frames / 60.0;
         if (calendar != null) Clock.Calendar = calendar;
         Screen.Window.Size = (1280, 720);   // whatever the game before has done to it

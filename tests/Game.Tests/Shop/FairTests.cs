@@ -70,6 +70,8 @@ public sealed class FairTests
         var needed = FirstOffers.StampsNeeded;
         SheetDataManager.Instance.Table<Game.Services.GiftTable>().Set(nameof(Place.FirstPurchase), needed + 5);
         Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop] = true;
+        Save.dailyGiftSaveData.dailyStates[0].state = Game.Progression.Days.DailyGiftState.Finished;   // it would greet first
+        HomeController.Greets = true;
         HomeController.Instance!.SetUp();
         Assert.True(village.RunUntil(static () => FirstPurchasePackPanel.Instance is { IsOpen: true }, 2));   // it greets who comes home
         var (weapons, panel) = (Save.playerInventory.weaps.list.Count, FirstPurchasePackPanel.Instance!);

@@ -9,6 +9,7 @@ using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
+using Game.Shop.Holidays;
 
 namespace Game.Shell.Home;
 
@@ -67,14 +68,19 @@ partial class HomeController
 
     // Holidays
 
-    static HolidayEventType Holiday => RemoteConfigHandler.Instance?.holidayEvent ?? HolidayEventType.Default;
+    static HolidayEventType Holiday => HolidayCalendar.Current;
+
+    /// <summary>What the village was last looked at for.</summary>
+    HolidayEventType dressedFor;
 
     void CheckHoliday()
     {
-        var isOn = Holiday != HolidayEventType.Default && IsSettled;
+        dressedFor = Holiday;
+        var isOn = dressedFor != HolidayEventType.Default && IsSettled;
         eventBtn?.Shown = isOn && FeatureBook.Has(Door.HolidayEvent);
         CancelCall(ChangeTheme);
-        CancelCall(EventCountDown);
+        EventCountDown();
+        HolidayEventController.ChangeEvent(HolidayEventType.Default, isFirst: false);
         if (!isOn)
         {
             if (IsSettled) Preferences.Set(EventSeen, 0);
@@ -82,15 +88,13 @@ partial class HomeController
             return;
         }
 
-        HolidayEventController.ChangeEvent(HolidayEventType.Default, isFirst: false);
-        EventCountDown();
         isFirstEvent = Preferences.GetInt(EventSeen) == 0;
         if (!isFirstEvent)
         {
             ChangeTheme();
             return;
         }
-        Preferences.Set(EventSeen, (int)Holiday);
+        Preferences.Set(EventSeen, (int)dressedFor);
         CallLater(ChangeTheme, HolidayDelay);
     }
 
@@ -107,22 +111,13 @@ partial class HomeController
         isFirstEvent = false;
     }
 
-    /// <summary>Once a minute while the village is seen.</summary>
+    /// <summary>Once a minute while the village is seen. A holiday may begin or end meanwhile.</summary>
     public void EventCountDown()
     {
         CancelCall(EventCountDown);
-        if (Object.IsActive && ShowTimeLeft()) CallLater(EventCountDown, MinuteSeconds);
-    }
-
-    /// <summary>False once the holiday is over.</summary>
-    bool ShowTimeLeft()
-    {
-        if (Holiday == HolidayEventType.Default) return false;
-        var left = RemoteConfigHandler.Instance.eventEndDay - TimeManager.GetCurrentTime();
-        var isOver = left.TotalMinutes < 0;
-        eventTimeText?.Text = isOver
-            ? "Event has ended"
-            : string.Format(LocalizationHandler.GetText("Home/EventExpireDate", "Ends in: {0}d,{1}h:{2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}");
-        return !isOver;
+        if (!Object.IsActive) return;
+        eventTimeText?.Text = HolidayCalendar.TimeLeft ?? "";
+        if (Holiday != dressedFor) CheckHoliday();
+        else CallLater(EventCountDown, MinuteSeconds);
     }
 }

@@ -122,7 +122,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     void OnLanguageChanged(LanguageKey language)
     {
         ShowProgress();
-        ShowTimeLeft();
+        EventCountDown();
     }
 
     void ShowProgress()
