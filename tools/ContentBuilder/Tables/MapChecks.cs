@@ -90,7 +90,7 @@ static class MapChecks
 
     static void CheckGates(Map map, LevelInfo level)
     {
-        var hidden = map.Gates.Count(static gate => Map.Property(gate, "subLevel") == "true");
+        var hidden = map.Gates.Count(static gate => Map.Kind(gate) == "HiddenGate");
         map.Require(map.Gates.Count > hidden, map.Layer("Gates") ?? map.Root, "there is no way out");
         map.Require(hidden > 0 == level.subLevelInfos.Count > 0, map.Layer("Gates") ?? map.Root,
             hidden > 0 ? "a way leads into a sub-level that does not exist" : "no way leads into the sub-level");
@@ -99,7 +99,7 @@ static class MapChecks
     static void CheckWays(Map map)
     {
         var ways = new MapReach(map.Root);
-        foreach (var goal in map.Objects.Where(static one => Map.Kind(one) is "ExitGate" or "ChestWooden" or "ChestGolden"))
+        foreach (var goal in map.Objects.Where(static one => Map.Kind(one) is "ExitGate" or "HiddenGate" or "ChestWooden" or "ChestGolden"))
             map.Require(ways.Reaches(goal), goal, "no jump leads here");
     }
 
