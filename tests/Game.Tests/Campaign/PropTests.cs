@@ -104,14 +104,17 @@ public sealed class PropTests
         Assert.True(arena.RunUntil(() => !door.IsOn, 1), "it stays shut");
     }
 
-    [Fact]
-    public void Enemies_can_be_lured_onto_spikes()
+    [Theory]
+    [InlineData("Spikes", 1.5f)]   // it comes as near as its sword needs
+    [InlineData("FlamePipe", 0.5f)]
+    [InlineData("Pit", 4f)]
+    public void Enemies_can_be_lured_into_what_hurts(string hazard, float away)
     {
         using var arena = new Arena();
-        var health = arena.Enemy.currentHp;
-        Place("Spikes", arena.Player.Position + new Vector2(1.5f, 0));   // it comes as near as its sword needs
+        var health = arena.Enemy.currentHp * 19 / 20;
+        Place(hazard, arena.Player.Position + new Vector2(away, 0));
 
-        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp < health, 10, () => arena.Player.currentHp = 1000));
+        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp <= health, 10, () => arena.Player.currentHp = 1000));
     }
 
     [Fact]

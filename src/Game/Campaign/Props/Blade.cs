@@ -42,14 +42,19 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
         if (lastTimes.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
 
         lastTimes[victim] = Clock.SceneSeconds;
-        victim.HurtThroughDefByObject((int)(PercentFor(victim) * victim.GetMaxHealth() / 100), Object, isUpdate: true, isTrueGetHit: true);
+        victim.HurtThroughDefByObject(Share(victim, damage, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
         if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
     }
 
-    float PercentFor(Character victim) => victim switch
+    /// <summary>What a hazard takes: a share of the victim's health, in percent for hunters and for enemies.</summary>
+    public static int Share(Character victim, float onHunters, float onEnemies)
     {
-        PlayerController => damage,
-        { isBoss: true } or { isGiant: true } => enemyDamage * OnGiants,
-        _ => enemyDamage,
-    };
+        var percent = victim switch
+        {
+            PlayerController => onHunters,
+            { isBoss: true } or { isGiant: true } => onEnemies * OnGiants,
+            _ => onEnemies,
+        };
+        return Math.Max(1, (int)(percent * victim.GetMaxHealth() / 100));
+    }
 }

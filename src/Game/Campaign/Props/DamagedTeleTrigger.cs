@@ -2,14 +2,16 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
+using Game.Combat.Flow;
 using Game.Combat.Hunters;
 using Game.Data.Saves;
+using Game.Enemies;
 using Game.Registry;
 using Game.Shell.Sound;
 
 namespace Game.Campaign.Props;
 
-/// <summary>A pit: who falls in is hurt and carried back to firm ground.</summary>
+/// <summary>A pit: a hunter who falls in is hurt and carried back to firm ground; enemies are left to the thorns.</summary>
 public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay, IFixedStep
 {
     /// <summary>Marks where the hunter is put back.</summary>
@@ -17,8 +19,14 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
 
     /// <summary>Percent of the hunter's health; nothing before the first lessons are over.</summary>
     public int damage = 5;
+
+    /// <summary>Percent of an enemy's health, as often as <see cref="Pause"/> says.</summary>
+    public int enemyDamage = 20;
     [NotAuthored] public string slashSFX = "";
 
+    const double Pause = 0.9;   // seconds
+
+    readonly Dictionary<EnemyController, double> lastWounds = [];
     PlayerController? carried;
     Vector2 goal;
 
@@ -27,6 +35,15 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
     public void TriggerEnter(Collider other)
     {
         if (other.Owner<PlayerController>() is { } hunter) Catch(hunter);
+        else if (other.Object.Tag == BattleGameUtility.ENEMY_TAG && other.Owner<EnemyController>() is { isDead: false } enemy) Prick(enemy);
+    }
+
+    void Prick(EnemyController enemy)
+    {
+        if (Clock.SceneSeconds - lastWounds.GetValueOrDefault(enemy, double.MinValue) < Pause) return;
+        lastWounds[enemy] = Clock.SceneSeconds;
+        Get<SoundHandler>()?.PlaySFX(slashSFX, 1);
+        enemy.HurtThroughDefByObject(Blade.Share(enemy, 0, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
     }
 
     /// <summary>A hunter revived inside gets out too.</summary>

@@ -12,7 +12,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
 {
     const float Warning = 0.6f, JawOpen = 22;
 
-    /// <summary>Burns are felt this many times less often than they are counted, and then all at once.</summary>
+    /// <summary>Steps in the flame until it is felt: five times a second.</summary>
     const int StepsPerBurn = 10;
 
     public PropRenderer look = null!;
@@ -23,8 +23,8 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
     /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
     public float offset;
 
-    /// <summary>Health taken in each step in the flame.</summary>
-    public int dmg = 1;
+    /// <summary>Percent of a hunter's and of an enemy's health that each burn takes.</summary>
+    public float damage = 2, enemyDamage = 6;
 
     readonly Dictionary<Character, int> burns = [];
     bool isFlameThrowing;
@@ -67,6 +67,6 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
         if (!isFlameThrowing || other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
         if (other.Owner<Character>() is not { isDead: false } victim) return;
         var steps = burns[victim] = burns.GetValueOrDefault(victim) + 1;
-        if (steps % StepsPerBurn == 0) victim.HurtThroughDefByObject(dmg * StepsPerBurn, Object, isUpdate: true);
+        if (steps % StepsPerBurn == 0) victim.HurtThroughDefByObject(Blade.Share(victim, damage, enemyDamage), Object, isUpdate: true);
     }
 }
