@@ -89,6 +89,7 @@ public sealed class CampaignLevelData
     /// <summary>How many sub-levels are open.</summary>
     public int finishedSubLevel;
 
+    /// <summary>Paid tries that were lost, begun anew or left.</summary>
     public int totalRetry;
     public bool isResouceClaimed;
     public List<CampaignLevelData> subLevelData = [];

@@ -14,6 +14,9 @@ public sealed class CellAttribute(int tab, int row, int column) : Attribute
     public int Tab => tab;
     public int Row => row;
     public int Column => column;
+
+    /// <summary>Younger than tables that are still about: where they leave the cell blank, the field keeps its value.</summary>
+    public bool MayBeBlank { get; set; }
 }
 
 /// <summary>Fills the fields of an object that carry a <see cref="CellAttribute"/>, in the order in which they are declared.</summary>
@@ -32,8 +35,8 @@ public static class Cells
     static void Fill(object target, Func<int, List<RowData>> tab)
     {
         foreach (var field in target.GetType().GetFields())
-            if (field.GetCustomAttribute<CellAttribute>() is { } cell)
-                field.SetValue(target, Read(field.FieldType, tab(cell.Tab)[cell.Row], cell.Column));
+            if (field.GetCustomAttribute<CellAttribute>() is { } cell && tab(cell.Tab)[cell.Row] is var row && !(cell.MayBeBlank && row.IsBlank(cell.Column)))
+                field.SetValue(target, Read(field.FieldType, row, cell.Column));
     }
 
     static object Read(Type type, RowData row, int column) =>

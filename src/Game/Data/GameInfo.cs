@@ -103,6 +103,9 @@ public sealed class GameInfo : DataAsset
 
     [Cell(6, 1, 0)] public int energyRecoverTime = 864;
     [Cell(6, 1, 1)] public int energyMax = 100;
+    /// <summary>Percent of what a level's tries have cost that its first win gives back.</summary>
+    [Cell(6, 1, 2, MayBeBlank = true)] public int energyFirstWinBack = 100;
+
     [Cell(6, 2, 3)] public int energyCampaignRequire = 5;
     [Cell(6, 2, 5)] public int energyChallengeRequire = 5;
     [Cell(6, 2, 7)] public int energyDungeonRequire = 20;

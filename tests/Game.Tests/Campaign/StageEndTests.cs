@@ -1,5 +1,6 @@
 using Engine.Input;
 using Engine.Storage;
+using Game.Campaign;
 using Game.Campaign.Props;
 using Game.Campaign.Screens;
 using Game.Campaign.Stage;
@@ -121,6 +122,30 @@ public sealed class StageEndTests
         game.Tap(Key.Space);
         game.Run(1);
         Assert.True(LevelInfoPanel.Instance is { IsOpen: true });
+    }
+
+    /// <summary>Somebody who wins every new level at the third try, three minutes each, and never waits.</summary>
+    [Fact]
+    public void Nobody_who_plays_new_levels_runs_out_of_energy()
+    {
+        using var game = new Village();
+        var info = SheetDataManager.Instance.gameInfo;
+        var (energy, least, minutes) = (info.energyMax, info.energyMax, 0);
+        foreach (var level in SheetDataManager.Instance.chapterData.chapterInfos.SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels))
+        {
+            var record = new CampaignLevelData();
+            for (; record.totalRetry < 3; record.totalRetry++)
+            {
+                energy -= LevelPrice.Of(level);
+                least = Math.Min(least, energy);
+                minutes += 3;
+            }
+            record.totalRetry = 2;   // the third one was won
+            energy += LevelPrice.BackFor(level, record);
+            record.isFinished = true;
+            Assert.Equal(0, LevelPrice.BackFor(level, record));
+        }
+        Assert.True(minutes > 240 && least >= info.energyMax / 2, $"{least} left in {minutes} minutes");
     }
 
     [Fact]

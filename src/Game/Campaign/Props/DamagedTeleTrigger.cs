@@ -21,7 +21,7 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
     public int damage = 5;
 
     /// <summary>Percent of an enemy's health, as often as <see cref="Pause"/> says.</summary>
-    public int enemyDamage = 20;
+    public int enemyDamage = 15;
     [NotAuthored] public string slashSFX = "";
 
     const double Pause = 0.9;   // seconds

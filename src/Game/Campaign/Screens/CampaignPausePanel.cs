@@ -56,10 +56,9 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
         LevelLoading.Instance.Active(1);
     });
 
-    /// <summary>What still stands on the stage must not win or lose it behind the curtain.</summary>
     void Leave()
     {
-        if (Stage is { } stage) stage.isProcessing = false;
+        Stage?.GiveUp();
         Controller.ClearSpawner();
         Close();
     }

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Drawing;
 using Engine.Interface;
+using Engine.Objects;
 using Engine.Time;
 using Game.Campaign.Stage;
 using Game.Combat.Flow;
@@ -20,7 +21,8 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     const int RewardDelay = 1200;   // milliseconds
     const double HoursBetweenQuestions = 12;
 
-    public Label levelText = null!, energyText = null!;
+    public Label levelText = null!, energyText = null!, energyBackText = null!;
+    public GameObject energyBack = null!;
     public TaskViewManager taskViewManager = null!;
     public RewardViewManager rewardViewManager = null!;
     public UserProfilePanel avatarPanel = null!;
@@ -34,12 +36,13 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     /// <summary>Whatever fails here, the level is won, and the player must not be left standing in it.</summary>
     /// <param name="claimed">How many star rewards had been given before this victory.</param>
-    public async void SetUp(int claimed)
+    /// <param name="energy">What this first win has given back.</param>
+    public async void SetUp(int claimed, int energy)
     {
         try
         {
             await Tasks.Until(static () => !LevelUpPanel.IsSeen);   // one celebration after the other
-            if (!Object.IsDestroyed) Fill(claimed);   // or the player has left meanwhile
+            if (!Object.IsDestroyed) Fill(claimed, energy);   // or the player has left meanwhile
         }
         catch (Exception error)
         {
@@ -48,11 +51,13 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         }
     }
 
-    void Fill(int claimed)
+    void Fill(int claimed, int energy)
     {
         var level = Stage.levelInfo;
         levelText.Text = $"{LevelInfoPanel.Place(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode)} · {LevelInfoPanel.Name(level)}";
         LevelPrice.Show(level, energyText);
+        energyBack.Shown = energy > 0;
+        energyBackText.Text = string.Format(LocalizationHandler.GetText("CampaignWinPanel/EnergyBack"), energy);
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
         Show();
         taskViewManager.SetUp(level);

@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Game.Data;
 using Game.Data.Localization;
+using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.Registry;
 using Game.Shell.Features;
@@ -18,6 +19,10 @@ static class LevelPrice
 
     public static int Of(CampaignLevel.LevelInfo level) =>
         level.IsSubLevel() ? SheetDataManager.Instance.gameInfo.energyChallengeRequire : SheetDataManager.Instance.gameInfo.energyCampaignRequire;
+
+    /// <summary>What the first win of a level gives back: whoever plays new levels does not run dry, however many tries they take.</summary>
+    public static int BackFor(CampaignLevel.LevelInfo level, CampaignLevelData record) =>
+        record.isFinished ? 0 : Of(level) * (1 + record.totalRetry) * SheetDataManager.Instance.gameInfo.energyFirstWinBack / 100;
 
     /// <summary>Writes it down, in red if the player cannot pay it.</summary>
     public static void Show(CampaignLevel.LevelInfo level, Label label)

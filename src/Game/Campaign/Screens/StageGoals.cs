@@ -14,7 +14,7 @@ public sealed class StageGoals : Component, IFrame
     const int LastSeconds = 10;
     const float Settling = 0.12f;
 
-    static readonly Color Plain = Color.Parse("#ffe2a4"), Hurry = Color.Parse("#ff8f86");
+    static readonly Color Faint = Color.White.WithAlpha(0.6f), Plain = Color.Parse("#ffe2a4"), Hurry = Color.Parse("#ff8f86");
 
     /// <summary>Three of each.</summary>
     public List<GameObject> lines = [];
@@ -33,7 +33,7 @@ public sealed class StageGoals : Component, IFrame
             lines[i].Shown = tasks[i] != null;
             if (tasks[i] is null) continue;
             titles[i].Text = tasks[i]!.GetTitle();
-            stars[i].Sprite = SpriteLibrary.Get("ui/icon-staroff");
+            (stars[i].grey, stars[i].color) = (1, Faint);
             shown[i] = -1;
         }
         Frame();
@@ -51,7 +51,7 @@ public sealed class StageGoals : Component, IFrame
             Write(task, counts[i]);
             if (!task.IsLimit && progress == task.GetTargetPoint())
             {
-                stars[i].Sprite = SpriteLibrary.Get("ui/icon-star");
+                (stars[i].grey, stars[i].color) = (0, Color.White);
                 stars[i].Object.Scale = new Vector2(2);
             }
         }

@@ -6,6 +6,7 @@ using Game.Combat.Flow;
 using Game.Combat.Hunters;
 using Game.Data;
 using Game.Data.Rewards;
+using Game.Data.Wallet;
 using Game.Registry;
 using Game.Services;
 using Game.Shell.Sound;
@@ -38,9 +39,11 @@ partial class CampaignGameController
             CampaignTaskManager.CheckTask();
             for (var i = 0; i < CampaignTaskManager.currentTasks.Count; i++) record.taskStates[i] |= CampaignTaskManager.currentTasks[i].isFinished;
             var claimed = record.isTaskRewardClaimed.Count(static done => done);
+            var energy = LevelPrice.BackFor(levelInfo, record);
             Unlock();
             Grant(record);
-            CampaignWinPanel.Instance?.SetUp(claimed);
+            if (energy > 0) CurrencyManager.Instance.ChangeEnergyValue(energy, Place.Adventure);
+            CampaignWinPanel.Instance?.SetUp(claimed, energy);
         }
         onStageEnded?.Invoke();
         DataManager.Instance.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
@@ -128,6 +131,13 @@ partial class CampaignGameController
     }
 
     // Lost
+
+    /// <summary>The player begins anew or goes home.</summary>
+    public void GiveUp()
+    {
+        isProcessing = false;   // what still stands on the stage must not win or lose it behind the curtain
+        if (saveLevelData is { } record) record.totalRetry++;
+    }
 
     public override void Lose()
     {

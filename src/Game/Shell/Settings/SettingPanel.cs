@@ -15,6 +15,7 @@ namespace Game.Shell.Settings;
 /// <summary>The player's switches and language. Every change counts at once and is kept on this machine.</summary>
 public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 {
+    const float GiftLine = 102;
     const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", PushKey = "PushNotification", GraphicsKey = "HDGraphics";
 
     static readonly (int Width, int Height)[] windowSizes = [(960, 540), (1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
@@ -32,10 +33,14 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public GameObject creditObj = null!;
     public TextField giftCodeInputField = null!;
 
+    /// <summary>The line for gift codes, and the paper, which is shorter without it.</summary>
+    public GameObject giftCodeObj = null!;
+    public Rect sheet = null!;
+
     (int, int) shownSize;
 
-    /// <summary>Redeems a gift code and says whether it was good; a service that knows codes puts itself in.</summary>
-    public static Func<string, bool> RedeemCode = static _ => false;
+    /// <summary>Redeems a gift code and says whether it was good; a service that knows codes puts itself in. Without one nobody is asked for codes.</summary>
+    public static Func<string, bool>? RedeemCode;
 
     public override void PostInit()
     {
@@ -47,6 +52,9 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public void SetUp()
     {
         InitData();
+        var takesCodes = RedeemCode != null;
+        if (giftCodeObj.Shown != takesCodes) sheet.Height += takesCodes ? GiftLine : -GiftLine;
+        giftCodeObj.Shown = takesCodes;
         LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
         LocalizationHandler.onLanguageChanged += OnLanguageChanged;
         Show();
@@ -171,7 +179,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         var code = giftCodeInputField.Text.Trim();
         if (code.Length == 0) return;
         ClearGiftCodeField();
-        if (!RedeemCode(code)) QuickMessagePopup.Say(LocalizationHandler.GetText("SettingPanel/CodeUnknown"));
+        if (RedeemCode?.Invoke(code) != true) QuickMessagePopup.Say(LocalizationHandler.GetText("SettingPanel/CodeUnknown"));
     }
 
     public void ClearGiftCodeField() => giftCodeInputField.SetSilently("");
