@@ -1,7 +1,7 @@
 namespace Engine.Input;
 
 /// <summary>What a player can ask of the game with keys or a pad.</summary>
-public enum Control : byte { Left, Right, Jump, Attack, Switch, Dash, Skill1, Skill2, Skill3, Back }
+public enum Control : byte { Left, Right, Jump, Attack, Switch, Dash, Skill1, Skill2, Skill3, Back, Auto }
 
 /// <summary>Keys and pad as controls, whichever of a control's keys is used.</summary>
 public static class Controls
@@ -21,6 +21,7 @@ public static class Controls
         new(Control.Skill2, [Key.I, Key.Digit2], [PadButton.RightShoulder]),
         new(Control.Skill3, [Key.O, Key.Digit3], [PadButton.RightTrigger]),
         new(Control.Back, [Key.Escape], [PadButton.Select, PadButton.Start]),
+        new(Control.Auto, [Key.R], [PadButton.LeftTrigger]),
     ];
 
     static readonly bool[] down = new bool[Bindings.Length], before = new bool[Bindings.Length];

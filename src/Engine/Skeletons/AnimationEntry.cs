@@ -32,6 +32,15 @@ public sealed class AnimationEntry
     /// <summary>World units per second at which its feet stand still on the ground; 0 for animations that do not walk.</summary>
     public float GroundSpeed => Clip?.GroundSpeed ?? 0;
 
+    /// <summary>Seconds until the next mark of that kind; infinite if none follows in this turn.</summary>
+    public float SecondsUntil(string name, string text)
+    {
+        if (Clip is null || IsComplete) return float.PositiveInfinity;
+        foreach (var mark in Clip.Events)
+            if (mark.Time > Time && mark.Name == name && mark.Text == text) return (mark.Time - Time) / Math.Max(TimeScale, 0.01f);
+        return float.PositiveInfinity;
+    }
+
     /// <summary>Seconds since it took over, whatever its time scale.</summary>
     internal float Age { get; set; }
     internal int NextEvent { get; set; }

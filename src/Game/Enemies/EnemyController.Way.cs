@@ -23,6 +23,9 @@ partial class EnemyController
     const float HunterHeight = 2.7f, ALittle = 0.3f, HighStep = 1.05f;
     const float FastestSteering = 9, Steering = 7, LongestLeap = 2;
 
+    /// <summary>A target this far above stands on another floor.</summary>
+    const float DeepBelow = 2.5f, WidestPit = 6;
+
     float barred, lastX;
 
     // A leap to another floor, or a fall through a board
@@ -51,6 +54,26 @@ partial class EnemyController
         if (barred < Patience) return;
         barred = 0;
         HopUp();
+    }
+
+    /// <summary>
+    /// Who stands in a pit, with the target on its edge, runs to the nearer wall and hops out: from below no blow reaches
+    /// anybody. Null for all others.
+    /// </summary>
+    float? WayOutOfPit(ITarget target)
+    {
+        if (target.GetTransfrom().Position.Y - Object.Position.Y < DeepBelow) return null;
+        var (right, left) = (StepAt(1), StepAt(-1));
+        return right <= left && right < float.MaxValue ? Object.Position.X + WidestPit : left < float.MaxValue ? Object.Position.X - WidestPit : null;
+    }
+
+    /// <summary>How far away a wall is that can be climbed.</summary>
+    float StepAt(int way)
+    {
+        var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(way, 0), WidestPit, groundLayer);
+        if (!wall.IsHit) return float.MaxValue;
+        var top = Physics.Ray(new Vector2(wall.Point.X + ToTheStep * way, Object.Position.Y + HighestHop), -Vector2.UnitY, HighestHop, groundLayer);
+        return top.IsHit && top.Distance > 0 ? wall.Distance : float.MaxValue;
     }
 
     void HopUp()

@@ -28,6 +28,9 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
 
     readonly Dictionary<Character, int> burns = [];
     bool isFlameThrowing;
+
+    /// <summary>It spits fire, or will do so in a moment: anybody can see it.</summary>
+    public bool IsHot => isFlameThrowing || timer < Warning;
     float timer;
 
     protected override void OnEnabled()

@@ -77,6 +77,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>The view never leaves this area. Null lets it go anywhere.</summary>
     public void SetUp(Collider? cameraBound) => bound = cameraBound;
 
+    /// <summary>The part of the stage that can come into the picture.</summary>
+    public Collider? Stage => bound;
+
     public Vector2 GetPos() => Object.Position;
 
     /// <summary>Nothing of the stage is so deep.</summary>

@@ -20,7 +20,7 @@ public sealed partial class PlayerController
     /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
     public void HorizontalInput(int x, bool pressDown)
     {
-        if (isAuto || isFreezeUpdate) return;
+        if (isFreezeUpdate) return;
 
         if (Moves is { isSkilling: true } skills)
         {

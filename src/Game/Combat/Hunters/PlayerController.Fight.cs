@@ -266,23 +266,4 @@ public sealed partial class PlayerController
         }
         Figure.anim.order = 80;   // the curtain has 85
     }
-
-    // For auto-play
-
-    public void AutoRun(Vector2 pos)
-    {
-        direction = pos.X >= Object.Position.X ? 1 : -1;
-        Flip(direction);
-        AutoRunNotFlip();
-    }
-
-    public void AutoRunNotFlip()
-    {
-        if (IsMoveActive)
-        {
-            CancelAllSkill();
-            CancelAttack();
-        }
-        Run();
-    }
 }

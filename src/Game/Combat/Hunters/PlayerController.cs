@@ -59,6 +59,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>In battle: idle and run take their fight variants.</summary>
     [NotAuthored] public bool isAction;
+
+    /// <summary>The hunters play by themselves.</summary>
     [NotAuthored] public bool isAuto;
     [NotAuthored] public bool isRespawning;
     [NotAuthored] public bool isDashing;
@@ -123,7 +125,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ComeBack();
         if (isDashing || isFreezeUpdate || isRespawning || isDead || isCC) return;
-        if (Moves is { isActivating: false, isSkilling: false } && (isPressing || isAuto && isRunning)) Move();
+        if (Moves is { isActivating: false, isSkilling: false } && isPressing) Move();
         else if (isOnMovingPlatform && !isAirborne) Ride();
     }
 

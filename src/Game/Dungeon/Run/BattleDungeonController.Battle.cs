@@ -29,6 +29,10 @@ partial class BattleDungeonController
 
     /// <summary>A stage's end is being handled: it ends once.</summary>
     bool isOnResult;
+
+    /// <summary>The hunters have left the stage, through its gate or upwards.</summary>
+    public bool HasLeft => isOnResult;
+
     bool isWayOpen;
 
     /// <summary>The start point has been reached.</summary>
@@ -88,7 +92,7 @@ partial class BattleDungeonController
         RaiseStageFinished();
         if (dungeonData.isTower) LeaveFloor().Forget();
         else if (platformMap == null) DirectionMarker.Instance?.ShowDirection(gate!.Object);
-        else if (Player.isAuto) Finish();
+        else if (Player.isAuto) gate!.Object.Show();   // hunters who play by themselves leave the boards out
         else
         {
             platformPortal.Register(MoveToPlatformDungeon);

@@ -76,6 +76,14 @@ partial class BattleDungeonController
             AnalyticsController.LogEvent("Dungeon_Card", ("battle", currentSave.battleId ?? ""), ("card", card.buffCard.id), ("level", card.buffLevel), ("dungeon", dungeonData.id));
     }
 
+    /// <summary>From now on the hunters may play this run by themselves. It uses up one of the day's.</summary>
+    public void PayAuto()
+    {
+        currentSave.isAuto = Stored.isAuto = true;
+        Profile.userProgressSaveData.autoCountOfDay++;
+        Write();
+    }
+
     // Rewards
 
     /// <summary>What the stage pays; challenges pay at their end alone.</summary>

@@ -10,8 +10,8 @@ using Game.Shell.Panels;
 
 namespace Game.Dungeon.Screens;
 
-/// <summary>What the player sees and touches while a stage of a run is played.</summary>
-public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
+/// <summary>What the player sees and touches while a stage of a run is played. The switch of auto-play lies in the file beside.</summary>
+public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 {
     const int Hurry = 10;   // seconds
 
@@ -46,6 +46,7 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
         challenges.SetUp();
         Show();
         SetActiveInput(true);
+        ShowAuto();
     }
 
     public override void Show()
@@ -80,8 +81,9 @@ public sealed class DungeonGameUI : SinglePanel<DungeonGameUI>
     public void SetActiveInput(bool isActive)
     {
         PlayerController.Instance!.Halt();
-        inputObj.Shown = isActive;
-        if (isActive) OnScreenKeyHandler.Instance?.SetUp();
+        hasControls = isActive;
+        inputObj.Shown = isActive && !IsAuto;
+        if (inputObj.Shown) OnScreenKeyHandler.Instance?.SetUp();
     }
 
     // What it tells

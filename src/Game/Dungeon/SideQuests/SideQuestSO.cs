@@ -42,6 +42,9 @@ public abstract class SideQuestSO : DataAsset
     protected BattleArenaZone arena = null!;
     protected SideQuestNPC person = null!;
 
+    /// <summary>Who asks for help.</summary>
+    public SideQuestNPC Person => person;
+
     Action onDone = null!;
     int enemyLevel;
     bool isOver;

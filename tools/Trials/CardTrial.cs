@@ -8,19 +8,21 @@ using Game;
 using Game.Combat.Fighters;
 using Game.Combat.Flow;
 using Game.Combat.Hunters;
+using Game.Combat.ScreenControls;
 using Game.Data;
 using Game.Dungeon.Cards;
 using Game.Enemies;
+using Game.DungeonModes.AutoPlay;
 using Game.Enemies.Spawners;
 using Game.Registry;
 
-namespace CardTrials;
+namespace Trials;
 
 /// <summary>Means over the stages: how long one takes, which part of their health the hunters lose in it, and what they do to a boss in a second.</summary>
 readonly record struct Result(double Seconds, double Lost, double BossDamage);
 
 /// <summary>The same stages for every hand, on the developers' stage. Nobody dies: what is lost and healed is counted.</summary>
-sealed class Trial : IDisposable
+sealed class CardTrial : IDisposable
 {
     const int Dungeon = 2, Repeats = 120, SkillLevel = 5;
     const float SpawnDistance = 8, EdgeLeft = -16, EdgeRight = 34, Ground = -3.4f;
@@ -31,29 +33,22 @@ sealed class Trial : IDisposable
 
     static readonly int[] stages = [3, 9, 14, 20, 26];
 
-    readonly World world = new();
-    readonly string saves = Directory.CreateTempSubdirectory("trial").FullName;
+    readonly Session game = new("Sandbox");
     readonly Dictionary<int, Pool> pools = [];
     readonly List<EnemyController> alive = [];
 
     public static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
     static PlayerController Hunters => PlayerController.Instance!;
 
-    public Trial()
+    public CardTrial()
     {
-        Clock.RealTime = static () => Clock.Frames / 60.0;
-        GameContent.Open(ContentFolder.Path);
-        GameContent.OpenSaves(saves);
-        Scenes.Load("Sandbox").Activate().Forget();
-        while (Controller.Instance?.gameController == null || PlayerController.Instance?.currentHp is null or 0)
-        {
-            world.Frame();
-            Thread.Sleep(1);
-        }
-        for (var frame = 0; frame < 30; frame++) world.Frame();
+        game.Wait(static () => Controller.Instance?.gameController != null && PlayerController.Instance?.currentHp is not (null or 0));
+        game.Pass(0.5);
         foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Hide();
         foreach (var hunter in Hunters.save.cis.listCharacter) hunter.pointInSkills = [SkillLevel, SkillLevel, SkillLevel];
         Hunters.SetUp();
+        OnScreenKeyHandler.Instance!.Object.Hide();
+        new GameObject("AutoPlay").Add(new PlayerDungeonBehaviorController()).StartAuto();
         Strengthen(Hunters.cInfos[0], attack: 830, health: 10300, defence: 630, chance: 15, critical: 165);
         Strengthen(Hunters.cInfos[1], attack: 760, health: 8700, defence: 480, chance: 19, critical: 175);
     }
@@ -92,7 +87,7 @@ sealed class Trial : IDisposable
         var map = SheetDataManager.Instance.dungeonMapData;
         var stage = map.dungeonStageData[Dungeon].stages[number];
         var arena = map.GetConfig(stage.difficulty, isTower: false).GetRandom(exclude: -1).GetRandom();
-        var (player, lost, start) = (new AveragePlayer(hand), 0.0, Clock.Now);
+        var (lost, start) = (0.0, Clock.Now);
         foreach (var wave in arena.waves)
         {
             var coming = new Queue<(double When, int Enemy)>(wave.spawns
@@ -101,10 +96,9 @@ sealed class Trial : IDisposable
             while ((coming.Count > 0 || alive.Count > 0) && Clock.Now < start + LongestStage)
             {
                 while (coming.TryPeek(out var next) && next.When <= Clock.Now) Call(coming.Dequeue().Enemy, stage.enemyLevel);
-                lost += Frame(player);
+                lost += Frame();
             }
         }
-        player.Rest();
         foreach (var enemy in alive) enemy.Hide();
         return (Clock.Now - start, lost);
     }
@@ -113,25 +107,22 @@ sealed class Trial : IDisposable
     double Boss(BuffData[] hand)
     {
         Begin(seed: 99, hand);
-        var player = new AveragePlayer(hand);
         var boss = Call(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].enemyLevel);
         boss.cInfo.hp = boss.currentHp = int.MaxValue / 4;
-        for (var end = Clock.Now + SecondsOfBoss; Clock.Now < end;) Frame(player);
-        player.Rest();
+        for (var end = Clock.Now + SecondsOfBoss; Clock.Now < end;) Frame();
         var done = boss.cInfo.hp - boss.currentHp;
         boss.Hide();
         return done / SecondsOfBoss;
     }
 
     /// <summary>Answers the part of their health that they have lost, or healed if it is negative.</summary>
-    double Frame(AveragePlayer player)
+    double Frame()
     {
-        player.Act(alive);
         var most = Hunters.GetMaxHealth();
         Hunters.currentHp = (int)(most * HealthyShare);
         Hunters.storeCurrentHp = (int)(Hunters.GetOtherMaxHealth() * HealthyShare);
         var (who, before) = (Hunters.currentCharacter, Hunters.currentHp);
-        world.Frame();
+        game.Frame();
         alive.RemoveAll(static enemy => enemy.isDead || !enemy.Object.Shown);
         if (Hunters.isDead) Hunters.Revive();
         return who == Hunters.currentCharacter ? (before - Hunters.currentHp) / (double)most : 0;
@@ -153,9 +144,5 @@ sealed class Trial : IDisposable
         return enemy;
     }
 
-    public void Dispose()
-    {
-        world.Dispose();
-        Saves.Forget(saves);
-    }
+    public void Dispose() => game.Dispose();
 }

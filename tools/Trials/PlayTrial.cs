@@ -1,0 +1,159 @@
+using Engine;
+using Engine.Objects;
+using Engine.Time;
+using Game.Combat.Flow;
+using Game.Combat.Hunters;
+using Game.Combat.ScreenControls;
+using Game.Dungeon.Run;
+using Game.Dungeon.Screens;
+using Game.DungeonModes;
+using Game.DungeonModes.AutoPlay;
+using Game.Registry;
+using Game.Shell.Home;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+
+namespace Trials;
+
+/// <param name="Stages">How many were won.</param>
+/// <param name="Stuck">Where the hunters got nowhere for a while, and how often.</param>
+/// <param name="Hand">The cards at the end.</param>
+readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionary<string, int> Stuck, string End, string Hand = "");
+
+/// <summary>Auto-play plays: a dungeon, an event dungeon, a challenge tier, a tower or a level of the campaign, from the door to the end.</summary>
+sealed class PlayTrial : IDisposable
+{
+    const double LongestRun = 3600, LongestStandstill = 90, BetweenLooks = 0.5;
+
+    readonly Session game = new();
+
+    static PlayerController Hunters => PlayerController.Instance!;
+    static BattleDungeonController? Run => BattleDungeonController.Instance;
+
+    public List<string> Errors => game.Errors;
+
+    /// <summary>How often the hunters may get up again in one run.</summary>
+    public int Revives { get; init; } = 1;
+
+    /// <summary>Of ten blows that a person could evade. Null: as auto-play does it for players.</summary>
+    public float? Attention { get; init; }
+
+    /// <summary>Tells what the hunters do, every so many seconds.</summary>
+    public double Watches { get; init; }
+
+    public PlayTrial() => game.WaitForHome();
+
+    /// <param name="tier">0 to 2, or -1 for the plain dungeon.</param>
+    /// <param name="from">The first stage, from 0.</param>
+    /// <param name="cards">Held from the beginning, by their numbers.</param>
+    public Outcome Dungeon(int id, int tier, int seed, int from = 0, int most = int.MaxValue, string cards = "")
+    {
+        Dice.Source = new Random(seed);
+        var save = DataManager.Instance.fullSavePackage;
+        var record = new DungeonSaveData(id, isUnlocked: true);
+        if (from > 0 || cards != "") (record.stage, record.battleId) = (from, "trial");
+        if (cards != "") record.buffs = [.. cards.Split(',').Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 0, isUsed: false))];
+        if (tier >= 0) save.dungeonSave.SetUpChallenge(id).dungeonSaveDatas![tier] = record;
+        else if (id >= TowerSaveData.FirstTower) save.towerSaveData.saves[id] = record;
+        else save.dungeonSave.dungeonSaveData[id] = record;
+        Controller.StartChallenge(id, tier);
+        if (!game.Wait(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown)) return new(false, 0, 0, [], "does not open");
+        Run!.currentSave.isAuto = true;   // the day's allowance is no matter here
+        DungeonGameUI.Instance!.StartAuto();
+        var stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(id);
+        return Play(() => Run is null or { IsDestroyed: true } ? stages : Run.stage, () => Run is { HasLeft: true } && (Run.stage + 1 == stages || Run.stage + 1 - from >= most));
+    }
+
+    public Outcome Level(string key, int seed)
+    {
+        Dice.Source = new Random(seed);
+        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(key) ?? throw new ArgumentException($"there is no level {key}"));
+        if (!game.Wait(static () => OnScreenKeyHandler.Instance is { IsActive: true } && !LevelLoading.Instance.IsShown)) return new(false, 0, 0, [], "does not open");
+        game.Pass(1);
+        OnScreenKeyHandler.Instance!.Object.Hide();
+        new GameObject("AutoPlay", Controller.Instance!.gameController!.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
+        var isWon = false;
+        return Play(static () => 0, () => isWon |= Controller.Instance!.gameController is { gate.isPlayerInside: true });
+    }
+
+    Outcome Play(Func<int> stage, Func<bool> isWon)
+    {
+        if (Attention is { } attention) PlayerDungeonBehaviorController.Instance!.attention = attention;
+        var (start, reached, revived, stuck, end, hand) = (Clock.Now, 0, 0, new Dictionary<string, int>(), "", "");
+        var (legs, timesStuck, movedAt, sign) = (PlayerDungeonBehaviorController.Instance!.Legs, 0, Clock.Now, 0L);
+        while (end == "")
+        {
+            game.Pass(Watches > 0 ? Watches : BetweenLooks);
+            if (Watches > 0) Tell(Clock.Now - start);
+            if (isWon()) end = "won";
+            else if (HomeController.Instance is { Object.IsActive: true }) end = "home";
+            else if (Clock.Now > start + LongestRun) end = "too long";
+            else
+            {
+                reached = stage();
+                if (Run is { IsDestroyed: false } run) hand = string.Join(", ", run.playerBuffs.Select(static one => $"{one.buffCard.title} {one.buffLevel + 1}"));
+                if (Hunters.isDead || Controller.Instance!.gameController is BattleDungeonController { isLost: true })
+                {
+                    if (revived == Revives || Run is null) end = "beaten";
+                    else if (DungeonLosePanel.Instance is { IsOpen: true } question)
+                    {
+                        revived++;
+                        question.ReviveWithGift();
+                        game.Pass(6);
+                        if (Run!.isLost) end = "beaten";
+                    }
+                    movedAt = Clock.Now;
+                }
+                if (legs.TimesStuck > timesStuck)
+                {
+                    timesStuck = legs.TimesStuck;
+                    Note("");
+                }
+
+                // Somebody who neither moves on, nor hurts anybody, nor is hurt, has lost the way for good.
+                var now = HashCode.Combine(reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, Controller.Instance!.gameController!.isFinished, Health());
+                if (now != sign) (sign, movedAt) = (now, Clock.Now);
+                else if (Clock.Now > movedAt + LongestStandstill)
+                {
+                    Note("for good: ");
+                    end = "stuck";
+                }
+            }
+        }
+        var minutes = (Clock.Now - start) / 60;
+        if (end == "won") reached = stage() + 1;
+        if (HomeController.Instance is not { Object.IsActive: true })
+        {
+            Run?.ClearSave();
+            Controller.GoHome();
+            game.WaitForHome();
+        }
+        return new(end == "won", reached, minutes, stuck, end, hand);
+
+        void Note(string how)
+        {
+            var at = Hunters.Position;
+            var place = $"{how}{Where()} at {MathF.Round(at.X)},{MathF.Round(at.Y)}";
+            stuck[place] = stuck.GetValueOrDefault(place) + 1;
+        }
+    }
+
+    static void Tell(double seconds)
+    {
+        if (PlayerDungeonBehaviorController.Instance is not { } auto || PlayerController.Instance is not { IsReady: true } hunter) return;
+        var known = auto.variables;
+        Console.WriteLine($"{seconds,6:0.0}  {(hunter.currentCharacter == 0 ? "Zeduz" : "Rovo ")} {hunter.currentHp,6} at {hunter.Position:0.0} {hunter.Figure.CurrentTrack?.Name,-28} holds {auto.hands.Way,2}{(auto.Legs.IsLeaping ? " leaps" : "")}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
+    }
+
+    static string Where() => Run is { mainMap: { } map } run ? run.platformMap is { Shown: true } stretch ? stretch.Name : map.Name : "the level";
+
+    /// <summary>Of everybody together.</summary>
+    static int Health()
+    {
+        var sum = 0;
+        foreach (var foe in PlayerDungeonBehaviorController.Instance!.variables.Foes) sum += foe.currentHp;
+        return sum;
+    }
+
+    public void Dispose() => game.Dispose();
+}

@@ -1,0 +1,114 @@
+using System.Diagnostics;
+using System.Globalization;
+using Game.Data;
+using Game.Dungeon.Cards;
+using Trials;
+
+// Auto-play plays without a window and faster than time, and tells how it went. It is the game's own: see templates/modes/AutoPlay.xml.
+//   dotnet run -c Release --project tools/Trials dungeon 2            dungeon 2, four times, with what a typical player owns on day 7
+//   ... dungeon 2-1 100001 201 day=30 tries=10                        a challenge tier, a tower and an event dungeon, on day 30
+//   ... level 1-1-1 3-2-5 day=3                                       levels of the campaign
+//   ... hour                                                          an hour of everything: memory, errors, places where hunters get stuck
+//   ... cards                                                         what each card and style is worth, fought out
+//   ... cards pairs 2/4                                               the second quarter of all pairs
+//   ... cards 11+13 8+27@3                                            these hands, at level 3
+// More words for runs: seed=1 from=10 stages=5 cards=103,11 revives=0 attention=5 (of ten blows noticed) watch=0.25 (seconds between two lines).
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+Console.SetError(TextWriter.Null);   // the game talks a lot; its errors are told with each run
+
+var options = args.Where(static text => text.Contains('=')).Select(static text => text.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]);
+var words = args.Where(static text => !text.Contains('=')).ToArray();
+switch (words)
+{
+    case ["dungeon" or "level", .. var places]: Play(places); break;
+    case ["hour", ..]: PlayForAnHour(); break;
+    case ["cards", .. var hands]: WeighCards(hands); break;
+    default: Console.WriteLine("dungeon, level, hour or cards: Program.cs tells more"); break;
+}
+
+float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? float.Parse(text) : otherwise;
+
+PlayTrial Begin() => new() { Attention = options.ContainsKey("attention") ? Number("attention", 0) : null, Revives = (int)Number("revives", 1), Watches = Number("watch", 0) };
+
+void Play(string[] places)
+{
+    using var trial = Begin();
+    foreach (var place in places)
+    {
+        var (first, tries, won, power) = ((int)Number("seed", 1), (int)Number("tries", 4), 0, 0);
+        for (var seed = first; seed < first + tries; seed++)
+        {
+            Engine.Dice.Source = new Random(seed);
+            power = Strength.OnDay(Number("day", 7)).Give();
+            var run = Once(trial, place, seed);
+            won += run.IsWon ? 1 : 0;
+            Tell(trial, place, run);
+        }
+        Console.WriteLine($"{place,-9} won {won} of {tries} with {power:#,0}");
+    }
+}
+
+Outcome Once(PlayTrial trial, string place, int seed)
+{
+    if (place.Count(static letter => letter == '-') > 1) return trial.Level(place, seed);
+    var (id, tier) = place.Split('-') is [var dungeon, var rules] ? (int.Parse(dungeon), int.Parse(rules)) : (int.Parse(place), -1);
+    return trial.Dungeon(id, tier, seed, (int)Number("from", 0), (int)Number("stages", 999), options.GetValueOrDefault("cards", ""));
+}
+
+void Tell(PlayTrial trial, string place, Outcome run)
+{
+    var stuck = run.Stuck.OrderByDescending(static one => one.Value).Take(4).Select(static one => $"{one.Value}x {one.Key}");
+    Console.WriteLine($"{place,-9} {run.End,-8} {run.Stages,3} stages {run.Minutes,5:0.0} min  {string.Join("; ", stuck)}{(run.Hand == "" ? "" : $"  [{run.Hand}]")}");
+    foreach (var error in trial.Errors.Distinct().Take(5)) Console.WriteLine($"  ERROR {error}");
+    trial.Errors.Clear();
+}
+
+/// <summary>By hunters who are strong enough for all of it.</summary>
+void PlayForAnHour()
+{
+    using var trial = Begin();
+    var (clock, minutes, seed) = (Stopwatch.StartNew(), 0.0, (int)Number("seed", 1));
+    string[] places = ["0", "1-1-1", "2", "100", "100000", "1-2-3", "3", "200", "4", "2-1-2", "100001", "5", "201", "1", "3-1-1"];
+    for (var turn = 0; minutes < Number("minutes", 60); turn++, seed++)
+    {
+        Strength.OnDay(Number("day", 365)).Give();
+        var run = Once(trial, places[turn % places.Length], seed);
+        minutes += run.Minutes;
+        Tell(trial, places[turn % places.Length], run);
+        Console.WriteLine($"          after {minutes:0} min, in {clock.Elapsed.TotalSeconds:0} s: {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0} MB");
+    }
+}
+
+void WeighCards(string[] hands)
+{
+    using var trial = new CardTrial();
+    var bare = trial.Play([]);
+    Console.WriteLine($"{"hand",-44} {"worth",6} {"boss",6} {"seconds",8} {"lost %",7}");
+    Show("nothing", bare);
+    foreach (var hand in Hands(hands)) Show(string.Join(" + ", hand.Select(static one => one.buffCard.title)), trial.Play(hand));
+
+    void Show(string name, Result result) => Console.WriteLine(
+        $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");
+}
+
+static IEnumerable<BuffData[]> Hands(string[] words)
+{
+    var cards = CardTrial.Cards.Where(static card => card.id != BuffPool.PlainStyle).ToArray();
+    if (words is ["pairs", .. var share])
+    {
+        var (part, parts) = share is [var text] && text.Split('/') is [var a, var b] ? (int.Parse(a) - 1, int.Parse(b)) : (0, 1);
+        var pairs = from one in cards.Index() from other in cards.Skip(one.Index + 1)
+                    where other.rarelity != CardRarelity.Style || one.Item.rarelity != CardRarelity.Style
+                    select new[] { Held(one.Item, 1), Held(other, 1) };
+        return pairs.Where((_, index) => index % parts == part);
+    }
+    if (words.Length == 0) return cards.Select(static card => new[] { Held(card, 1) });
+    return words.Select(static text =>
+    {
+        var (names, level) = text.Split('@') is [var before, var number] ? (before, int.Parse(number) - 1) : (text, 1);
+        return names.Split('+').Select(id => Held(BuffPool.GetByID(int.Parse(id))!, level)).ToArray();
+    });
+}
+
+static BuffData Held(BuffCardSO card, int level) => new(card, card.rarelity == CardRarelity.Style || card.GetBonus(0) == 0 ? 0 : level);
