@@ -11,7 +11,7 @@ public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
 {
     const float DegreesPerSecond = 90;
 
-    public Label left = null!;
+    public Label left = null!, switchLeft = null!;
     public GameObject sign = null!;
 
     Action<bool>? onAction;
@@ -20,7 +20,7 @@ public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
     public void SetUp(int count, Action<bool> onAction)
     {
         this.onAction = onAction;
-        left.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), count);
+        left.Text = switchLeft.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), count);
         Show();
     }
 
