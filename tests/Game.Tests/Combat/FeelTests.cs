@@ -243,4 +243,29 @@ public sealed class FeelTests
         arena.RunUntil(static () => false, 20, () => free += enemy.isCC ? 0 : 1);
         Assert.True(free > 20 * 60 / 5, $"free for {free / 60.0:0.0} of 20 s");
     }
+
+    [Theory]
+    [InlineData(17, 25, false)]   // up a slope
+    [InlineData(28, 21, false)]   // down it
+    [InlineData(14, 20, true)]    // at a chest, which is low
+    public void Arrows_fly_at_what_is_there(float from, float to, bool isChest)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Tap(Key.L);
+        arena.Player.Object.Position = new Vector2(from, 0);
+        arena.Run(1);
+        arena.Player.Flip(Math.Sign(to - from));
+        var goblin = Goblin(arena, to - from);
+        goblin.Object.Position = new Vector2(to, 0);
+        arena.Run(1);
+        var chest = isChest ? Engine.Templates.Assets.Copy("ChestWooden").Get<Game.Campaign.Props.GoldChest>()! : null;
+        if (chest != null)
+        {
+            goblin.Hide();
+            chest.Object.Position = new Vector2(to, -3.5f);
+        }
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => chest?.isDestroy ?? goblin.currentHp < Sturdy, 4));
+    }
 }

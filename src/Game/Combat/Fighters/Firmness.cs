@@ -6,7 +6,7 @@ namespace Game.Combat.Fighters;
 /// </summary>
 struct Firmness
 {
-    const float MostHeld = 1.6f, Firm = 3.5f;
+    const float MostHeld = 1.6f, Firm = 2.8f;
 
     /// <summary>Part of a second that each free second makes good.</summary>
     const float Recovery = 0.4f;
