@@ -40,7 +40,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
 
     void ISavePart.End() => StopWaiting();
 
-    void ISavePart.TurnBack(DateTime now)
+    void ISavePart.ShortenWaits(DateTime now)
     {
         var latest = now.AddSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);
         if (raidFinishTime > latest) raidFinishTime = latest;

@@ -101,9 +101,15 @@ public sealed class FullSavePackage
         UpdateTicks();
     }
 
+    /// <summary>Whatever was stamped by a clock that has been set back since.</summary>
     internal void TurnBack(DateTime now)
     {
-        foreach (var part in Parts) part.TurnBack(now);
+        var ranAhead = GameDay.RanAhead(userSaveData.lastDayOnline, now);
+        foreach (var part in Parts)
+        {
+            part.ShortenWaits(now);
+            if (ranAhead) part.TurnBack(now);
+        }
     }
 
     /// <summary>A part that fails does not keep the others from their new day.</summary>

@@ -5,6 +5,8 @@ public static class GameDay
 {
     public const int BeginHour = 7;
 
+    const int LongestJourney = 26;   // hours between the first and the last time zone
+
     static readonly TimeSpan Begin = TimeSpan.FromHours(BeginHour);
     static readonly long LatestTicks = new DateTime(9000, 1, 1).Ticks;   // leaves room to add days
 
@@ -21,6 +23,9 @@ public static class GameDay
     /// </summary>
     public static DateTime LastSecondAfter(DateTime moment) =>
         moment.Date + Begin + TimeSpan.FromDays(moment.TimeOfDay > Begin ? 1 : 0) - TimeSpan.FromSeconds(1);
+
+    /// <summary>A stamp lies further ahead than any journey or small correction of the clock explains.</summary>
+    public static bool RanAhead(long stamp, DateTime now) => FromTicks(stamp) - now > TimeSpan.FromHours(LongestJourney);
 
     /// <summary>The moment of a stored tick count; one that no calendar holds becomes the nearest that it does.</summary>
     public static DateTime FromTicks(long ticks) => new(Math.Clamp(ticks, 0, LatestTicks));

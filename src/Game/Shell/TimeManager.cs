@@ -54,8 +54,8 @@ public sealed class TimeManager : Component
         if (last.Year <= 1) last = now;
         if (last > now) DataManager.Instance.fullSavePackage.TurnBack(now);
 
-        if (now < GameDay.LastSecondAfter(last)) DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;
-        else Refresh();
+        if (now >= GameDay.LastSecondAfter(last)) Refresh();
+        else if (last <= now || GameDay.RanAhead(last.Ticks, now)) DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;   // a small step back begins no day twice
         CallLater(CheckDailyRefresh, SecondsBetweenChecks);
     }
 
@@ -76,7 +76,8 @@ public sealed class TimeManager : Component
     void OnRefreshDay()
     {
         var now = GetCurrentTime();
-        DataManager.Instance.userSaveData.lastDayOnline = (now.Hour < GameDay.BeginHour ? now.AddHours(1) : now).Ticks;
+        var isLastSecond = GameDay.StartOf(now.AddSeconds(1)) > now;
+        DataManager.Instance.userSaveData.lastDayOnline = (isLastSecond ? now.AddSeconds(2) : now).Ticks;
     }
 
     /// <summary>Ends the checks and forgets every listener.</summary>

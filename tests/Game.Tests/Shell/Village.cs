@@ -59,8 +59,10 @@ sealed class Village : IDisposable
     public void Restart(bool isNewcomer = false)
     {
         DataManager.Instance.fullSavePackage.SaveNow();
+        var calendar = Clock.Calendar;
         world.Dispose();
         world = new World();
+        Clock.Calendar = calendar;
         Begin();
         ComeHome(isNewcomer);
     }

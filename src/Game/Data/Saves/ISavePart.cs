@@ -15,8 +15,14 @@ public interface ISavePart
     /// <summary>At 07:00, before anybody else hears of the new day.</summary>
     void BeginDay(DateTime now) { }
 
-    /// <summary>The calendar had run ahead and was set right: what is stamped later than now counts as now.</summary>
+    /// <summary>
+    /// The calendar had run ahead by days and was set right: what is stamped later than now counts as now. After a small
+    /// step back, or a journey west, a day that has begun stays begun, or its gifts could be had twice.
+    /// </summary>
     void TurnBack(DateTime now) { }
+
+    /// <summary>The clock was set back, however little: nobody waits longer for anything than it takes.</summary>
+    void ShortenWaits(DateTime now) { }
 
     /// <summary>No longer the live record: stops listening.</summary>
     void End() { }

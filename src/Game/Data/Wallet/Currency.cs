@@ -34,6 +34,6 @@ public sealed class Currency : ISavePart
         limitTowerTicket = most;
     }
 
-    void ISavePart.TurnBack(DateTime now) =>
+    void ISavePart.ShortenWaits(DateTime now) =>
         (rechargeDate, ticketRechargeDate) = (Math.Min(rechargeDate, now.Ticks), Math.Min(ticketRechargeDate, now.Ticks));
 }

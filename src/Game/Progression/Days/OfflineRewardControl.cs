@@ -19,7 +19,7 @@ public sealed class OfflineRewardControl : ISavePart
     void ISavePart.BeginDay(DateTime now) => ResetDay();
 
     /// <summary>Nobody waits longer than the watch takes.</summary>
-    void ISavePart.TurnBack(DateTime now)
+    void ISavePart.ShortenWaits(DateTime now)
     {
         if (Options.ElementAtOrDefault(selectedOption) is not { } watch) return;
         var latest = now.AddHours(watch.timeClaim);
