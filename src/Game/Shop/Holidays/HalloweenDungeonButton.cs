@@ -5,6 +5,7 @@ using Game.Combat.Flow;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Wallet;
+using Game.DungeonModes.Select;
 using Game.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Popups;
@@ -20,7 +21,7 @@ public sealed class HalloweenDungeonButton : Component
 
     int id, price;
     Place place;
-    bool isUnlocked;
+    bool isUnlocked, asks;
     Func<bool> mayStart = static () => true;
 
     /// <param name="number">The dungeon's place among the three.</param>
@@ -29,6 +30,7 @@ public sealed class HalloweenDungeonButton : Component
     {
         (id, place, this.mayStart) = (holiday.FirstDungeon + number, holiday.Place, mayStart);
         var record = DataManager.Instance.dungeonSave.GetSave(id);
+        asks = holiday.HasRaids;
         isUnlocked = record is { isUnlocked: true };
         price = record is { IsRunning: true } ? 0 : SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
         icon.Sprite = SpriteLibrary.Get($"icons/dungeons/{id}");
@@ -47,6 +49,11 @@ public sealed class HalloweenDungeonButton : Component
         if (!isUnlocked)
         {
             QuickMessagePopup.Say(LocalizationHandler.GetText("DiduzaClan/Lock", "Locked"));
+            return;
+        }
+        if (asks)
+        {
+            ConfirmPlayDungeonPanel.Create(panel => panel.SetUp(id));
             return;
         }
         if (price > 0 && PurchaseHandler.BalanceOf(CurrencyType.energy) < price)

@@ -12,6 +12,7 @@ using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
+using Game.Shop.Pass;
 
 namespace Game.Shop.Holidays;
 
@@ -86,7 +87,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         });
     }
 
-    public void PreviewSkin() => DressingRoom.Skins.SkinPreviewPanel.Create(panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("0600" + Holiday.Set)));
+    public void PreviewSkin() => PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, ItemDetails.NameOf(SheetDataManager.Instance.itemDictionaryData.GetById("0600" + Holiday.Set)), "shop/season-moon"));
 
     public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
     public void ShowEventShop() => HalloweenShopPanel.Create(panel => panel.SetUp(Holiday));
