@@ -5,6 +5,7 @@ using Game.DungeonModes.Select;
 using Game.DungeonModes.Tower;
 using Game.Registry;
 using Game.Shell.Features;
+using Game.Shell.Popups;
 
 namespace Game.DungeonModes;
 
@@ -26,6 +27,7 @@ sealed class DungeonModesFeature : Feature
         Sample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
         Sample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
         Sample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));
+        Sample("DungeonKinds", static () => DungeonSelectPanel.Create(static panel => panel.SetUp(static type => QuickMessagePopup.Say(type.ToString()))));
         Sample("Challenges", static () => FeatureBook.Open(Door.Challenges));
         Sample("Raid", static () =>
         {
