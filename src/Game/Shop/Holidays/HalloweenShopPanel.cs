@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Time;
 using Game.Data;
 using Game.Data.Localization;
 using Game.Data.Rewards;
@@ -42,6 +43,7 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 public sealed class CandyGood : Component
 {
     const float AsksFor = 3;
+    const double DoubleClick = 0.35;   // seconds: its second press is no answer
 
     public ItemView card = null!;
     public Label limitText = null!;
@@ -50,6 +52,7 @@ public sealed class CandyGood : Component
 
     ShopButtonData data = null!;
     bool asks;
+    double askedAt;
 
     int Left => data.limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(data.id!);
 
@@ -66,9 +69,10 @@ public sealed class CandyGood : Component
 
     bool Confirm()
     {
-        if (asks) return true;
+        if (asks) return Clock.RealNow - askedAt > DoubleClick;
         SoundManager.Play("HalloweenShopPanel.confirmSFX");
         Ask(true);
+        askedAt = Clock.RealNow;
         CancelCall(Forget);
         CallLater(Forget, AsksFor);
         return false;
