@@ -2,18 +2,16 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.Templates;
-using Engine.Time;
-using Game.Combat.Hunters;
 
 namespace Game.Moves;
 
 /// <summary>Rovo sets one long-burning fire pit into the ground.</summary>
-public sealed class BowSkill2 : SkillScriptableObject
+public sealed class BowSkill2 : ChargedSkill
 {
+    protected override string Clip => "skill2/start";
+
     /// <summary>How far ahead it burns, and for how many seconds.</summary>
     public float distance = 3, timeAlive = 5;
-
-    public ComboEffectSO charge = new();
 
     FirePit_Remake? firePit;
 
@@ -28,16 +26,8 @@ public sealed class BowSkill2 : SkillScriptableObject
 
     public override void Destroy()
     {
-        charge.Clear();
+        base.Destroy();
         firePit?.Object.Destroy();
-    }
-
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
-    {
-        SetCoolDown(success: false);
-        charge.Action(player);
-        yield return Wait.Seconds(Play("skill2/start").Duration);
-        EndSkill();
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
@@ -47,11 +37,5 @@ public sealed class BowSkill2 : SkillScriptableObject
         Hunter.BowAttackSFX(isFinal: false);
         var spot = Hunter.Position + new Vector2(distance * Hunter.GetFacing(), 0);
         firePit?.SetUp(Hunter, FirePit_Spawner.Ground(spot, Hunter.Position), Hit(0), timeAlive);
-    }
-
-    public override void EndSkill()
-    {
-        charge.Cancel();
-        base.EndSkill();
     }
 }

@@ -1,15 +1,15 @@
 using System.Numerics;
 using Engine.Skeletons;
 using Engine.Templates;
-using Engine.Time;
-using Game.Combat.Hunters;
 using Game.Data;
 
 namespace Game.Moves;
 
 /// <summary>Rovo sets a row of fire pits into the ground.</summary>
-public sealed class BowSkill2_Remake : SkillScriptableObject
+public sealed class BowSkill2_Remake : ChargedSkill
 {
+    protected override string Clip => "skill2/start";
+
     /// <summary>Seconds that a pit burns.</summary>
     [Cell(1, 8)] public float timeAlive = 2;
 
@@ -19,8 +19,6 @@ public sealed class BowSkill2_Remake : SkillScriptableObject
     /// <summary>From the hunter to the first pit, and from pit to pit.</summary>
     [Cell(1, 10)] public float startDistance;
     [Cell(1, 11)] public float distance = 0.5f;
-
-    public ComboEffectSO charge = new();
 
     FirePit_Spawner? firePitSpawner;
 
@@ -36,16 +34,8 @@ public sealed class BowSkill2_Remake : SkillScriptableObject
 
     public override void Destroy()
     {
-        charge.Clear();
+        base.Destroy();
         firePitSpawner?.Object.Destroy();
-    }
-
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
-    {
-        SetCoolDown(success: false);
-        charge.Action(player);
-        yield return Wait.Seconds(Play("skill2/start").Duration);
-        EndSkill();
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
@@ -54,11 +44,5 @@ public sealed class BowSkill2_Remake : SkillScriptableObject
         SetCoolDown(success: true);
         Hunter.BowAttackSFX(isFinal: false);
         firePitSpawner?.SetUp(Hunter, Hunter.Position + new Vector2(startDistance * Hunter.GetFacing(), 0), Hit(0), delayTime, distance, timeAlive);
-    }
-
-    public override void EndSkill()
-    {
-        charge.Cancel();
-        base.EndSkill();
     }
 }

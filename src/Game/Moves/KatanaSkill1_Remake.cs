@@ -1,15 +1,16 @@
 using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.Templates;
-using Engine.Time;
 using Game.Combat.Hunters;
 using Game.Data;
 
 namespace Game.Moves;
 
 /// <summary>Zeduz throws a spinning sword that cuts everything on its way.</summary>
-public sealed class KatanaSkill1_Remake : SkillScriptableObject
+public sealed class KatanaSkill1_Remake : ChargedSkill
 {
+    protected override string Clip => "skill1/start";
+
     /// <summary>Seconds that the sword goes on cutting at a wall.</summary>
     [Cell(1, 7)] public float timeAliveStop = 1;
 
@@ -20,7 +21,6 @@ public sealed class KatanaSkill1_Remake : SkillScriptableObject
     [Cell(1, 9)] public float swordSpeed = 0.5f;
     [Cell(1, 10)] public float maxDistance = 10;
 
-    public ComboEffectSO charge = new();
     public ComboEffectSO slash = new();
 
     RotatingSword? rotatingSword;
@@ -45,17 +45,9 @@ public sealed class KatanaSkill1_Remake : SkillScriptableObject
 
     public override void Destroy()
     {
-        charge.Clear();
+        base.Destroy();
         slash.Clear();
         rotatingSword?.Object.Destroy();
-    }
-
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
-    {
-        SetCoolDown(success: false);
-        charge.Action(player);
-        yield return Wait.Seconds(Play("skill1/start").Duration);
-        EndSkill();
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
@@ -64,11 +56,5 @@ public sealed class KatanaSkill1_Remake : SkillScriptableObject
         Say(Hunter.soundData.attackSFXs);
         SetCoolDown(success: true);
         rotatingSword?.SetUp(Hunter, Hit(0), timeAliveStop, timeDelayTakeDmg, swordSpeed, maxDistance);
-    }
-
-    public override void EndSkill()
-    {
-        charge.Cancel();
-        base.EndSkill();
     }
 }
