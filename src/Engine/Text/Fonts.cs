@@ -14,7 +14,11 @@ public static class Fonts
     static readonly Dictionary<(string Language, FontWeight Weight), FontFace?> eastAsian = [];
     static readonly Dictionary<int, FontFace?> others = [];
 
+    static Task preparing = Task.CompletedTask;
     static string language = "en";
+
+    /// <summary>The libraries that read typefaces clear up when the program ends; a thread still reading would crash in them.</summary>
+    static Fonts() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => ((IAsyncResult)preparing).AsyncWaitHandle.WaitOne(2000);
 
     /// <summary>
     /// The language that texts are in, as "ja" or "zh-Hant": the same sign is drawn differently in Japan and in Taiwan.
@@ -38,7 +42,9 @@ public static class Fonts
     /// Reads the typefaces of a language in the background, so that its first text does not wait for them. Call it as soon
     /// as the program starts or the player looks at the list of languages.
     /// </summary>
-    public static Task Prepare(string forLanguage) => Task.Run(() =>
+    public static Task Prepare(string forLanguage) => preparing = Task.WhenAll(preparing, Task.Run(() => Read(forLanguage)));
+
+    static void Read(string forLanguage)
     {
         var sample = new Markup();
         sample.Read("Ready 1", withTags: false);
@@ -48,7 +54,7 @@ public static class Fonts
             if (forLanguage == "th") Thai(weight).Has('ก');
             if (IsEastAsian(forLanguage)) EastAsian(forLanguage, weight)?.Has('一');
         }
-    });
+    }
 
     /// <summary>The typeface for a character; marks stay with the typeface of the letter before them.</summary>
     internal static FontFace For(int character, FontWeight weight, FontFace? previous)
