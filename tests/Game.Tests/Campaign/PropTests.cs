@@ -104,6 +104,23 @@ public sealed class PropTests
         Assert.True(arena.RunUntil(() => !door.IsOn, 1), "it stays shut");
     }
 
+    [Fact]
+    public void An_ambush_in_a_room_comes_from_both_sides()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position.X;
+        var room = Place("AmbushRoom", arena.Player.Position);
+        room.Get<TriggerBattle>()!.enemies = [1, 1];
+        Collider[] doors = [room.Find("Back")!.Get<Collider>()!, room.Find("Door")!.Get<Collider>()!];
+
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3, 6), "nobody comes");
+        Assert.True(arena.Enemies[1].Position.X < start && arena.Enemies[2].Position.X > start);
+        Assert.All(doors, static door => Assert.True(door is { IsActive: true, IsOn: true }));
+        foreach (var enemy in arena.Enemies.Skip(1)) enemy.Hurt(1_000_000, arena.Player);
+        Assert.True(arena.RunUntil(() => !doors[0].IsOn && !doors[1].IsOn, 1), "they stay shut");
+    }
+
     [Theory]
     [InlineData("Spikes", 1.5f)]   // it comes as near as its sword needs
     [InlineData("FlamePipe", 0.5f)]

@@ -12,7 +12,10 @@ public sealed class TriggerBattle : Component
 {
     public GameObject doorObj = null!;
 
-    /// <summary>The waiting ones by their ids, from the entrance to the door.</summary>
+    /// <summary>A second one, behind the hunters.</summary>
+    public GameObject? backObj;
+
+    /// <summary>The waiting ones by their ids, evenly spread from the entrance, or from the door behind it, to the door.</summary>
     public List<int> enemies = [];
     public int level = 1;
 
@@ -20,9 +23,10 @@ public sealed class TriggerBattle : Component
     {
         var places = new GameObject("Spawns", Object);
         var wave = new ArenaWave();
+        var (from, to) = (backObj?.LocalPosition ?? Vector2.Zero, doorObj.LocalPosition);
         for (var i = 0; i < enemies.Count; i++)
         {
-            new GameObject("Place", places).LocalPosition = doorObj.LocalPosition * new Vector2((i + 1f) / (enemies.Count + 1), 1);
+            new GameObject("Place", places).LocalPosition = Vector2.Lerp(from, to, (i + 1f) / (enemies.Count + 1)) with { Y = to.Y };
             wave.spawns.Add(new ArenaSpawnPoint { spawnPoint = i + 1, firstTimeSpawn = 0.5f, enemies = { new SpawnEnemy(enemies[i], level, 1) } });
         }
         Get<BattleArenaZone>()!.SetUp(new LevelArena { waves = { wave } });
