@@ -127,24 +127,25 @@ sealed class GroundLayout(StageTheme theme)
     void AddRelics(IReadOnlyList<Vector2> outline)
     {
         const float Room = 60;
-        var (left, right, bottom) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X), outline.Max(corner => corner.Y));
+        var (left, right) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X));
         var number = 0;
         for (var x = left + 190; x < right - Room; x += RelicEvery, number++)
         {
             var top = FloorAt(outline, x);
             var isByWall = Math.Abs(FloorAt(outline, x - Room) - FloorAt(outline, x + Room)) > 2 * Room;
-            if (bottom - top > 200 && !isByWall)
+            if (FloorAt(outline, x, top + 1) - top > 200 && !isByWall)
                 back.Add(Piece(number % 2 == 0 ? "ground-relic-a" : "ground-relic-b"), new Vector2(x, top + 100 + number * 37 % 26));
         }
     }
 
-    static float FloorAt(IReadOnlyList<Vector2> outline, float x)
+    /// <summary>The highest edge at x, or the next one below a given height.</summary>
+    static float FloorAt(IReadOnlyList<Vector2> outline, float x, float below = float.MinValue)
     {
         var top = float.MaxValue;
         for (var i = 0; i < outline.Count; i++)
         {
             var (a, b) = (outline[i], outline[(i + 1) % outline.Count]);
-            if (a.X <= x && x < b.X) top = Math.Min(top, HeightAt(a, b, x));
+            if (Math.Min(a.X, b.X) <= x && x < Math.Max(a.X, b.X) && HeightAt(a, b, x) is var height && height > below) top = Math.Min(top, height);
         }
         return top;
     }
