@@ -10,10 +10,10 @@ sealed class ShopFeature : Feature
     {
         Opens(Door.Shop, static () => Open(ShopTag.HotSale));
         Opens(Door.Energy, static () => Suggest(ShopTag.Enegry));
-        Sells(CurrencyType.gem, static () => Suggest(ShopTag.Gem));
-        Sells(CurrencyType.coin, static () => Suggest(ShopTag.Coins));
-        Sells(CurrencyType.energy, static () => Suggest(ShopTag.Enegry));
-        Sells(CurrencyType.towerTicket, static () => Suggest(ShopTag.TowerTicket));
+        Sells(CurrencyType.gem, static needed => Suggest(ShopTag.Gem, needed));
+        Sells(CurrencyType.coin, static needed => Suggest(ShopTag.Coins, needed));
+        Sells(CurrencyType.energy, static needed => Suggest(ShopTag.Enegry, needed));
+        Sells(CurrencyType.towerTicket, static needed => Suggest(ShopTag.TowerTicket, needed));
 
         Leads(Place.Shop, static () => Open(ShopTag.HotSale), FunctionType.Shop);
         Leads(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);
@@ -28,5 +28,5 @@ sealed class ShopFeature : Feature
     }
 
     static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, page: page));
-    static void Suggest(ShopTag tag) => PurchaseSuggesPanel.Create(panel => panel.SetUp(tag));
+    static void Suggest(ShopTag tag, int needed = 0) => PurchaseSuggesPanel.Create(panel => panel.SetUp(tag, needed));
 }

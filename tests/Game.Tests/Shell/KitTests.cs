@@ -45,6 +45,9 @@ public sealed class KitTests
         button.Get<PriceButton>()!.SetUp(40, CurrencyType.gem, Place.Shop, () => bought++);
         village.Run(0.1);
 
+        village.Tap(Village.PixelOf(button));   // the end of a double click on what has brought it here
+        Assert.Equal(0, bought);
+        village.Run(0.4);
         village.Tap(Village.PixelOf(button));
         village.Tap(Village.PixelOf(button));
         Assert.Equal((1, 60), (bought, wallet.gem));

@@ -68,7 +68,7 @@ public sealed class RaidControls : Component
     {
         if (!PurchaseHandler.Purchase(price, CurrencyType.energy, Place.Dungeon))
         {
-            PriceButton.OfferMore(CurrencyType.energy);
+            PriceButton.OfferMore(CurrencyType.energy, price);
             return;
         }
         AutoUses.Take();

@@ -43,7 +43,10 @@ public abstract class Feature
     protected static void Waits(NoticeIcon.NoticeType type, Func<int> count) => FeatureBook.Notices.Add((type, count));
 
     /// <summary>Where more of a currency can be had.</summary>
-    protected static void Sells(CurrencyType currency, Action open) => FeatureBook.Sellers.Add(currency, open);
+    protected static void Sells(CurrencyType currency, Action open) => FeatureBook.Sellers.Add(currency, _ => open());
+
+    /// <summary>The same for a place that tells how much is missing: it is told the price that could not be paid, or 0.</summary>
+    protected static void Sells(CurrencyType currency, Action<int> open) => FeatureBook.Sellers.Add(currency, open);
 
     /// <summary>Tells more about items of those types that are tapped anywhere: the item, and how many of it are shown.</summary>
     protected static void Explains(Action<ItemData, int> show, params int[] itemTypes)

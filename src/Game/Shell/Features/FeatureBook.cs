@@ -20,7 +20,7 @@ public static class FeatureBook
 
     internal static readonly Dictionary<Door, Action<IconInf?>> Doors = [];
     internal static readonly Dictionary<Place, Way> Ways = [];
-    internal static readonly Dictionary<CurrencyType, Action> Sellers = [];
+    internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];
     internal static readonly Dictionary<int, Action<ItemData, int>> Details = [];
     internal static readonly List<(NoticeIcon.NoticeType Type, Func<int> Count)> Notices = [];
     internal static readonly List<Greeting> Greetings = [];
@@ -53,9 +53,10 @@ public static class FeatureBook
     /// <summary>More of this currency can be had somewhere, now.</summary>
     public static bool CanBuy(CurrencyType currency) => Sellers.ContainsKey(currency);
 
-    public static void Buy(CurrencyType currency)
+    /// <param name="needed">The price that could not be paid, if there was one.</param>
+    public static void Buy(CurrencyType currency, int needed = 0)
     {
-        if (Sellers.TryGetValue(currency, out var open)) open();
+        if (Sellers.TryGetValue(currency, out var open)) open(needed);
         else ComingSoon();
     }
 

@@ -52,7 +52,7 @@ public sealed class UserProfilePanel : Component
         if (userData.level < UserData.HighestLevel)
         {
             var needed = UserData.GetRequireExp(userData.level);
-            userExpText.Text = $"{userData.exp}/{needed}";
+            userExpText.Text = $"{GameUtility.Amount(userData.exp)}/{GameUtility.Amount(needed)}";
             expBar.Fill = (float)userData.exp / needed;
         }
         else (userExpText.Text, expBar.Fill) = ("MAXED OUT", 0);

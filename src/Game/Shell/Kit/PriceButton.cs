@@ -19,8 +19,7 @@ namespace Game.Shell.Kit;
 public sealed class PriceButton : Component, IFrame
 {
     const double RestsFor = 0.5;   // seconds: the second click of a double click buys nothing
-
-    static readonly Color TooDearOnLight = Color.Parse("#b3202f");
+    const double AppearsFor = 0.35;   // nor does the one that was meant for what stood here before
 
     int price;
     CurrencyType currency;
@@ -68,13 +67,15 @@ public sealed class PriceButton : Component, IFrame
         };
     }
 
+    protected override void OnEnabled() => rests = Math.Max(rests, Clock.RealNow + AppearsFor);
+
     /// <summary>The click.</summary>
     public void Pay()
     {
         if (onPaid == null || Clock.RealNow < rests || mayPay?.Invoke() == false) return;
         if (!take())
         {
-            OfferMore(currency);
+            OfferMore(currency, price);
             return;
         }
         rests = Clock.RealNow + RestsFor;
@@ -82,9 +83,9 @@ public sealed class PriceButton : Component, IFrame
     }
 
     /// <summary>Leads to where a currency can be had; where nobody sells it yet, says that there is too little of it.</summary>
-    public static void OfferMore(CurrencyType currency)
+    public static void OfferMore(CurrencyType currency, int price)
     {
-        if (FeatureBook.CanBuy(currency)) FeatureBook.Buy(currency);
+        if (FeatureBook.CanBuy(currency)) FeatureBook.Buy(currency, price);
         else QuickMessagePopup.Say(LocalizationHandler.GetText(currency switch
         {
             CurrencyType.energy => "Common/NoEnergy",
@@ -102,7 +103,7 @@ public sealed class PriceButton : Component, IFrame
         if (now == look) return;
         look = now;
         var kind = Get<TagLook>()?.Kind ?? TagKind.Indigo;
-        priceText.color = !now.Works ? Palette.Paper : now.CanPay ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? TooDearOnLight : Palette.TooDear;
+        priceText.color = !now.Works ? Palette.Paper : now.CanPay ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? Palette.TooDearOnLight : Palette.TooDear;
     }
 
     public static string? SignOf(CurrencyType currency) => currency switch

@@ -58,7 +58,7 @@ public sealed class HalloweenDungeonButton : Component
         }
         if (price > 0 && PurchaseHandler.BalanceOf(CurrencyType.energy) < price)
         {
-            PriceButton.OfferMore(CurrencyType.energy);
+            PriceButton.OfferMore(CurrencyType.energy, price);
             return;
         }
         if (!mayStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;

@@ -16,9 +16,9 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     public Label balanceTmp = null!;
     public Image balanceSign = null!;
 
-    public void SetUp(ShopTag type, Action? onDone = null)
+    /// <param name="needed">The price that could not be paid, if it is known.</param>
+    public void SetUp(ShopTag type, int needed = 0)
     {
-        WhenClosed(onDone);
         var goods = SheetDataManager.Instance.shopItemData;
         var (list, currency) = type switch
         {
@@ -27,7 +27,8 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
             ShopTag.Enegry => (goods.enegryTab, CurrencyType.energy),
             _ => (goods.towerTicketData, CurrencyType.towerTicket),
         };
-        balanceTmp.Text = GameUtility.Amount(Data.Wallet.PurchaseHandler.BalanceOf(currency));
+        var balance = Data.Wallet.PurchaseHandler.BalanceOf(currency);
+        balanceTmp.Text = needed > balance ? $"<color={Palette.TooDearOnLight.ToHex()}>{GameUtility.Amount(balance)}</color> / {GameUtility.Amount(needed)}" : GameUtility.Amount(balance);
         balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(PriceButton.SignOf(currency)!);
         for (var i = 0; i < packs.Count; i++)
         {

@@ -39,7 +39,8 @@ public sealed class ShopCard : Component
         numberTmp?.Text = GameUtility.Amount(offer.AmountOf(first));
         numberTmp?.color = offer.IsDoubled ? Doubled : Palette.Ink;
         x2TagObj?.Shown = offer.IsDoubled;
-        oldNumberTmp?.Text = offer.IsDoubled ? GameUtility.Amount(PackGoods.Amount(first.quantity)) : "";
+        oldNumberTmp?.Object.Shown = offer.IsDoubled;
+        oldNumberTmp?.Text = GameUtility.Amount(PackGoods.Amount(first.quantity));
         for (var i = 0; i < lines.Count; i++)
         {
             lines[i].Object.Shown = i < offer.Pack.listItem.Count;

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Game.Data.Localization;
+using Game.Progression;
 using Game.Registry;
 using Game.Shell;
 using Game.Shell.Kit;
@@ -23,7 +24,6 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     public Countdown timerWeekTmp = null!;
     public GameObject timerObj = null!;
     public SpeechView speech = null!;
-
 
     ShopTag Tag => (ShopTag)signs.Current;
 
@@ -79,6 +79,19 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
             var offer = new ShopOffer(packs[i], Tag, page, i);
             sheet![i].SetUp(offer, PictureOf(offer.Pack, Tag, i), NameOf(offer, Tag, page, i), OnClickPage);
         }
+        ShowFree();
+    }
+
+    /// <summary>A star on the signs and pages behind which something is free.</summary>
+    void ShowFree()
+    {
+        var (parcel, stone) = (NoticeIcon.Count(NoticeIcon.NoticeType.Shop) > 0, NoticeIcon.Count(NoticeIcon.NoticeType.FreeReroll) > 0);
+        Mark(signs, (int)ShopTag.HotSale, parcel);
+        Mark(signs, (int)ShopTag.Materials, stone);
+        for (var page = 0; page < pages.Object.Children.Count; page++)
+            Mark(pages, page, (Tag, page) switch { (ShopTag.HotSale, 0) => parcel, (ShopTag.Materials, 2) => stone, _ => false });
+
+        static void Mark(Tabs tabs, int tab, bool waits) => tabs.Object.Children[tab].Get<TabLook>()!.Waits = waits ? -1 : 0;
     }
 
     (List<ShopCard>?, List<ShopButtonData>) PacksOf(ShopTag tag, int page) => (tag, page) switch

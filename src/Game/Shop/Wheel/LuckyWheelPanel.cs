@@ -27,6 +27,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 {
     const float TopSpeed = 15;   // degrees a frame
     const float FieldDegrees = 360f / LuckyWheelDataSO.Segments;
+    const int Haste = 6;   // times as fast for whoever will not wait
     const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins
 
     public GameObject wheelTrans = null!;
@@ -55,7 +56,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     int ran, prev;
     double nextTick;
-    bool showsChances;
+    bool showsChances, isHurried;
 
     static LuckyWheelDataSO Data => SheetDataManager.Instance.luckyWheelDataSO;
 
@@ -93,6 +94,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         freeBtn.Clickable = isFree && !isSpinning;
         freeText.Shown = isFree;
         freeNotice.Shown = isFree && !isSpinning;
+        (freeBtn.IsMain, ticketBtn.Get<Button>()!.IsMain) = (isFree, !isFree);
         if (isFree) timer.Object.Hide();
         else timer.Until(NextFree, ShowFreeSpin);
     }
@@ -115,9 +117,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     {
         if (isSpinning || !GameUtility.RequireInternet()) return false;
         SoundManager.Play("LuckyWheelPanel.confirmSFX");
-        if (PurchaseHandler.BalanceOf(CurrencyType.ticket) > 0) return true;
-        QuickMessagePopup.Say(LocalizationHandler.GetText("LuckyWheel/NoTicket", "No ticket available"));
-        return false;
+        return true;
     }
 
     public void OnClickBundle()
@@ -131,7 +131,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         var result = CalculateResult();
         var prize = OnReward(Data.listOptions[result], isAd);
         if (!IsOpen || isSpinning) OnShowReward(prize);
-        else StartRoutine(Turn(result, prize));
+        else StartRoutine(Run(Turn(result, prize)));
     }
 
     /// <summary>The drawn field; what is missing to a hundred falls to the last.</summary>
@@ -153,6 +153,13 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     public static void OnShowReward(List<RewardPackage> prize) => RewardPanel.Create(panel => panel.SetUp(prize));
 
     // The wheel
+
+    IEnumerator<Wait> Run(IEnumerator<Wait> turn)
+    {
+        isHurried = false;
+        for (var step = 1; turn.MoveNext(); step++)
+            if (!isHurried || step % Haste == 0) yield return turn.Current;
+    }
 
     /// <summary>
     /// One step a frame: faster and faster, some turns at top speed, slower and slower. How long the top speed lasts decides
@@ -218,9 +225,10 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         ShowFreeSpin();
     }
 
-    /// <summary>It stays until the wheel has come to rest.</summary>
+    /// <summary>It stays until the wheel has come to rest; whoever wants to leave has that sooner.</summary>
     public override void Close()
     {
-        if (!isSpinning) base.Close();
+        if (isSpinning) isHurried = true;
+        else base.Close();
     }
 }
