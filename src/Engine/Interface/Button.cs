@@ -24,8 +24,8 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>What the ring of the keys goes round, if not the button itself.</summary>
     public GameObject? ringed;
 
-    /// <summary>The mouse came over some button, a pointer went down on it, or its click began: for what all buttons have in common.</summary>
-    public static event Action<Button>? AnyHovered, AnyPressed, AnyClicked;
+    /// <summary>The mouse came over some button, a pointer went down on it, its click began, or was refused: for what all buttons have in common.</summary>
+    public static event Action<Button>? AnyHovered, AnyPressed, AnyClicked, AnyDenied;
 
     public event Action? Clicked;
 
@@ -64,6 +64,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
         }
         else
         {
+            AnyDenied?.Invoke(this);
             Denied?.Invoke();
             Call.Run(this, denied);
         }

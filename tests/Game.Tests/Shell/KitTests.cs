@@ -45,9 +45,6 @@ public sealed class KitTests
         button.Get<PriceButton>()!.SetUp(40, CurrencyType.gem, Place.Shop, () => bought++);
         village.Run(0.1);
 
-        village.Tap(Village.PixelOf(button));   // the end of a double click on what has brought it here
-        Assert.Equal(0, bought);
-        village.Run(0.4);
         village.Tap(Village.PixelOf(button));
         village.Tap(Village.PixelOf(button));
         Assert.Equal((1, 60), (bought, wallet.gem));
@@ -55,9 +52,11 @@ public sealed class KitTests
         village.Tap(Village.PixelOf(button));
         village.Run(1);
         village.Tap(Village.PixelOf(button));
-        village.Run(0.5);
-        Assert.Equal((2, 20), (bought, wallet.gem));
-        PurchaseSuggesPanel.Instance!.Deactive();   // more gems are offered
+        village.WaitFor(static () => PurchaseSuggesPanel.Instance is { IsOpen: true });   // more gems are offered
+        wallet.coin = 1_000_000;
+        village.Tap(PurchaseSuggesPanel.Instance!.packs[0].priceBtn.Object);   // under the second click of somebody who pays twice
+        Assert.Equal((2, 20, 1_000_000), (bought, wallet.gem, wallet.coin));
+        PurchaseSuggesPanel.Instance.Deactive();
 
         button.Get<PriceButton>()!.SetUp(0, CurrencyType.free, Place.Shop, () => bought++);
         village.Run(1);

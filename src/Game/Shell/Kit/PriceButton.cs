@@ -7,6 +7,7 @@ using Game.Data.Localization;
 using Game.Data.Wallet;
 using Game.Services;
 using Game.Shell.Features;
+using Game.Shell.Panels;
 using Game.Shell.Popups;
 
 namespace Game.Shell.Kit;
@@ -19,7 +20,7 @@ namespace Game.Shell.Kit;
 public sealed class PriceButton : Component, IFrame
 {
     const double RestsFor = 0.5;   // seconds: the second click of a double click buys nothing
-    const double AppearsFor = 0.35;   // nor does the one that was meant for what stood here before
+    const double AppearsFor = 0.35;   // nor does the one that was meant for what the sheet has just covered
 
     int price;
     CurrencyType currency;
@@ -67,12 +68,10 @@ public sealed class PriceButton : Component, IFrame
         };
     }
 
-    protected override void OnEnabled() => rests = Math.Max(rests, Clock.RealNow + AppearsFor);
-
     /// <summary>The click.</summary>
     public void Pay()
     {
-        if (onPaid == null || Clock.RealNow < rests || mayPay?.Invoke() == false) return;
+        if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { } sheet && Clock.RealNow < sheet.ShownAt + AppearsFor || mayPay?.Invoke() == false) return;
         if (!take())
         {
             OfferMore(currency, price);

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Time;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;
 
@@ -31,6 +32,9 @@ public abstract class Panel : Component
     public bool IsClosing => isLeaving || Get<PanelFadeAnimation>() is { IsClosing: true };
 
     public bool IsOpen => !IsDestroyed && Object.Shown && !IsClosing;
+
+    /// <summary>When it last came up, by the real clock.</summary>
+    public double ShownAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>It answers taps and keys.</summary>
     public bool IsListening => Get<Deaf>() is not { IsOn: true };
@@ -67,6 +71,7 @@ public abstract class Panel : Component
     public virtual void Active()
     {
         SetDeaf(false);
+        ShownAt = Clock.RealNow;
         PanelManager.Instance?.OnPanelShown(this);
         if (Get<PanelFadeAnimation>() is { } fade) fade.Show();
         else

@@ -6,21 +6,23 @@ using Engine.Objects;
 namespace Game.Shell.Widgets;
 
 /// <summary>
-/// A button rises a little under the mouse, gives way under the finger, comes back when it is let go, and shivers once when clicked. Only its picture
-/// moves: place, size and what can be hit stay as they are.
+/// A button rises a little under the mouse, gives way under the finger, comes back when it is let go, shivers once when
+/// clicked, and shakes its head when it refuses. Only its picture moves: place, size and what can be hit stay as they are.
 /// </summary>
 public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 {
-    enum Phase : byte { Rest, Pressing, Held, Releasing, Pulsing }
+    enum Phase : byte { Rest, Pressing, Held, Releasing, Pulsing, Refusing }
 
     const float Depth = 0.05f, Shiver = 0.025f, Rise = 0.03f, RiseEase = 0.25f;
-    const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10;   // 8 frames in and out, 10 for a pulse
+    const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10, RefuseStep = MathF.Tau / 18;   // 8 frames in and out, 10 for a pulse
+    const float Swing = 9;   // units to each side; twice, and less the second time
 
     Phase phase;
-    float angle, scale = 1, risen;
+    float angle, scale = 1, risen, aside;
 
     public void Press() => Begin(Phase.Pressing);
     public void Pulse() => Begin(Phase.Pulsing);
+    public void Refuse() => Begin(Phase.Refusing);
 
     void Begin(Phase next) => (phase, angle) = (next, 0);
 
@@ -33,12 +35,14 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
         if (phase is Phase.Pressing or Phase.Held && button is { IsPressed: false }) Begin(Phase.Releasing);
         if (phase is Phase.Rest or Phase.Held) return;
 
-        angle += phase == Phase.Pulsing ? PulseStep : HalfStep;
-        var isOver = angle >= (phase == Phase.Pulsing ? MathF.Tau : MathF.PI / 2);
+        angle += phase switch { Phase.Pulsing => PulseStep, Phase.Refusing => RefuseStep, _ => HalfStep };
+        var isOver = angle >= (phase is Phase.Pulsing or Phase.Refusing ? MathF.Tau : MathF.PI / 2);
+        aside = phase == Phase.Refusing && !isOver ? MathF.Sin(2 * angle) * Swing * (1 - angle / MathF.Tau) : 0;
         scale = phase switch
         {
             Phase.Pressing => 1 - (isOver ? 1 : MathF.Sin(angle)) * Depth,
             Phase.Releasing => 1 - (isOver ? 0 : 1 - MathF.Sin(angle)) * Depth,
+            Phase.Refusing => 1,
             _ => 1 + (isOver ? 0 : MathF.Sin(angle)) * Shiver,
         };
         if (isOver) phase = phase == Phase.Pressing ? Phase.Held : Phase.Rest;
@@ -47,9 +51,9 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
     void IPaintScope.Enter(ref PaintState state)
     {
         var size = scale * (1 + risen * Rise);
-        if (size == 1 || Object.Placement is not Rect rect) return;
-        state.ToWindow = Matrix3x2.CreateScale(size, Object.ToWorld(rect.Centre)) * state.ToWindow;
+        if (size == 1 && aside == 0 || Object.Placement is not Rect rect) return;
+        state.ToWindow = Matrix3x2.CreateScale(size, Object.ToWorld(rect.Centre)) * state.ToWindow * Matrix3x2.CreateTranslation(aside * Canvas.PixelsPerUnit, 0);
     }
 
-    protected override void OnDisabled() => (phase, scale, risen) = (Phase.Rest, 1, 0);
+    protected override void OnDisabled() => (phase, scale, risen, aside) = (Phase.Rest, 1, 0, 0);
 }
