@@ -1,12 +1,10 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Game.Data;
-using Game.Data.Localization;
 using Game.Data.Saves;
 using Game.Data.Wallet;
 using Game.Registry;
-using Game.Shell.Features;
-using Game.Shell.Popups;
+using Game.Shell.Kit;
 
 namespace Game.Campaign.Screens;
 
@@ -43,8 +41,7 @@ static class LevelPrice
     public static bool Pay(CampaignLevel.LevelInfo level)
     {
         if (TryPay(level)) return true;
-        if (FeatureBook.Has(Door.Energy)) FeatureBook.Open(Door.Energy);
-        else MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
+        PriceButton.OfferMore(CurrencyType.energy, Of(level));
         return false;
     }
 

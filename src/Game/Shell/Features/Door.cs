@@ -12,7 +12,4 @@ public enum Door
 
     /// <summary>Work at the smithy, with the piece that was brought along.</summary>
     Craft, Enhance, Evolve, Combine, Reforge,
-
-    /// <summary>What is offered to somebody who wants to fight and has no energy.</summary>
-    Energy,
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Time;
+using Game.Shell.Overlays;
 using Game.Shell.Sound;
 
 namespace Game.Shell.Home;
@@ -41,7 +42,7 @@ partial class HomeController
         Hide();
         await Tasks.Delay(500);
 
-        var emblem = loadingObj!;
+        var (emblem, haste) = (loadingObj!, new Haste());
         emblem.Object.Show();
         emblem.At = Vector2.Zero;
         var (alpha, size, speed) = (0f, 1f, 0f);
@@ -49,7 +50,7 @@ partial class HomeController
         {
             Step(0.001f);
             speed += Clock.FrameSeconds / 14;
-            await Tasks.NextFrame();
+            await haste.NextStep();
         }
 
         starStartPS?.Stop();
@@ -61,7 +62,7 @@ partial class HomeController
             if (size > 1.6f && !isCovered) Cover();
             Step(0.025f);
             speed += Clock.FrameSeconds * 8;
-            await Tasks.NextFrame();
+            await haste.NextStep();
         }
         if (!isCovered) Cover();
         await Tasks.Delay(1000);
@@ -76,7 +77,7 @@ partial class HomeController
             {
                 Deactive();
                 onGameLoaded?.Invoke();
-            });
+            }, haste);
         }
 
         void Step(float way)

@@ -20,13 +20,13 @@ public sealed class PanelLoading : Component
     float speed;
 
     /// <summary>Runs the callback behind the finished picture, then leaves.</summary>
-    public void Active(Action? onLoaded)
+    public void Active(Action? onLoaded, Haste haste)
     {
         Object.Show();
-        Ride(onLoaded).Forget();
+        Ride(onLoaded, haste).Forget();
     }
 
-    async Task Ride(Action? onLoaded)
+    async Task Ride(Action? onLoaded, Haste haste)
     {
         foreach (var front in frontRenderers) front.color = front.color.WithAlpha(0);
         ps?.Play();
@@ -43,10 +43,10 @@ public sealed class PanelLoading : Component
             foreach (var front in frontRenderers) front.color = front.color.WithAlpha(shown);
             if (frontRenderers.Count > 0) frontRenderers[0].Object.Scale = new Vector2(0.9f + shown / 10);
             if (shown >= 1) break;
-            await Tasks.NextFrame();
+            await haste.NextStep();
         }
 
-        await Tasks.RealDelay(500);
+        if (!haste.IsOn) await Tasks.RealDelay(500);
         onLoaded?.Invoke();
         await Tasks.RealDelay(500);
         Object.Hide();
@@ -58,7 +58,7 @@ public sealed class PanelLoading : Component
                 foreach (var back in backRenderers) back.color = back.color.WithAlpha(Math.Min(1, alpha));
                 change();
                 Scroll();
-                await Tasks.NextFrame();
+                await haste.NextStep();
             }
         }
     }

@@ -1,15 +1,17 @@
 using Engine.Interface;
 using Game.Data;
+using Game.Data.Localization;
 using Game.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 
 namespace Game.Shop.Market;
 
-/// <summary>Something is missing to pay with: here is more of it, without leaving the screen.</summary>
+/// <summary>Something is missing to pay with, or somebody wants more of it: here it is, without leaving the screen.</summary>
 [Template("PurchaseSuggestPanel")]
 public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
 {
+    public LocalizationTextUI title = null!;
     public List<ShopCard> packs = [];
 
     /// <summary>What the player has of it now.</summary>
@@ -20,14 +22,15 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     public void SetUp(ShopTag type, int needed = 0)
     {
         var goods = SheetDataManager.Instance.shopItemData;
-        var (list, currency) = type switch
+        var (list, currency, name) = type switch
         {
-            ShopTag.Gem => (goods.gemTab, CurrencyType.gem),
-            ShopTag.Coins => (goods.coinTab, CurrencyType.coin),
-            ShopTag.Enegry => (goods.enegryTab, CurrencyType.energy),
-            _ => (goods.towerTicketData, CurrencyType.towerTicket),
+            ShopTag.Gem => (goods.gemTab, CurrencyType.gem, "ShopPanel/TabGem"),
+            ShopTag.Coins => (goods.coinTab, CurrencyType.coin, "ShopPanel/TabCoins"),
+            ShopTag.Enegry => (goods.enegryTab, CurrencyType.energy, "ShopPanel/TabEnergy"),
+            _ => (goods.towerTicketData, CurrencyType.towerTicket, "ShopPanel/TabTowerTicket"),
         };
         var balance = Data.Wallet.PurchaseHandler.BalanceOf(currency);
+        title.textID = needed > balance ? "PurchaseSuggestPanel/Title" : name;
         balanceTmp.Text = needed > balance ? $"<color={Palette.TooDearOnLight.ToHex()}>{GameUtility.Amount(balance)}</color> / {GameUtility.Amount(needed)}" : GameUtility.Amount(balance);
         balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(PriceButton.SignOf(currency)!);
         for (var i = 0; i < packs.Count; i++)
