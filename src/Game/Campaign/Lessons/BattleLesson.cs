@@ -113,9 +113,9 @@ public sealed class BattleLesson : Component
         Report(4);
 
         Show(Sign.Shoot, new Vector2(29, Floor));
-        Ask(Attack);
         await Reach(new Vector2(30.77f, Floor));
         Report(5);
+        Ask(Attack);   // the target is in the picture now
         await Break(new Vector2(40.5f, Floor), hits: 4);
         Report(6);
         await Pause(1000);

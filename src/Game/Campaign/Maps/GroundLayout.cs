@@ -11,16 +11,18 @@ sealed class GroundLayout(StageTheme theme)
 {
     const float Raster = 320;
     const float RelicEvery = 430;
-    const float Overlap = 50;   // hides the whole foot of a wall
+    const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
+    const float FootAbove = 40, FootBelow = 58;   // what a wall shows in front of a floor: from over its grass to under its earth
 
     readonly StripMesh back = new();
     readonly StripMesh walls = new();
     readonly StripMesh lowerCorners = new();
     readonly StripMesh floors = new();
+    readonly StripMesh feet = new();
     readonly StripMesh corners = new();
 
     /// <summary>In painting order.</summary>
-    public StripMesh[] Meshes => [back, walls, lowerCorners, floors, corners];
+    public StripMesh[] Meshes => [back, walls, lowerCorners, floors, feet, corners];
 
     Sprite Piece(string name) => theme.Piece(name);
 
@@ -49,8 +51,8 @@ sealed class GroundLayout(StageTheme theme)
         var slope = along.Y / along.X;
         if (IsLevel(along) && along.X > 0)
         {
-            var left = IsFoot(before, along) ? EndOnWall(from, -Overlap, slope) : from;
-            var right = IsFoot(along, after) ? EndOnWall(to, Overlap, slope) : to;
+            var left = IsFoot(before, along) ? EndBehindWall(from, before, -Tuck, slope) : from;
+            var right = IsFoot(along, after) ? EndBehindWall(to, after, Tuck, slope) : to;
             LevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope);
         }
         else if (IsLevel(along))
@@ -59,17 +61,16 @@ sealed class GroundLayout(StageTheme theme)
             var (start, end) = (IsLevel(after) ? 0 : 14, IsLevel(before) ? 0 : 14);
             LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
         }
-        else WallStrip(from.X, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge: along.Y > 0);
+        else WallStrip(walls, from.X, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge: along.Y > 0);
     }
 
     static bool IsFoot(Vector2 before, Vector2 along) => IsLevel(before) != IsLevel(along) && Cross(before, along) < 0;
 
-    /// <summary>A floor does not stop short at a wall: like a sheet of paper it lies over its foot, and ends there in a corner.</summary>
-    Vector2 EndOnWall(Vector2 foot, float reach, float slope)
+    /// <summary>A floor runs on behind the foot of a wall: the higher ground is a sheet of paper in front of the lower one.</summary>
+    Vector2 EndBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
     {
-        var end = foot + new Vector2(reach, reach * slope);
-        corners.Add(Piece("ground-corner"), end, slope, mirrored: reach > 0);
-        return end;
+        WallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), foot.Y + FootBelow, isRightEdge: reach < 0);
+        return foot + new Vector2(reach, reach * slope);
     }
 
     /// <summary>Corners take the slope of their floor or ceiling.</summary>
@@ -90,11 +91,11 @@ sealed class GroundLayout(StageTheme theme)
                 new Vector2(left - x, float.MinValue), new Vector2(right - x, float.MaxValue), slope);
     }
 
-    void WallStrip(float x, float top, float bottom, bool isRightEdge)
+    void WallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge)
     {
         var sprite = Piece("ground-side");
         for (var y = MathF.Floor(top / Raster) * Raster; y < bottom; y += Raster)
-            walls.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge);
+            mesh.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge);
     }
 
     /// <summary>Cuts the outline into upright slices, each bounded by two of its edges, and covers them with the filling.</summary>
