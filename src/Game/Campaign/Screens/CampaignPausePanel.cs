@@ -66,7 +66,6 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
     void Ask(string question, Action yes) => ConfirmPanel.Create(panel => panel.SetUp(LocalizationHandler.GetText(question), isYes =>
     {
         if (isYes) yes();
-        else Close();
     }));
 
     public override void Deactive()
