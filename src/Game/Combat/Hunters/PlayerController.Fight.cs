@@ -249,7 +249,7 @@ public sealed partial class PlayerController
         FlyItemManager.Instance?.Get(-1)?.SetUp(victim.middlePointTrans ?? victim.Object, middlePointTrans ?? Object, 2);
     }
 
-    /// <summary>The defeated hunter comes forward, above the battle's interface, until the curtain falls on both.</summary>
+    /// <summary>The defeated hunter comes forward onto the boards, above the battle's interface, until the curtain falls on both.</summary>
     public void DieInEndGame() => StartRoutine(ComeForward());
 
     IEnumerator<Wait> ComeForward()
@@ -257,7 +257,9 @@ public sealed partial class PlayerController
         Object.Layer = Layers.Interface;
         (Figure.anim.layer, Figure.anim.order) = (Engine.Drawing.SortingLayer.UI, 105);
         rb.IsKinematic = true;
-        var (size, place) = (Object.Scale * 2, CameraController.Instance!.GetPos() - new Vector2(0, 3));
+        var camera = CameraController.Instance!;
+        var half = camera.Get<Engine.Drawing.Camera>()!.HalfHeight;
+        var (size, place) = (Object.Scale * half * 0.22f, camera.GetPos() + half * new Vector2(0.28f * GetFacing(), -0.29f));
         while (LevelLoading.Instance is not { IsShown: true })
         {
             Object.LocalPosition += (place - Object.LocalPosition) * 0.033f;
