@@ -142,8 +142,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         var seconds = (long)Math.Ceiling(left.TotalSeconds);
         if (seconds == shown) return;
         shown = seconds;
-        left = TimeSpan.FromSeconds(seconds);
-        remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), $" {left.Hours:00}h:{left.Minutes:00}m:{left.Seconds:00}s");
+        remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), " " + Countdown.Clock(TimeSpan.FromSeconds(seconds)));
         progress.Fill = 1 - (float)(left.TotalHours / Options[option].timeClaim);
         candle.Height = 30 + 130 * (1 - progress.Fill);
     }

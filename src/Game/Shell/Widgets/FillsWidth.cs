@@ -7,11 +7,18 @@ namespace Game.Shell.Widgets;
 /// <summary>Grows scenery evenly until it is as wide as the window; in narrow ones it keeps its size.</summary>
 public sealed class FillsWidth : Component, IFrame
 {
+    const float Sink = 82;   // units by which something hangs lower in scenery of twice the size
+
+    /// <summary>Leaves room for what hangs above it and does not grow.</summary>
+    public Rect? hanging;
+
     protected override void OnEnabled() => Frame();
 
     public void Frame()
     {
-        var scale = Math.Max(1, Canvas.Size.X / ((Rect)Object.Placement!).Width);
-        if (Object.Scale.X != scale) Object.Scale = new Vector2(scale);
+        var (before, scale) = (Object.Scale.X, Math.Max(1, Canvas.Size.X / ((Rect)Object.Placement!).Width));
+        if (before == scale) return;
+        Object.Scale = new Vector2(scale);
+        hanging?.At -= new Vector2(0, Sink * (scale - before));
     }
 }
