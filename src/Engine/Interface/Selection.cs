@@ -8,7 +8,8 @@ namespace Engine.Interface;
 
 /// <summary>
 /// Menus without a mouse: arrow keys or the pad's cross select one element after the other, Enter, Space or the pad's
-/// lower button chooses. Only what lies above the topmost cover takes part, so a popup keeps the selection to itself.
+/// lower button chooses. Only what lies above the topmost cover takes part, so a popup keeps the selection to itself and
+/// gives it back when it closes.
 /// </summary>
 public static class Selection
 {
@@ -16,9 +17,14 @@ public static class Selection
     readonly record struct Sheet(GameObject Element, int Order, int Place);
 
     const int FramesBetweenLooks = 8;
+    const int MostCovered = 8;
 
     static readonly List<Candidate> candidates = [];
     static readonly List<Sheet> covers = [];
+
+    /// <summary>Elements that were selected when something came over them, the last one last. Scenes that have ended are not kept alive for it.</summary>
+    static readonly List<WeakReference<GameObject>> covered = [];
+
     static bool usesKeys;
 
     /// <summary>What Enter would choose now; null while the pointer is used.</summary>
@@ -35,7 +41,11 @@ public static class Selection
     /// <summary>Selects the main action of what is open, for somebody who has keys or a pad in hand.</summary>
     public static void Wake() => usesKeys = true;
 
-    internal static void Reset() => (Current, usesKeys) = (null, false);
+    internal static void Reset()
+    {
+        (Current, usesKeys) = (null, false);
+        covered.Clear();
+    }
 
     internal static void Frame()
     {
@@ -56,7 +66,7 @@ public static class Selection
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         if (at < 0)
         {
-            if (First() is { } first) Select(first);
+            if ((Uncovered() ?? First()) is { } first) Select(first);
             else Current = null;
             return;
         }
@@ -81,6 +91,20 @@ public static class Selection
         Devices.Strikes(key) || Devices.WentDown(cross) || Devices.WentDown(stick);
 
     // Choosing among the candidates
+
+    /// <summary>What was selected before a popup came over it, if that can be reached again.</summary>
+    static GameObject? Uncovered()
+    {
+        if (Current is { IsActive: true }) covered.Add(new WeakReference<GameObject>(Current));
+        if (covered.Count > MostCovered) covered.RemoveAt(0);
+        for (var i = covered.Count - 1; i >= 0; i--)
+        {
+            if (!covered[i].TryGetTarget(out var before) || !candidates.Exists(one => ReferenceEquals(one.Element, before))) continue;
+            covered.RemoveRange(i, covered.Count - i);
+            return before;
+        }
+        return null;
+    }
 
     /// <summary>The main action, else the first in reading order.</summary>
     static GameObject? First()

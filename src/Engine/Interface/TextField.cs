@@ -22,8 +22,8 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     /// <summary>Most characters.</summary>
     public int most = 24;
 
-    /// <summary>Operations run when editing has ended.</summary>
-    [Calls] public string end = "";
+    /// <summary>Operations that Enter runs, after it has ended editing.</summary>
+    [Calls] public string enter = "";
 
     public bool Selectable { get; set; } = true;
 
@@ -66,7 +66,6 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         Devices.IsTyping = false;
         Refresh();
         Finished?.Invoke(text);
-        Call.Run(this, end);
     }
 
     public void OnPointerDown(Pointer pointer)
@@ -95,7 +94,12 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         }
 
         caret?.Object.Shown = (Clock.Frames - movedAt) / BlinkFrames % 2 == 0;
-        if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Escape) || PressedElsewhere()) EndEditing();
+        if (Devices.WentDown(Key.Enter))
+        {
+            EndEditing();
+            Call.Run(this, enter);
+        }
+        else if (Devices.WentDown(Key.Escape) || PressedElsewhere()) EndEditing();
     }
 
     protected internal override void OnEnabled() => Refresh();

@@ -137,6 +137,28 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Keys_return_to_where_they_were_before_a_popup()
+    {
+        world.Button("Play", y: 200).IsMain = true;
+        world.Button("Shop", y: -200);
+        world.Strike(Key.Enter);
+        world.Strike(Key.Down);
+        foreach (var _ in (string[])["first", "second"])
+        {
+            var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
+            popup.Add<Cover>();
+            world.Button("Buy", popup);
+            world.Run(20);
+            Assert.Equal("Buy", Selection.Current?.Name);
+            popup.Add<Deaf>();   // it leaves
+            world.Run(20);
+            popup.Destroy();
+            world.Run(20);
+            Assert.Equal("Shop", Selection.Current?.Name);
+        }
+    }
+
+    [Fact]
     public void Toggles_and_sliders_tell_of_changes_unless_they_are_set_silently()
     {
         var toggle = world.Rect("Sound").Object.Add<Toggle>();

@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Time;
 using Game.Data;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -11,6 +12,7 @@ namespace Game.Shell.Rewards;
 public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 {
     const int BeforeCards = 500;   // ms: the sheet comes first
+    const double Shortest = 0.4;   // seconds: the second click of whoever has bought it does not close it
 
     public RewardViewManager rewardView = null!;
     public ParticleEffect? ps;
@@ -48,9 +50,12 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
         rewardView.SetUp(this.rewardPackages, BeforeCards);
     }
 
+    public override void OnBack() => Claim();
+
     /// <summary>The collect button.</summary>
     public void Claim()
     {
+        if (Clock.RealNow < ShownAt + Shortest) return;
         ps?.Stop();
         if (IsOpen) rewardView.FlyHome();
         Close();

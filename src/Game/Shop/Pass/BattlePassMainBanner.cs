@@ -41,6 +41,7 @@ public sealed class BattlePassMainBanner : Component
         (this.season, this.onClick, isLocked, isCleared) = (season, onClick, pass.seasonId < season, season < pass.seasonId);
         var isRunning = !isLocked && !isCleared;
         Fill(look, isRunning);
+        Get<Button>()!.IsMain = isRunning;
         Object.Scale = new Vector2(isRunning ? 1 : AtRest);
         (levelObj.Shown, clearObj.Shown, lockObj.Shown, shade.Shown) = (isRunning, isCleared, isLocked, isLocked);
         zeduz.color = rovo.color = isLocked ? Shadow : Color.White;
