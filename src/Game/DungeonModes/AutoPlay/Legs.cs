@@ -155,7 +155,8 @@ public sealed class Legs(Hands hands)
             (lastX, stoodSince) = (feet.X, Clock.Now);
             return false;
         }
-        if (ways.IsEmpty || ways.At(feet).Board != null || Clock.Now - stoodSince < StuckSeconds * (1 + TimesStuck % 3)) return false;
+        if (!ways.IsEmpty && ways.At(feet).Board != null) Rest();   // it carries them
+        if (ways.IsEmpty || Clock.Now - stoodSince < StuckSeconds * (1 + TimesStuck % 3)) return false;
         TimesStuck++;
         struggleWay = TimesStuck % 2 == 0 ? -1 : 1;
         (struggles, stoodSince) = (Clock.Now + 0.6f, Clock.Now);
