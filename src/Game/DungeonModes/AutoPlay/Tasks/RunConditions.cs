@@ -1,3 +1,4 @@
+using Game.Campaign.Screens;
 using Game.Dungeon.Run;
 using Game.Dungeon.Screens;
 using Game.Registry;
@@ -57,10 +58,10 @@ public sealed class HasLeft : ConditionTask
     protected override bool Holds => Run is { HasLeft: true };
 }
 
-/// <summary>Somebody speaks, or a page lies over the stage: nobody can lead the hunters now.</summary>
+/// <summary>Somebody speaks, a boss arrives, or a page lies over the stage: nobody can lead the hunters now.</summary>
 public sealed class IsHeldUp : ConditionTask
 {
-    protected override bool Holds => DungeonGameUI.Instance is { HasControls: false };
+    protected override bool Holds => DungeonGameUI.Instance is { HasControls: false } || CampaignGameUI.Instance is { IsDestroyed: false, Object.IsActive: false };
 }
 
 /// <summary>Not in the campaign.</summary>
