@@ -66,7 +66,7 @@ public static class Selection
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         if (at < 0)
         {
-            if ((Uncovered() ?? First()) is { } first) Select(first);
+            if ((Uncovered() ?? FirstSeen()) is { } first) Select(first);
             else Current = null;
             return;
         }
@@ -104,6 +104,13 @@ public static class Selection
             return before;
         }
         return null;
+    }
+
+    /// <summary>Lists are not scrolled for it, unless the main action stands there.</summary>
+    static GameObject? FirstSeen()
+    {
+        candidates.RemoveAll(static one => !one.Target.IsMain && one.Element.Parent?.Owner<ScrollView>() is { } list && !HitTest.Covers(list.Object, Centre(one.Element)));
+        return First();
     }
 
     /// <summary>The main action, else the first in reading order.</summary>
