@@ -13,7 +13,7 @@ namespace Engine.Interface;
 /// </summary>
 public static class Selection
 {
-    readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place);
+    readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place, bool IsAside);
     readonly record struct Sheet(GameObject Element, int Order, int Place);
 
     const int FramesBetweenLooks = 8;
@@ -113,14 +113,14 @@ public static class Selection
         return First();
     }
 
-    /// <summary>The main action, else the first in reading order.</summary>
+    /// <summary>The main action, else the first in reading order that does not stand aside.</summary>
     static GameObject? First()
     {
-        GameObject? best = null;
-        foreach (var (element, target, _, _) in candidates)
-            if (target.IsMain) return element;
-            else if (best is null || ReadsBefore(Centre(element), Centre(best))) best = element;
-        return best;
+        Candidate? best = null;
+        foreach (var one in candidates)
+            if (one.Target.IsMain) return one.Element;
+            else if (best is not { } other || (one.IsAside == other.IsAside ? ReadsBefore(Centre(one.Element), Centre(other.Element)) : other.IsAside)) best = one;
+        return best?.Element;
     }
 
     static bool ReadsBefore(Vector2 a, Vector2 b) => MathF.Abs(a.Y - b.Y) > 24 ? a.Y < b.Y : a.X < b.X;
@@ -131,7 +131,7 @@ public static class Selection
         var way = new Vector2(step.X, -step.Y);   // pixels run down
         GameObject? best = null;
         var least = float.MaxValue;
-        foreach (var (element, _, _, _) in candidates)
+        foreach (var (element, _, _, _, _) in candidates)
         {
             var distance = Centre(element) - start;
             var along = Vector2.Dot(distance, way);
@@ -153,14 +153,15 @@ public static class Selection
     {
         candidates.Clear();
         covers.Clear();
-        foreach (var root in World.Current.RootList) Collect(root, 0);
+        foreach (var root in World.Current.RootList) Collect(root, 0, isAside: false);
         candidates.RemoveAll(static one => IsCovered(one));
     }
 
-    static void Collect(GameObject from, int order)
+    static void Collect(GameObject from, int order, bool isAside)
     {
         if (!from.IsActive) return;
         order = HitTest.OrderOf(from, order);
+        isAside |= from.Get<Aside>() is not null;
         foreach (var component in from.ComponentList)
         {
             if (!component.IsOn) continue;
@@ -172,9 +173,9 @@ public static class Selection
                 return;
             }
             else if (component is Cover) covers.Add(new Sheet(from, order, place));
-            else if (component is ISelectable { Selectable: true } target) candidates.Add(new Candidate(from, target, order, place));
+            else if (component is ISelectable { Selectable: true } target) candidates.Add(new Candidate(from, target, order, place, isAside));
         }
-        foreach (var child in from.ChildList) Collect(child, order);
+        foreach (var child in from.ChildList) Collect(child, order, isAside);
     }
 
     static bool IsCovered(in Candidate one)

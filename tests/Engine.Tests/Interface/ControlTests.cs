@@ -98,6 +98,7 @@ public sealed class ControlTests : IDisposable
         screen.Add<Cover>();
         screen.Add<OwnOrder>().order = 12;
         world.Button("Hub", screen, x: -300);
+        world.Button("Back", screen, x: -300, y: 300).Object.Add<Aside>();
         var battle = world.Rect("Battle", x: -500).Object;
         battle.Add<OwnKeys>();
         world.Button("Pause", battle);

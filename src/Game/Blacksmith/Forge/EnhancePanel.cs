@@ -19,17 +19,18 @@ namespace Game.Blacksmith.Forge;
 public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
 {
     const int FirstLesson = 5, LastLesson = 6;
+    const float HiltEnd = 0.18f, BladeEnd = 0.97f;   // parts of the drawing's width
 
     public static event Action<IconInf>? onEnhance;
 
-    public Label nameText = null!, rankText = null!, successRateText = null!, nowText = null!, nextText = null!, amuletText = null!;
+    public Label nameText = null!, rankText = null!, successRateText = null!, nowText = null!, nextText = null!, amuletText = null!, amuletName = null!;
     public Image levelNow = null!, levelNext = null!, statSign = null!;
 
     /// <summary>The sub-stat that the next level wakes, if it wakes one.</summary>
     public StatCell wakes = null!;
 
     /// <summary>The blade that fills with the chance: the piece's own, and with what the amulet adds.</summary>
-    public Rect chanceOwn = null!, chanceAll = null!;
+    public Image chanceOwn = null!, chanceAll = null!;
 
     public NeedView stones = null!;
     public ItemView amuletSlot = null!;
@@ -87,9 +88,10 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         if (amulet == null) amuletSlot.Look.Icon = SpriteLibrary.Get(Anvil.Definition(Anvil.Amulet).ToIcon()!);
         amuletSlot.onClick = _ => ChooseAmulet();
         amuletText.Text = amulet == null ? "" : $"+{Anvil.AmuletBonus(amulet)}%";
+        amuletName.Text = amulet == null ? Shell.Rewards.ItemDetails.NameOf(Anvil.Definition(Anvil.Amulet)) : "";
         removeBtn.Shown = amulet != null;
 
-        static void Cut(Rect blade, int percent) => blade.Width = ((Rect)blade.Object.Parent!.Placement!).Size.X * Math.Min(100, percent) / 100f;
+        static void Cut(Image blade, int percent) => blade.Fill = float.Lerp(HiltEnd, BladeEnd, Math.Min(100, percent) / 100f);
     }
 
     public void ChooseAmulet()

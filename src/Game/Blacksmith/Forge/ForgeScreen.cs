@@ -24,7 +24,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     public ItemView mainSlot = null!;
 
     /// <summary>Seen until something lies on the anvil, and from then on.</summary>
-    public GameObject hintObj = null!, workObj = null!;
+    public GameObject hintObj = null!, workObj = null!, changeObj = null!;
 
     public PriceButton workBtn = null!;
     public SkeletonGraphic smith = null!;
@@ -72,7 +72,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
         mainSlot.SetUp(item);
         if (item is null) mainSlot.Look.Icon = SpriteLibrary.Get("ui/sign-plus");
         hintObj.Shown = item is null;
-        workObj.Shown = item is not null;
+        workObj.Shown = changeObj.Shown = item is not null;
         if (item is not null) Fill();
     }
 

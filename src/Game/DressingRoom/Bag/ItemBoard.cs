@@ -36,7 +36,7 @@ public sealed class ItemBoard : Component, BoardInf
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
     static CharacterInfo Hunter => Inventory.Instance!.cBoard.currentCharacter;
 
-    Cells<Entry, ItemView> Cells => cells ??= list.Bind<Entry, ItemView>(Fill, static entry => Open(entry));
+    Cells<Entry, ItemView> Cells => cells ??= list.Bind<Entry, ItemView>(Fill, Open);
 
     public void Deactive()
     {
@@ -81,7 +81,7 @@ public sealed class ItemBoard : Component, BoardInf
             ItemTab.BluePrints => Stacks(Bag.scrolls),
             _ => Stacks(Bag.craftMaterials),
         };
-        quantityTmp.Text = string.Format(LocalizationHandler.GetText("Common/CountOf", "{0}/{1}"), Cells.Shown.Count, Room);
+        quantityTmp.Text = $"{Cells.Shown.Count}/{Room}";
     }
 
     static IEnumerable<Entry> Pieces(List<Equipment> pieces)
@@ -130,9 +130,10 @@ public sealed class ItemBoard : Component, BoardInf
         foreach (var entry in cells.Shown) entry.Item.isNew = false;
     }
 
-    static void Open(Entry entry)
+    void Open(Entry entry)
     {
         entry.Item.isNew = false;
+        Cells.CellOf(entry)?.Look.IsNew = false;
         switch (entry.Item)
         {
             case Equipment piece when Hunter.GetEquipment((int)piece.name) is { } worn:

@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Data;
+using Game.Data.Localization;
 using Game.Data.Wallet;
 
 namespace Game.DressingRoom.Hunters;
@@ -34,7 +35,7 @@ public sealed class SkillLine : Component
         var opensAt = skill.IsOpen ? skill.Next?.levelRequirement : skill.Skill.unlockLevel;
         learnBtn.Shown = canLearn;
         lockChip.Shown = !isBare && !canLearn && opensAt != null;
-        needed.Text = $"Lv {opensAt}";
+        needed.Text = string.Format(LocalizationHandler.GetText("Common/LevelShort"), opensAt);
         if (!canLearn) return;
         price.Text = GameUtility.Amount(skill.Next!.cost);
         notice.Shown = PurchaseHandler.BalanceOf(CurrencyType.coin) >= skill.Next.cost;

@@ -66,7 +66,7 @@ public sealed class SkinBoard : Component, BoardInf
         var bag = DataManager.Instance.playerInventory;
         IEnumerable<Skin> owned = currentItemTab == SkinType.outfit ? bag.listOutfitSkin : bag.listWeaponSkin;
         Cells.Items = owned.Where(static skin => skin.amount > 0 && WearerOf(skin) is null).ToList();
-        quantityTmp.Text = string.Format(LocalizationHandler.GetText("Common/CountOf", "{0}/{1}"), Cells.Shown.Count, Room);
+        quantityTmp.Text = $"{Cells.Shown.Count}/{Room}";
         Choose(null);
         onChangeTab?.Invoke((int)currentItemTab);
     }
@@ -79,6 +79,7 @@ public sealed class SkinBoard : Component, BoardInf
     void TryOn(Skin skin)
     {
         skin.isNew = false;
+        Cells.CellOf(skin)?.Look.IsNew = false;
         var hunter = HunterFor(skin);
         if (hunter != Podium.currentCharacterID) Podium.SetUp(hunter);
         SoundManager.Instance?.PlaySFX(changeSFX, 0.7f);

@@ -23,6 +23,9 @@ public sealed class ItemView : Component, ICell, INamed
     /// <summary>The pointer names it; off where its name can be read anyway.</summary>
     public bool named = true;
 
+    /// <summary>Off where everything about it is on show already.</summary>
+    public bool opens = true;
+
     /// <summary>What a click does in place of telling more.</summary>
     public Action<ItemView>? onClick;
 
@@ -60,7 +63,7 @@ public sealed class ItemView : Component, ICell, INamed
     protected override void OnEnabled() => CheckButton();
 
     /// <summary>Without an item there is nothing to press, and what lies behind the card gets the tap.</summary>
-    void CheckButton() => Get<Button>()?.IsOn = Item != null || asks;
+    void CheckButton() => Get<Button>()?.IsOn = opens && Item != null || asks;
 
     /// <summary>The click.</summary>
     public void Open()
