@@ -73,7 +73,11 @@ public sealed class GachaCutSceneComponent : Component
         CheckAll();
     }
 
-    void CheckAll() => (openAllGachaObj.Shown, closeGachaContentTmpObj.Shown) = (CanShow > 0, CanShow == 0);
+    void CheckAll()
+    {
+        (openAllGachaObj.Shown, closeGachaContentTmpObj.Shown) = (CanShow > 0, CanShow == 0);
+        if (CanShow == 0 && Selection.Current != null) Selection.Select(closeGachaContentTmpObj);   // whoever plays by keys goes on from there
+    }
 
     public void OnOpenAll()
     {

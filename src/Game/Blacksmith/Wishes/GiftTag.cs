@@ -15,7 +15,7 @@ public sealed class GiftTag : Component
     public void SetUp(int left, int total, DateTime next, Action refresh)
     {
         Get<TagLook>()!.Kind = TagKind.Jade;
-        Get<Button>()!.Clickable = left > 0;
+        Get<Button>()!.Clickable = Get<Button>()!.IsMain = left > 0;
         notice.Shown = left > 0;
         title.Text = LocalizationHandler.GetText(left > 0 ? "GachaPanel/Free" : "Gacha/FreeInText").TrimEnd();
         title.color = note.color = left > 0 ? Palette.On(TagKind.Jade) : Palette.Paper;

@@ -5,6 +5,7 @@ using Game.Data.Items;
 using Game.Registry;
 using Game.Shell.Features;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Blacksmith.Wishes;
@@ -12,11 +13,15 @@ namespace Game.Blacksmith.Wishes;
 /// <summary>A scroll and what can be made of it. Who owns it is led to the smith.</summary>
 public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 {
+    const int LessonsOver = -1;
     const string Unrolls = "open_2", Hangs = "end";
 
     public GachaRecipeInfo recipeInfo = null!;
     public SkeletonGraphic recipeAnim = null!;
     public GameObject craftBtn = null!, combineBtn = null!;
+
+    /// <summary>Says where such scrolls come from, as long as the player has to look for one.</summary>
+    public DetailRow source = null!;
 
     ScrollBlueprint recipe = null!;
 
@@ -30,7 +35,10 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     void Show(ScrollBlueprint blueprint, int owned, bool isOwned)
     {
         recipe = blueprint;
-        craftBtn.Shown = combineBtn.Shown = isOwned && DataManager.Instance.userSaveData.functionTutStep == -1;
+        var isFree = DataManager.Instance.userSaveData.functionTutStep == LessonsOver;
+        craftBtn.Shown = combineBtn.Shown = isOwned && isFree;
+        if (isOwned) source.Object.Hide();
+        else source.SetUp(Place.Gacha, canClick: isFree && GachaPanel.Instance is null);
         recipeInfo.SetUp(blueprint, owned);
         Show();
         SoundManager.Play("RecipeDetailPanel.openSFX");
