@@ -27,6 +27,9 @@ public static class Selection
 
     static bool usesKeys;
 
+    /// <summary>Selected only for want of a main action, which may still be on its way. The next key makes it the player's own choice.</summary>
+    static bool isMakeshift;
+
     /// <summary>What Enter would choose now; null while the pointer is used.</summary>
     public static GameObject? Current { get; private set; }
 
@@ -35,6 +38,7 @@ public static class Selection
     {
         Current = element;
         usesKeys = element is not null;
+        isMakeshift = false;
         if (element?.Parent?.Owner<ScrollView>() is { } list) list.Reveal((Rect)element.Placement!);
     }
 
@@ -68,15 +72,22 @@ public static class Selection
         {
             if ((Uncovered() ?? FirstSeen()) is { } first) Select(first);
             else Current = null;
+            isMakeshift = !candidates.Exists(static candidate => candidate.Target.IsMain);
+            return;
+        }
+        if (step == Vector2.Zero && !chooses)
+        {
+            if (isMakeshift && candidates.Exists(static candidate => candidate.Target.IsMain)) Select(First());
             return;
         }
 
+        isMakeshift = false;
         if (step != Vector2.Zero)
         {
             if (step.X != 0 && candidates[at].Target.Turn((int)step.X)) return;
             if (Next(candidates[at].Element, step) is { } next) Select(next);
         }
-        else if (chooses) candidates[at].Target.Choose();
+        else candidates[at].Target.Choose();
     }
 
     static Vector2 Step()

@@ -33,6 +33,11 @@ public sealed class DungeonSaveData
     public int[]? currentHP = new int[2];
 
     public DungeonBuffSaveData[]? buffs;
+
+    /// <summary>The cards that lie on the table, by their ids, and how often they were dealt anew.</summary>
+    public int[]? offer;
+    public int offerDeals;
+
     [JsonPropertyName("rw")] public List<RewardInfo> allReward = [];
     public long startTimeTick;
 
@@ -60,6 +65,8 @@ public sealed class DungeonSaveData
         allReward.Clear();
         currentHP = null;
         buffs = null;
+        offer = null;
+        offerDeals = 0;
     }
 
     public DungeonSaveData Clone()

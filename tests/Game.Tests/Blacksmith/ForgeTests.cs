@@ -49,7 +49,7 @@ public sealed class ForgeTests
         var (scroll, weapons, coins) = (Scroll(3), Bag.weaps.list.Count, Save.currency.coin);
         CraftPanel.Create(panel => panel.SetUp(scroll));
         village.Run(0.5);
-        for (var tap = 0; tap < 4; tap++) village.Tap(CraftPanel.Instance!, "Stage/Sheet/Work/Do");
+        for (var tap = 0; tap < 4; tap++) village.Tap(CraftPanel.Instance!, "Stage/Sheet/Task/Do");
         CraftPanel.Instance!.Close();   // the show has to be seen
         Assert.True(CraftPanel.Instance.IsOpen);
 
@@ -122,7 +122,7 @@ public sealed class ForgeTests
         village.Run(0.5);
         RerollPanel.Instance!.Close();
         Assert.True(RerollPanel.Instance.IsOpen);   // first the choice
-        village.Tap(RerollPanel.Instance, "Stage/Sheet/Work/Choice/New/Take");
+        village.Tap(RerollPanel.Instance, "Stage/Sheet/Task/Choice/New/Take");
         sword = (Equipment)Bag.FindItem(sword.uniqueId)!;
         Assert.Equal(rolled, sword.subStats.Select(static stat => (stat.name, stat.value)));
         Assert.Null(sword.rolledStats);

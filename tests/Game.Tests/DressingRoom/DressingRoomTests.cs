@@ -40,7 +40,7 @@ public sealed class DressingRoomTests
         var (old, better) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic, level: 6));
         var room = Enter(village);
         village.Tap(room, "Stage/Sheet/Bag/Kinds/Armour");
-        Assert.Equal("2 of 100", room.iBoard.quantityTmp.Text);
+        Assert.Equal("2/100", room.iBoard.quantityTmp.Text);
 
         Zeduz.Equip(old.uniqueId!, (int)EquipName.helmet);
         room.cBoard.OnDressed();
@@ -56,7 +56,7 @@ public sealed class DressingRoomTests
         Assert.Null(CompareEquipPanel.Instance);
         Assert.Equal(better, Zeduz.GetEquipment((int)EquipName.helmet));
         Assert.True(Zeduz.combatPower > power);
-        Assert.Equal("1 of 100", room.iBoard.quantityTmp.Text);   // the old one is back in the bag
+        Assert.Equal("1/100", room.iBoard.quantityTmp.Text);   // the old one is back in the bag
 
         static CompareEquipPanel FindLeaving() => Game.Shell.Panels.PanelManager.Instance!.AllBelow<CompareEquipPanel>()[0];
     }

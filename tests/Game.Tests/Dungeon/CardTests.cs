@@ -134,6 +134,12 @@ public sealed class CardTests
         Assert.Equal(open, dummy.GetEffectHandler().OpenArmour);
         arena.Run(10);
         Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+
+        dummy.GetEffectHandler().BreakArmour(open, 3, BattleEffectType.ArmorBreak);
+        arena.Run(2.95);
+        Assert.Equal(open, dummy.GetEffectHandler().OpenArmour);
+        arena.Run(0.1);
+        Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Input;
 using Game.Combat.Hunters;
 using Game.Data;
@@ -86,6 +87,13 @@ public sealed class RunTests
         game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
         game.Run(2);
         game.Tap(Key.Escape);   // nobody goes without one
+
+        var offered = Offered();
+        game.Restart();
+        Dice.Source = new Random(11);
+        runner.Enter(3);
+        game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
+        Assert.Equal(offered, Offered());   // leaving deals no new cards
         runner.PlayUntil(static () => Runner.Run.playerBuffs.Count == 1, "the style");
 
         game.Restart();
@@ -94,6 +102,8 @@ public sealed class RunTests
         Assert.Null(StyleSelectPanel.Instance);
         runner.PlayUntil(static () => Runner.Run.playerBuffs.Count > 1, "the first card");
         Assert.Equal(CardRarelity.Style, Runner.Run.playerBuffs[0].buffCard.rarelity);
+
+        static int[] Offered() => [.. StyleSelectPanel.Instance!.cards.Select(static card => card.Buff!.buffCard.id)];
     }
 
     /// <summary>The last stage of a tower or a tier opens what comes after it, and a second victory opens nothing more.</summary>

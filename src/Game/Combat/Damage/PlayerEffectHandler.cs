@@ -14,7 +14,6 @@ namespace Game.Combat.Damage;
 /// </summary>
 public sealed partial class PlayerEffectHandler : Component, IFixedStep
 {
-    const float TickSeconds = 0.25f;
     const int MostBurns = 3;
 
     struct Mark
@@ -36,7 +35,6 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     readonly List<Fire> fires = [];
     readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];
     Character? player;
-    float timer;
     int enemyBurnStack, openArmour;
     Routine enemyBurn;
 
@@ -51,7 +49,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         fires.Clear();
         Array.Clear(styleBuffs);
         StopAllRoutines();
-        timer = enemyBurnStack = openArmour = 0;
+        enemyBurnStack = openArmour = 0;
         isKnockback = false;
     }
 
@@ -130,26 +128,14 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     public void Step(float seconds)
     {
         if (fires.Count > 0) Burn(seconds);
-        if (marks.Count == 0 && timer <= 0) return;
-        if (timer > 0)
-        {
-            timer -= seconds;
-            return;
-        }
-
-        timer = TickSeconds;
-        for (var i = 0; i < marks.Count; i++)
+        for (var i = marks.Count - 1; i >= 0 && i < marks.Count; i--)   // an end may take others with it
         {
             var mark = marks[i];
-            if (mark.Left < 0)
-            {
-                // One mark ends per tick; the others wait for the next.
-                marks.RemoveAt(i);
-                End(mark);
-                return;
-            }
-            mark.Left -= TickSeconds;
+            mark.Left -= seconds;
             marks[i] = mark;
+            if (mark.Left > seconds / 2) continue;
+            marks.RemoveAt(i);
+            End(mark);
         }
     }
 

@@ -24,10 +24,15 @@ public static class BuffPool
     public static List<BuffData> GetAvailableBuffs(int totalBuff, IReadOnlyList<BuffData> held) =>
         [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), Weight(held)).Select(card => new BuffData(card, held.NextLevel(card)))];
 
+    /// <summary>Cards that were offered before, as they would come now.</summary>
+    public static List<BuffData> Again(IEnumerable<int> ids, IReadOnlyList<BuffData> held) =>
+        [.. ids.Select(GetByID).OfType<BuffCardSO>().Where(card => held.NextLevel(card) <= MostLevel).Select(card => new BuffData(card, held.NextLevel(card)))];
+
     /// <summary>The plain style and others, for the beginning of a run.</summary>
-    public static List<BuffData> GetAvailableStyles(int totalBuff)
+    /// <param name="isForbidden">What the rules of the run leave out.</param>
+    public static List<BuffData> GetAvailableStyles(int totalBuff, Predicate<BuffCardSO>? isForbidden = null)
     {
-        var others = Cards.collection.Where(static card => card.rarelity == CardRarelity.Style && card.id != PlainStyle);
+        var others = Cards.collection.Where(card => card.rarelity == CardRarelity.Style && card.id != PlainStyle && isForbidden?.Invoke(card) != true);
         return [.. Draw(totalBuff - 1, others, static card => card.weight).Prepend(Cards.Get(PlainStyle)).Select(static card => new BuffData(card, 0))];
     }
 

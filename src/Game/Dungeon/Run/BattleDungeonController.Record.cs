@@ -52,6 +52,19 @@ partial class BattleDungeonController
         Write();
     }
 
+    /// <summary>Whoever leaves with cards on the table finds the same ones again.</summary>
+    public void KeepOffer(IEnumerable<BuffData> cards, int deals)
+    {
+        currentSave.offer = Stored.offer = [.. cards.Select(static card => card.buffCard.id)];
+        currentSave.offerDeals = Stored.offerDeals = deals;
+        Write();
+    }
+
+    /// <summary>The cards that lay there when the run was left; none if new ones are to be dealt.</summary>
+    public List<BuffData> KeptOffer => BuffPool.Again(currentSave.offer ?? [], playerBuffs);
+
+    void EndOffer() => (currentSave.offer, currentSave.offerDeals) = (null, 0);
+
     static void Write() => Profile.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
 
     /// <summary>The run is given up. A tower waits at the stage that was reached.</summary>

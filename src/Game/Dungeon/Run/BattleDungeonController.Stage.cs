@@ -206,6 +206,7 @@ partial class BattleDungeonController
         var chosen = new TaskCompletionSource<List<BuffData>>();
         (await StyleSelectPanel.CreateAsync()).SetUp(1, OfferedCards, chosen.SetResult);
         playerBuffs.AddRange(await chosen.Task);
+        EndOffer();
         ApplyCards();
         SaveProgress(StageStep.Begin);
         DungeonGameUI.Instance.Show();
@@ -216,6 +217,7 @@ partial class BattleDungeonController
     public void OnReady(List<BuffData> picks)
     {
         foreach (var pick in picks) playerBuffs.Take(new BuffData(pick.buffCard, pick.buffLevel));
+        EndOffer();
         ApplyCards();
         foreach (var pick in picks) pick.buffCard.ApplyWhenPick(Player, pick.buffLevel);
         if (currentSave.step == StageStep.Begin) SaveProgress(StageStep.Ready);

@@ -65,6 +65,7 @@ partial class BattleDungeonController
     {
         currentSave.stage = stage + 1;
         currentSave.reviveCount = 0;
+        EndOffer();
         SaveProgress(StageStep.Begin);
     }
 

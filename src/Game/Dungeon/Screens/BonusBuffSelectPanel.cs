@@ -28,12 +28,14 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         var bonus = PlayerController.Instance!.statBonusHandler;
         health = (int)(bonus.healthRecoveryRate * (bonus.healthCheckPointBonus + Drink));
         healthCard.SetUp(this, string.Format(LocalizationHandler.GetText("Dungeon/BonusHealthCard", "+{0}% HP to both characters"), health));
-        var drawn = BuffPool.GetAvailableBuffs(1, BattleDungeonController.Instance!.playerBuffs);
+        var run = BattleDungeonController.Instance!;
+        var drawn = run.KeptOffer is { Count: > 0 } kept ? kept : BuffPool.GetAvailableBuffs(1, run.playerBuffs);
+        run.KeepOffer(drawn, deals: 0);
         if (drawn.Count > 0) buffCard.SetUp(this, drawn[0]);
         else buffCard.Object.Hide();
         WhenClosed(onFinished);
         Show();
-        BattleDungeonController.Instance!.isCardStarted = true;
+        run.isCardStarted = true;
     }
 
     public bool OnSelect(BuffCard card)

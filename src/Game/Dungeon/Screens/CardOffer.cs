@@ -41,8 +41,9 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     bool isFinished;
     Action<List<BuffData>>? onFinished;
 
-    /// <summary>Nothing on the wall of samples.</summary>
-    protected static List<BuffData> Held => BattleDungeonController.Instance?.playerBuffs ?? [];
+    /// <summary>None on the wall of samples.</summary>
+    static BattleDungeonController? Run => BattleDungeonController.Instance;
+    protected static List<BuffData> Held => Run?.playerBuffs ?? [];
 
     protected abstract List<BuffData> Draw(int count);
 
@@ -55,8 +56,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <param name="onFinished">Takes the chosen cards; at once and without any, if there are no more.</param>
     public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
     {
-        (allowed, wanted, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, 0, false, onFinished);
-        if (!Deal())
+        (allowed, wanted, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
+        if (!Deal(Run?.KeptOffer))
         {
             Object.Hide();
             onFinished([]);
@@ -69,10 +70,12 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     }
 
     /// <summary>False if there is nothing to deal.</summary>
-    bool Deal()
+    /// <param name="kept">Cards that lay here when the run was left.</param>
+    bool Deal(List<BuffData>? kept = null)
     {
         chosen.Clear();
-        var drawn = Draw(Math.Min(wanted, cards.Count));
+        var drawn = kept is { Count: > 0 } ? kept : Draw(Math.Min(wanted, cards.Count));
+        Run?.KeepOffer(drawn, deals);
         allowed = Math.Min(allowed, drawn.Count);
         for (var i = 0; i < cards.Count; i++)
             if (i < drawn.Count) cards[i].SetUp(this, drawn[i]);
@@ -133,7 +136,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         ShowRerolls();
         SoundManager.Instance?.PlaySFX(SoundPrefab.Any(finishSFX), 1);
         OnChosen();
-        BattleDungeonController.Instance?.ReportCards(chosen.Select(static card => card.Buff!));
+        Run?.ReportCards(chosen.Select(static card => card.Buff!));
         WhenClosed(HandOver);
         CallLater(Close, UntilClosed);
     }

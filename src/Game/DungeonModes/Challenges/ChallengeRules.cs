@@ -1,4 +1,5 @@
 using Game.Combat.Fighters;
+using Game.Dungeon.Cards;
 using Game.Registry;
 
 namespace Game.DungeonModes.Challenges;
@@ -35,6 +36,9 @@ public sealed class ChallengeRules
     }
 
     public Dictionary<int, int> Progress => challenges.ToDictionary(static rule => rule.id, static rule => rule.progress);
+
+    /// <summary>With this card in hand one of them would be broken from the beginning.</summary>
+    public bool Forbid(BuffCardSO card) => challenges.Exists(rule => rule.Forbids(card));
 
     public void OnStageStart() { foreach (var rule in challenges) rule.OnStageStart(); }
     public void OnBattleStateChanged(bool active) { foreach (var rule in challenges) rule.OnBattleStateChanged(active); }

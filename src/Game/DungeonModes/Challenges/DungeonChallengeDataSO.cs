@@ -2,6 +2,7 @@ using Engine.Objects;
 using Engine.Templates;
 using Game.Combat.Fighters;
 using Game.Data.Localization;
+using Game.Dungeon.Cards;
 
 namespace Game.DungeonModes.Challenges;
 
@@ -57,6 +58,9 @@ public abstract class DungeonChallengeDataSO : DataAsset
 
     /// <summary>Only some rules can lose a run.</summary>
     public virtual bool CanLose => false;
+
+    /// <summary>Nobody could keep the rule with that card.</summary>
+    public virtual bool Forbids(BuffCardSO card) => false;
 
     /// <summary>The run is still within the rule.</summary>
     protected virtual bool Check() => true;

@@ -2,6 +2,7 @@ using Engine.Time;
 using Game.Combat.Fighters;
 using Game.Combat.Hunters;
 using Game.Data.Localization;
+using Game.Dungeon.Cards;
 using Game.Dungeon.Run;
 
 namespace Game.DungeonModes.Challenges;
@@ -46,6 +47,8 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
     public override bool CanLose => true;
     public override float Left => Math.Clamp((Percent - Strength) / Math.Max(1f, 100 - Strength), 0, 1);
     public override string Status => string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail1", "Limit {0}/{1}"), $"{Strength}%", $"{Percent}%HP");
+
+    public override bool Forbids(BuffCardSO card) => card is FountainFocusSO;
 
     protected override bool Check() => progress >= (long)Strength * maxHp / 100;
 
