@@ -98,7 +98,8 @@ public sealed class ControlTests : IDisposable
         screen.Add<Cover>();
         screen.Add<OwnOrder>().order = 12;
         world.Button("Hub", screen, x: -300);
-        world.Button("Back", screen, x: -300, y: 300).Object.Add<Aside>();
+        var back = world.Button("Back", screen, x: -300, y: 300).Object;
+        back.Add<Aside>();
         var battle = world.Rect("Battle", x: -500).Object;
         battle.Add<OwnKeys>();
         world.Button("Pause", battle);
@@ -124,6 +125,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("Hub", Selection.Current?.Name);
 
         var hub = Selection.Current!;
+        back.Hide();
         hub.Hide();
         world.Run(20);
         Assert.Null(Selection.Current);
