@@ -70,9 +70,10 @@ public static class Selection
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         if (at < 0)
         {
-            if ((Uncovered() ?? FirstSeen()) is { } first) Select(first);
+            var before = Uncovered();
+            if ((before ?? FirstSeen()) is { } first) Select(first);
             else Current = null;
-            isMakeshift = !candidates.Exists(static candidate => candidate.Target.IsMain);
+            isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
             return;
         }
         if (step == Vector2.Zero && !chooses)
