@@ -4,12 +4,13 @@ using Game.Data;
 using Game.Data.Rewards;
 using Game.Data.Wallet;
 using Game.Shell;
+using Game.Shell.Panels;
 
 namespace Game.Progression;
 
 /// <summary>
-/// Lets all red dots look again after whatever may change them: a grant, a purchase, the daily reset, and time itself.
-/// Stands once, for all scenes.
+/// Lets all red dots look again after whatever may change them: a grant, a purchase, a closed panel, the daily reset, and
+/// time itself. Stands once, for all scenes.
 /// </summary>
 public sealed class NoticeWatch : Component, IFrame
 {
@@ -21,6 +22,7 @@ public sealed class NoticeWatch : Component, IFrame
     {
         RewardHandleController.onRewardClaimed += OnReward;
         PurchaseHandler.onPaid += LookSoon;
+        Panel.AnyClosed += LookSoon;
         TimeManager.onDailyRefresh += LookSoon;
     }
 
@@ -28,6 +30,7 @@ public sealed class NoticeWatch : Component, IFrame
     {
         RewardHandleController.onRewardClaimed -= OnReward;
         PurchaseHandler.onPaid -= LookSoon;
+        Panel.AnyClosed -= LookSoon;
         TimeManager.onDailyRefresh -= LookSoon;
     }
 

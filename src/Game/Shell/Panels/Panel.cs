@@ -16,6 +16,9 @@ public abstract class Panel : Component
     const float SoundVolume = 0.5f;
     const string Opening = "Open", Closing = "Close";
 
+    /// <summary>Some panel has gone from the picture, and what was done on it is done.</summary>
+    public static event Action? AnyClosed;
+
     Action? onClosed;
     bool isLeaving;
 
@@ -89,6 +92,7 @@ public abstract class Panel : Component
         var call = onClosed;
         onClosed = null;
         call?.Invoke();
+        AnyClosed?.Invoke();
     }
 
     public virtual void Close() => Hide();
