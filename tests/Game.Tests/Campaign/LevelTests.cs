@@ -1,10 +1,13 @@
 using System.Numerics;
+using Engine.Objects;
 using Game.Campaign;
 using Game.Campaign.Arenas;
 using Game.Campaign.Stage;
 using Game.Combat.Fighters;
+using Game.Combat.ScreenControls;
 using Game.Data;
 using Game.Data.Saves;
+using Game.DungeonModes.AutoPlay;
 using Game.Enemies;
 using Game.Registry;
 using Game.Tests.Shell;
@@ -41,6 +44,30 @@ public sealed class LevelTests
             if (!hunters.Play(seconds: 300, Heal)) stuck.Add($"{Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: they stand at {Wanderer.Player.Position}");
         }
         Assert.True(stuck.Count == 0, string.Join("\n", stuck));
+    }
+
+    /// <summary>Trials let them play the campaign, to see how hard it is.</summary>
+    [Theory]
+    [InlineData("3-2-4")]   // a tower: from floor to floor around their edges
+    [InlineData("3-2-5")]   // its boss takes her time to arrive
+    public void Hunters_who_play_by_themselves_leave_no_fight_out_on_the_way_to_the_gate(string level)
+    {
+        using var village = new Village();
+        using var hunters = new Wanderer(village, Wanderer.Level(level));
+        foreach (var hunter in Wanderer.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
+        var fights = Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>();
+        var won = 0;
+        foreach (var zone in fights) zone.onDone += () => won++;
+        OnScreenKeyHandler.Instance!.Object.Hide();
+        new GameObject("AutoPlay", Wanderer.Stage.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
+
+        for (var left = 240.0; left > 0 && Wanderer.Stage.isProcessing; left -= 0.1)
+        {
+            Heal();
+            village.Run(0.1);
+        }
+        Assert.True(Wanderer.Stage.isFinished, $"they stand at {Wanderer.Player.Position}");
+        Assert.Equal(fights.Count, won);
     }
 
     static void Heal() => Wanderer.Player.currentHp = Wanderer.Player.GetMaxHealth();

@@ -19,7 +19,7 @@ public sealed class Legs(Hands hands)
     Collider? stage;
     WayFinder.Spot? goal;
     double asked, leapt, waitsSince = double.MaxValue, stoodSince, struggles;
-    float lastX;
+    float lastX, leapX;
     int struggleWay, leapWay;
 
     static PlayerController Hunter => PlayerController.Instance!;
@@ -115,7 +115,7 @@ public sealed class Legs(Hands hands)
     void Leap(in WayFinder.Spot to)
     {
         var way = to.Place - Hunter.Position;
-        (goal, leapt, leapWay, waitsSince) = (to, Clock.Now, Math.Sign(way.X), double.MaxValue);
+        (goal, leapt, leapX, leapWay, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(way.X), double.MaxValue);
         if (way.Y > -0.8f || Math.Abs(way.X) > 2) hands.Jump();   // else one simply steps over the edge
         Fly(to);
     }
@@ -130,8 +130,8 @@ public sealed class Legs(Hands hands)
         }
         var place = spot.Board?.Position ?? spot.Place;
         var way = place - feet;
-        Hold(place.X, 0.25f);
-        if (!Hunter.isAirborne && way.Y < -0.8f) hands.Way = leapWay;   // still on the edge
+        Hold(WayFinder.IsBelowEdge(feet, place) ? leapX : place.X, 0.25f);   // first up, then over
+        if (!Hunter.isAirborne && way.Y < -0.8f) hands.Way = leapWay;        // still on the edge
         if (Hunter is not { isAirborne: true, isDashing: false } || speed.Y > 3) return;
 
         // The second jump comes when the first has nothing left to give, a dash when both have not been enough.

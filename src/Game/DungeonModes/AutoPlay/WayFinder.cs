@@ -186,6 +186,13 @@ sealed class WayFinder
             && IsOpen(new Vector2(to.X, top), to + new Vector2(0, 0.5f), isDown: true);
     }
 
+    /// <summary>Whoever goes on toward that place now hits the floor that it belongs to from below.</summary>
+    public static bool IsBelowEdge(Vector2 feet, Vector2 place)
+    {
+        var head = feet + new Vector2(Math.Sign(place.X - feet.X) * (HalfWidth + 0.3f), 0.5f);
+        return place.Y > head.Y && !IsOpen(head, head with { Y = place.Y });
+    }
+
     /// <summary>Nothing solid stands between two who look at each other.</summary>
     public static bool Sees(Vector2 feet, Vector2 others) => IsOpen(feet + chest, others + chest);
 
