@@ -15,7 +15,7 @@ public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
     protected override List<BuffData> Draw(int count) => BuffPool.GetAvailableBuffs(count, Held);
 
     protected override void OnDealt(int allowed) =>
-        titleText.Text = string.Format(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} card(s) of your choice"), allowed);
+        titleText.Text = GameUtility.Counted(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} [card|cards] of your choice"), allowed);
 
     protected override void OnChosen() => onCardSelected?.Invoke();
 }
