@@ -82,6 +82,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     }
 
     GameObject? ISelectable.Ringed => ringed;
+    bool ISelectable.IsMain => IsMain && clickable;   // nobody begins with what cannot be pressed
     void ISelectable.Choose() => Click();
 
     protected internal override void OnDisabled()
