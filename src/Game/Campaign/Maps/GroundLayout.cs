@@ -127,13 +127,13 @@ sealed class GroundLayout(StageTheme theme)
     /// <summary>Now and then something old lies in the earth, never near an edge.</summary>
     void AddRelics(IReadOnlyList<Vector2> outline)
     {
-        const float Room = 60;
+        const float Room = 95;
         var (left, right) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X));
         var number = 0;
         for (var x = left + 190; x < right - Room; x += RelicEvery, number++)
         {
             var top = FloorAt(outline, x);
-            var isByWall = Math.Abs(FloorAt(outline, x - Room) - FloorAt(outline, x + Room)) > 2 * Room;
+            var isByWall = outline.Zip(outline.Skip(1).Append(outline[0])).Any(edge => !IsLevel(edge.Second - edge.First) && Math.Abs(edge.First.X - x) < Room);
             if (FloorAt(outline, x, top + 1) - top > 200 && !isByWall)
                 back.Add(Piece(number % 2 == 0 ? "ground-relic-a" : "ground-relic-b"), new Vector2(x, top + 100 + number * 37 % 26));
         }
