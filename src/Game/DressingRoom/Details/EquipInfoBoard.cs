@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -100,7 +99,7 @@ public sealed class EquipInfoBoard : Component
         if (difference == 0) return;
         gain.Sprite = SpriteLibrary.Get(difference > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
         gainSign.Sprite = SpriteLibrary.Get(difference > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
-        gainText.Text = difference.ToString("+#,0;-#,0", CultureInfo.InvariantCulture);
+        gainText.Text = (difference > 0 ? "+" : "") + GameUtility.Amount(difference);
     }
 
     void ShowWeaponKind(Equipment piece)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -31,5 +30,5 @@ public sealed class StatCell : Component
     public static Sprite Sign(Stat stat) => SpriteLibrary.Get($"icons/stats/{(int)stat.name}");
 
     /// <summary>1,020 or 12%.</summary>
-    public static string Text(Stat stat) => stat.value.ToString("N0", CultureInfo.InvariantCulture) + (stat.name >= Data.StatName.attPercent ? "%" : "");
+    public static string Text(Stat stat) => GameUtility.Amount(stat.value) + (stat.name >= Data.StatName.attPercent ? "%" : "");
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -121,7 +120,7 @@ public sealed class CharacterBoard : Component
         critDamageTmp.Text = $"{hunter.critDmg}%";
     }
 
-    static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+    static string Number(int value) => GameUtility.Amount(value);
 
     /// <summary>Takes a piece off; the bag has it again.</summary>
     public void UnequipItem(int slot)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -71,5 +70,5 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
 
     public SkillInfo At(int level) => Skill.listSkillInfos[Math.Clamp(level, 1, Skill.listSkillInfos.Count) - 1];
 
-    public static string Percent(int value) => value.ToString("N0", CultureInfo.InvariantCulture) + "%";
+    public static string Percent(int value) => GameUtility.Amount(value) + "%";
 }
