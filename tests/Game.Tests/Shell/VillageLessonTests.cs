@@ -82,17 +82,19 @@ public sealed class VillageLessonTests
         }
     }
 
-    [Fact]
-    public void The_hand_leads_through_all_lessons()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hand_leads_through_all_lessons(bool hasKeysAlone)
     {
         using var village = new Village();
         (Save.userSaveData.functionTutStep, HomeController.Teaches) = (1, true);
         HomeController.Instance!.SetUp();
         var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
-        for (var turn = 0; turn < 300 && Save.userSaveData.functionTutStep != -1; turn++)
+        for (var turn = 0; turn < 300 && (Save.userSaveData.functionTutStep != -1 || RewardPanel.Instance is { IsOpen: true }); turn++)
         {
             village.Run(0.4);
-            if (DialogBox.Instance != null) village.Tap(Key.Enter);
+            if (DialogBox.Instance != null || hasKeysAlone) village.Tap(Key.Enter);
             else if (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Close();
             else if (guide.Target is { } button) village.Tap(Village.PixelOf(button));
         }

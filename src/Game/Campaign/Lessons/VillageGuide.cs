@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
@@ -21,11 +22,14 @@ namespace Game.Campaign.Lessons;
 public sealed class VillageGuide : Component, IFrame
 {
     const int Looks = 6;   // frames between two
+    const int Patience = 20;   // looks until a button that has just come up can be selected
 
     public HandTut hand = null!;
 
     /// <summary>What the hand lies on.</summary>
     [NotAuthored] public GameObject? Target { get; private set; }
+
+    int tries;
 
     /// <summary>The player stands where somebody can speak to him: what the last lesson has opened is closed.</summary>
     public static bool HasTime => PanelManager.Instance?.Top is HomeController or BlackSmithPanel;
@@ -60,10 +64,22 @@ public sealed class VillageGuide : Component, IFrame
         var next = DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: > 0 } && DialogBox.Instance is null
             ? Next(PanelManager.Instance?.Top) : null;
         if (next is { IsActive: false }) next = null;
-        if (next == Target) return;
-        Target = next;
+        if (next == Target)
+        {
+            LeadKeys();
+            return;
+        }
+        (Target, tries) = (next, Patience);
         if (next is null) hand.Deactive();
         else hand.SetUp(next);
+    }
+
+    /// <summary>Enter presses what the hand lies on, until the player selects something else.</summary>
+    void LeadKeys()
+    {
+        if (Target is null || tries == 0 || Selection.Current is null) return;
+        tries = Selection.Current == Target ? 0 : tries - 1;
+        if (tries > 0) Selection.Select(Target);
     }
 
     /// <summary>What the player has to press on the panel that lies on top; null where he finds his way.</summary>
