@@ -12,7 +12,7 @@ sealed class GroundLayout(StageTheme theme)
     const float Raster = 320;
     const float RelicEvery = 430;
     const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
-    const float FootAbove = 40, FootBelow = 58;   // what a wall shows in front of a floor: from over its grass to under its earth
+    const float FootAbove = 40, FootBelow = 26, FootFade = 46;   // what a wall shows in front of a floor: over and under its grass, then it loses itself in the earth
 
     readonly StripMesh back = new();
     readonly StripMesh walls = new();
@@ -51,9 +51,9 @@ sealed class GroundLayout(StageTheme theme)
         var slope = along.Y / along.X;
         if (IsLevel(along) && along.X > 0)
         {
-            var left = IsFoot(before, along) ? EndBehindWall(from, before, -Tuck, slope) : from;
-            var right = IsFoot(along, after) ? EndBehindWall(to, after, Tuck, slope) : to;
-            LevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope);
+            LevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
+            if (IsFoot(before, along)) EndBehindWall(from, before, -Tuck, slope);
+            if (IsFoot(along, after)) EndBehindWall(to, after, Tuck, slope);
         }
         else if (IsLevel(along))
         {
@@ -61,16 +61,28 @@ sealed class GroundLayout(StageTheme theme)
             var (start, end) = (IsLevel(after) ? 0 : 14, IsLevel(before) ? 0 : 14);
             LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
         }
-        else WallStrip(walls, from.X, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge: along.Y > 0);
+        else
+        {
+            // A leaning wall stands at its inner end, under the corner that juts out.
+            var isRightEdge = along.Y > 0;
+            var x = isRightEdge ? Math.Min(from.X, to.X) : Math.Max(from.X, to.X);
+            WallStrip(walls, x, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge);
+        }
     }
 
     static bool IsFoot(Vector2 before, Vector2 along) => IsLevel(before) != IsLevel(along) && Cross(before, along) < 0;
 
     /// <summary>A floor runs on behind the foot of a wall: the higher ground is a sheet of paper in front of the lower one.</summary>
-    Vector2 EndBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
+    void EndBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
     {
-        WallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), foot.Y + FootBelow, isRightEdge: reach < 0);
-        return foot + new Vector2(reach, reach * slope);
+        var end = foot + new Vector2(reach, reach * slope);
+        var (left, right) = reach < 0 ? (end, foot) : (foot, end);
+        LevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope, new Fade(foot, end));
+
+        var below = foot + new Vector2(0, FootBelow);
+        var lost = below + new Vector2(0, FootFade);
+        WallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y, isRightEdge: reach < 0);
+        WallStrip(feet, foot.X, below.Y, lost.Y, isRightEdge: reach < 0, new Fade(below, lost));
     }
 
     /// <summary>Corners take the slope of their floor or ceiling.</summary>
@@ -83,19 +95,19 @@ sealed class GroundLayout(StageTheme theme)
         mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, level.Y / level.X, mirrored);
     }
 
-    void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope)
+    void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)
     {
         var sprite = Piece(piece);
         for (var x = MathF.Floor(left / Raster) * Raster; x < right; x += Raster)
             mesh.Add(sprite, new Vector2(x, y + (x - left) * slope),
-                new Vector2(left - x, float.MinValue), new Vector2(right - x, float.MaxValue), slope);
+                new Vector2(left - x, float.MinValue), new Vector2(right - x, float.MaxValue), slope, fade: fade);
     }
 
-    void WallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge)
+    void WallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge, Fade? fade = null)
     {
         var sprite = Piece("ground-side");
         for (var y = MathF.Floor(top / Raster) * Raster; y < bottom; y += Raster)
-            mesh.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge);
+            mesh.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge, fade);
     }
 
     /// <summary>Cuts the outline into upright slices, each bounded by two of its edges, and covers them with the filling.</summary>
