@@ -137,15 +137,16 @@ public static class Selection
 
     static bool ReadsBefore(Vector2 a, Vector2 b) => MathF.Abs(a.Y - b.Y) > 24 ? a.Y < b.Y : a.X < b.X;
 
+    /// <summary>The nearest one on that side, seen from where the ring is.</summary>
     static GameObject? Next(GameObject from, Vector2 step)
     {
-        var start = Centre(from);
+        var start = Centre(Ringed(from));
         var way = new Vector2(step.X, -step.Y);   // pixels run down
         GameObject? best = null;
         var least = float.MaxValue;
         foreach (var (element, _, _, _, _) in candidates)
         {
-            var distance = Centre(element) - start;
+            var distance = Centre(Ringed(element)) - start;
             var along = Vector2.Dot(distance, way);
             var across = MathF.Abs(distance.X * way.Y - distance.Y * way.X);
             if (ReferenceEquals(element, from) || along < 4 || across > along * 4) continue;
@@ -154,6 +155,8 @@ public static class Selection
         }
         return best;
     }
+
+    static GameObject Ringed(GameObject element) => element.Get<ISelectable>()?.Ringed ?? element;
 
     static Vector2 Centre(GameObject element)
     {
@@ -204,7 +207,7 @@ public static class Selection
     internal static void Paint(DrawList list)
     {
         if (!usesKeys || Current is not { IsActive: true }) return;
-        if ((Current.Get<ISelectable>()?.Ringed ?? Current).Placement is not Rect rect) return;
+        if (Ringed(Current).Placement is not Rect rect) return;
 
         var (a, b) = (rect.ToWindow(rect.Min), rect.ToWindow(rect.Max));
         var unit = Canvas.PixelsPerUnit;

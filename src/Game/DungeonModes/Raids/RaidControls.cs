@@ -37,6 +37,7 @@ public sealed class RaidControls : Component
         var isHere = Save.raidDungeon == dungeonId;
         raidProgressObj.Shown = record is { isFinished: true } && isHere;
         raidBtn.Object.Shown = record != null && !isHere;
+        autoCountText.Object.Shown = record != null;
         raidBtn.SetUp(price, CurrencyType.energy, Place.Dungeon, static () => { });
         var may = WhyNot() == null;
         raidBtn.Get<Button>()!.Clickable = may;
