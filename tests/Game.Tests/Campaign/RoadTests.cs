@@ -112,6 +112,13 @@ public sealed class RoadTests
         game.Tap(CampaignPausePanel.Instance!, "Sheet/Home");
         game.WaitFor(static () => ConfirmPanel.Instance is { Object.Shown: true });
         game.Run(0.5);
+        game.Tap(Key.Escape);   // one step back
+        game.Run(1);
+        Assert.Equal(0, Clock.Scale);
+
+        game.Tap(CampaignPausePanel.Instance!, "Sheet/Home");
+        game.WaitFor(static () => ConfirmPanel.Instance is { Object.Shown: true });
+        game.Run(0.5);
         game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
         ComeHome(game);
         Assert.Equal(1, Clock.Scale);

@@ -38,8 +38,9 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
     public void Continue() => Close();
     public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
 
-    public void Retry() => Ask("Campaign/RestartLevel", () =>
+    public async void Retry()
     {
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/RestartLevel"))) return;
         var level = Stage!.levelInfo;
         if (!LevelPrice.TryPay(level))
         {
@@ -48,13 +49,14 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
         }
         Leave();
         Controller.StartCampaign(level);
-    });
+    }
 
-    public void ToMenu() => Ask("Campaign/ToHome", () =>
+    public async void ToMenu()
     {
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/ToHome"))) return;
         Leave();
         LevelLoading.Instance.Active(1);
-    });
+    }
 
     void Leave()
     {
@@ -62,11 +64,6 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
         Controller.ClearSpawner();
         Close();
     }
-
-    void Ask(string question, Action yes) => ConfirmPanel.Create(panel => panel.SetUp(LocalizationHandler.GetText(question), isYes =>
-    {
-        if (isYes) yes();
-    }));
 
     public override void Deactive()
     {
