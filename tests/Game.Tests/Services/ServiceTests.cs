@@ -148,7 +148,8 @@ public class ServiceTests
         using var village = new Village();
         var shown = new List<string>();
         NotificationService.Notices = new Notices(shown);
-        var now = TimeManager.GetCurrentTime();
+        var now = DateTime.Today.AddHours(12);
+        Clock.Calendar = () => now;
         NotificationService.Instance!.Set(200, TimeSpan.FromHours(1), "Raid is completed", "");
         NotificationService.Instance.Set(100, now.Date.AddDays(1).AddHours(3.5) - now, "Night", "");
 
