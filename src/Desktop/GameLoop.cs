@@ -8,9 +8,9 @@ using Engine.Sound;
 using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
-using Game;
-using Game.Services;
-using Game.Shell.Home;
+using Game.Core;
+using Game.Core.Services;
+using Game.Village.Home;
 
 namespace Desktop;
 

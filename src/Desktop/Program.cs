@@ -1,7 +1,7 @@
 using Desktop.Drawing;
 using Engine.Storage;
 using Engine.Text;
-using Game.Services;
+using Game.Core.Services;
 
 namespace Desktop;
 

@@ -1,7 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using Engine;
-using Game.Services;
+using Game.Core.Services;
 
 namespace Desktop;
 

@@ -7,10 +7,10 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat.Flow;
-using Game.Combat.Hunters;
-using Game.DungeonModes;
-using Game.Registry;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 
 namespace Desktop;

@@ -4,12 +4,12 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
-using Game;
-using Game.Data;
-using Game.Data.Items;
-using Game.DressingRoom;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Registry;
 using Game.Shell.Panels;
+using Game.Village.DressingRoom;
 
 namespace Bench;
 

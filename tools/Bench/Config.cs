@@ -2,9 +2,9 @@ using System.Diagnostics;
 using Engine;
 using Engine.Objects;
 using Engine.Storage;
-using Game;
-using Game.Data;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Bench;
 

@@ -3,12 +3,12 @@ using Engine;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
-using Game;
-using Game.Campaign;
-using Game.Campaign.Stage;
-using Game.Combat.Flow;
-using Game.Data;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign;
+using Game.Journey.Campaign.Stage;
 
 namespace Bench;
 
@@ -24,9 +24,9 @@ sealed class Level : Measurement
         Clock.RealTime = static () => Clock.Frames / 60.0;   // nobody waits for a clock
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(saves);
-        Game.Shell.Home.HomeController.Teaches = false;
+        Game.Village.Home.HomeController.Teaches = false;
         Scenes.Load("FirstScene").Activate().Forget();
-        RunUntil(world, static () => Game.Shell.Home.HomeController.Instance is { Object.IsActive: true });
+        RunUntil(world, static () => Game.Village.Home.HomeController.Instance is { Object.IsActive: true });
 
         var levels = SheetDataManager.Instance.chapterData.chapterInfos
             .SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels).ToArray();

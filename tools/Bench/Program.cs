@@ -1,6 +1,6 @@
 using Bench;
-using Game.Enemies.Bosses;
-using Game.Enemies.Mutants;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.Enemies.Mutants;
 
 // Standard output holds the figures and nothing else.
 var figures = Console.Out;

@@ -2,11 +2,11 @@ using System.Diagnostics;
 using Engine;
 using Engine.Objects;
 using Engine.Storage;
-using Game;
-using Game.Data;
-using Game.Data.Items;
-using Game.Data.Saves;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 
 namespace Bench;
 

@@ -4,7 +4,7 @@ using System.Xml;
 using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
 using ContentBuilder.Tables;
-using Game.Combat.Fighters;
+using Game.Fight.Combat.Fighters;
 using Game.Shell.Kit;
 
 namespace ContentBuilder;

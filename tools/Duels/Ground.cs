@@ -3,11 +3,11 @@ using Engine;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
-using Game.Campaign.Arenas;
-using Game.Campaign.Props;
-using Game.Combat.Fighters;
-using Game.Combat.Hunters;
-using Game.Enemies;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Props;
 
 namespace Duels;
 

@@ -1,11 +1,11 @@
 using System.Globalization;
 using Duels;
 using Engine.Input;
-using Game.Combat.Fighters;
-using Game.Combat.Hunters;
-using Game.EnemyMoves.Goblins;
-using Game.Moves;
-using Game.Registry;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.Moves;
 
 // How enemies fight, measured.
 //   dotnet run -c Release --project tools/Duels reach [NAME]   which moves hit a hunter who stands still, and from where
@@ -49,7 +49,7 @@ void TellReach(string name)
     ring.Run(3);
 }
 
-bool HitsFrom(Game.Enemies.EnemyController enemy, AttackScriptableObject move, float away)
+bool HitsFrom(Game.Fight.Enemies.EnemyController enemy, AttackScriptableObject move, float away)
 {
     var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
     var hits = 0;

@@ -4,13 +4,13 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
-using Game;
-using Game.Combat.Fighters;
-using Game.Combat.Flow;
-using Game.Combat.Hunters;
-using Game.Enemies;
-using Game.Enemies.Spawners;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Spawners;
 
 namespace Duels;
 

@@ -3,9 +3,9 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
-using Game;
-using Game.Data.Localization;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 

@@ -4,17 +4,17 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
-using Game;
-using Game.Combat.Fighters;
-using Game.Combat.Flow;
-using Game.Combat.Hunters;
-using Game.Combat.ScreenControls;
-using Game.Data;
-using Game.Dungeon.Cards;
-using Game.Enemies;
-using Game.DungeonModes.AutoPlay;
-using Game.Enemies.Spawners;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Spawners;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.DungeonModes.AutoPlay;
 
 namespace Trials;
 

@@ -1,17 +1,17 @@
 using Engine;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat.Flow;
-using Game.Combat.Hunters;
-using Game.Combat.ScreenControls;
-using Game.Dungeon.Run;
-using Game.Dungeon.Screens;
-using Game.DungeonModes;
-using Game.DungeonModes.AutoPlay;
-using Game.Registry;
-using Game.Shell.Home;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.AutoPlay;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
+using Game.Village.Home;
 
 namespace Trials;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
-using Game.Data;
-using Game.Dungeon.Cards;
+using Game.Core.Data;
+using Game.Journey.Dungeon.Cards;
 using Trials;
 
 // Auto-play plays without a window and faster than time, and tells how it went. It is the game's own: see templates/modes/AutoPlay.xml.

@@ -2,8 +2,8 @@ using Engine;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
-using Game;
-using Game.Shell.Home;
+using Game.Core;
+using Game.Village.Home;
 
 namespace Trials;
 

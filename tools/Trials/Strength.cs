@@ -1,7 +1,7 @@
-using Game.Combat.Hunters;
-using Game.Data;
-using Game.Data.Items;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
 
 namespace Trials;
 

@@ -3,7 +3,7 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
-using Game.Combat.Effects;
+using Game.Fight.Combat.Effects;
 
 namespace Game.Shell;
 

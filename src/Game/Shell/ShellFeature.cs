@@ -1,12 +1,12 @@
-using Game.Data;
-using Game.Data.Remote;
-using Game.Data.Wallet;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Data.Remote;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
 using Game.Shell.Features;
-using Game.Shell.Home;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
+using Game.Village.Home;
 
 namespace Game.Shell;
 
@@ -43,7 +43,7 @@ sealed class ShellFeature : Feature
         Sample("Chest", static () => ChestRewardPanel.Create(static panel => panel.SetUp(Loot(2))));
         Sample("Unlock", static () => RewardUnlockPanel.Create(static panel => panel.SetUp("Common/NewModeUnlock", "HomeController/Tower", "Quest/QuestTitle0", null)));
         Sample("LevelUp", static () => LevelUpPanel.Create(static panel => panel.OnLevelUp(DataManager.Instance.userSaveData, 3)));
-        Sample("Earn", static () => CurrencyManager.Instance.ChangeCoinValue(500, Data.Place.None));
+        Sample("Earn", static () => CurrencyManager.Instance.ChangeCoinValue(500, Core.Data.Place.None));
         Sample("Halloween", static () => HolidayEventController.ChangeEvent(HolidayEventType.Halloween, isFirst: true));
         Sample("Christmas", static () => HolidayEventController.ChangeEvent(HolidayEventType.Chirstmas, isFirst: true));
     }

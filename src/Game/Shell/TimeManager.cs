@@ -1,8 +1,8 @@
 using Engine;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data.Saves;
-using Game.Registry;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 
 namespace Game.Shell;
 

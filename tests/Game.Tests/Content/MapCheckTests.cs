@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Engine;
 using Engine.Storage;
 using Engine.Templates;
+using Game.Core;
 
 namespace Game.Tests.Content;
 

@@ -2,8 +2,8 @@ using System.Text.RegularExpressions;
 using ContentBuilder;
 using ContentBuilder.Tables;
 using Engine.Templates;
-using Game.Data;
-using Game.EnemyMoves.Goblins;
+using Game.Core.Data;
+using Game.Fight.EnemyMoves.Goblins;
 
 namespace Game.Tests.Content;
 

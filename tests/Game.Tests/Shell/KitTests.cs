@@ -4,21 +4,21 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Data;
-using Game.Data.Items;
-using Game.Data.Rewards;
-using Game.Data.Saves;
-using Game.Data.Wallet;
-using Game.Progression;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
 using Game.Shell;
 using Game.Shell.Features;
-using Game.Shell.Home;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
-using Game.Shop.Market;
-using Place = Game.Data.Place;
+using Game.Village.Home;
+using Game.Village.Progression;
+using Game.Village.Shop.Market;
+using Place = Game.Core.Data.Place;
 
 namespace Game.Tests.Shell;
 
@@ -38,20 +38,20 @@ public sealed class KitTests
     [Fact]
     public void A_price_is_paid_once_per_double_click_and_refused_without_money()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var button = Sheet("PriceTag");
         var (wallet, bought) = (DataManager.Instance.currency, 0);
         wallet.gem = 100;
         button.Get<PriceButton>()!.SetUp(40, CurrencyType.gem, Place.Shop, () => bought++);
         village.Run(0.1);
 
-        village.Tap(Village.PixelOf(button));
-        village.Tap(Village.PixelOf(button));
+        village.Tap(PlayedGame.PixelOf(button));
+        village.Tap(PlayedGame.PixelOf(button));
         Assert.Equal((1, 60), (bought, wallet.gem));
         village.Run(1);
-        village.Tap(Village.PixelOf(button));
+        village.Tap(PlayedGame.PixelOf(button));
         village.Run(1);
-        village.Tap(Village.PixelOf(button));
+        village.Tap(PlayedGame.PixelOf(button));
         village.WaitFor(static () => PurchaseSuggesPanel.Instance is { IsOpen: true });   // more gems are offered
         wallet.coin = 1_000_000;
         village.Tap(PurchaseSuggesPanel.Instance!.packs[0].priceBtn.Object);   // under the second click of somebody who pays twice
@@ -60,14 +60,14 @@ public sealed class KitTests
 
         button.Get<PriceButton>()!.SetUp(0, CurrencyType.free, Place.Shop, () => bought++);
         village.Run(1);
-        village.Tap(Village.PixelOf(button));
+        village.Tap(PlayedGame.PixelOf(button));
         Assert.Equal((3, 20), (bought, wallet.gem));
     }
 
     [Fact]
     public void A_list_shows_its_collection_ordered_filtered_and_with_a_choice()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var grid = Sheet("ItemGrid");
         var list = grid.Get<CellList>()!;
         (list.marksChosen, list.slots) = (true, 6);
@@ -81,8 +81,8 @@ public sealed class KitTests
         string[] Counts() => [.. list.content.AllBelow<ItemView>().Select(static card => card.Look.Count)];
         Assert.Equal(["1,200", "900", "20", "7", "5", "", "", ""], Counts());   // whole lines of four
 
-        village.Tap(Village.PixelOf(list.content.Child(1)));
-        village.Tap(Village.PixelOf(list.content.Child(6)));   // an empty slot
+        village.Tap(PlayedGame.PixelOf(list.content.Child(1)));
+        village.Tap(PlayedGame.PixelOf(list.content.Child(6)));   // an empty slot
         Assert.Equal([bag[1]], clicked);
         Assert.Equal([1], list.content.AllBelow<ItemView>().Select(static (card, i) => card.Look.Selected ? i : -1).Where(static i => i >= 0));
 
@@ -99,7 +99,7 @@ public sealed class KitTests
     [Fact]
     public void Three_hundred_cells_open_at_once()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var cells = Sheet("ItemGrid").Get<CellList>()!.Bind<int, ItemView>(static (card, amount) => card.SetUp(Item("04000000"), amount));
         cells.Items = Enumerable.Range(1, 5);
         village.Draw();
@@ -113,7 +113,7 @@ public sealed class KitTests
     [Fact]
     public void Tabs_follow_shoulder_keys_pass_locked_ones_and_keep_still_below_a_popup()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var row = Sheet("Chip").Parent!.Add<Row>().Object;
         row.Child(1).Hide();
         for (var i = 0; i < 4; i++) Assets.Copy("TabTag", row);
@@ -144,11 +144,11 @@ public sealed class KitTests
     [InlineData("", 7)]
     public void A_typed_number_stays_within_its_bounds(string typed, int expected)
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var stepper = Sheet("NumberStepper").Get<Stepper>()!;
         stepper.SetUp(1, 99, 6);
         village.Run(0.1);
-        village.Tap(Village.PixelOf(stepper.plus.Object));
+        village.Tap(PlayedGame.PixelOf(stepper.plus.Object));
         Assert.Equal(7, stepper.Value);
 
         stepper.field.Edit();
@@ -165,7 +165,7 @@ public sealed class KitTests
     [InlineData(61, "Reset in: ", "Reset in: 00:01:01")]
     public void Times_are_written_the_same_everywhere(int seconds, string around, string expected)
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var time = TimeSpan.FromSeconds(seconds);
         Assert.Equal(expected, around == "" ? Countdown.Clock(time) : Countdown.Words(around, time));
     }
@@ -173,7 +173,7 @@ public sealed class KitTests
     [Fact]
     public void A_countdown_ends_once()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var now = Clock.Today;
         Clock.Calendar = () => now;
         try
@@ -195,7 +195,7 @@ public sealed class KitTests
     [Fact]
     public void A_grant_wakes_the_red_dots_and_flies_to_its_counter()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var dot = new GameObject("Dot", HomeController.Instance!.Object);
         dot.Add<Rect>();
         dot.Add<NoticeIcon>().noticeType = NoticeIcon.NoticeType.LuckyWheel;

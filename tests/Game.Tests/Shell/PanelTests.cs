@@ -1,7 +1,7 @@
 using Engine.Input;
 using Engine.Time;
-using Game.Campaign.Screens;
-using Game.Registry;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Screens;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -13,7 +13,7 @@ public sealed class PanelTests
     [Fact]
     public void What_is_opened_while_it_closes_stays_open()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         MessagePanel.Create(static panel => panel.SetUp("first"));
         village.Run(0.5);
         MessagePanel.Instance!.Close();
@@ -27,7 +27,7 @@ public sealed class PanelTests
     [Fact]
     public void A_question_may_ask_the_next_one_and_two_messages_are_both_read()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var heard = new List<string>();
         Buy().Forget();
         village.Run(0.5);
@@ -56,9 +56,9 @@ public sealed class PanelTests
     [Fact]
     public void Rewards_lie_above_screens_that_open_later_and_a_second_tap_does_nothing()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var (closed, coin) = (0, SheetDataManager.Instance.itemDictionaryData.GetById("100"));
-        RewardPanel.Create(panel => panel.SetUp([new Game.Data.RewardPackage(coin, 5)], () => closed++));
+        RewardPanel.Create(panel => panel.SetUp([new Game.Core.Data.RewardPackage(coin, 5)], () => closed++));
         village.Run(0.5);
         OverworldMapPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);

@@ -3,12 +3,12 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
-using Game.Dungeon.Screens;
-using Game.Shell.Home;
+using Game.Journey.Dungeon.Screens;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Start;
+using Game.Village.Home;
 
 namespace Game.Tests.Shell;
 
@@ -26,7 +26,7 @@ public sealed class SoakTests
     [Fact]
     public void Random_taps_and_keys_break_nothing()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         var random = new Random(11);
         var settled = 0L;
         for (var round = 0; round < Rounds; round++)
@@ -42,14 +42,14 @@ public sealed class SoakTests
         }
     }
 
-    static void GoHome(Village village)
+    static void GoHome(PlayedGame village)
     {
         LevelLoading.Instance.Active(VillageScene);
         village.Run(5);
         village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
     }
 
-    static void PlayAtRandom(Village village, Random random, double seconds)
+    static void PlayAtRandom(PlayedGame village, Random random, double seconds)
     {
         for (var end = Clock.RealNow + seconds; Clock.RealNow < end;)
             switch (random.Next(10))
@@ -65,7 +65,7 @@ public sealed class SoakTests
     }
 
     /// <summary>Whatever is open must let itself be closed, and every overlay must go by itself.</summary>
-    static void ComeToRest(Village village)
+    static void ComeToRest(PlayedGame village)
     {
         village.Run(10);
         if (Scenes.ActiveName != SceneKey.MENU) GoHome(village);   // the way out of a fight is no matter of the village

@@ -1,6 +1,6 @@
-using Game.Data;
-using Game.Data.Saves;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Shell.Popups;
 
 namespace Game.Tests.Shell;
@@ -12,7 +12,7 @@ public sealed class StartTests
     {
         var damaged = Path.GetTempFileName();
         File.WriteAllText(damaged, "no tables");
-        using var village = new Village(damaged);
+        using var village = new PlayedGame(damaged);
         village.WaitFor(static () => TroublePanel.Instance is { Object.Shown: true });
         village.Run(60);
         Assert.True(TroublePanel.Instance!.Object.Shown);

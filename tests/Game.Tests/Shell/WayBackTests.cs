@@ -1,11 +1,11 @@
 using Engine.Input;
-using Game.Campaign.Screens;
-using Game.Data.Saves;
-using Game.Registry;
-using Game.Shell.Home;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Screens;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.Home;
 
 namespace Game.Tests.Shell;
 
@@ -15,7 +15,7 @@ public sealed class WayBackTests
     [Fact]
     public void Escape_closes_every_sheet_of_the_gallery_and_only_that()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         SampleProfile.Fill(DataManager.Instance);
         LevelUpPanel.Celebrates = true;
         var failures = new List<string>();
@@ -34,7 +34,7 @@ public sealed class WayBackTests
     [Fact]
     public void The_road_to_a_stage_leads_back_step_by_step()
     {
-        using var village = new Village();
+        using var village = new PlayedGame();
         OverworldMapPanel.Create(static panel => panel.SetUp());
         village.Run(1);
         village.Tap(Key.Enter);
@@ -54,7 +54,7 @@ public sealed class WayBackTests
         panel is { IsOpen: true, isPersistant: false, Layer: PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward } && panel.Object.Parent!.Owner<Panel>() is null)];
 
     /// <summary>Presses Escape until nothing is left; answers what went wrong.</summary>
-    static string? WalkBack(Village village)
+    static string? WalkBack(PlayedGame village)
     {
         for (var before = Sheets(); before.Count > 0;)
         {

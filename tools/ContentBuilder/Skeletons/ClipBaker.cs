@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using ContentBuilder.Art;
 using Engine.Skeletons;
-using Game.Combat.Fighters;
+using Game.Fight.Combat.Fighters;
 
 namespace ContentBuilder.Skeletons;
 

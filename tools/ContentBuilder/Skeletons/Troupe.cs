@@ -1,5 +1,5 @@
 using Engine.Skeletons;
-using Game.Combat.Fighters;
+using Game.Fight.Combat.Fighters;
 
 namespace ContentBuilder.Skeletons;
 

@@ -1,8 +1,8 @@
-using Game.Campaign;
-using Game.Data;
-using Game.Enemies;
-using Game.Registry;
-using static Game.Campaign.CampaignLevel;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign;
+using static Game.Journey.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;
 

@@ -1,9 +1,9 @@
 using System.Globalization;
-using Game.Data;
-using Game.Dungeon;
-using Game.Dungeon.Cards;
-using Game.DungeonModes;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.DungeonModes;
 
 namespace ContentBuilder.Tables;
 

@@ -1,11 +1,11 @@
-using Game.Combat.Damage;
-using Game.Data;
-using Game.Enemies;
-using Game.EnemyMoves.Bosses;
-using Game.EnemyMoves.Mutants;
-using Game.EnemyMoves.Shared;
-using Game.Moves;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Enemies;
+using Game.Fight.EnemyMoves.Bosses;
+using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Moves;
 
 namespace ContentBuilder.Tables;
 

@@ -1,5 +1,5 @@
-using Game.Data;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace ContentBuilder.Tables;
 

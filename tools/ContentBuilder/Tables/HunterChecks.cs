@@ -1,7 +1,7 @@
-using Game.Combat.Damage;
-using Game.Data;
-using Game.Moves;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Moves;
 
 namespace ContentBuilder.Tables;
 

@@ -1,7 +1,7 @@
 using System.Xml;
 using System.Xml.Linq;
-using Game.Campaign;
-using static Game.Campaign.CampaignLevel;
+using Game.Journey.Campaign;
+using static Game.Journey.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;
 

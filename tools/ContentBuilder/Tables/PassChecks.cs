@@ -1,7 +1,7 @@
-using Game.Data;
-using Game.Registry;
-using Game.Shop;
-using Game.Shop.Pass;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Village.Shop;
+using Game.Village.Shop.Pass;
 
 namespace ContentBuilder.Tables;
 

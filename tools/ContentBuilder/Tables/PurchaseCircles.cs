@@ -1,6 +1,6 @@
-using Game.Data;
-using Game.Registry;
-using Game.Services;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Core.Services;
 
 namespace ContentBuilder.Tables;
 
@@ -28,7 +28,7 @@ static class PurchaseCircles
     {
         var prices = (MerchantPrices)data.others[typeof(MerchantPrices)];
         var rows = tables.Rows(MerchantPrices.Sheet, MerchantPrices.Tab);
-        var products = GameDataConfigSO.Asset<Game.Shop.IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
+        var products = GameDataConfigSO.Asset<Game.Village.Shop.IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
         foreach (var row in rows.Skip(1)) tables.Require(products.Contains(row[0]), row, 0, $"IAPPackageDataSO.xml lacks the product \"{row[0]}\"");
         foreach (var id in products) tables.Require(prices.Of(id) != null, rows[^1], 0, $"the merchant has no price for \"{id}\"");
 

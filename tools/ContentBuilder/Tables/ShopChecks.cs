@@ -1,5 +1,5 @@
-using Game.Data;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace ContentBuilder.Tables;
 
@@ -32,7 +32,7 @@ static class ShopChecks
 
     public static void Run(TableFolder tables, GameDataConfigSO data)
     {
-        var products = GameDataConfigSO.Asset<Game.Shop.IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
+        var products = GameDataConfigSO.Asset<Game.Village.Shop.IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
         var last = tables.Rows(Sheet, 0)[^1];
         foreach (var id in Named) tables.Require(products.Contains(id), last, 0, $"IAPPackageDataSO.xml lacks the product \"{id}\"");
 

@@ -1,5 +1,5 @@
-using Game;
-using Game.Data;
+using Game.Core;
+using Game.Core.Data;
 
 namespace ContentBuilder.Tables;
 

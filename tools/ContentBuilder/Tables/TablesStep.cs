@@ -1,7 +1,7 @@
 using Engine.Templates;
-using Game.Data;
-using Game.Data.Localization;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
 
 namespace ContentBuilder.Tables;
 

@@ -1,9 +1,9 @@
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
-using Game.Data;
-using Game.Data.Localization;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
 
 namespace ContentBuilder.Tables;
 

@@ -1,8 +1,8 @@
-using Game.Data;
-using Game.Data.Items;
-using Game.Progression;
+using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
+using Game.Village.Progression;
 
 namespace Game.Shell.Features;
 

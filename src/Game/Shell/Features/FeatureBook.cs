@@ -1,12 +1,12 @@
 using Engine.Time;
-using Game.Data;
-using Game.Data.Items;
-using Game.Data.Localization;
-using Game.Progression;
-using Game.Registry;
-using Game.Shell.Home;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Village.Home;
+using Game.Village.Progression;
 
 namespace Game.Shell.Features;
 

@@ -1,3 +1,5 @@
+using Game.Core;
+
 namespace Game.Shell.Features;
 
 /// <summary>Something that the player works towards; the village's strip names the one that matters most.</summary>

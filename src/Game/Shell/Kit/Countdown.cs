@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Data.Localization;
+using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 

@@ -1,7 +1,8 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Data;
+using Game.Core;
+using Game.Core.Data;
 using Game.Shell.Widgets;
 
 namespace Game.Shell.Kit;

@@ -1,10 +1,11 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Data;
-using Game.Data.Items;
-using Game.Data.Localization;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
 using Game.Shell.Rewards;
 
 namespace Game.Shell.Kit;

@@ -2,11 +2,11 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data;
-using Game.Data.Items;
-using Game.Data.Localization;
-using Game.Data.Wallet;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 

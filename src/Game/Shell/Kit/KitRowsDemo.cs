@@ -1,7 +1,7 @@
 using Engine.Drawing;
 using Engine.Objects;
-using Game.Data;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Shell.Kit;
 

@@ -1,5 +1,5 @@
 using Engine.Objects;
-using Game.Data;
+using Game.Core.Data;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Kit;

@@ -1,7 +1,8 @@
 using Engine.Interface;
 using Engine.Objects;
-using Game.Data.Items;
-using Game.Data.Localization;
+using Game.Core;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 

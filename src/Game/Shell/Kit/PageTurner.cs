@@ -1,6 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
-using Game.Data.Localization;
+using Game.Core.Data.Localization;
 using Game.Shell.Sound;
 
 namespace Game.Shell.Kit;

@@ -1,6 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
-using Game.Data;
+using Game.Core.Data;
 
 namespace Game.Shell.Kit;
 

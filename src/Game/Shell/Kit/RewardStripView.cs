@@ -1,7 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
-using Game.Data;
+using Game.Core.Data;
 
 namespace Game.Shell.Kit;
 

@@ -1,7 +1,7 @@
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Combat.Hunters;
-using Game.Registry;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
 
 namespace Game.Shell.Kit;
 

@@ -4,8 +4,8 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
-using Game.Combat.Flow;
-using Game.Data.Localization;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Flow;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 

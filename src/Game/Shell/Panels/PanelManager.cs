@@ -3,7 +3,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Registry;
+using Game.Core.Registry;
 using Game.Shell.Start;
 
 namespace Game.Shell.Panels;

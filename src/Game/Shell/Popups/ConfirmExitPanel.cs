@@ -1,7 +1,7 @@
 using Engine;
-using Game.Data.Localization;
-using Game.Data.Saves;
-using Game.Registry;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;

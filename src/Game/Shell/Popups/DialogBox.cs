@@ -3,8 +3,8 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Combat.ScreenControls;
-using Game.Data.Localization;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.ScreenControls;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 

@@ -1,8 +1,8 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data;
-using Game.Data.Localization;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Shell.Features;
 using Game.Shell.Panels;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Data.Localization;
+using Game.Core.Data.Localization;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;

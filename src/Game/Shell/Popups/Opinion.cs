@@ -2,8 +2,8 @@ using System.Globalization;
 using Engine;
 using Engine.Storage;
 using Engine.Time;
-using Game.Data.Localization;
-using Game.Services;
+using Game.Core.Data.Localization;
+using Game.Core.Services;
 
 namespace Game.Shell.Popups;
 

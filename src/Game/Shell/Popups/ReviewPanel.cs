@@ -1,6 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
-using Game.Services;
+using Game.Core.Services;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;

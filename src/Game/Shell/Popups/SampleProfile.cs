@@ -1,8 +1,8 @@
-using Game.Data;
-using Game.Data.Items;
-using Game.Data.Rewards;
-using Game.DungeonModes;
-using Game.Registry;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Journey.DungeonModes;
 
 namespace Game.Shell.Popups;
 

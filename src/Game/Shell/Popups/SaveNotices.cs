@@ -1,6 +1,6 @@
 using Engine.Objects;
-using Game.Data.Localization;
-using Game.Data.Saves;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Shell.Start;
 
 namespace Game.Shell.Popups;

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Engine.Input;
 using Engine.Interface;
-using Game.Data.Toolkit;
+using Game.Core.Data.Toolkit;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;

@@ -1,4 +1,4 @@
-using Game.Data;
+using Game.Core.Data;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 

@@ -1,5 +1,5 @@
-using Game.Data;
-using Game.Data.Localization;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Shell.Features;
 using Game.Shell.Popups;
 

@@ -3,13 +3,13 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data.Localization;
-using Game.Data.Saves;
-using Game.DressingRoom.Hunters;
-using Game.Registry;
-using Game.Shell.Home;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
+using Game.Village.DressingRoom.Hunters;
+using Game.Village.Home;
 
 namespace Game.Shell.Rewards;
 

@@ -1,5 +1,5 @@
 using Engine.Interface;
-using Game.Data.Localization;
+using Game.Core.Data.Localization;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 

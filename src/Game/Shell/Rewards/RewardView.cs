@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data;
+using Game.Core.Data;
 using Game.Shell.Kit;
 
 namespace Game.Shell.Rewards;

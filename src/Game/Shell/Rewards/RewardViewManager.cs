@@ -2,13 +2,14 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Campaign;
-using Game.Data;
-using Game.Data.Localization;
-using Game.Data.Saves;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Journey.Campaign;
 using Game.Shell.Kit;
-using static Game.Campaign.CampaignLevel;
+using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Shell.Rewards;
 

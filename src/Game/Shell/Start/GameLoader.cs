@@ -2,12 +2,12 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data;
-using Game.Data.Localization;
-using Game.Data.Remote;
-using Game.Data.Saves;
-using Game.Registry;
-using Game.Services;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Shell.Pools;
 using Game.Shell.Popups;
 

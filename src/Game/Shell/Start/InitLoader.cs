@@ -2,8 +2,8 @@ using Engine.Drawing;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Time;
-using Game.Data.Localization;
-using Game.Services;
+using Game.Core.Data.Localization;
+using Game.Core.Services;
 
 namespace Game.Shell.Start;
 

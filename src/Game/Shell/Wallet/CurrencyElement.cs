@@ -1,10 +1,11 @@
 using Engine.Interface;
 using Engine.Objects;
-using Game.Data;
-using Game.Data.Rewards;
-using Game.Data.Saves;
-using Game.Data.Wallet;
-using Game.Registry;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
 using Game.Shell.Features;
 
 namespace Game.Shell.Wallet;

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 
 namespace Game.Shell.Widgets;
 

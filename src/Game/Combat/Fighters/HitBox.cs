@@ -1,9 +1,0 @@
-using Engine.Objects;
-
-namespace Game.Combat.Fighters;
-
-/// <summary>A further collider whose hits count for a fighter.</summary>
-public sealed class HitBox : Component
-{
-    public Character character = null!;
-}

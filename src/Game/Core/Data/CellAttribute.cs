@@ -1,0 +1,48 @@
+using System.Reflection;
+
+namespace Game.Core.Data;
+
+/// <summary>
+/// Says which cell of a table fills a field. Tab, row and column count from 0; the tab is left out where a class
+/// reads a single one. Numbers and texts are read by the field's type, a flag is set by any number but 0.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class CellAttribute(int tab, int row, int column) : Attribute
+{
+    public CellAttribute(int row, int column) : this(0, row, column) { }
+
+    public int Tab => tab;
+    public int Row => row;
+    public int Column => column;
+
+    /// <summary>Younger than tables that are still about: where they leave the cell blank, the field keeps its value.</summary>
+    public bool MayBeBlank { get; set; }
+}
+
+/// <summary>Fills the fields of an object that carry a <see cref="CellAttribute"/>, in the order in which they are declared.</summary>
+public static class Cells
+{
+    /// <summary>From a table with several tabs.</summary>
+    public static void Fill(object target, GSheetData[] sheet)
+    {
+        var tabs = new Dictionary<int, List<RowData>>();
+        Fill(target, tab => tabs.TryGetValue(tab, out var rows) ? rows : tabs[tab] = GameUtility.SetUp(sheet[tab]));
+    }
+
+    /// <summary>From a single tab.</summary>
+    public static void Fill(object target, List<RowData> rows) => Fill(target, _ => rows);
+
+    static void Fill(object target, Func<int, List<RowData>> tab)
+    {
+        foreach (var field in target.GetType().GetFields())
+            if (field.GetCustomAttribute<CellAttribute>() is { } cell && tab(cell.Tab)[cell.Row] is var row && !(cell.MayBeBlank && row.IsBlank(cell.Column)))
+                field.SetValue(target, Read(field.FieldType, row, cell.Column));
+    }
+
+    static object Read(Type type, RowData row, int column) =>
+        type == typeof(int) ? row.Int(column)
+        : type == typeof(float) ? row.Dec(column)
+        : type == typeof(bool) ? row.Int(column) != 0
+        : type == typeof(string) ? row[column]
+        : throw new NotSupportedException($"no cell can fill a {type.Name}");
+}

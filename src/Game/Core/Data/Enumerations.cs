@@ -1,0 +1,51 @@
+namespace Game.Core.Data;
+
+// The numbers behind these names stand in item ids, tables and save files: add at the end, never renumber.
+
+public enum EquipRank { Common, Uncommon, Rare, Epic, Legendary, Ultimate, UltimateS, UltimateSS }
+
+/// <summary>The slot of a piece of equipment.</summary>
+public enum EquipName { weapon, helmet, armor, pendant, ring, boots }
+
+public enum WeaponName { none, katana, axe, lance, bow, scythe, boomerang }
+
+public enum SetEffect { none, Moonlight, Inferno, Nightmare }
+
+public enum StatName { attack, hp, def, attPercent, hpPercent, defPercent, critratePercent, critdmgPercent }
+
+public enum MaterialType { Wood, Steel, GoldBar, DiamondStone }
+
+public enum EnhanceItemType { EnhanceStone, ReforceAmulet, EnhanceAmulet, SilverKey, GoldenKey, ResetScroll }
+
+public enum KeyType { Silver, Golden }
+
+public enum CurrencyItemType { Candy = 5, Ticket, XmasCandy }
+
+public enum SkinType { weapon, outfit }
+
+/// <summary>What a skin fits.</summary>
+public enum SkinEquipName { zeduz, rovo, katana, bow }
+
+public enum OtherItemName { ResetPointScroll }
+
+/// <summary>What a price is paid in.</summary>
+public enum CurrencyType { energy, coin, gem, normalWish, legendWish, IAP, candy, ticket, xmasCandy, free, towerTicket }
+
+/// <summary>Features that open at an account level.</summary>
+public enum FunctionType { DiduzaClan, Shop, BlackSmith, Evolve, Reroll, Combine, Enhance, Craft, Inventory, Gacha }
+
+/// <summary>What an item is good for.</summary>
+public enum Purpose
+{
+    Craft, Enhance, Evol, Reroll, ResetPoint, UnlockChest, Combine, BuyEnergy, Play, RankUp, LevelUp, Halloween, LuckyWheel,
+}
+
+/// <summary>Where something is earned, spent or found.</summary>
+public enum Place
+{
+    Dungeon, Adventure, IAP, Convert, Quest, CoinShop, GemShop, EnergyShop, Craft, Enhance, Evolve, Combine, Reroll, ChestReward,
+    GiftCode, Shop, MonthlySubPack, DailySubPack, WeeklySubPack, BattlePass, FirstPurchase, DiduzaQuest, ShopCraftMaterial,
+    ShopEnhanceMaterial, Recharge, Tut, Gacha, DungeonRevive, DungeonCard, DungeonLegendaryCard, ShopMaterial, SkillUpgrade,
+    ShopFreeGem, MiniShop, DiduzaSalary, Halloween, HalloweenBundleShop, HalloweenShop, DailyGift, OfflineReward, LuckyWheel,
+    SecondPurchase, ThirdPurchase, None, Christmas, GrowPack, TowerDungeon, Inbox,
+}

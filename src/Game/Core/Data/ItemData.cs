@@ -1,0 +1,61 @@
+using Game.Core.Data.Items;
+
+namespace Game.Core.Data;
+
+/// <summary>
+/// What the item dictionary knows of an item. Its id is TTSSRRKK (type, set, rank, kind), or one of the short ids
+/// "100" to "108" that stand for a currency.
+/// </summary>
+public sealed class ItemData : IconInf
+{
+    const int Currency = 9;
+
+    public string id;
+    public string itemName = "";
+    public SetEffect setType;
+    public EquipRank quality;
+
+    /// <summary>The picture's name.</summary>
+    public string? icon;
+
+    public ItemData(string id)
+    {
+        this.id = id;
+        if (id.Length >= 8) (id1, id2, id3, id4) = (Part(0, 2), Part(2, 2), Part(4, 2), Part(6, 2));
+        else (id1, id4) = (Currency, Part(2, 1));
+        setType = GetSetType();
+        quality = GetEquipRank();
+    }
+
+    public override int GetTypeID() => id1;
+    public override int GetSetID() => id2;
+    public override int GetRankID() => id3;
+    public override int GetItemTypeID() => id4;
+
+    public override ItemData GetItem() => this;
+    public override void Init() { }
+    public override string? ToIcon() => icon;
+
+    /// <summary>The same id, read anew.</summary>
+    public override IconInf Clone() => new ItemData(id);
+
+    /// <summary>The number formed by the id's first two characters: 10 for the short ids.</summary>
+    public int GetItemType() => Part(0, 2);
+
+    /// <summary>The table's set; armour and armour scrolls without one take it from their id.</summary>
+    public SetEffect GetSetType() =>
+        setType != SetEffect.none ? setType
+        : GetItemType() is 1 or 3 ? (SetEffect)(Part(2, 2) + 1)
+        : SetEffect.none;
+
+    /// <summary>The table's quality; equipment, scrolls and materials without one take it from their id.</summary>
+    public EquipRank GetEquipRank() =>
+        quality != EquipRank.Common ? quality
+        : GetItemType() is >= 0 and <= 4 ? (EquipRank)Part(4, 2)
+        : EquipRank.Common;
+
+    public int GetEquipName() => Part(6, 2);
+
+    int Part(int from, int length) =>
+        int.Parse(id.AsSpan(from, length), System.Globalization.NumberStyles.None, System.Globalization.CultureInfo.InvariantCulture);
+}

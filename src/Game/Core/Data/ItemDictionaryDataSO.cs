@@ -1,0 +1,48 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine.Templates;
+
+namespace Game.Core.Data;
+
+/// <summary>One definition for every item id of the game.</summary>
+public sealed class ItemDictionaryDataSO : DataAsset
+{
+    const string Armour = "01";   // has a picture of its own for every rank
+
+    Dictionary<string, ItemData> items = [];
+
+    public IReadOnlyCollection<ItemData> Items => items.Values;
+
+    /// <summary>Throws for an id that the table lacks; ids from outside the game go through <see cref="TryGet"/>.</summary>
+    public ItemData GetById(string id) =>
+        items.TryGetValue(id, out var item) ? item : throw new KeyNotFoundException($"there is no item \"{id}\"");
+
+    public bool TryGet(string? id, [NotNullWhen(true)] out ItemData? item)
+    {
+        item = null;
+        return id != null && items.TryGetValue(id, out item);
+    }
+
+    public void Apply(List<RowData> rows)
+    {
+        if (rows.Count == 0) return;
+        items = [];
+        foreach (var row in rows.Skip(1).TakeWhile(static row => !row.IsBlank(1))) Add(row);
+    }
+
+    void Add(RowData row)
+    {
+        if (row[1] is not { Length: 3 or 8 } id || !id.All(char.IsAsciiDigit)) throw row.Fault(1, $"\"{row[1]}\" is no item id");
+
+        var item = new ItemData(id)
+        {
+            itemName = row[2],
+            setType = Named<SetEffect>(row[4]),
+            quality = Named<EquipRank>(row[5]),
+            icon = id.StartsWith(Armour) ? $"icons/armour/{id}" : $"icons/items/{row.Int(0)}",
+        };
+        if (!items.TryAdd(item.id, item)) throw row.Fault(1, $"item \"{item.id}\" stands here twice");
+    }
+
+    /// <summary>Exact names only; anything else is none or Common.</summary>
+    static T Named<T>(string name) where T : struct, Enum => Enum.IsDefined(typeof(T), name) ? Enum.Parse<T>(name) : default;
+}

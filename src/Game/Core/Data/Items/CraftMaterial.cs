@@ -1,0 +1,28 @@
+namespace Game.Core.Data.Items;
+
+/// <summary>Wood, steel and the like: what the blacksmith works with.</summary>
+public sealed class CraftMaterial : IconInf
+{
+    public EquipRank rank;
+    public MaterialType materialType;
+
+    public override int GetTypeID() => 4;
+    public override int GetSetID() => 0;
+    public override int GetRankID() => (int)rank;
+    public override int GetItemTypeID() => (int)materialType;
+
+    public static CraftMaterial Create(int amount, int typeId, int setId, int rankId, int itemId)
+    {
+        var item = CreateNonUniqueID(amount, typeId, setId, rankId, itemId);
+        item.InitID();
+        return item;
+    }
+
+    public static CraftMaterial CreateNonUniqueID(int amount, int typeId, int setId, int rankId, int itemId) =>
+        new() { amount = amount, rank = (EquipRank)rankId, materialType = (MaterialType)itemId };
+
+    /// <summary>A view of the stack for an inventory slot; it never enters the inventory.</summary>
+    public CraftMaterial CloneForInvenSlot() => CreateNonUniqueID(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
+
+    public override IconInf Clone() => Create(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
+}

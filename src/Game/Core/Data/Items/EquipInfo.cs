@@ -1,0 +1,37 @@
+using Engine.Templates;
+
+namespace Game.Core.Data.Items;
+
+/// <summary>What worn equipment adds to a hunter beside its stats: set bonuses and combat power.</summary>
+public sealed class EquipInfo : DataAsset
+{
+    /// <summary>Combat power of a piece by rank, and its growth per account level.</summary>
+    public float[] cpBase = [], cpPerlevel = [];
+
+    /// <summary>By set, the first for none.</summary>
+    public SetStats[] setEffects = [];
+
+    /// <summary>The picture of an empty slot.</summary>
+    public string? emptySlot;
+}
+
+/// <summary>The two bonuses of a set: the first from 3 worn pieces on, the second with all 5.</summary>
+public sealed class SetStats
+{
+    public Stat[] stats = [];
+}
+
+/// <summary>The range of each kind of sub-stat as the game shows it.</summary>
+public sealed class SubstatBonusSO : DataAsset
+{
+    const int HeadingRows = 2;
+
+    public SubstatBonusMinMax[] data = [];
+
+    public void ApplyData(List<RowData> rows) =>
+        data = [.. rows.Skip(HeadingRows).Select(static row => new SubstatBonusMinMax(row.Int(1), row.Int(2)))];
+}
+
+public readonly record struct SubstatBonusMinMax(int min, int max);
+
+public enum SubstatBonusType { AtkIncrease, HpIncrease, ArmorIncrease, AtkBonus, HpBonus, ArmorBonus, CritRateBonus, CritDamageBonus }

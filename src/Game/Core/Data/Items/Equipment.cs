@@ -1,0 +1,217 @@
+using Engine;
+using Game.Core.Registry;
+
+namespace Game.Core.Data.Items;
+
+/// <summary>
+/// A weapon or an armour piece: one main stat from the tables, which grows with level and rank, and four random
+/// sub-stats that wake one by one at levels 3, 6, 9 and 12.
+/// </summary>
+public sealed class Equipment : IconInf
+{
+    public const int HighestLevel = EquipmentDataSO.Levels;
+
+    const int SubStats = 4, LevelsPerSubStat = 3, StatKinds = 8;
+    const int VariantPacks = 3;   // main-stat variants of pendants, rings and boots
+    const int UnknownPack = -1;
+
+    public EquipName name;
+    public WeaponName weapName;
+    public SetEffect setName;
+    public EquipRank rank;
+    public int level;
+    public Stat? mainStat;
+    public Stat[] subStats = [];
+
+    /// <summary>Newly forged sub-stats between which and the present ones the player has yet to choose.</summary>
+    public Stat[]? rolledStats;
+
+    /// <summary>The main stat's value at the place of its kind.</summary>
+    public int[] valueStats = [];
+
+    /// <summary>The sums of all sub-stats by kind, sleeping ones included.</summary>
+    public int[] valueSubStats = [];
+
+    /// <summary>Which pack of the tables the main stat comes from.</summary>
+    public int packIndex = UnknownPack;
+
+    /// <summary>An empty piece, to be filled from a save.</summary>
+    public Equipment() { }
+
+    /// <summary>A new piece with freshly rolled stats.</summary>
+    public Equipment(EquipName slot, WeaponName weapon, SetEffect set, EquipRank rank)
+    {
+        (name, weapName, setName, this.rank, level) = (slot, weapon, set, rank, 1);
+        valueStats = new int[StatKinds];
+        SetUpStat();
+        SetUpSubStat(CreateSubStat());
+        InitID();
+        Init();
+    }
+
+    /// <summary>Slot, kind, set, rank, level and main stat of another piece, without its sub-stats.</summary>
+    public Equipment(Equipment other)
+    {
+        (name, weapName, setName, rank, level) = (other.name, other.weapName, other.setName, other.rank, other.level);
+        if (other.mainStat != null) SetMainStat(other.mainStat);
+    }
+
+    /// <summary>A piece from the parts of an item id, without level and stats: for previews.</summary>
+    public static Equipment Create(int amount, int typeId, int setId, int rankId, int itemId)
+    {
+        var isWeapon = typeId == 0;
+        var piece = new Equipment
+        {
+            amount = amount,
+            name = isWeapon ? EquipName.weapon : (EquipName)(itemId + 1),
+            weapName = isWeapon ? (WeaponName)(itemId + 1) : WeaponName.none,
+            setName = (SetEffect)(setId + 1),
+            rank = (EquipRank)rankId,
+        };
+        piece.InitID();
+        return piece;
+    }
+
+    bool IsWeapon => name == EquipName.weapon;
+    int WeaponPack => (int)weapName - 1;
+
+    static EquipmentDataSO Table => SheetDataManager.Instance.equipmentData;
+
+    public override int GetTypeID() => IsWeapon ? 0 : 1;
+    public override int GetSetID() => setName == SetEffect.none ? 0 : (int)setName - 1;
+    public override int GetRankID() => (int)rank;
+    public override int GetItemTypeID() => IsWeapon ? WeaponPack : (int)name - 1;
+
+    // The main stat
+
+    /// <summary>Chooses the variant of the main stat and reads it.</summary>
+    public void SetUpStat()
+    {
+        var variant = Dice.Range(0, VariantPacks);
+        packIndex = name switch
+        {
+            EquipName.weapon => WeaponPack,
+            EquipName.helmet or EquipName.armor => 0,
+            _ => variant,
+        };
+        ReadMainStat(packIndex);
+    }
+
+    /// <summary>Reads the main stat anew after a change of level or rank. Its kind says which pack it comes from.</summary>
+    public void UpdateStat() => ReadMainStat((name, mainStat?.name) switch
+    {
+        (EquipName.weapon, _) => WeaponPack,
+        (EquipName.helmet or EquipName.armor, _) => 0,
+        (_, StatName.attPercent) => 0,
+        (EquipName.pendant, StatName.critratePercent) => 1,
+        (EquipName.ring, StatName.hpPercent) => 1,
+        (EquipName.boots, _) => 1,
+        _ => 2,
+    });
+
+    void ReadMainStat(int pack)
+    {
+        mainStat = Table.GetMainStat(name, pack, rank, level).Clone();
+        valueStats[(int)mainStat.name] = mainStat.value;
+    }
+
+    public void SetMainStat(Stat stat) => mainStat = new Stat(stat.name, stat.value, isActive: true);
+
+    /// <summary>After loading: takes the value that today's tables give this piece.</summary>
+    public void RecheckMainStat()
+    {
+        level = Math.Clamp(level, 1, HighestLevel);
+        if (valueStats.Length != StatKinds) valueStats = new int[StatKinds];
+
+        var isOld = packIndex == UnknownPack;   // from before packs were recorded
+        if (!Table.Has(name, isOld ? Math.Max(0, WeaponPack) : packIndex, rank, level))
+        {
+            Log.Error($"the tables know no main stat for item {GetId()}: it keeps its own");
+            mainStat ??= new Stat();
+            return;
+        }
+        if (mainStat == null || isOld && IsWeapon)
+        {
+            SetUpStat();
+            return;
+        }
+
+        if (isOld) packIndex = Table.GetPackIndex(mainStat.name, name, rank, level);
+        mainStat.value = Table.GetMainStatValueOfItem(packIndex, name, rank, level);
+        valueStats[(int)mainStat.name] = mainStat.value;
+    }
+
+    /// <summary>Forgets the values of every kind but the main stat's.</summary>
+    public void RecheckStat()
+    {
+        for (var kind = 0; kind < valueStats.Length; kind++)
+            if (kind != (int)mainStat!.name) valueStats[kind] = 0;
+    }
+
+    // The sub-stats
+
+    /// <summary>Four new random sub-stats, all asleep.</summary>
+    public static Stat[] CreateSubStat()
+    {
+        var rolled = new Stat[SubStats];
+        for (var i = 0; i < SubStats; i++) SetUpValueSubStat(rolled, RollKind(), i);
+        return rolled;
+    }
+
+    /// <summary>Puts a new sub-stat of that kind at the index.</summary>
+    public static void SetUpValueSubStat(Stat[] stats, StatName kind, int index)
+    {
+        var (min, end) = kind switch
+        {
+            StatName.attack => (30, 61),
+            StatName.hp => (500, 1000),
+            StatName.def => (20, 40),
+            StatName.attPercent or StatName.critratePercent => (5, 10),
+            _ => (10, 20),
+        };
+        stats[index] = new Stat(kind, Dice.Range(min, end), isActive: false);
+    }
+
+    static StatName RollKind() => (StatName)Dice.Range(0, StatKinds);
+
+    /// <summary>Takes these as its sub-stats and wakes as many as its level allows.</summary>
+    public void SetUpSubStat(Stat[] stats)
+    {
+        subStats = stats;
+        valueSubStats = new int[StatKinds];
+        for (var i = 0; i < stats.Length; i++)
+        {
+            stats[i].isActive = i < level / LevelsPerSubStat;
+            valueSubStats[(int)stats[i].name] += stats[i].value;
+        }
+    }
+
+    /// <summary>Adds the values of its sub-stats that are awake to sums by kind.</summary>
+    public void AddSubStat(int[] sums)
+    {
+        foreach (var stat in subStats)
+        {
+            if (!stat.isActive) return;
+            sums[(int)stat.name] += stat.value;
+        }
+    }
+
+    /// <summary>The same piece with an identity of its own; its stat values come with the next <see cref="UpdateStat"/>.</summary>
+    public override IconInf Clone()
+    {
+        var copy = new Equipment(this) { amount = amount, valueStats = new int[StatKinds] };
+        copy.SetUpSubStat([.. subStats.Select(static stat => stat.Clone())]);
+        copy.InitID();
+        return copy;
+    }
+}
+
+/// <summary>The worn pieces of one set by their unique ids.</summary>
+public sealed class SetHolder
+{
+    public SetEffect name;
+    public List<string> list = [];
+
+    public SetHolder() { }
+    public SetHolder(SetEffect name, IEnumerable<string> ids) => (this.name, list) = (name, [.. ids]);
+}

@@ -1,0 +1,73 @@
+using Engine.Templates;
+
+namespace Game.Core.Data.Items;
+
+/// <summary>
+/// The main stats of all equipment by slot, pack, rank and level. A slot's packs are its variants, each with its own
+/// kind of stat; for weapons, pack p belongs to weapon kind p + 1.
+/// </summary>
+public sealed class EquipmentDataSO : DataAsset
+{
+    public const int Ranks = 8, Levels = 15;
+
+    const int RowsPerPack = 18;   // one per level and three to keep the packs apart
+
+    public List<EquipmentGroup> groups = [];
+
+    /// <summary>Reads one tab per slot.</summary>
+    public void ApplyData(List<RowData>[] tabs)
+    {
+        if (tabs.Length > 0) groups = [.. tabs.Select(static rows => new EquipmentGroup(ReadPacks(rows)))];
+    }
+
+    static List<EquipmentPack> ReadPacks(List<RowData> rows)
+    {
+        var packs = new List<EquipmentPack>();
+        if (rows.Count < RowsPerPack) return packs;
+        for (var first = 1; first + Levels <= rows.Count; first += RowsPerPack) packs.Add(ReadPack(rows, first));
+        return packs;
+    }
+
+    static EquipmentPack ReadPack(List<RowData> rows, int first)
+    {
+        var kind = ConvertStatType(rows[first][0].Split(' ').ElementAtOrDefault(1));
+        return new([.. Enumerable.Range(0, Ranks).Select(rank => new EquipmentQualityPack(
+            [.. rows.Skip(first).Take(Levels).Select(row => new Stat(kind, row.Int(3 * rank + 3), isActive: false))]))]);
+    }
+
+    public static StatName ConvertStatType(string? word) => word switch
+    {
+        "HP" => StatName.hp,
+        "Armor" => StatName.def,
+        "%ATK" => StatName.attPercent,
+        "%HP" => StatName.hpPercent,
+        "%Armor" => StatName.defPercent,
+        "%CritRate" => StatName.critratePercent,
+        "%CritDamage" => StatName.critdmgPercent,
+        _ => StatName.attack,
+    };
+
+    /// <summary>The table's own line, level counted from 1: clone it before keeping it.</summary>
+    public Stat GetMainStat(EquipName slot, int pack, EquipRank rank, int level) =>
+        groups[(int)slot].packs[pack].rankPacks[(int)rank].equipmentStats[level - 1];
+
+    public bool Has(EquipName slot, int pack, EquipRank rank, int level) =>
+        groups.ElementAtOrDefault((int)slot)?.packs.ElementAtOrDefault(pack)
+            ?.rankPacks.ElementAtOrDefault((int)rank)?.equipmentStats.ElementAtOrDefault(level - 1) != null;
+
+    public int GetMainStatValueOfItem(int pack, EquipName slot, EquipRank rank, int level) => GetMainStat(slot, pack, rank, level).value;
+
+    /// <summary>The slot's first pack with that kind of stat; 0 if none has it.</summary>
+    public int GetPackIndex(StatName kind, EquipName slot, EquipRank rank, int level) => Math.Max(0, FindPack(kind, slot, rank, level));
+
+    /// <summary>The value in the slot's first pack with that kind of stat; 0 if none has it.</summary>
+    public int GetMainStatValueOfRandomItem(StatName kind, EquipName slot, EquipRank rank, int level) =>
+        FindPack(kind, slot, rank, level) is >= 0 and var pack ? GetMainStatValueOfItem(pack, slot, rank, level) : 0;
+
+    int FindPack(StatName kind, EquipName slot, EquipRank rank, int level) =>
+        groups[(int)slot].packs.FindIndex(pack => pack.rankPacks[(int)rank].equipmentStats[level - 1].name == kind);
+}
+
+public sealed record EquipmentGroup(List<EquipmentPack> packs);
+public sealed record EquipmentPack(List<EquipmentQualityPack> rankPacks);
+public sealed record EquipmentQualityPack(List<Stat> equipmentStats);

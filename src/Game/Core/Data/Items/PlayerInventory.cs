@@ -1,0 +1,98 @@
+using System.Text.Json.Serialization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+
+namespace Game.Core.Data.Items;
+
+/// <summary>
+/// Everything the player owns that is no wallet balance. Stackable items have one entry per item id, which stays when
+/// it is used up; every piece of equipment is an entry of its own.
+/// </summary>
+public sealed class PlayerInventory : ISavePart
+{
+    public Equipments weaps = new();
+    public Equipments equips = new();
+    public List<ScrollBlueprint> scrolls = [];
+    public List<CraftMaterial> craftMaterials = [];
+    public List<EnhanceItem> supportItems = [];
+    public List<WeaponSkin> listWeaponSkin = [];
+    public List<OutfitSkin> listOutfitSkin = [];
+    public List<CurrencyItem> currencyItems = [];
+
+    /// <summary>All of them by unique id, in the order in which they came.</summary>
+    [JsonIgnore] public OrderedDictionary<string, IconInf> allItems = [];
+
+    void ISavePart.Begin()
+    {
+        Init();
+        Verify();
+    }
+
+    /// <summary>Indexes what is not indexed yet.</summary>
+    public void Init()
+    {
+        foreach (var item in GetAllItem())
+        {
+            if (string.IsNullOrEmpty(item.uniqueId)) item.InitID();
+            allItems.TryAdd(item.uniqueId!, item);
+        }
+    }
+
+    public List<IconInf> GetAllItem() =>
+        [.. scrolls, .. craftMaterials, .. supportItems, .. weaps.list, .. listWeaponSkin, .. listOutfitSkin, .. currencyItems, .. equips.list];
+
+    /// <summary>After loading: takes today's main stats and puts back what an operation that never ended had set aside.</summary>
+    public void Verify()
+    {
+        foreach (var piece in equips.list)
+        {
+            piece.RecheckMainStat();
+            piece.RecheckStat();
+        }
+        foreach (var weapon in weaps.list) weapon.RecheckMainStat();
+
+        foreach (var item in (IEnumerable<IconInf>)[.. weaps.list, .. equips.list, .. scrolls])
+        {
+            if (item.processingQuantity <= 0) continue;
+            item.amount += item.processingQuantity;
+            item.processingQuantity = 0;
+        }
+    }
+
+    public IconInf? FindItem(string? uniqueId) =>
+        string.IsNullOrEmpty(uniqueId) ? null : allItems.GetValueOrDefault(uniqueId);
+
+    /// <summary>The entry of an item id, also when none is left.</summary>
+    public IconInf? FindItem(int typeId, int setId, int rankId, int itemId)
+    {
+        foreach (var (_, item) in allItems)
+            if (item.GetTypeID() == typeId && item.GetItemTypeID() == itemId && item.GetSetID() == setId && item.GetRankID() == rankId)
+                return item;
+        return null;
+    }
+
+    /// <summary>Puts a new item into one of the lists above.</summary>
+    public void AddItem<T>(List<T> list, T item) where T : IconInf
+    {
+        item.isNew = true;
+        allItems.Add(item.uniqueId!, item);
+        list.Add(item);
+    }
+}
+
+/// <summary>A list of equipment pieces.</summary>
+public sealed class Equipments
+{
+    public List<Equipment> list = [];
+
+    public bool AddEquipment(Equipment piece)
+    {
+        Registry.DataManager.Instance.playerInventory.AddItem(list, piece);
+        return true;
+    }
+
+    /// <summary>Takes a piece away; those who still hold its unique id find it until the next start.</summary>
+    public void DeleteWeapon(Equipment piece) => list.Remove(piece);
+
+    public Equipment GetEquipment(int index) => list[index];
+}

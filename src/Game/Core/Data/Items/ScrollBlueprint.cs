@@ -1,0 +1,65 @@
+namespace Game.Core.Data.Items;
+
+/// <summary>The recipe of a weapon or of an armour piece.</summary>
+public sealed class ScrollBlueprint : IconInf
+{
+    const int WeaponScroll = 2, ArmourScroll = 3;
+
+    /// <summary>The slot of what it makes; weapon for a weapon scroll.</summary>
+    public EquipName equipName;
+
+    /// <summary>None for an armour scroll.</summary>
+    public WeaponName weaponName;
+
+    public SetEffect setEffect;
+    public EquipRank rank;
+
+    bool MakesWeapon => equipName == EquipName.weapon;
+
+    public override int GetTypeID() => MakesWeapon ? WeaponScroll : ArmourScroll;
+    public override int GetSetID() => setEffect == SetEffect.none ? 0 : (int)setEffect - 1;
+    public override int GetRankID() => (int)rank;
+    public override int GetItemTypeID() => MakesWeapon ? (int)weaponName - 1 : (int)equipName - 1;
+
+    /// <summary>From the parts of an item id.</summary>
+    public static ScrollBlueprint Create(int amount, int typeId, int setId, int rankId, int itemId)
+    {
+        var scroll = CreateNonUniqueID(amount, typeId, setId, rankId, itemId);
+        if (scroll.MakesWeapon) scroll.setEffect = SetEffect.none;
+        scroll.InitID();
+        return scroll;
+    }
+
+    public static ScrollBlueprint Create(int amount, int typeId, SetEffect set, EquipRank rank, int itemId)
+    {
+        var scroll = CreateNonUniqueID(amount, typeId, 0, (int)rank, itemId);
+        scroll.setEffect = set;
+        scroll.InitID();
+        return scroll;
+    }
+
+    public static ScrollBlueprint Create(int amount, WeaponName weapon, SetEffect set, EquipRank rank, EquipName slot) =>
+        slot == EquipName.weapon
+            ? Create(amount, WeaponScroll, SetEffect.none, rank, (int)weapon - 1)
+            : Create(amount, ArmourScroll, set, rank, (int)slot - 1);
+
+    public static ScrollBlueprint CreateNonUniqueID(int amount, int typeId, int setId, int rankId, int itemId) => new()
+    {
+        amount = amount,
+        equipName = typeId == ArmourScroll ? (EquipName)(itemId + 1) : EquipName.weapon,
+        weaponName = typeId == WeaponScroll ? (WeaponName)(itemId + 1) : WeaponName.none,
+        setEffect = (SetEffect)(setId + 1),
+        rank = (EquipRank)rankId,
+    };
+
+    /// <summary>A view of the stack for an inventory slot; it never enters the inventory.</summary>
+    public ScrollBlueprint CloneForInvenSlot() => CreateNonUniqueID(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
+
+    public override IconInf Clone() => Create(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
+}
+
+/// <summary>Scrolls that the player wishes for.</summary>
+public sealed class WishList
+{
+    public List<ScrollBlueprint> list = [];
+}

@@ -1,0 +1,39 @@
+namespace Game.Core.Data.Items;
+
+/// <summary>Another look for a hunter or a weapon.</summary>
+public abstract class Skin : IconInf
+{
+    public SkinType type;
+    public SkinEquipName equipName;
+    public EquipRank rank;
+
+    /// <summary>The skin's number.</summary>
+    public int skinName;
+
+    public override int GetSetID() => (int)equipName;
+    public override int GetRankID() => (int)rank;
+    public override int GetItemTypeID() => skinName;
+
+    protected static T Create<T>(SkinType type, int amount, int setId, int rankId, int itemId) where T : Skin, new()
+    {
+        var skin = new T { type = type, amount = amount, equipName = (SkinEquipName)setId, rank = (EquipRank)rankId, skinName = itemId };
+        skin.InitID();
+        return skin;
+    }
+}
+
+public sealed class WeaponSkin : Skin
+{
+    public override int GetTypeID() => 7;
+
+    public static WeaponSkin Create(int amount, int typeId, int setId, int rankId, int itemId) =>
+        Create<WeaponSkin>(SkinType.weapon, amount, setId, rankId, itemId);
+}
+
+public sealed class OutfitSkin : Skin
+{
+    public override int GetTypeID() => 6;
+
+    public static OutfitSkin Create(int amount, int typeId, int setId, int rankId, int itemId) =>
+        Create<OutfitSkin>(SkinType.outfit, amount, setId, rankId, itemId);
+}

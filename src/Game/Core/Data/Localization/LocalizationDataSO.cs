@@ -1,0 +1,46 @@
+using Engine.Templates;
+
+namespace Game.Core.Data.Localization;
+
+/// <summary>The languages, in the order of the table's columns. Saved as a number.</summary>
+public enum LanguageKey
+{
+    English, Vietnamese, Japanese, Malaysian, Korean, ChineseTraditional, Spanish, Brazil, Indonesian, Thai, Russian,
+}
+
+/// <summary>A text in one language.</summary>
+/// <param name="fontId">0 normal, 1 titles; the same in every language.</param>
+public readonly record struct LocalizationTextPackage(string text, int fontId);
+
+/// <summary>All texts of one language.</summary>
+public sealed class LocalizationDataSO
+{
+    public Dictionary<string, LocalizationTextPackage> dictionary = [];
+
+    /// <summary>Null if no row has that key; case counts.</summary>
+    public LocalizationTextPackage? Get(string key) => dictionary.TryGetValue(key, out var text) ? text : null;
+}
+
+/// <summary>The texts of all languages, by <see cref="LanguageKey"/>.</summary>
+public sealed class LocalizationCollectionSO : DataAsset
+{
+    const int FirstText = 3;
+
+    public List<LocalizationDataSO> collections = [.. Enum.GetValues<LanguageKey>().Select(static _ => new LocalizationDataSO())];
+
+    public int GetTotalLanguage() => collections.Count;
+    public LocalizationDataSO Get(LanguageKey language) => collections[(int)language];
+
+    /// <summary>The first row of a repeated key counts.</summary>
+    public void ApplyData(List<RowData> rows)
+    {
+        var languages = Math.Min(collections.Count, rows[0].Count - FirstText);
+        foreach (var language in collections) language.dictionary = new(rows.Count);
+        foreach (var row in rows.Skip(1))
+        {
+            var font = row.Int(1);
+            for (var language = 0; language < languages; language++)
+                collections[language].dictionary.TryAdd(row[0], new LocalizationTextPackage(row[FirstText + language], font));
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using Engine;
+using Engine.Storage;
+using Engine.Text;
+using Game.Core.Registry;
+
+namespace Game.Core.Data.Localization;
+
+/// <summary>The current language, and every text in it.</summary>
+public static class LocalizationHandler
+{
+    const string ChosenKey = "Lang", LanguagePreference = "Language";
+
+    /// <summary>What typefaces call the languages, in their order.</summary>
+    static readonly string[] Codes = ["en", "vi", "ja", "ms", "ko", "zh-Hant", "es", "pt-BR", "id", "th", "ru"];
+
+    public static LanguageKey LANGUAGE { get; private set; }
+
+    /// <summary>Raised after the language has changed, with the new one.</summary>
+    public static event Action<LanguageKey>? onLanguageChanged;
+
+    /// <summary>Takes up the player's language. The first start chooses it by the system's; afterwards only the settings change it.</summary>
+    public static void Init() => Init(SystemLanguage.Name);
+
+    /// <param name="deviceLanguage">As "pt-BR" or "zh_TW.UTF-8".</param>
+    internal static void Init(string deviceLanguage)
+    {
+        onLanguageChanged = null;
+        if (!Preferences.Has(ChosenKey))
+        {
+            Preferences.Set(ChosenKey, 1);
+            Preferences.Set(LanguagePreference, (int)Closest(deviceLanguage));
+        }
+        var stored = (LanguageKey)Preferences.GetInt(LanguagePreference);
+        ChangeLanguage(Enum.IsDefined(stored) ? stored : LanguageKey.English);
+        Log.Info($"LANG:{LANGUAGE}");
+    }
+
+    public static void ChangeLanguage(LanguageKey language)
+    {
+        LANGUAGE = language;
+        Preferences.Set(LanguagePreference, (int)language);
+        Fonts.Language = Codes[(int)language];
+        onLanguageChanged?.Invoke(language);
+    }
+
+    /// <summary>The text of a key; the default while the tables are not loaded, and for a key that they lack.</summary>
+    public static string GetText(string key, string defaultText = "") => Find(key)?.text ?? defaultText;
+
+    /// <summary>The text with the style of its font; null for an unknown key.</summary>
+    public static LocalizationTextPackage? Find(string key) =>
+        SheetDataManager.Instance is { isReady: true } tables ? tables.localizationData.Get(LANGUAGE).Get(key) : null;
+
+    /// <summary>Chinese is only offered in its traditional signs; Malaysian must be chosen by hand.</summary>
+    static LanguageKey Closest(string deviceLanguage)
+    {
+        var parts = deviceLanguage.Replace('_', '-').Split('-', '.');
+        return parts[0].ToLowerInvariant() switch
+        {
+            "id" or "in" => LanguageKey.Indonesian,
+            "ja" => LanguageKey.Japanese,
+            "ko" => LanguageKey.Korean,
+            "pt" => LanguageKey.Brazil,
+            "ru" or "uk" => LanguageKey.Russian,
+            "es" => LanguageKey.Spanish,
+            "th" => LanguageKey.Thai,
+            "vi" => LanguageKey.Vietnamese,
+            "zh" when parts.Any(static part => part is "Hant" or "TW" or "HK" or "MO") => LanguageKey.ChineseTraditional,
+            _ => LanguageKey.English,
+        };
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Text.Json;
+using Engine;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Services;
+
+namespace Game.Core.Data.Remote;
+
+public enum HolidayEventType { Default, Halloween, Chirstmas }
+
+/// <summary>
+/// Settings that change without a new build: services, messages for the inbox, the holiday event. They come from a
+/// file of texts by key. Nothing in it is taken on trust, and whatever is wrong with it, the game starts.
+/// </summary>
+public sealed class RemoteConfigHandler : Component
+{
+    const long LargestFile = 4 << 20;
+
+    static readonly JsonDocumentOptions likePeopleWriteIt = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public static RemoteConfigHandler Instance { get; private set; } = null!;
+
+    /// <summary>Whoever starts the game says where it lies.</summary>
+    public static string SettingsFile { get; set; } = "";
+
+    /// <summary>All settings have been read; never cleared.</summary>
+    [NotAuthored] public bool isReady;
+
+    [NotAuthored] public DateTime eventEndDay;
+    [NotAuthored] public HolidayEventType holidayEvent;
+
+    /// <summary>Packed messages, as they were delivered.</summary>
+    [NotAuthored] public string inbox = "";
+
+    protected override void OnCreated()
+    {
+        if (Instance != null) return;
+        Instance = this;
+        if (Object.Parent is null) Object.Survives = true;
+    }
+
+    protected override void OnStart() => Begin().Forget();
+
+    /// <summary>Without outside services the game starts with its own settings.</summary>
+    async Task Begin()
+    {
+        if (await CloudServicesManager.Init()) GetDataAndActive();
+        else isReady = true;
+    }
+
+    /// <summary>Reads the settings and becomes ready.</summary>
+    public void GetDataAndActive()
+    {
+        var values = Read(SettingsFile);
+        Apply("SdkConfig", static value => { if (value.Length > 0) ConfigDataHandler.ApplyData(value); });
+        Apply("Inbox", value => inbox = value);
+        Apply("HolidayEvent", value => holidayEvent = ParseEvent(value));
+        Apply("HolidayEventEnd", value => eventEndDay = ParseTicks(value));
+        isReady = true;
+
+        void Apply(string key, Action<string> take)
+        {
+            try { take(values.GetValueOrDefault(key, "")); }
+            catch (Exception error) { Log.Error(error, $"remote setting {key}"); }
+        }
+    }
+
+    static Dictionary<string, string> Read(string file)
+    {
+        try
+        {
+            if (!File.Exists(file)) return [];
+            if (new FileInfo(file).Length > LargestFile) throw new InvalidDataException("the file is too large");
+            using var json = JsonDocument.Parse(File.ReadAllBytes(file), likePeopleWriteIt);
+            var values = new Dictionary<string, string>();
+            foreach (var member in json.RootElement.EnumerateObject()) values[member.Name] = member.Value.ToString();
+            return values;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "reading the remote settings");
+            return [];
+        }
+    }
+
+    static HolidayEventType ParseEvent(string value) =>
+        int.TryParse(value, CultureInfo.InvariantCulture, out var number) && Enum.IsDefined((HolidayEventType)number)
+            ? (HolidayEventType)number
+            : HolidayEventType.Default;
+
+    static DateTime ParseTicks(string value) =>
+        long.TryParse(value, CultureInfo.InvariantCulture, out var ticks) && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks
+            ? new DateTime(ticks)
+            : default;
+}

@@ -1,0 +1,26 @@
+namespace Game.Core.Data;
+
+/// <summary>A reward as tables and save records hold it: an item id or one of the short ids "100" to "108", and how many.</summary>
+public record struct RewardInfo(string id, int amount)
+{
+    // Fields, since saves hold fields.
+    public string id = id;
+    public int amount = amount;
+}
+
+/// <summary>One line of a reward that can be granted and shown.</summary>
+public sealed class RewardPackage
+{
+    public ItemData item = null!;
+    public int amount;
+
+    /// <summary>Runs when the line's view is clicked and has no preview of its own.</summary>
+    public Action? onClick;
+
+    public RewardPackage() { }
+
+    public RewardPackage(ItemData item, int amount, Action? onClick = null) =>
+        (this.item, this.amount, this.onClick) = (item, amount, onClick);
+
+    public override string ToString() => $"{item.itemName}\t{item.quality}\t{item.setType}";
+}

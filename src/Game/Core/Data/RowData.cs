@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Game.Core.Data;
+
+/// <summary>One row of a tab: its cells as texts. Reading a cell that is missing or no number throws a <see cref="CellException"/>.</summary>
+public sealed class RowData(IReadOnlyList<string> cells, int number = 0, string tab = "")
+{
+    public readonly IReadOnlyList<string> list = cells;
+
+    /// <summary>Its place in the tab, counted from 0.</summary>
+    public int Number { get; } = number;
+
+    public int Count => list.Count;
+
+    public string this[int column] =>
+        column < list.Count ? list[column] : throw Fault(column, "the row ends before this column");
+
+    /// <summary>The cell is empty, or the row ends before it.</summary>
+    public bool IsBlank(int column) => column >= list.Count || list[column].Length == 0;
+
+    public string this[Index column] => this[column.GetOffset(Count)];
+
+    public int Int(int column) => ParseInt(this[column], column);
+
+    /// <summary>The cell's number, or another one if the cell is blank.</summary>
+    public int Int(int column, int whenBlank) => IsBlank(column) ? whenBlank : Int(column);
+
+    public float Dec(int column) => ParseDec(this[column], column);
+    public float Dec(int column, float whenBlank) => IsBlank(column) ? whenBlank : Dec(column);
+
+    /// <summary>Reads a part of a cell.</summary>
+    public int ParseInt(string text, int column) =>
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw Fault(column, $"\"{text}\" is no whole number");
+
+    public float ParseDec(string text, int column) =>
+        float.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value
+            : throw Fault(column, $"\"{text}\" is no number");
+
+    /// <summary>Pairs of item id and amount from a column on, up to the first blank id or the row's end.</summary>
+    public List<RewardInfo> Rewards(int column, int most = int.MaxValue)
+    {
+        var rewards = new List<RewardInfo>();
+        for (; rewards.Count < most && !IsBlank(column); column += 2) rewards.Add(Reward(column));
+        return rewards;
+    }
+
+    /// <summary>An item id and, in the next column, its amount.</summary>
+    public RewardInfo Reward(int column) => new(this[column], Int(column + 1));
+
+    /// <summary>The error that says what is wrong with a cell of this row.</summary>
+    public CellException Fault(int column, string reason) => new(tab, Number, column, reason);
+
+    /// <summary>Every cell followed by a tab character.</summary>
+    public override string ToString() => string.Concat(list.Select(static cell => cell + "\t"));
+}
+
+/// <summary>A cell does not hold what its reader needs. Rows and columns are counted from 0.</summary>
+public sealed class CellException(string tab, int row, int column, string reason) : Exception($"{tab}, row {row}, column {column}: {reason}")
+{
+    public string Tab { get; } = tab;
+    public int Row { get; } = row;
+    public int Column { get; } = column;
+    public string Reason { get; } = reason;
+}

@@ -1,0 +1,40 @@
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Core.Data.Saves;
+
+/// <summary>The small icon that spins for a second whenever the game saves.</summary>
+public sealed class SaveIndicator : Component, IFrame
+{
+    const float VisibleSeconds = 1;
+
+    public GameObject? icon;
+
+    /// <summary>Degrees per frame.</summary>
+    public float rot = -6;
+
+    float time = VisibleSeconds;
+
+    protected override void OnCreated()
+    {
+        SaveStatus.Saving += SetUp;
+        if (Object.Parent is null) Object.Survives = true;
+    }
+
+    protected override void OnStart() => Object.Hide();
+    protected override void OnDestroyed() => SaveStatus.Saving -= SetUp;
+
+    public void SetUp()
+    {
+        if (icon is not null) icon.Rotation = 0;
+        time = VisibleSeconds;
+        Object.Show();
+    }
+
+    public void Frame()
+    {
+        if (icon is not null) icon.Rotation += rot;
+        time -= Clock.RealFrameSeconds;
+        if (time <= 0) Object.Hide();
+    }
+}

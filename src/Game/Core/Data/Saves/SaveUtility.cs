@@ -1,0 +1,163 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using Engine;
+using Engine.Storage;
+
+namespace Game.Core.Data.Saves;
+
+/// <summary>
+/// The save file: 16 random bytes, then the record's JSON as AES-128-CBC with that start value. The cipher keeps
+/// players from editing it by accident; it protects nothing, so nothing secret belongs into a save.
+/// </summary>
+public sealed class SaveUtility
+{
+    public const string FileName = "virus1";
+
+    const int BlockSize = 16;
+    const int Tries = 10, BetweenTries = 100;   // milliseconds
+
+    readonly SafeFile file;
+    readonly byte[] secretKey;
+    readonly ConcurrentBag<ArrayBufferWriter<byte>> spareBuffers = [];
+    readonly Lock writing = new();
+    long lastTaken, lastWritten;
+
+    public SaveUtility(string folder, byte[] secretKey)
+    {
+        if (secretKey.Length != BlockSize) throw new ArgumentException($"the save key needs {BlockSize} bytes, not {secretKey.Length}");
+        (file, this.secretKey) = (new SafeFile(Path.Combine(folder, FileName)), secretKey);
+    }
+
+    /// <summary>Set once when the game starts.</summary>
+    public static SaveUtility Instance { get; set; } = null!;
+
+    // Writing
+
+    /// <summary>Writes at once. False if the disk refuses: the old file is still there then.</summary>
+    public bool Save<T>(T data) => Write(Take(data));
+
+    /// <summary>Takes the record's state now and writes it in the background, so that no frame waits for the disk.</summary>
+    public Task<bool> SaveInBackground<T>(T data)
+    {
+        var snapshot = Take(data);
+        return Task.Run(() => Write(snapshot));
+    }
+
+    /// <summary>Nothing is on its way to the disk.</summary>
+    public bool IsUpToDate => Volatile.Read(ref lastWritten) == lastTaken;
+
+    readonly record struct Snapshot(long Number, ArrayBufferWriter<byte> Json);
+
+    Snapshot Take<T>(T data)
+    {
+        if (!spareBuffers.TryTake(out var json)) json = new ArrayBufferWriter<byte>(1 << 16);
+        SaveJson.Write(json, data);
+        return new Snapshot(++lastTaken, json);
+    }
+
+    bool Write(Snapshot snapshot)
+    {
+        lock (writing)
+            try
+            {
+                if (snapshot.Number <= lastWritten) return true;   // a newer one was faster
+                file.Write(Encrypt(snapshot.Json.WrittenSpan));
+                lastWritten = snapshot.Number;
+                return true;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Error(error, "writing the save");
+                return false;
+            }
+            finally
+            {
+                snapshot.Json.ResetWrittenCount();
+                spareBuffers.Add(snapshot.Json);
+            }
+    }
+
+    // Reading
+
+    /// <param name="Version">The file it was read from.</param>
+    /// <param name="IsDamaged">A newer version was there and could not be used.</param>
+    public readonly record struct Found<T>(T? Record, string? Version, bool IsDamaged);
+
+    /// <summary>
+    /// The newest version that can be read and is whole, else the newest that can be read at all. Damaged ones are set
+    /// aside and reported, which tells a new player from one whose save is lost. Throws while the disk or another program
+    /// keeps a version from being read: that says nothing about the file.
+    /// </summary>
+    /// <param name="unfit">Versions that are no use although they can be read.</param>
+    public Found<T> Find<T>(Predicate<T> isWhole, IReadOnlyCollection<string> unfit) where T : class
+    {
+        var damaged = false;
+        var incomplete = new List<(string Version, T Record)>();
+        foreach (var version in file.Versions.Except(unfit).ToArray())
+        {
+            if (Read<T>(version) is not { } record)
+            {
+                damaged = true;
+                file.SetAside(version);
+                continue;
+            }
+            if (!isWhole(record))
+            {
+                incomplete.Add((version, record));
+                continue;
+            }
+            foreach (var (worse, _) in incomplete) file.SetAside(worse);
+            return new Found<T>(record, version, damaged || incomplete.Count > 0);
+        }
+        var (best, rest) = incomplete.FirstOrDefault();
+        return new Found<T>(rest, best, damaged);
+    }
+
+    /// <summary>Keeps a version under another name, where no write reaches it.</summary>
+    public void SetAside(string version) => file.SetAside(version);
+
+    /// <summary>Null for a file that is missing or damaged; the reason is logged.</summary>
+    public T? Read<T>(string path) where T : class
+    {
+        if (!File.Exists(path)) return null;
+        var content = ReadPatiently(path);
+        try { return SaveJson.Read<T>(Decrypt(content)); }
+        catch (Exception error)
+        {
+            Log.Error(error, $"reading \"{path}\"");
+            return null;
+        }
+    }
+
+    /// <summary>A virus scanner or a backup may hold the file for a moment.</summary>
+    static byte[] ReadPatiently(string path)
+    {
+        for (var tries = Tries; ; tries--)
+            try { return File.ReadAllBytes(path); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && tries > 1)
+            {
+                Thread.Sleep(BetweenTries);
+            }
+    }
+
+    // The cipher
+
+    byte[] Encrypt(ReadOnlySpan<byte> json)
+    {
+        using var aes = Aes.Create();
+        aes.Key = secretKey;
+        var content = new byte[BlockSize + aes.GetCiphertextLengthCbc(json.Length)];
+        RandomNumberGenerator.Fill(content.AsSpan(0, BlockSize));
+        aes.EncryptCbc(json, content.AsSpan(0, BlockSize), content.AsSpan(BlockSize));
+        return content;
+    }
+
+    byte[] Decrypt(ReadOnlySpan<byte> content)
+    {
+        if (content.Length < 2 * BlockSize) throw new InvalidDataException("the file is too short");
+        using var aes = Aes.Create();
+        aes.Key = secretKey;
+        return aes.DecryptCbc(content[BlockSize..], content[..BlockSize]);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Game.Core.Data.Saves;
+
+/// <summary>
+/// A map that is saved as a list of pairs, for keys that are no texts. Nobody keeps a key from being added twice: the
+/// first one counts.
+/// </summary>
+public sealed class SerializedDictionary<TKey, TValue> where TKey : notnull
+{
+    public List<Field> fields = [];
+
+    public sealed class Field
+    {
+        public TKey key = default!;
+        public TValue value = default!;
+    }
+
+    public void Add(TKey key, TValue value) => fields.Add(new Field { key = key, value = value });
+    public bool ContainsKey(TKey key) => GetField(key) != null;
+    public Field? GetField(TKey key) => fields.Find(field => EqualityComparer<TKey>.Default.Equals(field.key, key));
+    public TValue? GetValue(TKey key) => GetField(key) is { } field ? field.value : default;
+    public List<Field> Collection() => fields;
+    public void Clear() => fields.Clear();
+}

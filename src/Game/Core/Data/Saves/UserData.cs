@@ -1,0 +1,299 @@
+using System.Text.Json.Serialization;
+using Engine;
+using Engine.Time;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Shell;
+using Game.Village.Progression;
+
+namespace Game.Core.Data.Saves;
+
+/// <summary>The player as a person: name, account level, honour and hunter rank, open features, stamps and offers.</summary>
+public sealed class UserData : ISavePart
+{
+    public const int HighestLevel = 70, LongestName = 16;
+
+    /// <summary>Ability points that every hunter gets with a level.</summary>
+    public const int StatPointsPerLevel = 3;
+
+    const int Functions = 10;
+
+    public LoginData? loginData;
+    public double utcOffset;
+    public string? userName;
+    public string? adId;
+
+    /// <summary>Gathered towards the next level.</summary>
+    public int exp;
+
+    public int honorPoint;
+    public int level = 1;
+    public int battlePointFree, battlePointPremium, levelTier;
+    public int avatarId;
+
+    /// <summary>The hunter rank: a place in the table of ranks.</summary>
+    public int rankInfo;
+
+    public PlayerInfo pi = new();
+    public UserTransactionData transactionData = new();
+
+    /// <summary>The clock's last look, in ticks; the daily reset goes by it.</summary>
+    public long lastDayOnline;
+
+    /// <summary>The first start of the current game day, in ticks.</summary>
+    public long lastLoggedIn;
+
+    /// <summary>By <see cref="FunctionType"/>.</summary>
+    public bool[] isFunctionUnlocked = new bool[Functions];
+
+    public int functionTutStep;
+
+    /// <summary>The experience before the last gain.</summary>
+    public int lastExp;
+
+    /// <summary>Starts of this game day after the first.</summary>
+    public int loginCountOfDay;
+
+    public bool isRankValidated;
+
+    /// <summary>Seconds of play.</summary>
+    public float timePlay;
+
+    public long startDailyRewardDayByTick, firstTimeLoginByTick, timeGetNormalGachaByTick, timeGetPremiumGachaByTick;
+    public long timeGetPremiumGachaByTicks;
+    public long timeGetSpinByTick;
+
+    // Offers that can still be taken: 1, else 0
+    public int[] coinDoubleList = [1, 1, 1, 1, 1];
+    public int[] gemDoubleList = [1, 1, 1, 1, 1];
+    public int[] dailySaleList = [1, 1, 1, 1];
+    public int[] weeklySaleList = [1, 1, 1, 1];
+
+    public int[] array = new int[28];
+    public int[] arrayTotalCheckIn = new int[4];
+    public int premiumGachaCount;
+    public bool isOpenGacha;
+
+    [JsonIgnore] public DateTime startDailyRewardDay, firstTimeLogin, timeGetNormalGacha, timeGetPremiumGacha;
+
+    public event Action<UserData>? onUpdated;
+
+    /// <summary>Hears the new level.</summary>
+    public event Action<UserData, int>? onLevelUp;
+
+    double playCountedUntil;
+
+    public UserData()
+    {
+        if (SheetDataManager.Instance != null) UnlockFunctions();
+    }
+
+    void ISavePart.Fill()
+    {
+        userName = "Diduza" + Dice.Range(1, 100000);
+        loginData = new LoginData { id = Guid.NewGuid().ToString() };
+    }
+
+    void ISavePart.Begin()
+    {
+        Init();
+        adId = "";
+        CheckRank();
+        LearnSkills();
+        Update();
+    }
+
+    /// <summary>Whoever is there has logged in. Offers that sell once a day or once a week can be had again.</summary>
+    void ISavePart.BeginDay(DateTime now)
+    {
+        (lastLoggedIn, loginCountOfDay) = (now.AddSeconds(2).Ticks, 0);   // the reset comes a second early
+        ClearDailySale();
+        if (now.DayOfWeek == DayOfWeek.Monday)
+        {
+            ClearWeeklySale();
+            ClearCoinDouble();
+            ClearGemDouble();
+        }
+        Update();
+    }
+
+    void ISavePart.TurnBack(DateTime now)
+    {
+        lastLoggedIn = Math.Min(lastLoggedIn, now.Ticks);
+        timeGetSpinByTick = Math.Min(timeGetSpinByTick, now.Ticks);
+        timeGetPremiumGachaByTicks = Math.Min(timeGetPremiumGachaByTicks, now.Ticks);
+        if (timeGetNormalGacha > now) timeGetNormalGacha = now;
+        if (timeGetPremiumGacha > now) timeGetPremiumGacha = now;
+        foreach (var purchase in transactionData.receipt) purchase.purchaseDateTick = Math.Min(purchase.purchaseDateTick, now.Ticks);
+    }
+
+    /// <summary>At every start: counts the logins of a game day.</summary>
+    public void Init()
+    {
+        var now = TimeManager.GetCurrentTime();
+        if (lastLoggedIn != 0 && now < GameDay.LastSecondAfter(GameDay.FromTicks(lastLoggedIn))) loginCountOfDay++;
+        else (lastLoggedIn, loginCountOfDay) = (now.Ticks, 0);
+        level = Math.Clamp(level, 1, HighestLevel);
+        Array.Resize(ref isFunctionUnlocked, Functions);
+    }
+
+    /// <summary>Takes a name as players write it: without what cannot be seen, and short enough for every plate. An empty one changes nothing.</summary>
+    public bool Rename(string text)
+    {
+        var name = string.Concat(text.Where(static letter => !char.IsControl(letter))).Trim();
+        if (name.Length > LongestName) name = name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)].TrimEnd();
+        if (name.Length == 0 || name == userName) return false;
+        userName = name;
+        Update();
+        return true;
+    }
+
+    /// <summary>The start of the player's id, for screens.</summary>
+    [JsonIgnore] public string ShortId => loginData is { id.Length: >= 6 } login ? login.id[..6].ToUpperInvariant() : "";
+
+    /// <summary>After every change that other screens should see.</summary>
+    public void Update()
+    {
+        UpdateTicks();
+        onUpdated?.Invoke(this);
+    }
+
+    public void UpdateTicks()
+    {
+        var now = Clock.RealNow;
+        timePlay += (float)(now - playCountedUntil);
+        playCountedUntil = now;
+        startDailyRewardDayByTick = startDailyRewardDay.Ticks;
+        firstTimeLoginByTick = firstTimeLogin.Ticks;
+        timeGetNormalGachaByTick = timeGetNormalGacha.Ticks;
+        timeGetPremiumGachaByTick = timeGetPremiumGacha.Ticks;
+    }
+
+    public void ReadTicks()
+    {
+        startDailyRewardDay = GameDay.FromTicks(startDailyRewardDayByTick);
+        firstTimeLogin = GameDay.FromTicks(firstTimeLoginByTick);
+        timeGetNormalGacha = GameDay.FromTicks(timeGetNormalGachaByTick);
+        timeGetPremiumGacha = GameDay.FromTicks(timeGetPremiumGachaByTick);
+    }
+
+    // Experience
+
+    /// <summary>Brings every level that is due.</summary>
+    public void AddExp(int gain, Place place)
+    {
+        lastExp = exp;
+        if (level >= HighestLevel) return;
+
+        exp = (int)Math.Clamp((long)exp + gain, 0, int.MaxValue);
+        while (CanLevelUp())
+        {
+            exp -= GetRequireExp(level);
+            LevelUp();
+        }
+        Update();
+        if (gain < 0) ResourceLog.Current.LogItemSpend(Balances.Experience, -gain, place, lastExp, 0);
+        else if (gain > 0) ResourceLog.Current.LogItemEarn(Balances.Experience, gain, place, lastExp, 0, Place.None);
+    }
+
+    public bool CanLevelUp() => exp >= GetRequireExp(level);
+
+    /// <summary>What it takes to leave a level; never enough at the highest.</summary>
+    public static int GetRequireExp(int level)
+    {
+        if (level >= HighestLevel) return int.MaxValue;
+        var info = SheetDataManager.Instance.gameInfo;
+        return (int)(info.expBase * MathF.Pow(info.expIncreasement / 100f, level - info.secondExpIncreasement));
+    }
+
+    public void LevelUp()
+    {
+        level++;
+        foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.remainPoint += StatPointsPerLevel;
+        UnlockFunctions();
+        LearnSkills();
+        onLevelUp?.Invoke(this, level);
+        Update();
+        ResourceLog.Current.LogLevelUp(level);
+    }
+
+    /// <summary>Opens what the level opens, and nothing else.</summary>
+    public void UnlockFunctions()
+    {
+        var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
+        for (var i = 0; i < Math.Min(isFunctionUnlocked.Length, levels.Length); i++) isFunctionUnlocked[i] = level >= levels[i];
+    }
+
+    /// <summary>The first level of a skill costs nothing: it comes with the account's level.</summary>
+    public void LearnSkills()
+    {
+        var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;
+        for (var id = 0; id < skills.Count; id++) skills[id].Check(level, id);
+    }
+
+    // Honour and hunter rank
+
+    public void AddHonorPoint(int hp, Place place, string? productId = null)
+    {
+        var before = honorPoint;
+        honorPoint = (int)Math.Clamp((long)honorPoint + hp, int.MinValue, int.MaxValue);
+        Update();
+        if (hp < 0) ResourceLog.Current.LogItemSpend(Balances.Honour, -hp, place, before, 0);
+        else if (hp > 0 && productId != null) ResourceLog.Current.LogBuyResource(productId, Balances.Honour, hp, place);
+        else if (hp > 0) ResourceLog.Current.LogItemEarn(Balances.Honour, hp, place, before, 0, Place.None);
+    }
+
+    static List<DiduzaRankSO> Ranks => SheetDataManager.Instance.rankCollection.list;
+
+    bool Deserves(DiduzaRankSO rank) => level >= rank.requiredLevel && honorPoint >= rank.requiredHonorPoint;
+
+    public int GetRank() => rankInfo;
+    public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
+    public bool CanRankUp() => GetNextRank() is { } next && Deserves(next);
+
+    /// <summary>The caller has asked <see cref="CanRankUp"/>. The new rank's salary can be claimed at once.</summary>
+    public void RankUp()
+    {
+        if (rankInfo + 1 < Ranks.Count) rankInfo++;
+        DataManager.Instance.diduzaClanSaveData.ClearSalary();
+        Update();
+        ResourceLog.Current.LogRankUp(rankInfo);
+    }
+
+    /// <summary>Once per profile: lowers a rank that the player does not deserve.</summary>
+    public void CheckRank()
+    {
+        if (isRankValidated) return;
+        var deserved = Math.Max(0, Ranks.TakeWhile(Deserves).Count() - 1);
+        rankInfo = Math.Min(rankInfo, deserved);
+        isRankValidated = true;
+    }
+
+    // Stamps and offers
+
+    public void SetTimeClaimNormalGacha() => timeGetNormalGacha = TimeManager.GetCurrentTime();
+
+    public void SetTimeClaimPremiumGacha()
+    {
+        timeGetPremiumGacha = TimeManager.GetCurrentTime();
+        timeGetPremiumGachaByTicks = timeGetPremiumGacha.Ticks;
+    }
+
+    public void ClearDailySale() => Array.Fill(dailySaleList, 1);
+    public void ClearWeeklySale() => Array.Fill(weeklySaleList, 1);
+    public void ClearCoinDouble() => Array.Fill(coinDoubleList, 1);
+    public void ClearGemDouble() => Array.Fill(gemDoubleList, 1);
+}
+
+public sealed class LoginData
+{
+    public string id = "";
+    public string linkId = "";
+}
+
+/// <summary>An older record of ability points, kept in the file.</summary>
+public sealed class PlayerInfo
+{
+    public int defPoint, hpPoint, attPoint, remainPoint;
+    public int[] pointInSkills = [1, 0, 0];
+}

@@ -1,0 +1,127 @@
+using Engine.Objects;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Shell;
+
+namespace Game.Core.Data.Saves;
+
+/// <summary>Counters: of the day, of what was earned and spent, of kills, messages and purchases, and a summary.</summary>
+public sealed class UserProgressSaveData : ISavePart
+{
+    const int HomeScene = 2, DaysBetweenPremiumWishes = 3;
+
+    // Uses that advertisements or the day limit; the features named count them
+    public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
+    public int adClaimNormalGachaCount, adClaimPremiumGachaCount;
+
+    public int currentChapter, currentEpisode, currentStage;
+    public float revenue;
+    public int totalCoinSpend, totalCoinAchieve, totalGemSpend, totalGemAchieve, totalEnergySpend, totalEnergyAchieve;
+    public int currentLevel, currentRank;
+    public int totalIapCount, totalAdCount;
+    public int totalOnlineTime;
+    public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
+    public string? playerId;
+
+    /// <summary>By <see cref="KillNames"/>, "_" and whether it was a giant.</summary>
+    public Dictionary<string, int> monsterSlayCount = [];
+
+    public Dictionary<string, int> purchaseTime = [];
+
+    /// <summary>By message id; the values are of <see cref="InboxStatus"/>.</summary>
+    public Dictionary<string, int> inboxStatus = [];
+
+    /// <summary>How often each gift of the day was taken today.</summary>
+    public Dictionary<string, int> giftsTaken = [];
+
+    void ISavePart.Begin()
+    {
+        Init();
+        ApplyData();
+        CheckPremiumWishes(TimeManager.GetCurrentTime());
+    }
+
+    void ISavePart.End() => Clear();
+
+    void ISavePart.BeginDay(DateTime now)
+    {
+        dailyGiftReclaimAd = autoCountOfDay = adClaimGemShopCount = adClaimNormalGachaCount = 0;
+        giftsTaken.Clear();
+        if (now.DayOfWeek == DayOfWeek.Monday) claimFreeRerollStone = 0;
+        DataManager.Instance.userSaveData.SetTimeClaimNormalGacha();
+        CheckPremiumWishes(now);
+    }
+
+    /// <summary>Free legend wishes come back every third game day. The daily reset comes a second early.</summary>
+    void CheckPremiumWishes(DateTime now)
+    {
+        var user = DataManager.Instance.userSaveData;
+        var today = GameDay.StartOf(now.AddSeconds(1));
+        if (user.timeGetPremiumGachaByTicks >= today.AddDays(1 - DaysBetweenPremiumWishes).Ticks) return;
+        adClaimPremiumGachaCount = 0;
+        user.SetTimeClaimPremiumGacha();
+    }
+
+    /// <summary>Starts listening to the wallet and to the fighters.</summary>
+    public void Init()
+    {
+        Clear();
+        CurrencyManager.onCoinUpdated += OnCoinUpdated;
+        CurrencyManager.onEnergyUpdated += OnEnergyUpdated;
+        CurrencyManager.onGemUpdated += OnGemUpdated;
+        CurrencyManager.onNormalWishUpdated += OnNormalWishUpdated;
+        CurrencyManager.onLegendaryWishUpdated += OnLegendaryWishUpdated;
+        Character.onDie += OnDie;
+    }
+
+    /// <summary>Stops listening: for a record that is no longer the live one.</summary>
+    public void Clear()
+    {
+        CurrencyManager.onCoinUpdated -= OnCoinUpdated;
+        CurrencyManager.onEnergyUpdated -= OnEnergyUpdated;
+        CurrencyManager.onGemUpdated -= OnGemUpdated;
+        CurrencyManager.onNormalWishUpdated -= OnNormalWishUpdated;
+        CurrencyManager.onLegendaryWishUpdated -= OnLegendaryWishUpdated;
+        Character.onDie -= OnDie;
+    }
+
+    void OnCoinUpdated(int value, int max, int change) => Count(change, ref totalCoinAchieve, ref totalCoinSpend);
+    void OnEnergyUpdated(int value, int max, int change) => Count(change, ref totalEnergyAchieve, ref totalEnergySpend);
+    void OnGemUpdated(int value, int max, int change) => Count(change, ref totalGemAchieve, ref totalGemSpend);
+    void OnNormalWishUpdated(int value, int max, int change) => Count(change, ref totalGachaNormalEarn, ref totalGachaNormalSpend);
+    void OnLegendaryWishUpdated(int value, int max, int change) => Count(change, ref totalGachaLegendaryEarn, ref totalGachaLegendarySpend);
+
+    static void Count(int change, ref int earned, ref int spent)
+    {
+        ref var total = ref change > 0 ? ref earned : ref spent;
+        total = (int)Math.Min(int.MaxValue, total + Math.Abs((long)change));
+    }
+
+    /// <summary>Counts enemies by their kind. What falls on the home screen does not count.</summary>
+    void OnDie(Character victim, Character? attacker, int skillSource)
+    {
+        if (Scenes.ActiveIndex == HomeScene || victim is PlayerController) return;
+        var key = KillNames.Of(victim);
+        monsterSlayCount[key] = monsterSlayCount.GetValueOrDefault(key) + 1;
+    }
+
+    public void SetInboxStatus(string id, InboxStatus status) => inboxStatus[id] = (int)status;
+    public InboxStatus GetInboxStatus(string id) => (InboxStatus)inboxStatus.GetValueOrDefault(id);
+
+    public void Purchase(string key) => purchaseTime[key] = GetPurchaseTime(key) + 1;
+    public int GetPurchaseTime(string key) => purchaseTime.GetValueOrDefault(key);
+
+    /// <summary>Refreshes the summary.</summary>
+    public void ApplyData()
+    {
+        var data = DataManager.Instance;
+        (currentChapter, currentEpisode, currentStage) = (data.campaignSaveData.chapter, data.campaignSaveData.episode, data.campaignSaveData.level);
+        (currentLevel, currentRank) = (data.userSaveData.level, data.userSaveData.rankInfo);
+        totalOnlineTime = (int)data.userSaveData.timePlay;
+    }
+}
+
+public enum InboxStatus { None, Read, Claimed }

@@ -1,0 +1,43 @@
+using System.Text.Json.Serialization;
+using Game.Core.Registry;
+using Game.Shell;
+
+namespace Game.Core.Data.Saves;
+
+/// <summary>Everything the player has bought in the store, in order.</summary>
+public sealed class UserTransactionData
+{
+    public List<PurchaseReceipt> receipt = [];
+
+    public PurchaseReceipt? GetLatestReceipt(string productId) => receipt.FindLast(one => one.id == productId);
+
+    public bool Has(string transactionId) => receipt.Exists(one => one.transactionID == transactionId);
+
+    /// <summary>Records something that was earned in place of being bought, and writes the save.</summary>
+    public void OnPurchased(string productId) => Add(productId, productId);
+
+    /// <summary>Records a purchase and writes the save. A transaction counts once; for a repeated one the answer is false.</summary>
+    public bool OnPurchased(string productId, string transactionId)
+    {
+        if (Has(transactionId)) return false;
+        Add(productId, transactionId);
+        return true;
+    }
+
+    void Add(string productId, string transactionId)
+    {
+        var now = TimeManager.GetCurrentTime();
+        receipt.Add(new PurchaseReceipt { id = productId, transactionID = transactionId, purchaseDate = now, purchaseDateTick = now.Ticks });
+        DataManager.Instance.userSaveData.Update();
+        DataManager.Instance.fullSavePackage.Save(static _ => { });
+    }
+}
+
+public sealed class PurchaseReceipt
+{
+    public string id = "";
+    public string transactionID = "";
+    public long purchaseDateTick;
+
+    [JsonIgnore] public DateTime purchaseDate;
+}

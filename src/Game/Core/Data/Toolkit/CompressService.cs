@@ -1,0 +1,44 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Game.Core.Data.Toolkit;
+
+public enum CompressType { GZIP }
+
+/// <summary>Packs texts into texts: Base64 of the packed UTF-8.</summary>
+public static class CompressService
+{
+    public static string Compress(string text) => Compress(CompressType.GZIP, text);
+    public static string Decompress(string text) => Decompress(CompressType.GZIP, text);
+
+    public static string Compress(CompressType type, string text)
+    {
+        Require(type);
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Optimal)) gzip.Write(Encoding.UTF8.GetBytes(text));
+        return Convert.ToBase64String(packed.ToArray());
+    }
+
+    /// <summary>
+    /// Throws for a text that is not packed this way, and for one that unpacks to more than
+    /// <paramref name="most"/> bytes: texts from outside can be small and swell.
+    /// </summary>
+    public static string Decompress(CompressType type, string text, int most = 64 << 20)
+    {
+        Require(type);
+        using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(text)), CompressionMode.Decompress);
+        using var plain = new MemoryStream();
+        Span<byte> part = stackalloc byte[4096];
+        for (int length; (length = gzip.Read(part)) > 0;)
+        {
+            plain.Write(part[..length]);
+            if (plain.Length > most) throw new InvalidDataException($"the text unpacks to more than {most} bytes");
+        }
+        return Encoding.UTF8.GetString(plain.GetBuffer(), 0, (int)plain.Length);
+    }
+
+    static void Require(CompressType type)
+    {
+        if (type != CompressType.GZIP) throw new ArgumentOutOfRangeException(nameof(type));
+    }
+}

@@ -1,0 +1,58 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Game.Core.Data.Toolkit;
+
+public enum EncryptionType { AES_CBC_SHA_256, AES_CBC }
+
+/// <summary>
+/// Enciphers texts into texts. Both key and start value are derived from the two key texts, so equal texts give equal
+/// results: good for hiding a text from a glance, not for secrets.
+/// </summary>
+public static class EncryptionService
+{
+    const int KeyIterations = 100, BlockSize = 16, ShortestSalt = 8;
+    const char Delimiter = '.';
+
+    public static string Encrypt(string secretKey, string saltKey, string text) => Encrypt(EncryptionType.AES_CBC, secretKey, saltKey, text);
+    public static string? Decrypt(string secretKey, string saltKey, string text) => Decrypt(EncryptionType.AES_CBC, secretKey, saltKey, text);
+
+    public static string Encrypt(EncryptionType type, string secretKey, string saltKey, string text)
+    {
+        Require(type);
+        using var aes = Cipher(secretKey, saltKey, out var start);
+        var cipher = Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), start));
+        return type == EncryptionType.AES_CBC ? cipher : HashService.Hash(text) + Delimiter + cipher;
+    }
+
+    /// <summary>Null if the text does not match the digest it came with.</summary>
+    public static string? Decrypt(EncryptionType type, string secretKey, string saltKey, string text)
+    {
+        Require(type);
+        using var aes = Cipher(secretKey, saltKey, out var start);
+        if (type == EncryptionType.AES_CBC) return Plain(text);
+
+        var parts = text.Split(Delimiter, StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length < 2) throw new FormatException("the text carries no digest");
+        var plain = Plain(parts[1]);
+        return HashService.Hash(plain) == parts[0] ? plain : null;
+
+        string Plain(string cipher) => Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(cipher), start));
+    }
+
+    static Aes Cipher(string secretKey, string saltKey, out byte[] start)
+    {
+        var salt = Encoding.UTF8.GetBytes(saltKey);
+        if (salt.Length < ShortestSalt) throw new ArgumentException($"the salt needs {ShortestSalt} bytes or more", nameof(saltKey));
+        var material = Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(secretKey), salt, KeyIterations, HashAlgorithmName.SHA1, 2 * BlockSize);
+        start = material[BlockSize..];
+        var aes = Aes.Create();
+        aes.Key = material[..BlockSize];
+        return aes;
+    }
+
+    static void Require(EncryptionType type)
+    {
+        if (!Enum.IsDefined(type)) throw new ArgumentOutOfRangeException(nameof(type));
+    }
+}

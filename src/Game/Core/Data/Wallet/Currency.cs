@@ -1,0 +1,39 @@
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+
+namespace Game.Core.Data.Wallet;
+
+/// <summary>The wallet as it is saved.</summary>
+public sealed class Currency : ISavePart
+{
+    public int energy, coin, gem;
+
+    /// <summary>Up to here energy refills by itself; rewards may lift it higher.</summary>
+    public int limitEnergy;
+
+    public int normalWish, legendWish;
+    public int towerTicket = 10, limitTowerTicket = 10;
+
+    /// <summary>When the point in progress began, in ticks of local time.</summary>
+    public long rechargeDate, ticketRechargeDate;
+
+    public bool isRecharging, isTicketRecharging;
+
+    void ISavePart.Fill()
+    {
+        var info = SheetDataManager.Instance.gameInfo;
+        energy = limitEnergy = info.energyMax;
+        towerTicket = info.towerTicketMax;
+    }
+
+    void ISavePart.Begin()
+    {
+        // Saves from before there was a tower have no tickets.
+        var most = SheetDataManager.Instance.gameInfo.towerTicketMax;
+        if (limitTowerTicket == 0) towerTicket = most;
+        limitTowerTicket = most;
+    }
+
+    void ISavePart.ShortenWaits(DateTime now) =>
+        (rechargeDate, ticketRechargeDate) = (Math.Min(rechargeDate, now.Ticks), Math.Min(ticketRechargeDate, now.Ticks));
+}

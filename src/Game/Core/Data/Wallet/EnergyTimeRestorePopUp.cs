@@ -1,0 +1,38 @@
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Core.Data.Wallet;
+
+/// <summary>The small countdown below a counter: minutes and seconds until the next point of energy or the next tower ticket.</summary>
+public sealed class EnergyTimeRestorePopUp : Component
+{
+    public Label? timeText;
+    public CurrencyType currency;
+
+    public void SetUp()
+    {
+        StopListening();
+        if (currency == CurrencyType.energy) CurrencyManager.Instance.onChargeTimeUpdate += Set;
+        else if (currency == CurrencyType.towerTicket) CurrencyManager.Instance.onTicketChargeTimeUpdate += Set;
+        Object.Show();
+    }
+
+    /// <summary>Writes the time left; at 0 it hides.</summary>
+    public void Set(int second)
+    {
+        var left = Math.Max(0, second);
+        if (timeText is not null) timeText.Text = $"{left / 60:00}:{left % 60:00}";
+        if (left == 0) Hide();
+    }
+
+    public void Hide() => Object.Hide();
+
+    protected override void OnDisabled() => StopListening();
+
+    void StopListening()
+    {
+        if (CurrencyManager.Instance == null) return;
+        CurrencyManager.Instance.onChargeTimeUpdate -= Set;
+        CurrencyManager.Instance.onTicketChargeTimeUpdate -= Set;
+    }
+}

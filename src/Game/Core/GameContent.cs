@@ -1,0 +1,43 @@
+using Engine.Drawing;
+using Engine.Skeletons;
+using Engine.Storage;
+using Engine.Templates;
+using Game.Core.Data;
+using Game.Core.Data.Remote;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Sound;
+
+namespace Game.Core;
+
+/// <summary>Opens everything that is made and not coded.</summary>
+public static class GameContent
+{
+    /// <summary>The packed content; a game without it runs on with placeholders.</summary>
+    public static void Open(string folder)
+    {
+        Palette.GiveToEngine();
+        Assets.Open(Path.Combine(folder, "templates"), Path.Combine(folder, "maps"));
+        SpriteLibrary.Open(Path.Combine(folder, "art"));
+        SkeletonLibrary.Open(Path.Combine(folder, "skeletons"));
+        SoundCatalogue.Open(Path.Combine(folder, "sounds", "catalogue.csv"));
+        SheetDataManager.PackageFile = Path.Combine(folder, GameConfigPackage.FileName);
+        RemoteConfigHandler.SettingsFile = Path.Combine(folder, "settings", "remote.json");
+    }
+
+    /// <summary>Where progress and settings are kept.</summary>
+    public static void OpenSaves(string folder)
+    {
+        Preferences.Open(folder);
+        SaveUtility.Instance = new SaveUtility(folder, Convert.FromHexString(Assets.Data<BuildSettings>(nameof(BuildSettings)).saveKey));
+    }
+
+    /// <summary>Takes over what was packed anew while the game runs.</summary>
+    public static void Reload()
+    {
+        Assets.Reload();
+        SpriteLibrary.Reload();
+        SkeletonLibrary.Reload();
+    }
+}

@@ -1,0 +1,30 @@
+using Game.Core.Data;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Village.Shop;
+
+namespace Game.Core;
+
+// What raises rewards of battles. Whoever shows or grants one asks here, so that both are the same.
+partial class GameUtility
+{
+    const float WeeklyCoins = 1.1f;
+
+    /// <summary>How much more experience the player's hunter rank gives, in percent.</summary>
+    public static int ExperienceBonus => SheetDataManager.Instance.gameInfo.bonusEXPRates.ElementAtOrDefault(DataManager.Instance.userSaveData.GetRank());
+
+    public static List<RewardInfo> ApplyBonusOnReward(List<RewardInfo> rewards) =>
+        [.. rewards.Select(static reward => new RewardInfo(reward.id, ApplyBonusOnReward(reward)))];
+
+    public static int ApplyBonusOnReward(RewardInfo reward) => WithBonus(reward.id, reward.amount);
+
+    public static RewardPackage ApplyBonusOnReward(RewardPackage line) => new(line.item, WithBonus(line.item.id, line.amount), line.onClick);
+
+    /// <summary>Coins are rounded down, experience up.</summary>
+    static int WithBonus(string id, int amount) => id switch
+    {
+        "100" or Balances.Coin when Subscriptions.IsActive(Subscriptions.Weekly) => (int)(amount * WeeklyCoins),
+        "104" or Balances.Experience => (int)(amount * (ExperienceBonus + 100) / 100f + 0.99f),
+        _ => amount,
+    };
+}

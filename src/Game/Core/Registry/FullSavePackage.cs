@@ -1,0 +1,137 @@
+using System.Reflection;
+using System.Text.Json.Serialization;
+using Engine;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign;
+using Game.Journey.DungeonModes;
+using Game.Shell;
+using Game.Village.Progression;
+using Game.Village.Progression.Days;
+using Game.Village.Shop;
+using Game.Village.Shop.Offers;
+using Game.Village.Shop.Pass;
+
+namespace Game.Core.Registry;
+
+/// <summary>
+/// The root of the save file: one member per part of the game. Features change the parts in place. A new part needs a
+/// field here and nothing else, see <see cref="ISavePart"/>.
+/// </summary>
+public sealed class FullSavePackage
+{
+    public PlayerInventory playerInventory = null!;
+
+    /// <summary>The scrolls that the player wishes for.</summary>
+    public List<RewardInfo> miracleList = null!;
+
+    /// <summary>Null until the premium wishes are first opened.</summary>
+    public List<RewardInfo>? premiumGachaPools;
+
+    public CharacterInfos cis = null!;
+    public CampaignSaveData campaignSaveData = null!;
+    public UserData userSaveData = null!;
+    public DungeonGroupSaveData dungeonSave = null!;
+
+    /// <summary>The free pass, then the premium pass.</summary>
+    public List<BattlePassSaveData> BPSaveData = null!;
+
+    public DiduzaClanSaveData diduzaClanSaveData = null!;
+    public Currency currency = null!;
+    public UserProgressSaveData userProgressSaveData = null!;
+    public DailyGiftSaveData dailyGiftData = null!;
+    public AchievementSaveData achievementSaveData = null!;
+    public OfflineRewardControl offlineRewardControl = null!;
+    [JsonPropertyName("gp2")] public GrowPackGroupData growPackSaveData = null!;
+    [JsonPropertyName("tsd2")] public TowerSaveData towerSaveData = null!;
+
+    readonly SaveQueue queue;
+
+    public FullSavePackage() => queue = new SaveQueue(this);
+
+    /// <summary>It has every part that the game always writes; a file without one is damaged.</summary>
+    public static bool IsWhole(FullSavePackage save) =>
+        save is
+        {
+            playerInventory: not null, cis.listCharacter.Count: 2, campaignSaveData: not null, userSaveData: not null,
+            BPSaveData.Count: 2, diduzaClanSaveData: not null, currency: not null, userProgressSaveData: not null,
+        };
+
+    /// <summary>
+    /// Brings the save up to date. Only with a callback is the file written too, in the background: the callback gets 0,
+    /// or -1 if the disk refused. Without one the changes reach the file with the next write.
+    /// </summary>
+    public void Save(Action<int>? onSaved = null)
+    {
+        SaveStatus.RaiseSaving();
+        if (onSaved == null) UpdateTicks();
+        else queue.Ask(onSaved);
+    }
+
+    /// <summary>Writes the file before it returns: for the last moment of the game.</summary>
+    public bool SaveNow()
+    {
+        UpdateTicks();
+        return SaveStatus.Wrote(SaveUtility.Instance.Save(this));
+    }
+
+    // The life of the parts
+
+    static readonly FieldInfo[] partFields =
+        [.. typeof(FullSavePackage).GetFields().Where(static field => field.FieldType.IsAssignableTo(typeof(ISavePart)))];
+
+    IEnumerable<ISavePart> Parts => partFields.Select(part => part.GetValue(this)).Concat(BPSaveData ?? []).OfType<ISavePart>();
+
+    /// <summary>Makes what is missing and gets everything ready to be played. A new profile is a save in which all is missing.</summary>
+    internal void Begin()
+    {
+        var missing = partFields.Where(field => field.GetValue(this) == null).ToList();
+        foreach (var field in missing) field.SetValue(this, Activator.CreateInstance(field.FieldType));
+        miracleList ??= [];
+        if (BPSaveData is not { Count: 2 })
+            BPSaveData = [BattlePassSaveData.Load(BattlePassSaveData.FreeKey), BattlePassSaveData.Load(BattlePassSaveData.PremiumKey)];
+
+        ReadTicks();
+        foreach (var field in missing) ((ISavePart)field.GetValue(this)!).Fill();
+        TurnBack(TimeManager.GetCurrentTime());
+        foreach (var part in Parts) part.Begin();
+        UpdateTicks();
+    }
+
+    /// <summary>Whatever was stamped by a clock that has been set back since.</summary>
+    internal void TurnBack(DateTime now)
+    {
+        var ranAhead = GameDay.RanAhead(userSaveData.lastDayOnline, now);
+        foreach (var part in Parts)
+        {
+            part.ShortenWaits(now);
+            if (ranAhead) part.TurnBack(now);
+        }
+    }
+
+    /// <summary>A part that fails does not keep the others from their new day.</summary>
+    internal void BeginDay(DateTime now)
+    {
+        foreach (var part in Parts)
+            try { part.BeginDay(now); }
+            catch (Exception error) { Log.Error(error, $"daily reset of {part.GetType().Name}"); }
+    }
+
+    internal void End()
+    {
+        foreach (var part in Parts) part.End();
+    }
+
+    internal void UpdateTicks()
+    {
+        foreach (var part in Parts) part.UpdateTicks();
+    }
+
+    void ReadTicks()
+    {
+        foreach (var part in Parts) part.ReadTicks();
+    }
+}

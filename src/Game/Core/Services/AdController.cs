@@ -1,0 +1,243 @@
+using Engine;
+using Engine.Objects;
+using Engine.Sound;
+using Engine.Storage;
+using Engine.Time;
+using Game.Core.Data.Remote;
+using Game.Shell.Popups;
+
+namespace Game.Core.Services;
+
+/// <summary>
+/// The one place where the game asks for advertisements, and where their absence is decided: with SKIP_AD, as this
+/// game is packed, nothing is ever shown, and what they would earn is a gift of the day.
+/// </summary>
+public sealed class AdController : Component
+{
+    const double PauseBetweenRewards = 5;   // seconds; a second tap must not ask twice
+    const double WaitForAd = 8;
+    const float Shade = 0.8f;
+    const string RewardCount = "RewardCount", InterstitialCount = "InterstitialCount";
+
+    static AdController? instance;
+
+    /// <summary>None in this game. The first one that has what is asked for shows it. Put them in before <see cref="Init"/>.</summary>
+    public static List<IAdHandler> Networks { get; } = [];
+
+    [NotAuthored] public bool isBusy, isAd;
+    [NotAuthored] public AdConfig adConfig = new();
+
+    /// <summary>Screens with an advertisement of their own take another one.</summary>
+    public event Action? onNativeAdRefresh;
+
+    bool isInit;
+    double lastTimeShowRewardAd, lastTimeShowInterstitialAd;
+
+    public static AdController Instance => instance ??= new GameObject("AD CONTROLLER") { Survives = true }.Add<AdController>();
+
+    bool SkipsAds => (adConfig.Get(EAdConfigProperty.SKIP_AD) ?? 0) == 1;
+
+    /// <summary>Advertisements may come by themselves. Whoever asks for a reward has agreed to one.</summary>
+    public bool ShowsAds => isAd && !SkipsAds;
+
+    public void Init(bool isAd)
+    {
+        if (isInit) return;
+        isInit = true;
+        this.isAd = isAd;
+        Begin().Forget();
+    }
+
+    async Task Begin()
+    {
+        ConfigDataHandler.onUpdate += Take;
+        if (await ConfigDataHandler.GetConfig() is not { } settings) return;
+        Take(settings);
+        All(network => network.Init(settings));
+        LoadOpenAd();
+    }
+
+    void Take(SDKConfigData settings) => adConfig = settings.adConfig;
+
+    protected override void OnCreated() => AdRevenueTracker.sendRevenueEvent += AnalyticsController.SendRevenue;
+
+    protected override void OnDestroyed()
+    {
+        AdRevenueTracker.sendRevenueEvent -= AnalyticsController.SendRevenue;
+        ConfigDataHandler.onUpdate -= Take;
+        if (instance == this) instance = null;
+    }
+
+    // For a reward
+
+    /// <summary>
+    /// Runs the callback once with whether the reward is earned. A request right after another advertisement is dropped.
+    /// Without advertisements the answer comes at once: false if today's gifts of this place are taken. How many are left,
+    /// and when they come back, is told by <see cref="GiftsOfTheDay"/>.
+    /// </summary>
+    public void ShowRewardedAd(string place, Action<bool>? onRewared, bool canSkip = false)
+    {
+        if (canSkip || SkipsAds)
+        {
+            onRewared?.Invoke(canSkip || GiftsOfTheDay.Take(place));
+            return;
+        }
+        if (Clock.RealNow - lastTimeShowRewardAd < PauseBetweenRewards) return;
+        (isBusy, lastTimeShowRewardAd) = (true, Clock.RealNow);
+        WaitingPanel.Show(() => Earn(place, onRewared).Forget(), Shade);
+    }
+
+    async Task Earn(string place, Action<bool>? onRewared)
+    {
+        AnalyticsController.LogEvent("ADS_REWARD_START_" + place);
+        var network = await Await(static one => one.IsRewardAvailable(), static one => one.LoadRewardedAd());
+        var isEarned = network != null && await OnScreen(network.ShowRewardedAd);
+        if (isEarned)
+        {
+            AnalyticsController.LogEvent("ADS_REWARD_DONE_" + place);
+            Preferences.Set(RewardCount, Preferences.GetInt(RewardCount) + 1);
+        }
+        All(static one => one.LoadRewardedAd());   // the next one
+        await Tasks.RealDelay(500);
+        isBusy = false;
+        WaitingPanel.Hide();
+        onRewared?.Invoke(isEarned);
+    }
+
+    // By themselves
+
+    public bool IsOpenAdAvailable() => First(static one => one.IsOpenAdAvailable()) != null;
+    public void LoadOpenAd() => All(static one => { if (!one.IsOpenAdAvailable()) one.LoadOpenAd(); });
+
+    /// <summary>Offered at the start and when the player comes back.</summary>
+    public void ShowOpenAd()
+    {
+        if (!ShowsAds || isBusy || (adConfig.Get(EAdConfigProperty.OPENAD_ENABLED) ?? 1) == 0) return;
+        if (First(static one => one.IsOpenAdAvailable()) is { } network) WaitingPanel.Show(() => Open(network).Forget(), 1);
+        else LoadOpenAd();
+    }
+
+    async Task Open(IAdHandler network)
+    {
+        if (await OnScreen(network.ShowOpenAd)) AnalyticsController.LogEvent("open_ad");
+        WaitingPanel.Hide();
+        LoadOpenAd();
+    }
+
+    public void LoadInterstitial() { if (ShowsAds) All(static one => one.LoadInterstitial()); }
+
+    /// <summary>Runs the callback when the advertisement is gone, or at once if there is none.</summary>
+    public void ShowInterstitial(Action? onClosed)
+    {
+        var cooldown = adConfig.Get(EAdConfigProperty.COOLDOWN) ?? 0;
+        var network = ShowsAds && Clock.Now - lastTimeShowInterstitialAd >= cooldown ? First(static one => one.IsInterstitialLoaded()) : null;
+        if (network is null)
+        {
+            LoadInterstitial();
+            onClosed?.Invoke();
+            return;
+        }
+        isBusy = true;
+        WaitingPanel.Show(() => Interrupt(network, onClosed).Forget(), Shade);
+    }
+
+    async Task Interrupt(IAdHandler network, Action? onClosed)
+    {
+        AnalyticsController.LogEvent("institial_ad");
+        if (await OnScreen(network.ShowInterstitial))
+        {
+            lastTimeShowInterstitialAd = Clock.Now;
+            Preferences.Set(InterstitialCount, Preferences.GetInt(InterstitialCount) + 1);
+            AnalyticsController.LogEvent("institial_ad_finish");
+        }
+        isBusy = false;
+        WaitingPanel.Hide();
+        LoadInterstitial();
+        onClosed?.Invoke();
+    }
+
+    // At the edge of the screen, and within the game's own screens
+
+    public bool IsBannerLoaded() => First(static one => one.IsBannerLoaded()) != null;
+    public void LoadBanner() { if (isAd) All(static one => one.LoadBanner()); }
+    public void ShowBanner() { if (ShowsAds) First(static one => one.IsBannerLoaded())?.ShowBanner(); }
+    public void HideBanner() => All(static one => one.HideBanner());
+
+    public bool IsNativeAdAvailable() => First(static one => one.IsNativeAdLoaded()) != null;
+    public void LoadNativeAd() => All(static one => one.LoadNativeAd());
+
+    /// <summary>Null while none has come; then one is on its way.</summary>
+    public NativeAd? GetNativeAd()
+    {
+        if (First(static one => one.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();
+        LoadNativeAd();
+        return null;
+    }
+
+    public void ReloadAllNativeAdBanner()
+    {
+        LoadNativeAd();
+        onNativeAdRefresh?.Invoke();
+    }
+
+    /// <summary>From now on none comes by itself.</summary>
+    public void RemoveAd()
+    {
+        isAd = false;
+        HideBanner();
+        onNativeAdRefresh?.Invoke();
+    }
+
+    // Asking networks, who may fail in every way
+
+    static IAdHandler? First(Func<IAdHandler, bool> has) => Networks.Find(one =>
+    {
+        try { return has(one); }
+        catch (Exception error)
+        {
+            Log.Error(error, "asking for an advertisement");
+            return false;
+        }
+    });
+
+    static void All(Action<IAdHandler> call)
+    {
+        foreach (var network in Networks)
+            try { call(network); }
+            catch (Exception error) { Log.Error(error, "asking for an advertisement"); }
+    }
+
+    /// <summary>The first one that has it, now or within some seconds.</summary>
+    static async Task<IAdHandler?> Await(Func<IAdHandler, bool> has, Action<IAdHandler> load)
+    {
+        if (Networks.Count == 0 || First(has) is { }) return First(has);
+        All(load);
+        var until = Clock.RealNow + WaitForAd;
+        await Tasks.Until(() => First(has) != null || Clock.RealNow >= until);
+        return First(has);
+    }
+
+    /// <summary>The game and its sounds stand still meanwhile. One answer, also from a network that fails or answers twice.</summary>
+    static async Task<bool> OnScreen(Action<Action<bool>> show)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        var (speed, speakers) = (Clock.Scale, Speakers.Current);
+        (Clock.Scale, speakers.AllPaused) = (0, true);
+        try
+        {
+            show(result => answer.TrySetResult(result));
+            return await answer.Task;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "showing an advertisement");
+            return false;
+        }
+        finally { (Clock.Scale, speakers.AllPaused) = (speed, false); }
+    }
+
+    protected override void OnPaused(bool paused)
+    {
+        if (!paused) ShowOpenAd();
+    }
+}

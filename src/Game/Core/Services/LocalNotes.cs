@@ -1,0 +1,53 @@
+using System.Globalization;
+using System.Text;
+using Engine;
+
+namespace Game.Core.Services;
+
+/// <summary>
+/// Keeps events and errors in a file on the player's own machine, to be sent with a report if he wants to. The player's
+/// folders are left out of it, and a full file makes room for a new one.
+/// </summary>
+public sealed class LocalNotes : IAnalytics
+{
+    const long Largest = 1 << 20;
+
+    static readonly string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+
+    readonly string file;
+    readonly Lock writing = new();
+
+    public static string FileIn(string folder) => Path.Combine(folder, "notes.log");
+
+    /// <summary>Notes everything from now on.</summary>
+    public LocalNotes(string folder)
+    {
+        file = FileIn(folder);
+        Engine.Log.Written += OnWritten;
+    }
+
+    public void Log(string eventName, ReadOnlySpan<(string Name, object Value)> parameters)
+    {
+        var line = new StringBuilder(eventName);
+        foreach (var (name, value) in parameters) line.Append(CultureInfo.InvariantCulture, $" {name}={value}");
+        Write(line.ToString().ReplaceLineEndings(" "));
+    }
+
+    void OnWritten(LogLevel level, string text, string? trace)
+    {
+        if (level == LogLevel.Error) Write($"ERROR {text}{(trace == null ? "" : Environment.NewLine + trace)}");
+    }
+
+    void Write(string line)
+    {
+        if (home.Length > 1) line = line.Replace(home, "~");
+        lock (writing)
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                if (File.Exists(file) && new FileInfo(file).Length > Largest) File.Move(file, file + ".old", overwrite: true);
+                File.AppendAllText(file, $"{DateTime.UtcNow:yyyy-MM-ddTHH:mm:ssZ} {line}{Environment.NewLine}");
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // notes are not worth a word
+    }
+}

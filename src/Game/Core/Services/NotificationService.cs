@@ -1,0 +1,120 @@
+using System.Globalization;
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Time;
+using Game.Shell;
+using Game.Shell.Overlays;
+using Game.Shell.Settings;
+using Game.Shell.Start;
+
+namespace Game.Core.Services;
+
+/// <summary>Shows a notice to the player; the game's own toast unless the system's notices are put in its place.</summary>
+public interface INotices
+{
+    void Show(string title, string message);
+}
+
+/// <summary>
+/// Reminders at a set time: a raid is over, rewards wait. They are kept across runs and shown while the game runs;
+/// what came due meanwhile is shown at the next start.
+/// </summary>
+public sealed class NotificationService : Component, IFrame
+{
+    const string SwitchKey = "PushNotification", StoreKey = "Reminders";
+    const char Field = '\u001f', Line = '\u001e';
+    const int Morning = 8;
+    const double BetweenLooks = 1;   // seconds by the clock on the wall: a paused game reminds as well
+
+    readonly Dictionary<int, (DateTime Due, string Title, string Message)> reminders = [];
+
+    public static NotificationService? Instance { get; private set; }
+
+    public static INotices Notices { get; set; } = new ToastNotices();
+
+    protected override void OnCreated()
+    {
+        if (Instance != null) return;
+        Instance = this;
+        Read();
+        SettingPanel.onNotification += Switch;
+    }
+
+    double nextLook;
+
+    public void Frame()
+    {
+        if (Instance != this || Clock.RealNow < nextLook) return;
+        nextLook = Clock.RealNow + BetweenLooks;
+        ShowDue();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance != this) return;
+        Instance = null;
+        SettingPanel.onNotification -= Switch;
+    }
+
+    static bool IsWanted => Preferences.GetInt(SwitchKey, 1) == 1;
+
+    void Switch(bool isOn)
+    {
+        Preferences.Set(SwitchKey, isOn ? 1 : 0);
+        if (!isOn) CancelAll();
+    }
+
+    /// <summary>Replaces a reminder with the same number. At night it waits for the morning.</summary>
+    public void Set(int id, TimeSpan delay, string title, string message)
+    {
+        if (!IsWanted) return;
+        var due = TimeManager.GetCurrentTime() + delay;
+        if (due.Hour < Morning) due = due.AddHours(Morning - due.Hour);
+        reminders[id] = (due, title, message);
+        Store();
+    }
+
+    public void Cancel(int id)
+    {
+        if (reminders.Remove(id)) Store();
+    }
+
+    public void CancelAll()
+    {
+        reminders.Clear();
+        Store();
+    }
+
+    /// <summary>While the game loads nobody could read a notice: what came due before waits for the village.</summary>
+    static bool IsSeen => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
+
+    void ShowDue()
+    {
+        if (reminders.Count == 0 || !IsSeen) return;
+        var now = TimeManager.GetCurrentTime();
+        foreach (var (id, reminder) in reminders)
+        {
+            if (reminder.Due > now) continue;
+            Cancel(id);
+            Notices.Show(reminder.Title, reminder.Message);
+            return;   // the next one a second later
+        }
+    }
+
+    void Store() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static one =>
+        string.Join(Field, one.Key, one.Value.Due.Ticks.ToString(CultureInfo.InvariantCulture), one.Value.Title, one.Value.Message))));
+
+    void Read()
+    {
+        foreach (var line in Preferences.GetText(StoreKey).Split(Line))
+            if (line.Split(Field) is [var id, var due, var title, var message] && int.TryParse(id, out var number)
+                && long.TryParse(due, out var ticks) && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks)
+                reminders[number] = (new DateTime(ticks), title, message);
+    }
+}
+
+/// <summary>Notices inside the game.</summary>
+sealed class ToastNotices : INotices
+{
+    public void Show(string title, string message) => Game.Shell.Popups.QuickMessagePopup.Say(message == "" ? title : $"{title}. {message}");
+}

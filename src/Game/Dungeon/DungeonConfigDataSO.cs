@@ -1,9 +1,0 @@
-using Engine.Templates;
-
-namespace Game.Dungeon;
-
-/// <summary>Prices of a run in gems.</summary>
-public sealed class DungeonConfigDataSO : DataAsset
-{
-    public int reviveGem = 30;
-}

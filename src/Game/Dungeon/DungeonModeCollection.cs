@@ -1,9 +1,0 @@
-using Engine.Templates;
-
-namespace Game.Dungeon;
-
-/// <summary>Every dungeon, event dungeon and tower that can be chosen.</summary>
-public sealed class DungeonModeCollection : DataAsset
-{
-    public List<DungeonModeDataSO> modes = [];
-}

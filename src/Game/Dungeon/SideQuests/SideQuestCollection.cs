@@ -1,9 +1,0 @@
-using Engine.Templates;
-
-namespace Game.Dungeon.SideQuests;
-
-/// <summary>Everybody who may ask for help.</summary>
-public sealed class SideQuestCollection : DataAsset
-{
-    public List<SideQuestSO> quests = [];
-}

@@ -1,7 +1,0 @@
-namespace Game.Enemies.Goblins;
-
-/// <summary>The ogre who took his gate along, small or giant. It keeps off much of what comes from the front.</summary>
-public sealed class EnemyGoblinOgreGuardiant : EnemyController
-{
-    protected override bool Walks => true;
-}

@@ -1,0 +1,39 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Shell.Settings;
+
+namespace Game.Fight.Combat.CameraWork;
+
+/// <summary>Gives the picture its light effects if the player wants finer pictures. Sits on the camera's object.</summary>
+public sealed class CameraSettingHandler : Component
+{
+    /// <summary>What is laid over the scene.</summary>
+    public GameObject? settings;
+
+    protected override void OnEnabled()
+    {
+        SettingPanel.onGraphicChanged -= SetActivePostProcessing;
+        SettingPanel.onGraphicChanged += SetActivePostProcessing;
+        SetActivePostProcessing(SettingPanel.isHD);
+    }
+
+    protected override void OnDisabled() => SettingPanel.onGraphicChanged -= SetActivePostProcessing;
+
+    public void SetActivePostProcessing(bool active)
+    {
+        if (settings is not null) settings.Shown = active;
+    }
+
+    // A film that fills the screen needs no scene behind it
+
+    public void OnAdStarted() => SwitchCamera(false);
+    public void OnAdEnded() => SwitchCamera(true);
+
+    void SwitchCamera(bool on)
+    {
+        if (Get<Camera>() is not { } cam) return;
+        cam.IsOn = on;
+        Log.Info($"CAM ENABLE: {cam.IsOn}");
+    }
+}

@@ -1,0 +1,19 @@
+using Engine.Templates;
+using Game.Core.Data;
+
+namespace Game.Fight.Combat.Damage;
+
+/// <summary>How strong and how long hunters' burns and bleeds are where a hit says nothing else.</summary>
+public sealed class BattleEffectDataSO : DataAsset
+{
+    /// <summary>Percent of attack per tick.</summary>
+    [Cell(1, 1)] public int burnDamageRate = 10;
+    [Cell(1, 2)] public float burnTime = 4;
+    [Cell(1, 3)] public float timeBetweenBurn = 1;
+
+    [Cell(2, 1)] public int bleedDamageRate = 10;
+    [Cell(2, 2)] public float bleedTime = 4;
+    [Cell(2, 3)] public float timeBetweenBleed = 1;
+
+    public void ApplyData(List<RowData> rows) => Cells.Fill(this, rows);
+}

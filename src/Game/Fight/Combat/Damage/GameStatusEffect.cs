@@ -1,0 +1,25 @@
+namespace Game.Fight.Combat.Damage;
+
+/// <summary>What a hit can do to a fighter besides damage. The numbers stand in tables.</summary>
+public enum BattleEffectType
+{
+    None, Stun, Burn, Bleed, Poison, ArmorBreak, Blast, Knockback, Knockup, Slow, AirborneKnockup, EnemyBurn, IncreaseDamage, ArmorMelt, GetHit,
+}
+
+/// <summary>One status effect that a hit carries.</summary>
+public sealed class GameStatusEffect(BattleEffectType status, float duration = 0, float value = 0, float tick = 0)
+{
+    public BattleEffectType statusEffectName = status;
+
+    /// <summary>Seconds.</summary>
+    public float duration = duration;
+
+    /// <summary>An impulse or a percentage, depending on the kind.</summary>
+    public float value = value;
+
+    /// <summary>Seconds between two burns.</summary>
+    public float timeDelayBetweetTwoTime = tick;
+}
+
+/// <summary>Ways of playing that a dungeon card can give the hunters.</summary>
+public enum StyleBuffType { Piercing, MoreBuff1, TwinTactic, CommonPlay }

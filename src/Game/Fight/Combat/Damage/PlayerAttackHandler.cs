@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Combat.Damage;
+
+/// <summary>
+/// Turns a hit into damage: the move's percentage, front or back, buff cards on both sides, bonuses, the critical roll
+/// and a spread of one percent. Every blow and every shot of every fighter goes through here.
+/// </summary>
+public sealed class PlayerAttackHandler : Component
+{
+    // Frames for which both figures stand still when a blow lands
+    const int LightImpact = 3, HeavyImpact = 6;
+
+    const float FramesPerSecond = 60;
+
+    // World units by which the picture goes along with a hunter's blow
+    const float LightPush = 0.08f, HeavyPush = 0.22f;
+
+    Character? player;
+
+    public event Action? onAttack;
+
+    Character Owner => player ??= Get<Character>()!;
+
+    /// <summary>A blow. A final one staggers whatever the target's poise.</summary>
+    public void Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
+    {
+        if (!target.CanBeHurt) return;
+        var isFrontal = target.Object.Position.X > Owner.Object.Position.X
+            ? target.GetFacing() < 0
+            : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
+        var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
+        var frames = Impact(target, isCrit || isFinalAttack || damage >= target.currentHp, Owner.GetFacing());
+        if (skillType == 0) Hold(Owner, frames);   // skills may strike far from their hunter
+        target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
+    }
+
+    /// <summary>A shot that has met its target.</summary>
+    public void AttackRange(Character target, GameObject projectileTrans, bool isFinalAttack, bool isUpdate, ComboHit? hit,
+        int bonusDmg = 0, int forceDir = 0, int skillType = 0)
+    {
+        if (!target.CanBeHurt) return;
+        var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
+        var isFrontal = target.Object.ToLocal(meeting).X >= 0;
+        var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
+        Impact(target, isCrit || isFinalAttack || damage >= target.currentHp, forceDir);
+        target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
+    }
+
+    /// <summary>Who is hit stands still for some frames, and the picture goes along with a hunter's blow. Answers the frames.</summary>
+    int Impact(Character target, bool isHeavy, int side)
+    {
+        var frames = isHeavy ? HeavyImpact : LightImpact;
+        Hold(target, frames);
+        if (Owner is PlayerController) CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
+        return frames;
+    }
+
+    /// <summary>A hunter's blow stops the bodies, too. Enemies' blows don't: a crowd would nail the hunters down.</summary>
+    void Hold(Character fighter, int frames)
+    {
+        fighter.animControl.Hold(frames);
+        if (Owner is PlayerController) fighter.rb.Hold(frames / FramesPerSecond);
+    }
+
+    int Chain(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType mark)
+    {
+        onAttack?.Invoke();
+        var percent = (hit?.damage ?? 100) + bonusDmg;
+        if (hit != null)
+            foreach (var effect in hit.listEffects) target.GetEffectHandler().Apply(effect, Owner, skillType);
+
+        if (target.cInfo.reduceDmgFront != 0)
+        {
+            if (isFrontal) target.reduceImpactEffecter?.Active();
+            percent += isFrontal ? -target.cInfo.reduceDmgFront : target.cInfo.increaseDmgBehind;
+        }
+
+        var cardBonus = Owner.GetBuffHandler().OnAttack(target, isFinalAttack, skillType);
+        var bonus = Owner.statBonusHandler;
+        var ownBonus = cardBonus + bonus.bonusAtkDamage + (Owner.isRanger ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
+
+        // The two shares are cut to whole numbers apart.
+        var full = (long)Owner.cInfo.attack * Math.Max(percent, 0) / 100f;
+        var attack = Math.Max(0, (int)(full * Weakening / 100f) + (int)(full * ownBonus / 100f));
+
+        var spread = Dice.Range(99f, 101f);
+        var damage = DamageCalculator.NormalAttack(attack,
+            Owner.cInfo.critRate + bonus.bonusCritRate + (Owner.isRanger ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
+            Owner.cInfo.critDmg + bonus.bonusCritDamage, out isCrit);
+        mark = Owner.GetBuffHandler().ShowHit(target, isFinalAttack, skillType, isCrit);
+        return (int)(spread / 100 * DamageTaken(target) * damage);
+    }
+
+    /// <summary>Only whole hundreds of percent count.</summary>
+    static int DamageTaken(Character target) => (100 + target.GetBuffHandler().DamageTaken) / 100;
+
+    /// <summary>Percent of their attack that enemies of a dungeon strike with.</summary>
+    int Weakening => Owner is PlayerController ? 100 : Controller.Instance?.gameController?.enemyNeftAttack ?? 100;
+}

@@ -1,0 +1,161 @@
+using Engine.Objects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Cards;
+
+namespace Game.Fight.Combat.Damage;
+
+/// <summary>The buff cards in force on a fighter during a dungeon run. It tells them what happens in the fight.</summary>
+public sealed class PlayerStatBuffHandler : Component
+{
+    public readonly List<BuffData> currentBuffs = [];
+
+    CardSpotlight? spotlight;
+
+    PlayerController Hunters => Get<PlayerController>()!;
+
+    /// <summary>Where the cards show what they do.</summary>
+    public CardSpotlight Spotlight => spotlight ??= Object.Add<CardSpotlight>();
+
+    /// <summary>
+    /// Puts a hand of cards in force, at the start of a stage and whenever the hand has changed: lasting effects anew,
+    /// one-time effects only once per run. Cards that are not in it any more let go.
+    /// </summary>
+    public void SetUp(List<BuffData> buffs)
+    {
+        foreach (var held in currentBuffs)
+            if (!buffs.Exists(one => one.buffCard == held.buffCard)) held.buffCard.Clear(Hunters);
+        currentBuffs.Clear();
+        currentBuffs.AddRange(buffs);
+        Hunters.statBonusHandler.Clear();
+        foreach (var held in currentBuffs)
+        {
+            held.buffCard.ApplyBuff(Hunters, held.buffLevel);
+            if (!held.isUsed) held.buffCard.ApplyOnce(Hunters, held.buffLevel);
+            held.isUsed = true;
+        }
+        Listen();
+        Hunters.UpdateStateUI();
+    }
+
+    /// <summary>The run is over.</summary>
+    public void Clear()
+    {
+        StopListening();
+        foreach (var held in currentBuffs) held.buffCard.Clear(Hunters);
+        currentBuffs.Clear();
+        spotlight?.Clear();
+    }
+
+    protected override void OnDestroyed() => StopListening();
+
+    // What happens in the fight
+
+    /// <summary>What the cards add to a hit, in percent of the attack.</summary>
+    public int OnAttack(Character target, bool isFinal, int skill)
+    {
+        if (currentBuffs.Count == 0) return 0;
+        var blow = new Blow(Hunters, target, isFinal, skill);
+        var bonus = target.GetEffectHandler().OpenArmour / 2;
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnAttack(blow, held.buffLevel, ref bonus)) Spotlight.Offer(held);
+        return bonus;
+    }
+
+    /// <summary>Lets one of the cards that worked on the hit show itself; its number takes the answered colour.</summary>
+    public BattleEffectType ShowHit(Character target, bool isFinal, int skill, bool isCrit)
+    {
+        if (currentBuffs.Count == 0) return BattleEffectType.None;
+        var blow = new Blow(Hunters, target, isFinal, skill);
+        if (isCrit)
+            foreach (var held in currentBuffs)
+                if (held.buffCard.OnCritical(blow)) Spotlight.Offer(held);
+        return Spotlight.ShowChosen(target)?.mark ?? BattleEffectType.None;
+    }
+
+    /// <summary>Percent of further damage that the holder takes.</summary>
+    public int DamageTaken
+    {
+        get
+        {
+            var sum = 0;
+            foreach (var held in currentBuffs) sum += held.buffCard.OnTakingDamage();
+            return sum;
+        }
+    }
+
+    public void OnBomb(HandBomb bomb)
+    {
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnBomb(bomb, held.buffLevel)) Spotlight.Show(held, null);
+    }
+
+    void Listen()
+    {
+        StopListening();
+        Hunters.onDash += OnDash;
+        Hunters.onSkill += OnSkill;
+        Hunters.onSkillFinished += OnSkillFinished;
+        Hunters.onUpdateState += OnSecond;
+        PlayerController.onSwap += OnSwap;
+        Character.onDie += OnDie;
+        Character.onHit += OnHit;
+    }
+
+    void StopListening()
+    {
+        PlayerController.onSwap -= OnSwap;
+        Character.onDie -= OnDie;
+        Character.onHit -= OnHit;
+        if (Get<PlayerController>() is not { } hunters) return;
+        hunters.onDash -= OnDash;
+        hunters.onSkill -= OnSkill;
+        hunters.onSkillFinished -= OnSkillFinished;
+        hunters.onUpdateState -= OnSecond;
+    }
+
+    void OnDash(Character hunters)
+    {
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnDash(Hunters, held.buffLevel)) Spotlight.Show(held, null);
+    }
+
+    void OnSwap(int hunter)
+    {
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnSwap(Hunters, held.buffLevel)) Spotlight.Show(held, null);
+    }
+
+    void OnSkill(int skill)
+    {
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnSkill(Hunters, skill, held.buffLevel)) Spotlight.Show(held, null);
+    }
+
+    void OnSkillFinished(int skill)
+    {
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnSkillFinished(Hunters, skill, held.buffLevel)) Spotlight.Show(held, null);
+    }
+
+    void OnSecond(Character hunters)
+    {
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnSecond(Hunters, held.buffLevel)) Spotlight.Show(held, null);
+    }
+
+    void OnDie(Character victim, Character? killer, int skillSource)
+    {
+        if (killer != Hunters || victim == killer) return;
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnKill(Hunters, victim, held.buffLevel)) Spotlight.Show(held, victim);
+    }
+
+    void OnHit(Character victim, Character? attacker, bool isFirstHit)
+    {
+        if (victim != Hunters || !isFirstHit) return;
+        foreach (var held in currentBuffs)
+            if (held.buffCard.OnHurt(Hunters)) Spotlight.Offer(held);
+        Spotlight.ShowChosen(victim);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Game.Fight.Combat.Damage;
+
+/// <summary>Bonuses of one fighter in percent, written by buff cards and challenge rules, read by the damage chain.</summary>
+public sealed class StatBonusHandler
+{
+    public int bonusCritRate;
+    public int bonusCritDamage;
+    public int bonusAtkDamage;
+    public int bonusMeleeAtkDamage;
+    public int bonusRangeAtkDamage;
+    public int bonusMeleeCritRate;
+    public int bonusRangeCritRate;
+    public int healthCheckPointBonus;
+    public int bonusMaxHealth;
+    public int bonusDefence;
+    public int bonusMoveSpeed;
+    public int coolDownTimeDecreaseBonus;
+    public int coolDownTimeDecreaseBonusZeduz;
+    public int coolDownTimeDecreaseBonusRovo;
+    public float bombRange = 100;
+    public float healthRecoveryRate = 1;
+
+    public void Clear()
+    {
+        bonusCritRate = bonusCritDamage = bonusAtkDamage = bonusMeleeAtkDamage = bonusRangeAtkDamage = 0;
+        bonusMeleeCritRate = bonusRangeCritRate = healthCheckPointBonus = bonusMaxHealth = bonusDefence = bonusMoveSpeed = 0;
+        coolDownTimeDecreaseBonus = coolDownTimeDecreaseBonusZeduz = coolDownTimeDecreaseBonusRovo = 0;
+        bombRange = 100;
+        healthRecoveryRate = 1;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Fight.Combat.Effects;
+
+/// <summary>
+/// The lamp behind the stage flares up: for the moment of a great strike, ground and fighters are paper shadows before its
+/// light, and only the blow itself shines in front of them. Hidden until then.
+/// </summary>
+public sealed class Backlight : Component, IFrame
+{
+    const float Seconds = 0.34f, FlareSeconds = 0.12f;
+
+    // Between the backdrops and the ground; and in front of the fighters, behind the effects of their blows.
+    const int BehindGround = -900, BeforeFighters = 19;
+
+    static readonly Color Shadow = new(0.2f, 0.18f, 0.36f), Flare = new(1, 0.98f, 0.9f);
+
+    ColorSheet sheet = null!;
+    GameObject rays = null!;
+    Color light;
+    float left;
+
+    public static Backlight Make(GameObject camera)
+    {
+        var home = new GameObject("Backlight", camera, shown: false);
+        var made = home.Add<Backlight>();
+        made.sheet = home.Add(new ColorSheet { layer = SortingLayer.Ground, order = BehindGround });
+        made.rays = new GameObject("Rays", home) { Scale = new Vector2(4) };
+        made.rays.Add(new SpriteRenderer { sprite = SpriteLibrary.Get("skins/effects/rays-power/01"), layer = SortingLayer.Ground, order = BehindGround + 1 });
+        home.Add(new Tone { color = Shadow, layer = SortingLayer.Ground, order = BehindGround + 2 });
+        home.Add(new Tone { order = BeforeFighters });
+        return made;
+    }
+
+    /// <summary>Rays of that light stand behind the given place.</summary>
+    public void Shine(Color light, Vector2 from)
+    {
+        (this.light, left) = (light, Seconds);
+        rays.Position = from;
+        sheet.color = Flare;
+        Object.Show();
+    }
+
+    public void Frame()
+    {
+        left -= Clock.RealFrameSeconds;
+        sheet.color = Color.Lerp(light, Flare, Math.Clamp(1 - (Seconds - left) / FlareSeconds, 0, 1));
+        if (left <= 0) Object.Hide();
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Templates;
+using Game.Fight.Combat.Fighters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Effects;
+
+/// <summary>A drawn effect with an optional sound. It is idle when its particles have ended.</summary>
+public sealed class Effecter : EffectAbstract
+{
+    public ParticleEffect par = null!;
+    public string? clip;
+
+    SoundHandler? sound;
+
+    /// <summary>Makes one from a template, or plainly from a drawn effect of that name. It begins hidden.</summary>
+    public static Effecter Make(string name, GameObject? parent = null)
+    {
+        if (Assets.Has(name))
+        {
+            var copy = Assets.Copy(name, parent);
+            copy.Hide();
+            return copy.Get<Effecter>() ?? copy.Add(new Effecter { par = copy.Below<ParticleEffect>()! });
+        }
+        var plain = new GameObject(name, parent, shown: false);
+        var particles = plain.Add(new ParticleEffect { clip = name, order = 30 });
+        return plain.Add(new Effecter { par = particles });
+    }
+
+    public override bool IsUsing() => Object.Shown && par.IsPlaying;
+
+    public override EffectAbstract Active()
+    {
+        Object.Show();
+        par.Play();
+        if (clip != null) (sound ??= Below<SoundHandler>())?.PlaySFX(clip, 1);
+        return this;
+    }
+
+    public override EffectAbstract Active(Vector2 pos)
+    {
+        Object.Position = pos;
+        return Active();
+    }
+
+    public override EffectAbstract Active(Vector2 pos, int facing)
+    {
+        Object.Facing = facing;
+        return Active(pos);
+    }
+
+    /// <summary>Flames on a whole body: they rise from all over the figure and follow it.</summary>
+    public override EffectAbstract Active(Character body)
+    {
+        par.area = new Vector2(body.getDmgBox.Bounds.Size.X, body.getDmgBox.Bounds.Size.Y * 0.6f);
+        Active(body.GetMidPos());
+        return Follow(body.middlePointTrans ?? body.Object, Vector2.Zero);
+    }
+
+    /// <summary>Everything is gone at once.</summary>
+    public void ImediatelyStop()
+    {
+        par.Clear();
+        Object.Hide();
+    }
+
+    /// <summary>Nothing new; what lives fades.</summary>
+    public void Stop() => par.Stop();
+
+    public override void Frame()
+    {
+        base.Frame();
+        if (!par.IsPlaying) Object.Hide();
+    }
+}

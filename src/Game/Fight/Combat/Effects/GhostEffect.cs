@@ -1,0 +1,38 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Combat.Effects;
+
+/// <summary>After-images that a dashing hunter leaves: pale copies of the pose, fading on the spot.</summary>
+public sealed class GhostEffect : Component
+{
+    /// <summary>Seconds between two images.</summary>
+    public float timeDelay = 0.05f;
+    public float fadeSeconds = 0.25f;
+
+    /// <summary>By hunter.</summary>
+    public List<Color> colors = [];
+
+    Routine running;
+
+    public void Ghosting(int hunter)
+    {
+        running.Stop();
+        running = StartRoutine(LeaveImages(hunter));
+    }
+
+    public void CancelGhosting() => running.Stop();
+
+    IEnumerator<Wait> LeaveImages(int hunter)
+    {
+        var player = Owner<PlayerController>()!;
+        while (true)
+        {
+            AfterImage.Leave(player.Figure.anim, colors[hunter], fadeSeconds);
+            yield return Wait.Seconds(timeDelay);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Combat.Effects;
+
+/// <summary>A struck figure flickers red and trembles for 20 steps.</summary>
+public sealed class HitFlash : Component, IFixedStep
+{
+    const float StepAngle = MathF.PI / 10;
+
+    static readonly Color Red = new(1, 0, 0);
+
+    Character figure = null!;
+    Color tint;
+    float angle = MathF.Tau;
+    float shakeRange;
+
+    protected override void OnCreated() => figure = Get<Character>()!;
+    protected override void OnDisabled() => angle = MathF.Tau;
+
+    public void Play(float shakeRange) => (angle, tint, this.shakeRange) = (0, Color.White, shakeRange);
+
+    public void Stop()
+    {
+        angle = MathF.Tau;
+        figure.animControl.Tint(Color.White, default);
+    }
+
+    public void Step(float seconds)
+    {
+        if (angle >= MathF.Tau) return;
+        tint = Color.Lerp(tint, (int)(angle / (MathF.PI / 4)) % 2 == 0 ? Red : Color.White, 0.3f);
+        if (angle >= 0.8f * MathF.PI) tint = Color.Lerp(tint, Color.White, 0.4f);
+        figure.animControl.Tint(tint, Dice.InDisc() * Clock.StepSeconds * shakeRange);
+        angle += StepAngle;
+        if (angle >= MathF.Tau) Stop();
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Combat.Effects;
+
+/// <summary>A small sign that stays above a fighter's head for as long as the status lasts.</summary>
+public sealed class StatusSign : EffectAbstract
+{
+    static readonly string[] icons = [.. Enum.GetValues<BattleEffectType>().Select(static kind => $"icons/status/{(int)kind}")];
+
+    public SpriteRenderer icon = null!;
+
+    /// <summary>Above the body.</summary>
+    public float lift = 0.5f;
+
+    Vector2 above;
+
+    public override bool IsUsing() => Object.Shown;
+
+    public StatusSign SetUp(BattleEffectType status, Character bearer)
+    {
+        icon.sprite = SpriteLibrary.Get(icons[(int)status]);
+        above = new Vector2(0.9f, bearer.getDmgBox.Bounds.Size.Y + lift);
+        return this;
+    }
+
+    public override EffectAbstract Active(Vector2 pos)
+    {
+        Object.Position = pos + above;
+        Object.Show();
+        return this;
+    }
+
+    public override EffectAbstract SetParent(GameObject parent) => Follow(parent, above);
+}

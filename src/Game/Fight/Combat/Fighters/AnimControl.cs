@@ -1,0 +1,158 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Skeletons;
+
+namespace Game.Fight.Combat.Fighters;
+
+/// <summary>
+/// The one place through which a fighter's figure is animated. It knows the names of the common states and puts the
+/// fighter's weapon before them: "katana/" + "idle/fight". Moves play their own animations through it.
+/// </summary>
+public abstract class AnimControl : Component
+{
+    public string idleNormal = "idle/normal";
+    public string idleFight = "idle/fight";
+    public string runNormal = "run";
+    public string runFight = "run/fight";
+    public string walk = "walk";
+    public string jump = "jump/start";
+    public string jumpFalling = "jump/falling";
+    public string jumpDouble = "jumpRoll";
+    public string jumpGrounding = "jump/grounding";
+    public string dash = "dash";
+    public string die = "die";
+    public string dieEnd = "die/end";
+    public string getHit = "get_hit/";
+    public string restAnim = "idle/tired";
+    public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];
+    public string[] knockupAnims = ["knock_up/start", "knock_up/mid", "knock_up/end"];
+
+    /// <summary>Two texts are joined for nearly every animation: each pair only once.</summary>
+    readonly Dictionary<(string, string), string> names = [];
+
+    [NotAuthored] public Character character = null!;
+    [NotAuthored] public SkeletonRenderer anim = null!;
+
+    protected AnimationPlayer Player => anim.Animation;
+
+    protected override void OnCreated() => character = Owner<Character>()!;
+
+    // Playing
+
+    /// <summary>Binds to the figure that stands under that number.</summary>
+    public abstract void SetUp(int startIndex);
+
+    public AnimationEntry SetAnim(string animName, bool isLoop = false) => Player.Set(animName, isLoop);
+    public AnimationEntry AddAnim(string animName, bool isLoop = false) => Player.Queue(animName, isLoop);
+    public AnimationEntry SetAnim(string group, string animName, bool isLoop = false) => Player.Set(Name(group, animName), isLoop);
+    public AnimationEntry AddAnim(string group, string animName, bool isLoop = false) => Player.Queue(Name(group, animName), isLoop);
+    public AnimationEntry? CurrentTrack => Player.Current;
+    public bool IsUsingAnim(string s) => Player.IsPlaying(s);
+    public bool IsIdleAnim(string weapon, bool isFight) => Player.IsPlaying(Name(weapon, isFight ? idleFight : idleNormal));
+    public bool IsRest(string weapon) => Player.IsPlaying(Name(weapon, restAnim));
+    public bool Has(string animName) => Player.Has(animName);
+
+    public void SetTimeScale(float t)
+    {
+        if (Player.Current is { } entry) entry.TimeScale = t;
+    }
+
+    /// <summary>Stands still for some frames: the moment in which a blow lands.</summary>
+    public virtual void Hold(int frames) => anim.Hold(frames);
+
+    /// <summary>Seconds still to play of the current animation.</summary>
+    public float TimeLeft => Player.Current is { } entry ? Math.Max(0, entry.Duration - entry.Time) : 0;
+
+    protected string Name(string weapon, string state)
+    {
+        if (weapon.Length == 0) return state;
+        if (!names.TryGetValue((weapon, state), out var name)) names[(weapon, state)] = name = weapon + state;
+        return name;
+    }
+
+    // States
+
+    public AnimationEntry Idle(string weapon) => SetAnim(Name(weapon, idleNormal), true);
+    public AnimationEntry IdleFight(string weapon) => SetAnim(Name(weapon, idleFight), true);
+    public AnimationEntry AddIdle(string weapon) => AddAnim(Name(weapon, idleNormal), true);
+    public AnimationEntry AddIdleFight(string weapon) => AddAnim(Name(weapon, idleFight), true);
+    public AnimationEntry Walk(string weapon) => SetAnim(Name(weapon, walk), true);
+    public AnimationEntry Dash(string weapon) => SetAnim(Name(weapon, dash), true);
+    public AnimationEntry JumpFalling(string weapon) => SetAnim(Name(weapon, jumpFalling));
+    public AnimationEntry JumpGrounding(string weapon) => SetAnim(Name(weapon, jumpGrounding));
+    public AnimationEntry Rest(string weapon) => SetAnim(Name(weapon, restAnim), true);
+    public AnimationEntry Die(string weapon) => SetAnim(Name(weapon, die));
+
+    /// <summary>A run that plays already goes on. Its pace grows with the fighter's speed bonus.</summary>
+    public AnimationEntry Run(string weapon)
+    {
+        if (IsUsingAnim(Name(weapon, runNormal))) return Player.Current!;
+        var entry = SetAnim(Name(weapon, runNormal), true);
+        entry.TimeScale = 1 + character.statBonusHandler.bonusMoveSpeed / 100f;
+        return entry;
+    }
+
+    public AnimationEntry RunFight(string weapon) =>
+        IsUsingAnim(Name(weapon, runFight)) ? Player.Current! : SetAnim(Name(weapon, runFight), true);
+
+    public AnimationEntry Jump(string weapon) => Then(SetAnim(Name(weapon, jump)), Name(weapon, jumpFalling));
+    public AnimationEntry JumpDouble(string weapon) => Then(SetAnim(Name(weapon, jumpDouble)), Name(weapon, jumpFalling));
+
+    AnimationEntry Then(AnimationEntry first, string loop)
+    {
+        AddAnim(loop, true);
+        return first;
+    }
+
+    /// <summary>Answers how long the stagger lasts.</summary>
+    public virtual float GetHit(string weapon) => SetAnim(Name("", Dice.Range(0, 2) == 0 ? "get_hit/1" : "get_hit/2")).Duration;
+
+    public void DeadBack(string weapon)
+    {
+        SetAnim(Name(weapon, knockBackAnims[0]));
+        AddAnim(dieEnd);
+    }
+
+    public void KnockUp(string weapon) => Then(SetAnim(Name(weapon, knockupAnims[0])), Name(weapon, knockupAnims[1]));
+    public void KnockBackStart(string weapon) => SetAnim(Name(weapon, knockBackAnims[0]));
+    public void KnockBackMid(string weapon) => SetAnim(Name(weapon, knockBackAnims[1]));
+    public float KnockUpEnd(string weapon) => SetAnim(Name(weapon, knockupAnims[2])).Duration;
+    public float KnockBackEnd(string weapon) => SetAnim(Name(weapon, knockBackAnims[2])).Duration;
+
+    // Marks in the animations
+
+    /// <summary>Listens to all animations of the figure; listening twice is listening once.</summary>
+    public void AddEvent(Action<AnimationEntry, AnimationEvent> handler)
+    {
+        Player.Event -= handler;
+        Player.Event += handler;
+    }
+
+    public virtual void RemoveEvent(Action<AnimationEntry, AnimationEvent> handler)
+    {
+        if (anim != null) Player.Event -= handler;
+    }
+
+    // Looks
+
+    public GameObject GetAnimTrans() => anim.Object;
+    public Renderer GetRenderer() => anim;
+    public void SetMaskInteraction(MaskMode mask) => anim.mask = mask;
+
+    /// <summary>Colours the figure and moves it a little off its place.</summary>
+    public void Tint(Color tint, Vector2 offset)
+    {
+        if (anim == null) return;
+        anim.color = tint;
+        anim.offset = offset;
+    }
+
+    /// <summary>0 whole, 1 gone.</summary>
+    public float Dissolved
+    {
+        get => anim.Look.Dissolve;
+        set => anim.Look = anim.Look with { Dissolve = value };
+    }
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Moves;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Fighters;
+
+/// <summary>Healing, the melee hit test of enemies, death and return.</summary>
+public abstract partial class Character
+{
+    /// <summary>Seconds for which the paper waits with burning until the body lies on the ground.</summary>
+    const float LongestFall = 1;
+
+    readonly Healing healing;
+
+    protected Character() => healing = new Healing(this);
+
+    public void Heal(int health) => healing.Start(health);
+
+    /// <summary>Heals a percentage every few seconds until the fighter dies.</summary>
+    public void ActiveHealRegen(int healthRegenRate, int healthRegenDelay) => healing.Regenerate(healthRegenRate, healthRegenDelay);
+
+    // Striking
+
+    /// <summary>The hit test of enemies. Every fighter in the hit box is struck; answers whether there was anything.</summary>
+    public virtual bool CheckAttack(ComboHit? hit, Effecter? impact = null, Vector2 at = default)
+    {
+        if (isDead) return false;
+
+        var isHit = false;
+        foreach (var collider in Engine.Physics.Physics.Touching(hitBox, hitLayer))
+        {
+            isHit = true;
+            impact?.Active(at);
+            if (collider.Get<Character>() is { } target) this.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: true, hit);
+            else collider.Get<IHurtable>()?.OnHurt();
+        }
+        return isHit;
+    }
+
+    // Dying
+
+    public virtual void Dead()
+    {
+        if (!isDead) StartRoutine(DoDead(), nameof(DoDead));
+    }
+
+    protected virtual IEnumerator<Wait> DoDead()
+    {
+        Predead();
+        DeadAnim();
+        var push = AddForceDead();
+        while (push.MoveNext()) yield return push.Current;
+        if (IsHeavy) HitTheGround();
+        RaiseDie(lastDmgSource, lastDmgSkillSource);
+        Dissolve();
+    }
+
+    void HitTheGround()
+    {
+        CameraController.Instance?.ShakeCam(weight / 2, 0.4f);
+        EffectManager.Instance?.Get(8).Active(Object.Position);
+    }
+
+    protected void Predead()
+    {
+        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.dieSFXs), weight / 11);
+        isDead = true;
+        getDmgBox.IsOn = false;
+        StopCDGetHit();
+        StopImediatelyWithOutAnim(0);
+        StopTaskWhenGetHit();
+        CancelAllSkill();
+        CancelAttack();
+        if (this.GetEffectHandler() is { isKnockback: true } handler) handler.CancelKnockback();
+    }
+
+    /// <summary>The body falls facing its killer.</summary>
+    protected virtual void DeadAnim()
+    {
+        animControl.DeadBack(currentWeapName);
+        if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
+    }
+
+    protected IEnumerator<Wait> AddForceDead()
+    {
+        var force = Info.forceKnockBack * (IsHeavy ? 0.2f : 1);
+        rb.AddImpulse(new Vector2(force * deadDir, 0));
+        for (var left = Math.Abs(rb.Velocity.X * rb.Mass / (2 * force)); left > 0; left -= Clock.FrameSeconds)
+            yield return Wait.Frame;
+    }
+
+    /// <summary>The body burns away like paper, then the object goes back to its pool.</summary>
+    protected virtual void Dissolve() => StartRoutine(DoDissolve(), nameof(DoDissolve));
+
+    protected IEnumerator<Wait> DoDissolve(float perSecond = 0.75f)
+    {
+        for (var falling = 0f; falling < LongestFall && !IsGrounded(); falling += Clock.FrameSeconds) yield return Wait.Frame;
+        EffectManager.Instance?.Get(12).Active(Object.Position);
+        for (var amount = 0f; amount < 1;)
+        {
+            amount = Math.Min(1, amount + perSecond * Clock.FrameSeconds);
+            ShowDissolved(amount);
+            yield return Wait.Frame;
+        }
+        yield return Wait.Seconds(0.5f);
+        Hide();
+        ShowDissolved(0);
+    }
+
+    /// <summary>0 whole, 1 gone; with whatever else belongs to the body.</summary>
+    protected virtual void ShowDissolved(float amount) => animControl.Dissolved = amount;
+
+    public virtual void Revive()
+    {
+        isDead = false;
+        currentHp = GetMaxHealth();
+        Idle();
+        getDmgBox.IsOn = true;
+        UpdateStateUI();
+        CancelAllCalls();
+    }
+
+    // Showing
+
+    public void Hide() => Object.Hide();
+
+    public void Show()
+    {
+        animControl?.Tint(Engine.Drawing.Color.White, Vector2.Zero);
+        Object.Show();
+    }
+
+    /// <summary>Hides the body only: the fighter goes on living where it is.</summary>
+    public void SetActiveView(bool active)
+    {
+        rb.Velocity = Vector2.Zero;
+        rb.IsKinematic = !active;
+        if (Get<Engine.Physics.BoxCollider>() is { } box) box.IsOn = active;
+        animControl.GetAnimTrans().Shown = active;
+    }
+}

@@ -1,0 +1,188 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Skeletons;
+using Engine.Time;
+
+namespace Game.Fight.Combat.Fighters;
+
+/// <summary>Facing, moving, ground under the feet, and the animations that go with them.</summary>
+public abstract partial class Character
+{
+    Routine jumpToTargetCC;
+    IEnumerable<Wait>? jump;
+    float jumpGoal, jumpSeconds;
+
+    // Facing
+
+    public virtual void Flip(int x)
+    {
+        if (x == currentFlip) return;
+        currentFlip = x;
+        Object.Facing = x;
+    }
+
+    public int GetFacing() => Object.Facing;
+
+    /// <summary>Turns toward a place.</summary>
+    public void FaceCheck(float position)
+    {
+        direction = Object.Position.X < position ? 1 : -1;
+        Flip(direction);
+    }
+
+    public void SetDirection(int dir) => direction = dir;
+
+    // Moving
+
+    public virtual void Move() => MoveWithVel(cInfo.movementSpeed);
+
+    public void MoveWithVel(float x) =>
+        rb.Velocity = rb.Velocity with { X = direction * (x + statBonusHandler.bonusMoveSpeed * x / 100) };
+
+    public virtual void StopImediatelyWithOutAnim(int dir) => rb.Velocity = rb.Velocity with { X = 0 };
+
+    /// <summary>A lunge during a move. A staggered fighter is thrown back by it instead.</summary>
+    public virtual void MoveWhileAttacking(float speed)
+    {
+        if (isCC)
+        {
+            FlipWhenGetHit();
+            speed = -speed;
+        }
+        rb.Velocity = rb.Velocity with { X = speed * GetFacing() * moveAttackRatio };
+    }
+
+    /// <summary>A dash toward a place: it swells and ebbs, so about 64 percent of the way is covered.</summary>
+    public void JumpToTarget(float toX, float timeJump)
+    {
+        jumpToTargetCC.Stop();
+        (jumpGoal, jumpSeconds) = (toX, timeJump);
+        jumpToTargetCC = StartRoutine(jump ??= DoJumpToTarget());
+    }
+
+    public void ForceStopJumpToTarget()
+    {
+        jumpToTargetCC.Stop();
+        rb.Velocity = Vector2.Zero;
+    }
+
+    IEnumerable<Wait> DoJumpToTarget()
+    {
+        var speed = (jumpGoal - Object.Position.X) / jumpSeconds;
+        for (var t = 0f; t < jumpSeconds; t += Clock.FrameSeconds)
+        {
+            rb.Velocity = new Vector2(speed * MathF.Sin(MathF.PI * t / jumpSeconds), 0);
+            yield return Wait.Frame;
+        }
+        rb.Velocity = Vector2.Zero;
+    }
+
+    public void AddGravity() => rb.GravityScale = preGravity;
+    public void RemoveGravity() => rb.GravityScale = 0;
+
+    // Ground
+
+    public virtual bool IsGrounded() => Physics.Ray(Object.Position, -Object.Up, 0.1f, groundLayer).IsHit;
+
+    public virtual bool CastRayNear(Vector2 from, Vector2 direction, float distance) =>
+        Physics.Ray(from, direction, distance, groundLayer).IsHit;
+
+    /// <summary>Looks for ground close to the soles and remembers the answer.</summary>
+    public virtual bool RayAirborne() => isAirborne = !IsGroundBelow(0.2f);
+
+    /// <summary>True in the air; remembers nothing.</summary>
+    public bool CastBottom() => !IsGroundBelow(0.5f);
+
+    /// <summary>Who rises fast is in the air; who finds ground stands; else everything stays as it was.</summary>
+    public virtual void CheckAirBorne()
+    {
+        if (rb.Velocity.Y > 5) isAirborne = true;
+        else if (IsGroundBelow(minDistanceCheckGround)) isAirborne = false;
+    }
+
+    protected bool IsGroundBelow(float distance)
+    {
+        foreach (var sole in listCheckBellowTrans)
+            if (CastRayNear(sole.Position, -Vector2.UnitY, distance)) return true;
+        return false;
+    }
+
+    // Animations
+
+    public virtual void Idle()
+    {
+        if (isDead) return;
+        if (isFight) animControl.IdleFight(currentWeapName);
+        else animControl.Idle(currentWeapName);
+        isRunning = false;
+    }
+
+    public virtual void Run()
+    {
+        if (isDead) return;
+        isRunning = true;
+        animControl.Run(currentWeapName);
+    }
+
+    public virtual void JumpAnim() { if (!isDead) animControl.Jump(currentWeapName); }
+    public virtual void JumpAirborne() { if (!isDead) animControl.JumpDouble(currentWeapName); }
+    public virtual void DashAnim() => animControl.Dash(currentWeapName);
+    public virtual void OnAirAnim() { if (attackHolder is not { isActivating: true }) animControl.JumpFalling(currentWeapName); }
+    public virtual void DieAnim() { }
+
+    /// <summary>The stagger lasts as long as this animation.</summary>
+    public virtual float GetHitAnim() => animControl.GetHit(currentWeapName);
+
+    public virtual void OnAttack() => attackHolder?.Attack(this);
+    public virtual void CancelAttack() => attackHolder?.CancelAttack(this);
+    public virtual void CancelAllSkill() { }
+    public virtual void StopTaskWhenGetHit() { }
+
+    /// <summary>Marks in the animations that push the fighter or take its weight away.</summary>
+    protected virtual void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark.Name == "move_tracking")
+            switch (mark.Text)
+            {
+                case "start": MoveWhileAttacking(mark.Int); break;
+                case "end": MoveWhileAttacking(0); break;
+                case "up": rb.Velocity = new Vector2(0, 20); break;
+                case "down": rb.Velocity = Vector2.Zero; break;
+            }
+        else if (mark.Name == "air_tracking" && mark.Text == "start")
+        {
+            RemoveGravity();
+            rb.Velocity = Vector2.Zero;
+        }
+        else if (mark.Name == "air_tracking" && mark.Text == "end") AddGravity();
+    }
+
+    // Appearing
+
+    /// <summary>Walks out of a portal.</summary>
+    public virtual void DoAppearPortal(Vector2 toPos, Action onEnded) => StartRoutine(WalkTo(toPos, onEnded));
+
+    /// <summary>A slope or a wall may keep it from the very place; its time is up all the same.</summary>
+    IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
+    {
+        const float pace = 2, nearEnough = 0.45f;
+        for (var left = Vector2.Distance(Object.LocalPosition, toPos) - nearEnough; left > 0; left -= pace * Clock.FrameSeconds)
+        {
+            Object.LocalPosition = Steps.Toward(Object.LocalPosition, toPos, pace * Clock.FrameSeconds);
+            yield return Wait.Frame;
+        }
+        onEnded();
+    }
+
+    /// <summary>Unfolds from the ground, or in both directions at once.</summary>
+    public virtual IEnumerator<Wait> DoAppear(bool bothWays = false)
+    {
+        var figure = animControl.GetAnimTrans();
+        for (var size = 0f; size < 1;)
+        {
+            size = Math.Min(1, size + 4 * Clock.FrameSeconds);
+            figure.Scale = new Vector2(bothWays ? size : figure.Scale.X, size);
+            yield return Wait.Frame;
+        }
+    }
+}

@@ -1,0 +1,258 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Fighters;
+
+/// <summary>
+/// Taking damage. A hit goes through defence, then either kills or tests the poise, the meter that absorbs hits until
+/// it breaks: then the fighter staggers, and after a pause the poise fills again.
+/// </summary>
+public abstract partial class Character
+{
+    const string Refill = nameof(DoIncreasing);
+
+    HitFlash? flash;
+    Vector2 pointAtt;
+    Firmness firmness;
+    Routine ieGetHit;
+
+    // Kept, since blows come all the time
+    IEnumerable<Wait>? stagger, increasing;
+    Action? refilling;
+    Action Refilling => refilling ??= IncreaseGetHitHp;
+
+    static GameInfo Info => SheetDataManager.Instance.gameInfo;
+
+    /// <summary>Blows and shots go through whoever cannot be hurt, with all that they bring along.</summary>
+    public virtual bool CanBeHurt => !isDead && isVulnerable;
+
+    // Ways in
+
+    /// <summary>A blow. <paramref name="isTrueGetHit"/> staggers whatever the poise says, <paramref name="cantGetHit"/> leaves the poise alone.</summary>
+    public virtual void Hurt(int dmgDeal, Character dmgSource, bool isUpdate = false, bool isTrueGetHit = false, bool isCrit = false,
+        BattleEffectType battleEffectType = BattleEffectType.None, int skillSource = 0, bool cantGetHit = false, bool isFirstHit = false)
+    {
+        if (!CanBeHurt) return;
+
+        lastDmgSkillSource = skillSource;
+        onHit?.Invoke(this, dmgSource, isFirstHit);
+        lastDmgSource = dmgSource;
+        dmgDeal = ThroughDefence(dmgDeal);
+        onTakingDamage?.Invoke(this, ref dmgDeal);
+        LoseHealth(dmgDeal);
+        TakeDmg(dmgDeal, dmgSource.Object, isUpdate, isTrueGetHit, isCrit, battleEffectType, dmgSource.GetFacing(), cantGetHit);
+    }
+
+    public virtual void HurtByProjectile(int dmgDeal, Character attacker, GameObject transSource, bool isUpdate = false, bool isTrueGetHit = false,
+        bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None, int forceDir = 0, int skillSource = 0, bool isFirstHit = true)
+    {
+        if (!CanBeHurt) return;
+
+        lastDmgSkillSource = skillSource;
+        onHit?.Invoke(this, attacker, isFirstHit);
+        lastDmgSource = attacker;
+        dmgDeal = ThroughDefence(dmgDeal);
+        LoseHealth(dmgDeal);
+        TakeDmg(dmgDeal, transSource, isUpdate, isTrueGetHit, isCrit, battleEffectType, forceDir, cantGetHit: false);
+    }
+
+    /// <summary>A trap: defence does not help, and nobody is credited.</summary>
+    public virtual void HurtThroughDefByObject(int dmgDeal, GameObject source, bool isUpdate = false, bool isTrueGetHit = false,
+        bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None)
+    {
+        if (!CanBeHurt) return;
+
+        onTrapped?.Invoke(this);
+        LoseHealth(dmgDeal);
+        TakeDmg(dmgDeal, source, isUpdate, isTrueGetHit, isCrit, battleEffectType, forceDir: 0, cantGetHit: false);
+    }
+
+    /// <summary>A penalty in percent; only hunters pay it.</summary>
+    public virtual void DecreaseHP(int fineHP) { }
+
+    /// <summary>1200 points of defence halve the damage.</summary>
+    public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence - this.GetEffectHandler().OpenArmour) / 100f);
+
+    int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / (GetDef() / 1200 + 1));
+
+    void LoseHealth(int damage) => currentHp = Math.Max(0, currentHp - damage);
+
+    // What every hit does
+
+    protected virtual void TakeDmg(int finalDmg, GameObject source, bool isUpdate, bool isTrueGetHit, bool isCrit,
+        BattleEffectType battleEffectType, int forceDir, bool cantGetHit)
+    {
+        if (Object.Tag != BattleGameUtility.PLAYER_TAG)
+        {
+            SetFreeze(false);
+            onVisible?.Invoke(true, true);
+        }
+
+        if (currentHp <= 0)
+        {
+            deadDir = forceDir;
+            Dead();
+        }
+        else if (!cantGetHit && !IsFromSoftRanger()) GetHitCheck(finalDmg, source, isTrueGetHit);
+
+        ChangeColorWhenHit();
+        CryOut();
+        if (finalDmg > 0 && EffectManager.Instance?.Get(1).Active(Object.Position + new Vector2(0, 1.5f), finalDmg, isCrit, battleEffectType) is DamageText number)
+            number.ShowWhose(this);
+        ShowBloodEffect(source, isCrit);
+        UpdateStateUI();
+    }
+
+    /// <summary>The bow hunter's hits only shake anybody if the table says so.</summary>
+    bool IsFromSoftRanger() =>
+        lastDmgSource is PlayerController { isRanger: true } && !Info.isRangerCanMakeGetHit;
+
+    protected void CryOut()
+    {
+        if (isDead || Clock.SceneSeconds - lastHurtTime <= 1) return;
+        lastHurtTime = Clock.SceneSeconds;
+        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.hurtSFXs), this is PlayerController ? 1 : weight / 11);
+    }
+
+    // Poise
+
+    protected virtual void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
+    {
+        if (IsHeavy && isCC) return;   // heavy ones get up again, however fast the blows come
+        StopRoutines(Refill);
+        CancelCall(Refilling);
+        if (canResistanceHit)
+        {
+            currentKnockBackHp -= finalDmg;
+            if (currentKnockBackHp > 0 && !isTrueGetHit)
+            {
+                CallLater(Refilling, Info.timeDelayIncreasingKnockbackHp);
+                return;
+            }
+        }
+        if (!GivesWay())
+        {
+            RegainPoise();
+            return;
+        }
+        if (!canResistanceHit && isCC) StopCDGetHit();
+
+        pointAtt = source.Position - Object.Position;
+        GetHit();
+        CallLater(Refilling, Info.timeDelayIncreasingKnockbackHp);
+    }
+
+    public virtual void GetHit()
+    {
+        if (canNotGetCC || this.GetEffectHandler().isKnockback) return;
+        ieGetHit = StartRoutine(Stagger);
+    }
+
+    internal IEnumerable<Wait> Stagger => stagger ??= DoGetHit();
+
+    IEnumerable<Wait> DoGetHit()
+    {
+        LoseControl();
+        canResistanceHit = false;
+        yield return Wait.Seconds(GetHitAnim());
+        isCC = false;
+        if (IsHeavy) RegainPoise();
+    }
+
+    internal bool GivesWay() => !firmness.IsFirm;
+
+    /// <summary>Enemies count how long they are held; hunters are their own masters. True when one has had enough.</summary>
+    protected bool PullsItselfTogether(float seconds) => firmness.Pass(seconds, isCC);
+
+    void RegainPoise()
+    {
+        canResistanceHit = true;
+        currentKnockBackHp = cInfo.knockBackHp;
+    }
+
+    /// <summary>Whatever the fighter was doing ends.</summary>
+    internal void LoseControl()
+    {
+        isCC = true;
+        StopImediatelyWithOutAnim(0);
+        StopTaskWhenGetHit();
+        CancelAllSkill();
+        CancelAttack();
+    }
+
+    public virtual void StopCDGetHit()
+    {
+        if (!ieGetHit.IsRunning) return;
+        isCC = false;
+        ieGetHit.Stop();
+    }
+
+    void IncreaseGetHitHp()
+    {
+        if (isCC || isDead) return;
+        StopRoutines(Refill);
+        StartRoutine(increasing ??= DoIncreasing(), Refill);
+    }
+
+    IEnumerable<Wait> DoIncreasing()
+    {
+        currentKnockBackHp = Math.Max(0, currentKnockBackHp);
+        var most = cInfo.knockBackHp;
+        var missing = most - currentKnockBackHp;
+        if (most > 0 && missing > 0)
+        {
+            var left = missing / (float)most * Info.totalTimeIncreaseFullKnockbackHp;
+            var perStep = missing / (left / Clock.StepSeconds);
+            for (float value = currentKnockBackHp; left > 0; left -= Clock.StepSeconds)
+            {
+                value += perStep;
+                currentKnockBackHp = (int)value;
+                UpdateStateUI();
+                yield return Wait.Step;
+            }
+        }
+        canResistanceHit = true;
+        currentKnockBackHp = most;
+    }
+
+    // What it looks like
+
+    HitFlash Flash => flash ??= Get<HitFlash>() ?? Object.Add<HitFlash>();
+
+    public void ChangeColorWhenHit() => Flash.Play(ShakeRange);
+    public void StopChangeColor() => Flash.Stop();
+
+    protected virtual float ShakeRange => Info.normalShakeRange;
+
+    /// <summary>Scraps fly where the weapon met the body.</summary>
+    void ShowBloodEffect(GameObject source, bool isCrit)
+    {
+        if (EffectManager.Instance is not { } effects) return;
+        var point = getDmgBox.Bounds.Nearest(source.Get<Character>() is { weaponTrans: not null } attacker
+            ? attacker.hitBox.Bounds.Nearest(attacker.weaponTrans.Position)
+            : source.Position);
+        effects.Blood(isCrit, point, point.X > source.Position.X ? 1 : -1, this);
+    }
+
+    public void FlipWhenGetHit()
+    {
+        if (pointAtt.X != 0) Flip(Math.Sign(pointAtt.X));
+    }
+
+    public void FlipWhenKnockback(GameObject source)
+    {
+        var side = source.Position.X - Object.Position.X;
+        if (side != 0) Flip(Math.Sign(side));
+    }
+
+    public virtual void UpdateStateUI() => onHurt?.Invoke(currentHp, GetMaxHealth(), currentKnockBackHp, cInfo.knockBackHp);
+}

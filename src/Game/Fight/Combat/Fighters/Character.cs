@@ -1,0 +1,224 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Moves;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Fighters;
+
+/// <summary>
+/// A fighter: the pair of hunters or an enemy. It holds health and poise, state flags, stats and the parts that do the
+/// work: animation, move set, status effects. Movement, wounds and death lie in the files beside this one.
+/// </summary>
+public abstract partial class Character : Component, ISpawnable
+{
+    // Events that the rest of the game lives on
+
+    public delegate void DamageTaken(Character character, ref int damage);
+
+    /// <summary>A kill by a hunter; the kill-quest card listens.</summary>
+    public static event Action<Character, Character>? onPlayerKill;
+
+    /// <summary>Once per death: the fallen, the killer, the skill that did it.</summary>
+    public static event Action<Character, Character?, int>? onDie;
+    public static event Action<Character>? onSpawn;
+
+    /// <summary>Each accepted hit: victim, attacker, whether it is the first of its blow.</summary>
+    public static event Action<Character, Character?, bool>? onHit;
+
+    /// <summary>A trap has hurt somebody.</summary>
+    public static event Action<Character>? onTrapped;
+
+    public event DamageTaken? onTakingDamage;
+
+    /// <summary>Health, its maximum, poise, its maximum.</summary>
+    public event Action<int, int, int, int>? onHurt;
+
+    /// <summary>Shown or hidden, at once or slowly: health bars of enemies that hide follow it.</summary>
+    public event Action<bool, bool>? onVisible;
+    public event Action<int>? onSkill;
+    public event Action<int>? onSkillFinished;
+    public event Action<Character>? onUpdateState;
+
+    // Set by the template
+
+    public Body rb = null!;
+    public bool isGiant;
+    public bool isBoss;
+
+    /// <summary>Loudness of voice and death: weight / 11.</summary>
+    public float weight = 1;
+    public float height = 1;
+    public float moveAttackRatio = 1;
+    public float radBlood;
+    public GameObject? middlePointTrans;
+    public GameObject? attackPoint;
+    public GameObject? weaponTrans;
+
+    /// <summary>At the soles: rays go down from here.</summary>
+    public List<GameObject> listCheckBellowTrans = [];
+    public Collider hitBox = null!;
+    public Collider getDmgBox = null!;
+    public LayerMask hitLayer;
+    public LayerMask groundLayer;
+    public float minDistanceCheckGround = 0.5f;
+    public bool isFight;
+    public bool canNotGetCC;
+
+    /// <summary>It staggers like everybody, but blow after blow cannot hold it down: it gets up as firm as before.</summary>
+    public virtual bool IsHeavy => isBoss || isGiant;
+    public bool isRanger;
+    
+    /// <summary>The fighter's name in the catalogue of sounds.</summary>
+    public string sounds = "";
+    CharacterSoundDataSO? voice;
+    public SoundHandler? soundHandler;
+    public Effecter? reduceImpactEffecter;
+
+    /// <summary>Voice and noises.</summary>
+    [NotAuthored]
+    public CharacterSoundDataSO soundData
+    {
+        get => voice ??= CharacterSoundDataSO.Of(sounds);
+        protected set => voice = value;
+    }
+
+    // State of this life
+
+    [NotAuthored] public BaseInfo cInfo = new();
+    [NotAuthored] public AnimControl animControl = null!;
+    [NotAuthored] public AttackHolderScriptableObject? attackHolder;
+    [NotAuthored] public readonly StatBonusHandler statBonusHandler = new();
+    [NotAuthored] public int id = 1, level = 1;
+    [NotAuthored] public int currentHp = 1;
+    [NotAuthored] public int currentKnockBackHp;
+    [NotAuthored] public bool isHealing, isAdditionalMonster, isDead, isRunning, isAirborne, isCC, isFreezeUpdate;
+    [NotAuthored] public bool isVulnerable = true;
+    [NotAuthored] public bool canResistanceHit;
+
+    /// <summary>-1, 0 or 1.</summary>
+    [NotAuthored] public int direction;
+
+    /// <summary>Goes before every animation's name: "katana/", "bow/" or nothing.</summary>
+    [NotAuthored] public string currentWeapName = "";
+    [NotAuthored] public Character? lastDmgSource;
+    [NotAuthored] public float preGravity = 1;
+
+    protected int lastDmgSkillSource;
+    protected double lastHurtTime = double.MinValue;
+    int currentFlip;
+    int deadDir;
+
+    // Life in the pool
+
+    /// <summary>Prepares the fighter for a new life from its row of the stat table.</summary>
+    public virtual void SetUp(BaseStatData statData)
+    {
+        isHealing = isAdditionalMonster = false;
+        Init();
+        CancelAllCalls();
+        StopAllRoutines();
+
+        cInfo.hp = statData.hp;
+        cInfo.attack = statData.atk;
+        cInfo.critDmg = (int)statData.critDamage;
+        cInfo.critRate = (int)statData.critRate;
+        cInfo.def = statData.def;
+        cInfo.knockBackHp = statData.knockBackHp;
+        cInfo.movementSpeed = statData.moveSpeed;
+        cInfo.increaseDmgBehind = statData.increaseDmgBehind;
+        cInfo.reduceDmgFront = statData.reduceDmg;
+        currentHp = cInfo.hp;
+        currentKnockBackHp = cInfo.knockBackHp;
+
+        isCC = isAirborne = isDead = isRunning = false;
+        firmness = default;
+        canResistanceHit = true;
+        direction = 0;
+        lastDmgSource = null;
+        this.GetEffectHandler().Clear();
+        rb.Velocity = Vector2.Zero;
+        getDmgBox.IsOn = true;
+
+        animControl = Get<AnimControl>()!;
+        animControl.SetUp(0);
+        animControl.AddEvent(AnimationState_Event);
+        statBonusHandler.Clear();
+    }
+
+    /// <summary>Once per object, before its first life.</summary>
+    public virtual void Init() { }
+
+    public void SetLevelScaling(int id, int level) => (this.id, this.level) = (id, level);
+
+    public virtual void SetPosition(Vector2 worldPosition, int facing)
+    {
+        Object.LocalPosition = worldPosition;
+        Flip(facing);
+    }
+
+    public virtual void SetActive(bool active)
+    {
+        if (active) onSpawn?.Invoke(this);
+        Object.Shown = active;
+    }
+
+    public virtual void Clear()
+    {
+        healing.Stop();
+        SetActive(false);
+    }
+
+    public virtual void Appear(SpawnerType spawnerType, bool isGeneraterTest = false) { }
+
+    public virtual void OnAppearCompleted() { }
+
+    protected override void OnEnabled()
+    {
+        CancelAllCalls();
+        StopAllRoutines();
+        healing.Resume();
+    }
+
+    protected override void OnDisabled()
+    {
+        healing.Stop();
+        CancelAllCalls();
+        StopAllRoutines();
+    }
+
+    public virtual void SetFreeze(bool isFr) => isFreezeUpdate = isFr;
+
+    // Measures
+
+    /// <summary>With the bonus of buffs, which count percent of the base.</summary>
+    public int GetMaxHealth() => (int)(cInfo.hp + (long)cInfo.hp * statBonusHandler.bonusMaxHealth / 100);
+
+    public virtual int GetOtherMaxHealth() => 0;
+
+    public Vector2 GetMidPos() => (middlePointTrans ?? Object).Position;
+
+    /// <summary>To whom the enemies of this stage chase; far away when there is nobody.</summary>
+    public float GetDistance() =>
+        Controller.Target is { } target ? Vector2.Distance(Object.Position, target.GetTransfrom().Position) : 10000;
+
+    public virtual bool CheckDistanceAttack() => attackHolder != null && GetDistance() < attackHolder.maxRangeAttack;
+
+    // Raising events that belong to the fighter but happen in its parts
+
+    internal void RaiseSkill(int skill) => onSkill?.Invoke(skill);
+    internal void RaiseSkillFinished(int skill) => onSkillFinished?.Invoke(skill);
+    protected void RaiseUpdateState() => onUpdateState?.Invoke(this);
+    protected void RaiseVisible(bool isVisible, bool isQuick) => onVisible?.Invoke(isVisible, isQuick);
+
+    protected void RaiseDie(Character? attacker, int skillSource)
+    {
+        onDie?.Invoke(this, attacker, skillSource);
+        if (attacker is PlayerController && attacker != this) onPlayerKill?.Invoke(attacker, this);
+    }
+}

@@ -1,0 +1,14 @@
+using Engine.Objects;
+using Game.Fight.Combat.Damage;
+
+namespace Game.Fight.Combat.Fighters;
+
+/// <summary>The working parts of a fighter, added to it when first asked for.</summary>
+public static class CharacterExtension
+{
+    public static PlayerAttackHandler GetAttackHandler(this Character character) => Part<PlayerAttackHandler>(character);
+    public static PlayerStatBuffHandler GetBuffHandler(this Character character) => Part<PlayerStatBuffHandler>(character);
+    public static PlayerEffectHandler GetEffectHandler(this Character character) => Part<PlayerEffectHandler>(character);
+
+    static T Part<T>(Character character) where T : Component, new() => character.Get<T>() ?? character.Object.Add<T>();
+}

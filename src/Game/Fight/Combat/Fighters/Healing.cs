@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Fighters;
+
+/// <summary>Heals a fighter a tenth of the rest per frame. One heal waits for the other.</summary>
+sealed class Healing(Character owner)
+{
+    readonly Queue<int> waiting = new();
+    int life;
+    (int Percent, int Seconds)? regeneration;
+
+    public void Start(int health)
+    {
+        if (!owner.Object.IsActive || owner.isDead || owner.currentHp >= owner.GetMaxHealth()) return;
+        waiting.Enqueue(health);
+        if (!owner.isHealing) owner.StartRoutine(Run());
+    }
+
+    /// <summary>For this life, also if it has not yet begun: whoever hears of a spawn comes before the fighter is shown.</summary>
+    public void Regenerate(int percent, int delaySeconds)
+    {
+        regeneration = (percent, delaySeconds);
+        Resume();
+    }
+
+    public void Resume()
+    {
+        if (regeneration is { } one) owner.StartRoutine(RunRegeneration(one.Percent, one.Seconds));
+    }
+
+    /// <summary>Ends everything; routines of the former life find another number and stop.</summary>
+    public void Stop()
+    {
+        life++;
+        waiting.Clear();
+        regeneration = null;
+        owner.isHealing = false;
+    }
+
+    IEnumerator<Wait> Run()
+    {
+        var mine = life;
+        owner.isHealing = true;
+        while (mine == life && waiting.TryDequeue(out var left))
+        {
+            EffectManager.Instance?.Get(4).Active(owner.Object.Position + new Vector2(0, 1.5f), left, false)?.SetParent(owner.Object);
+            owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(owner.soundData.healSFXs), 1);
+            while (left > 0 && owner.currentHp < owner.GetMaxHealth())
+            {
+                var step = left >= 10 ? left / 10 : left;
+                owner.currentHp = Math.Min(owner.currentHp + step, owner.GetMaxHealth());
+                left -= step;
+                owner.UpdateStateUI();
+                yield return Wait.Frame;
+                if (mine != life || owner.isDead) yield break;
+            }
+        }
+        owner.isHealing = false;
+        owner.UpdateStateUI();
+    }
+
+    IEnumerator<Wait> RunRegeneration(int percent, int delaySeconds)
+    {
+        for (var mine = life; mine == life && !owner.isDead;)
+        {
+            yield return Wait.Seconds(delaySeconds);
+            Start((int)((long)owner.GetMaxHealth() * percent / 100));
+            while (owner.isHealing) yield return Wait.Frame;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Game.Fight.Combat.Fighters;
+
+/// <summary>Small motions that are made step by step.</summary>
+static class Steps
+{
+    /// <summary>Moves toward a goal by at most that much.</summary>
+    public static Vector2 Toward(Vector2 from, Vector2 goal, float most)
+    {
+        var way = goal - from;
+        var length = way.Length();
+        return length <= most || length == 0 ? goal : from + way * (most / length);
+    }
+
+    public static float Toward(float from, float goal, float most) =>
+        Math.Abs(goal - from) <= most ? goal : from + Math.Sign(goal - from) * most;
+
+    /// <summary>A part of the way round the origin: direction and distance change evenly.</summary>
+    public static Vector2 Round(Vector2 from, Vector2 to, float part)
+    {
+        var turn = MathF.Atan2(from.X * to.Y - from.Y * to.X, Vector2.Dot(from, to)) * part;
+        var length = from.Length();
+        if (length == 0) return to * part;
+        return Vector2.Transform(from, Matrix3x2.CreateRotation(turn)) * ((length + (to.Length() - length) * part) / length);
+    }
+}

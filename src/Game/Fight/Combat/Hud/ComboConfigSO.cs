@@ -1,0 +1,33 @@
+using Engine.Templates;
+using Game.Core.Data;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>One tier of the hit counter.</summary>
+public sealed class ComboConfig
+{
+    /// <summary>Names of the tier's pictures.</summary>
+    public string backSprite = "", comboSprite = "";
+
+    /// <summary>The longest gap in seconds between two hits of a series.</summary>
+    public float cooldown = 4;
+
+    /// <summary>Hits to the next tier.</summary>
+    public int requireHit = 5;
+}
+
+/// <summary>The tiers of the hit counter, lowest first. Pictures come from the asset, numbers from the table.</summary>
+public sealed class ComboConfigSO : DataAsset
+{
+    public ComboConfig[] configs = [];
+
+    public void ApplyData(List<RowData> rows)
+    {
+        foreach (var row in rows.Skip(1))
+        {
+            if (row.Number > configs.Length) throw row.Fault(0, $"there are only {configs.Length} tiers");
+            configs[row.Number - 1].cooldown = row.Dec(1);
+            configs[row.Number - 1].requireHit = row.Int(2);
+        }
+    }
+}

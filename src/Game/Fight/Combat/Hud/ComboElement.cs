@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>
+/// What the badge and the hit counter share: both listen to every hit of the hunters, know the present tier's window,
+/// appear, breathe, shake and leave by themselves.
+/// </summary>
+public abstract class ComboElement : Component
+{
+    public float shakePower = 10, shakeTimer = 0.2f;
+
+    protected float hitCoolDown = 4;
+    protected int requireHitCount = 5, comboIndex = -1, hitCount;
+    protected double lastHitTime;
+    Vector2 defaultPos;
+    Routine showC, shakeC;
+    IEnumerable<Wait>? show, shake;   // kept, since each hit starts them anew
+
+    protected static ComboConfig[] Tiers => SheetDataManager.Instance.comboData.configs;
+
+    /// <summary>What shakes.</summary>
+    protected abstract Rect Shaken { get; }
+
+    protected override void OnStart()
+    {
+        Character.onHit -= OnHit;
+        Character.onHit += OnHit;
+        defaultPos = Shaken.At;
+        LoadTier(0);
+        Object.Hide();
+    }
+
+    protected override void OnDisabled() => Object.Hide();
+    protected override void OnDestroyed() => Character.onHit -= OnHit;
+
+    void OnHit(Character target, Character? attacker, bool isFirstHit)
+    {
+        if (attacker is not { Object.Tag: "Player" }) return;
+        var now = Clock.SceneSeconds;
+        Count(isNewSeries: now - lastHitTime >= hitCoolDown);
+        if (Object.IsActive)
+        {
+            shakeC.Stop();
+            shakeC = StartRoutine(shake ??= Shake());
+        }
+        lastHitTime = now;
+    }
+
+    protected abstract void Count(bool isNewSeries);
+
+    protected void LoadTier(int tier) => (hitCoolDown, requireHitCount) = (Tiers[tier].cooldown, Tiers[tier].requireHit);
+
+    protected void Restart()
+    {
+        Object.Show();
+        showC.Stop();
+        showC = StartRoutine(show ??= DoShow());
+    }
+
+    protected abstract IEnumerable<Wait> DoShow();
+
+    // Motions, one value per physics step
+
+    /// <summary>The scales of three slow breaths.</summary>
+    protected static readonly Vector2[] Breaths =
+        [.. Enumerable.Range(0, 300).Select(static step => new Vector2(1 + MathF.Sin(step * MathF.PI / 50) / 20)), Vector2.One];
+
+    /// <summary>The sine of a quarter turn, from 0 to almost 1.</summary>
+    protected static float[] Rise(int steps) =>
+        [.. Enumerable.Range(0, (steps + 1) / 2).Select(step => MathF.Sin(step * MathF.PI / steps))];
+
+    IEnumerable<Wait> Shake()
+    {
+        var goal = defaultPos;
+        var step = 0;
+        for (var left = shakeTimer; left > 0; left -= Clock.StepSeconds)
+        {
+            if (step++ % 4 == 0) goal = defaultPos + Dice.InDisc() * shakePower;
+            Shaken.At += (goal - Shaken.At) / 2;
+            yield return Wait.Step;
+        }
+        Shaken.At = defaultPos;
+    }
+}

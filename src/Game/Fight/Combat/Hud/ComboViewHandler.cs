@@ -1,0 +1,103 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Time;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>The badge that climbs one tier each time the hunters land the tier's number of hits in a row.</summary>
+public sealed class ComboViewHandler : ComboElement
+{
+    static readonly float[] Opening = Rise(18), Coming = Rise(15), Going = Rise(12);
+
+    public Image backImg = null!, comboImg = null!;
+
+    /// <summary>What shakes, with both pictures in it.</summary>
+    public Rect holder = null!;
+
+    /// <summary>When it opens, when the rank arrives, and as long as it stays.</summary>
+    public ParticleEffect? startPS, ps, idlePS;
+
+    protected override Rect Shaken => holder;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ShowPictures(0);
+    }
+
+    protected override void Count(bool isNewSeries)
+    {
+        if (isNewSeries) (comboIndex, hitCount) = (-1, 0);
+        if (++hitCount < requireHitCount) return;
+
+        hitCount = 0;
+        comboIndex = Math.Min(comboIndex + 1, Tiers.Length - 1);
+        SetUp(comboIndex);
+    }
+
+    public void SetUp(int comboIndex)
+    {
+        ShowPictures(comboIndex);
+        LoadTier(comboIndex);
+        Restart();
+    }
+
+    void ShowPictures(int tier)
+    {
+        backImg.Sprite = SpriteLibrary.Get(Tiers[tier].backSprite);
+        comboImg.Sprite = SpriteLibrary.Get(Tiers[tier].comboSprite);
+        comboImg.SetNativeSize();
+    }
+
+    protected override IEnumerable<Wait> DoShow()
+    {
+        startPS?.Play();
+        backImg.color = Color.White;
+        Rank(1, 0);
+        foreach (var part in Opening)
+        {
+            Back(0.8f + part / 3, part);
+            yield return Wait.Step;
+        }
+        Back(0.8f + 1 / 3f, 1);
+        ps?.Play();
+        idlePS?.Play();
+        foreach (var part in Coming)
+        {
+            Rank(1.6f - 0.6f * part, part);
+            Back(0.8f + 1 / 3f - 0.13f * part, 1);
+            yield return Wait.Step;
+        }
+        Rank(1, 1);
+        var blink = 0f;
+        foreach (var breath in Breaths)
+        {
+            holder.Object.Scale = breath;
+            blink = Math.Min(blink + MathF.PI / 7, 2 * MathF.PI);
+            comboImg.color = Color.White.WithAlpha(1 - Math.Max(0, MathF.Sin(blink)) / 5);
+            yield return Wait.Step;
+        }
+        idlePS?.Stop();
+        foreach (var part in Going)
+        {
+            Rank(1 - part / 5, 1 - part);
+            backImg.Fill = 1 - part;
+            backImg.color = backImg.color.WithAlpha(1 - part);
+            yield return Wait.Step;
+        }
+        Object.Hide();
+    }
+
+    void Back(float scale, float fill)
+    {
+        backImg.Object.Scale = new Vector2(scale);
+        backImg.Fill = fill;
+    }
+
+    void Rank(float scale, float alpha)
+    {
+        comboImg.Object.Scale = new Vector2(scale);
+        comboImg.color = Color.White.WithAlpha(alpha);
+    }
+}

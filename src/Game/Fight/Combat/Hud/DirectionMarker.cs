@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>An arrow at the edge of the screen that leads the player to a place, until it is seen or the hunter is near.</summary>
+public sealed class DirectionMarker : Component, IFrame
+{
+    const float Near = 5;
+
+    /// <summary>Half the area round whose edge the marker moves, in canvas units.</summary>
+    static readonly Vector2 edge = new(600, 400);
+
+    public static DirectionMarker? Instance { get; private set; }
+
+    public Rect marker = null!;
+    public GameObject markerArrow = null!;
+
+    GameObject? target, templateTarget;
+
+    protected override void OnCreated() => Instance = this;
+    protected override void OnStart() { if (target is null) marker.Object.Hide(); }
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    public void ShowDirection(GameObject t)
+    {
+        target = t;
+        marker.Object.Show();
+        Frame();
+    }
+
+    public void ShowDirection(Vector2 position)
+    {
+        if (templateTarget is null) templateTarget = new GameObject("Goal");
+        templateTarget.Position = position;
+        ShowDirection(templateTarget);
+    }
+
+    public void Frame()
+    {
+        if (!marker.Object.Shown || PlayerController.Instance is not { } player) return;
+        if (target is not { } goal || Vector2.Distance(goal.Position, player.Position) < Near)
+        {
+            target = null;
+            marker.Object.Hide();
+            return;
+        }
+        markerArrow.Shown = Camera.Main is not { } camera || !camera.Sees(goal.Position);
+        var way = Vector2.Normalize(goal.Position - player.Position);
+        marker.At = OnEdge(way, Screen.Aspect);
+        markerArrow.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+    }
+
+    /// <summary>
+    /// Where the ray from the middle meets the area's edge. The window's diagonal, not the area's, decides between the
+    /// sides and top or foot.
+    /// </summary>
+    public static Vector2 OnEdge(Vector2 way, float aspect) =>
+        Math.Abs(way.Y) <= Math.Abs(way.X) / aspect ? way * (edge.X / Math.Abs(way.X)) : way * (edge.Y / Math.Abs(way.Y));
+}

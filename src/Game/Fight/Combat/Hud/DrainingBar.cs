@@ -1,0 +1,55 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>
+/// A fill that jumps to a new value, and a pale strip behind it that blinks and drains after it, so that every loss can
+/// be seen for a moment.
+/// </summary>
+sealed class DrainingBar(Image fill, Image trail, Label? text)
+{
+    /// <summary>Of the whole bar, per second.</summary>
+    const float DrainSpeed = 0.3f;
+
+    int last = -1;
+    float goal = 1;
+    bool isDraining;
+    Color color = trail.color.WithAlpha(0);
+    float pulse;
+
+    /// <summary>The next value is placed at once.</summary>
+    public void Clear() => (isDraining, last, goal) = (false, -1, 1);
+
+    public void Show(int current, int max)
+    {
+        var value = Math.Max(0, current);
+        if (current <= 0 && last == 0) return;
+
+        var part = max > 0 ? (float)value / max : 0;
+        if (value == last && part == goal) return;
+        fill.Fill = part;
+        if (value > (last == 0 ? max : last)) trail.Fill = part;
+        (isDraining, last, goal) = (true, value, part);
+        if (text is null) return;
+
+        Span<char> shown = stackalloc char[24];
+        shown.TryWrite($"{value}/{max}", out var length);
+        text.SetText(shown[..length]);
+    }
+
+    /// <summary>Each frame. True while the strip moves.</summary>
+    public bool Drain()
+    {
+        if (!isDraining) return false;
+        trail.color = color;
+        color = color.WithAlpha(0.7f + 0.3f * MathF.Sin(pulse));
+        pulse += MathF.PI / 15;
+        if (trail.Fill == goal) return isDraining = false;
+
+        trail.Fill = Steps.Toward(trail.Fill, goal, DrainSpeed * Clock.FrameSeconds);
+        return true;
+    }
+}

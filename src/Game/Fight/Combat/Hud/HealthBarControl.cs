@@ -1,0 +1,36 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>A bar in the hunters' corner. After a swap it starts afresh: the other hunter's values are no loss.</summary>
+public sealed class HealthBarControl : Component, IFrame
+{
+    public Image img = null!, fadeBar = null!;
+
+    /// <summary>Value and maximum.</summary>
+    public Label? text;
+
+    DrainingBar? shown;
+    DrainingBar Bar => shown ??= new DrainingBar(img, fadeBar, text);
+
+    protected override void OnEnabled()
+    {
+        PlayerController.onSwap -= OnSwap;
+        PlayerController.onSwap += OnSwap;
+    }
+
+    protected override void OnDisabled() => PlayerController.onSwap -= OnSwap;
+
+    public void UpdateP(int current, int max) => Bar.Show(current, max);
+
+    public void SetUp(int hpValue)
+    {
+        if (text is not null) text.Text = hpValue.ToString();
+    }
+
+    public void Clear() => Bar.Clear();
+    public void OnSwap(int characterIndex) => Clear();
+    public void Frame() => Bar.Drain();
+}

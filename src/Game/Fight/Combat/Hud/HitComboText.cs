@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Time;
+using Game.Core.Data.Localization;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>Counts the hits of a series: "1 Hit", "2 Hits" ...</summary>
+public sealed class HitComboText : ComboElement
+{
+    const string Number = "{0}";
+    static readonly float[] Coming = Rise(15), Going = Rise(12);
+
+    public Label hitText = null!;
+
+    int totalHitCount;
+
+    protected override Rect Shaken => Get<Rect>()!;
+
+    protected override void Count(bool isNewSeries)
+    {
+        if (isNewSeries) (hitCount, totalHitCount, comboIndex) = (0, 0, -1);
+        Restart();
+        totalHitCount++;
+        if (++hitCount >= requireHitCount)
+        {
+            hitCount = 0;
+            comboIndex = Math.Min(comboIndex + 1, Tiers.Length - 1);
+            LoadTier(comboIndex);
+        }
+        Write(totalHitCount == 1 ? LocalizationHandler.GetText("Battle/Hit", Number) : LocalizationHandler.GetText("Battle/Hits", Number));
+    }
+
+    /// <summary>Without a new text for each hit.</summary>
+    void Write(string words)
+    {
+        var place = words.IndexOf(Number, StringComparison.Ordinal);
+        Span<char> text = stackalloc char[40];
+        text.TryWrite($"{words.AsSpan(0, place)}{totalHitCount}{words.AsSpan(place + Number.Length)}", out var length);
+        hitText.SetText(text[..length]);
+    }
+
+    protected override IEnumerable<Wait> DoShow()
+    {
+        foreach (var part in Coming)
+        {
+            Look(1.6f - 0.6f * part, part);
+            yield return Wait.Step;
+        }
+        Look(1, 1);
+        foreach (var breath in Breaths)
+        {
+            Object.Scale = breath;
+            yield return Wait.Step;
+        }
+        foreach (var part in Going)
+        {
+            Look(1 - part / 5, 1 - part);
+            yield return Wait.Step;
+        }
+        Object.Hide();
+    }
+
+    void Look(float scale, float alpha)
+    {
+        Object.Scale = new Vector2(scale);
+        hitText.color = hitText.color.WithAlpha(alpha);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>The hunters' corner: both faces, the active hunter's health, the partner's health, the account's level.</summary>
+public sealed class PlayerHealthBar : Component
+{
+    const float StoredScale = 0.5f;
+    const float ShareOfWay = 0.2f;   // that each step covers
+
+    public HealthBarControl hpBar = null!;
+
+    /// <summary>The health of the hunter who waits.</summary>
+    public HealthBarControl? partnerBar;
+
+    /// <summary>By hunter. The first stands where the active one belongs, the second where the other waits.</summary>
+    public List<GameObject> characterAvatars = [];
+    public List<Image> characterLights = [];
+    public Label? levelText, nameText;
+
+    Vector2 activePlace, storedPlace;
+    Routine swap;
+    PlayerController? player;
+
+    protected override void OnCreated() =>
+        (activePlace, storedPlace) = (characterAvatars[0].LocalPosition, characterAvatars[1].LocalPosition);
+
+    protected override void OnEnabled()
+    {
+        player = PlayerController.Instance;
+        if (player is not { IsReady: true }) return;
+
+        Unsubscribe();
+        player.onHurt += OnUpdateStat;
+        PlayerController.onSwap += OnSwap;
+        hpBar.Clear();
+        partnerBar?.Clear();
+        OnUpdateStat(player.currentHp, player.GetMaxHealth(), player.currentKnockBackHp, player.cInfo.knockBackHp);
+        SetCharacter(player.currentCharacter);
+        if (levelText is not null) levelText.Text = "Lv " + player.save.userSaveData.level;
+    }
+
+    protected override void OnDisabled() => Unsubscribe();
+
+    void Unsubscribe()
+    {
+        PlayerController.onSwap -= OnSwap;
+        if (player is not null) player.onHurt -= OnUpdateStat;
+    }
+
+    public void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
+    {
+        hpBar.UpdateP(hp, maxHp);
+        partnerBar?.UpdateP(player!.storeCurrentHp, player.GetOtherMaxHealth());
+        ShowFallen(player!.currentCharacter, hp);
+        ShowFallen(1 - player.currentCharacter, player.storeCurrentHp);
+    }
+
+    /// <summary>Puts the faces in place at once.</summary>
+    public void SetCharacter(int currentCharacter)
+    {
+        swap.Stop();
+        Place(currentCharacter);
+        Name(currentCharacter);
+        for (var hunter = 0; hunter < characterLights.Count; hunter++) Light(hunter, hunter == currentCharacter ? 1 : 0);
+    }
+
+    public void OnSwap(int currentCharacter)
+    {
+        swap.Stop();
+        Name(currentCharacter);
+        swap = StartRoutine(DoSwap(currentCharacter));
+    }
+
+    /// <summary>The faces circle round each other; the incoming one grows and passes in front.</summary>
+    IEnumerator<Wait> DoSwap(int current)
+    {
+        var (coming, going) = (characterAvatars[current], characterAvatars[1 - current]);
+        coming.SiblingIndex = coming.Parent!.Children.Count - 1;
+        while (Vector2.Distance(coming.LocalPosition, activePlace) > 0.02f)
+        {
+            Glide(coming, activePlace, 1);
+            Glide(going, storedPlace, StoredScale);
+            Light(current, characterLights[current].color.A + (1 - characterLights[current].color.A) * ShareOfWay);
+            Light(1 - current, characterLights[1 - current].color.A * (1 - ShareOfWay));
+            yield return Wait.Step;
+        }
+        Place(current);
+    }
+
+    /// <summary>Who is down is grey.</summary>
+    void ShowFallen(int hunter, int hp)
+    {
+        if (characterAvatars[hunter].Get<Image>() is { } face) face.grey = hp > 0 ? 0 : 1;
+    }
+
+    static void Glide(GameObject face, Vector2 place, float scale)
+    {
+        face.LocalPosition = Steps.Round(face.LocalPosition, place, ShareOfWay);
+        face.Scale += (new Vector2(scale) - face.Scale) * ShareOfWay;
+    }
+
+    void Place(int current)
+    {
+        var (active, stored) = (characterAvatars[current], characterAvatars[1 - current]);
+        (active.LocalPosition, active.Scale) = (activePlace, Vector2.One);
+        (stored.LocalPosition, stored.Scale) = (storedPlace, new Vector2(StoredScale));
+    }
+
+    void Light(int hunter, float alpha) => characterLights[hunter].color = characterLights[hunter].color.WithAlpha(alpha);
+
+    void Name(int hunter)
+    {
+        if (nameText is not null) nameText.Text = SheetDataManager.Instance.gameInfo.characterNameList[hunter];
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Fight.Combat.Effects;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>A floating text: it grows while it drifts, settles and fades. Texts that would cover each other give way.</summary>
+public abstract class PopText : EffectAbstract, IFixedStep
+{
+    enum Phase : byte { Growing, Settling, Fading }
+
+    const float ShareOfWay = 0.45f;   // that each step covers
+    const float LineWithoutAir = 0.7f;   // digits have nothing below the line and little above
+
+    static readonly List<PopText> showing = [];
+
+    /// <summary>What grows and drifts, with the text in it.</summary>
+    public GameObject words = null!;
+
+    public WorldText text = null!;
+
+    /// <summary>The same words in the dark behind it, so that they read on any ground.</summary>
+    public WorldText? back;
+
+    /// <summary>How far it stands above its place: whoever is hit shall be seen.</summary>
+    public float lift;
+
+    /// <summary>Room for a picture in front of the text.</summary>
+    public float pictureWidth;
+
+    Phase phase;
+    Color color;
+    Vector2 drift;
+    float growSize, settleSize, settling, scale, alpha, speed;
+    int side;
+
+    public override bool IsUsing() => Object.Shown;
+
+    protected override void OnEnabled() => showing.Add(this);
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        showing.Remove(this);
+    }
+
+    protected void Write(ReadOnlySpan<char> words)
+    {
+        text.SetText(words);
+        back?.SetText(words);
+    }
+
+    protected void Show(Vector2 pos, Color color, float growSize, float settleSize, float settleSeconds)
+    {
+        (this.color, this.growSize, this.settleSize, settling) = (color, growSize, settleSize, settleSeconds);
+        (phase, scale, alpha, speed, drift) = (Phase.Growing, 1.5f, 0, 5, Vector2.Zero);
+        side = Dice.Range(0, 2) * 2 - 1;
+        words.LocalPosition = Vector2.Zero;
+        Object.Position = pos + new Vector2(0, lift);
+        Object.SiblingIndex = Object.Parent!.Children.Count - 1;   // the newest is in front
+        Object.Show();
+        Apply();
+    }
+
+    public void Step(float seconds)
+    {
+        switch (phase)
+        {
+            case Phase.Growing:
+                scale += seconds * speed;
+                speed = Math.Min(speed + 10 * seconds, 14);
+                alpha += 10 * seconds;
+                words.LocalPosition += drift;
+                drift += new Vector2(seconds * side / 10, seconds / 5);
+                if (scale >= growSize) phase = Phase.Settling;
+                break;
+            case Phase.Settling:
+                scale += (settleSize - scale) * 0.2f;
+                alpha += 10 * seconds;
+                settling -= seconds;
+                if (settling <= 0) (phase, alpha) = (Phase.Fading, 1);
+                break;
+            case Phase.Fading:
+                scale -= seconds / 100;
+                alpha -= 5 * seconds;
+                if (alpha <= 0.02f) Object.Hide();
+                break;
+        }
+        GiveWay();
+        Apply();
+    }
+
+    /// <summary>The upper one of two rises, or both step aside if that is shorter.</summary>
+    void GiveWay()
+    {
+        foreach (var other in showing)
+        {
+            if (other == this) continue;
+            var way = words.Position - other.words.Position;
+            var overlap = (Room + other.Room) / 2 - Vector2.Abs(way);
+            if (overlap.X <= 0 || overlap.Y <= 0) continue;
+            if (overlap.X < overlap.Y) words.LocalPosition += new Vector2(MathF.CopySign(overlap.X, way.X) * ShareOfWay, 0);
+            else if (way.Y > 0) words.LocalPosition += new Vector2(0, overlap.Y * ShareOfWay);
+        }
+    }
+
+    Vector2 Room => new Vector2(text.Extent.X + pictureWidth, text.Extent.Y * LineWithoutAir) * scale;
+
+    void Apply()
+    {
+        words.Scale = new Vector2(scale);
+        text.color = color.WithAlpha(Math.Clamp(alpha, 0, 1));
+        if (back is not null) back.color = back.color.WithAlpha(text.color.A);
+    }
+}

@@ -1,0 +1,22 @@
+using Engine.Interface;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>The banner that announces a stage's or a quest's title. It goes by itself.</summary>
+public sealed class RankCongratPanel : SinglePanel<RankCongratPanel>
+{
+    public Label rankText = null!;
+    public string sfx = "";
+
+    public override PanelLayer Layer => PanelLayer.Banner;
+
+    /// <param name="rankTitle">In the player's language.</param>
+    public void SetUp(string rankTitle)
+    {
+        SoundManager.Instance?.PlaySFX(sfx, 1);
+        rankText.Text = rankTitle;
+        Show();
+    }
+}

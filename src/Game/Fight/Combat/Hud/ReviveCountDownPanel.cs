@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Time;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Hud;
+
+/// <summary>Counts 3, 2, 1, 0 before the hunters return.</summary>
+public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
+{
+    const int From = 3;
+
+    public Label text = null!;
+    public string clip = "";
+
+    int count = From;
+
+    public override PanelLayer Layer => PanelLayer.Banner;
+
+    public void SetUp()
+    {
+        CancelCall(Count);
+        count = From;
+        Show();
+        Count();
+    }
+
+    public void Count()
+    {
+        if (count < 0)
+        {
+            Close();
+            return;
+        }
+        text.Text = count.ToString();
+        SoundManager.Instance?.PlaySFX(clip, 1);
+        count--;
+        StopRoutines(nameof(Strike));
+        StartRoutine(Strike(), nameof(Strike));
+        CallLater(Count, 1);
+    }
+
+    /// <summary>Each number comes down like a stamp.</summary>
+    IEnumerator<Wait> Strike()
+    {
+        for (var size = 1.5f; size > 1.01f; size += (1 - size) * 0.25f)
+        {
+            text.Object.Scale = new Vector2(size);
+            yield return Wait.Frame;
+        }
+        text.Object.Scale = Vector2.One;
+    }
+
+    protected override void OnDisabled()
+    {
+        CancelCall(Count);
+        base.OnDisabled();
+    }
+}

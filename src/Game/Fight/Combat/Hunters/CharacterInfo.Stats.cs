@@ -1,0 +1,112 @@
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+
+namespace Game.Fight.Combat.Hunters;
+
+// How a hunter's stats come about: level and ability points, worn pieces, set bonus, sub-stats, then the percents.
+partial class CharacterInfo
+{
+    const int BaseCritDamage = 150;
+    const int PiecesForFirstBonus = 3, PiecesForBothBonuses = 5;
+
+    public void FinalStat()
+    {
+        if (DataManager.Instance != null && DataManager.Instance.userSaveData != null)
+            FinalStat(DataManager.Instance.userSaveData.level, DataManager.Instance.playerInventory);
+    }
+
+    /// <summary>For another player's save.</summary>
+    public void FinalStat(FullSavePackage save) => FinalStat(save.userSaveData!.level, save.playerInventory!);
+
+    void FinalStat(int accountLevel, PlayerInventory inventory)
+    {
+        attack = hp = def = critRate = 0;
+        critDmg = BaseCritDamage;
+        attackPercent = defPercent = hpPercent = 0;
+        vlSubStats = new int[StatKinds];
+
+        AddLevelAndPoints(SheetDataManager.Instance.gameInfo, accountLevel - 1);
+        var power = AddEquipment(inventory, accountLevel - 1);
+        AddSetBonus();
+        for (var kind = 0; kind < StatKinds; kind++) Add((StatName)kind, vlSubStats[kind]);
+
+        attack += attackPercent * attack / 100;
+        def += defPercent * def / 100;
+        hp += hp * hpPercent / 100;
+        combatPower = (int)MathF.Floor((power + 1) * ((attack + (int)((long)attack * critRate * critDmg / 10000)) * 1.6f + hp + def * 9.3f));
+    }
+
+    void AddLevelAndPoints(GameInfo info, int levelsGained)
+    {
+        if (id >= info.attackBases.Length) return;   // the tables are not loaded
+        attack = info.attackBases[id] + info.attackIncreasements[id] * levelsGained + info.attackIncreasementPerPoints[id] * attPoint;
+        hp = info.hpBases[id] + info.hpIncreasements[id] * levelsGained + info.hpIncreasementPerPoints[id] * hpPoint;
+        def = info.defBases[id] + info.defIncreasements[id] * levelsGained + info.defIncreasementPerPoints[id] * defPoint;
+        critRate = info.critRateBases[id];
+        critDmg = info.critDmgBases[id];
+        knockBackHp = info.knockBackBases[id];
+    }
+
+    /// <summary>Answers the factor that the pieces bring to combat power.</summary>
+    float AddEquipment(PlayerInventory inventory, int levelsGained)
+    {
+        var factors = DataManager.Instance.eInfo;
+        var power = 0f;
+        for (var slot = 0; slot < listEquips.Count; slot++)
+        {
+            if (GetEquipment(slot, inventory) is not { } piece) continue;
+            for (var kind = 0; kind < piece.valueStats.Length; kind++) Add((StatName)kind, piece.valueStats[kind]);
+            piece.AddSubStat(vlSubStats);
+            power += factors.cpBase[(int)piece.rank] + factors.cpPerlevel[(int)piece.rank] * levelsGained;
+        }
+        return power;
+    }
+
+    void AddSetBonus()
+    {
+        if (numOfSetEquiped < PiecesForFirstBonus) return;
+        var bonuses = DataManager.Instance.eInfo.setEffects[(int)currentSetEffect].stats;
+        foreach (var bonus in bonuses.Take(numOfSetEquiped >= PiecesForBothBonuses ? 2 : 1)) Add(bonus.name, bonus.value);
+    }
+
+    void Add(StatName stat, int value)
+    {
+        ref var sum = ref attack;
+        switch (stat)
+        {
+            case StatName.hp: sum = ref hp; break;
+            case StatName.def: sum = ref def; break;
+            case StatName.attPercent: sum = ref attackPercent; break;
+            case StatName.hpPercent: sum = ref hpPercent; break;
+            case StatName.defPercent: sum = ref defPercent; break;
+            case StatName.critratePercent: sum = ref critRate; break;
+            case StatName.critdmgPercent: sum = ref critDmg; break;
+        }
+        sum += value;
+    }
+
+    /// <summary>
+    /// The copy for a battle. It shares the skill levels with this one; looks, free points and the movement stats stay
+    /// behind.
+    /// </summary>
+    public CharacterInfo Clone(FullSavePackage? save = null)
+    {
+        var copy = new CharacterInfo
+        {
+            id = id,
+            listEquips = [.. listEquips],
+            listSetHolders = [.. listSetHolders],
+            currentSetEffect = currentSetEffect,
+            numOfSetEquiped = numOfSetEquiped,
+            defPoint = defPoint,
+            hpPoint = hpPoint,
+            attPoint = attPoint,
+            pointInSkills = pointInSkills,
+        };
+        if (save != null) copy.FinalStat(save);
+        else copy.FinalStat();
+        return copy;
+    }
+}

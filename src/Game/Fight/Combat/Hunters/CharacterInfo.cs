@@ -1,0 +1,112 @@
+using System.Text.Json.Serialization;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Combat.Hunters;
+
+/// <summary>One hunter's profile: what it wears, what was learnt, and the stats and combat power that follow from it.</summary>
+public sealed partial class CharacterInfo : BaseInfo
+{
+    const int Slots = 6, StatKinds = 8, Sets = 3;
+
+    /// <summary>0 Zeduz with the katana, 1 Rovo with the bow.</summary>
+    public int id;
+
+    /// <summary>Unique ids of the worn pieces by <see cref="EquipName"/>; an empty text is an empty slot.</summary>
+    public List<string> listEquips = [];
+
+    /// <summary>Unique ids of the worn skins.</summary>
+    public string? weaponSkin, outfitSkin;
+
+    [JsonIgnore] public int attackPercent, defPercent, hpPercent;
+
+    public int combatPower;
+
+    /// <summary>Sums of the worn pieces' waking sub-stats by <see cref="StatName"/>.</summary>
+    public int[] vlSubStats = new int[StatKinds];
+
+    public List<SetHolder> listSetHolders = [];
+
+    /// <summary>The set with the most worn pieces, and how many.</summary>
+    public SetEffect currentSetEffect;
+
+    public int numOfSetEquiped;
+
+    // Ability points, spent and left
+    [JsonPropertyName("dpp")] public int defPoint;
+    [JsonPropertyName("hpp")] public int hpPoint;
+    [JsonPropertyName("atpp")] public int attPoint;
+    [JsonPropertyName("rmp")] public int remainPoint;
+
+    /// <summary>Levels of the three skills; 0 is not learnt.</summary>
+    public int[] pointInSkills = [1, 0, 0];
+
+    /// <summary>A new hunter with empty slots.</summary>
+    public void Init()
+    {
+        pointInSkills = [1, 0, 0];
+        defPoint = hpPoint = attPoint = remainPoint = 0;
+        listEquips = [.. Enumerable.Repeat("", Slots)];
+        listSetHolders = [];
+        CheckCurrentSet();
+        FinalStat();
+    }
+
+    /// <summary>Gives the spent ability points back.</summary>
+    public void OnResetPoint()
+    {
+        remainPoint += attPoint + hpPoint + defPoint;
+        attPoint = hpPoint = defPoint = 0;
+    }
+
+    // What it wears
+
+    public Equipment? GetEquipment(int slot) => GetEquipment(slot, DataManager.Instance.playerInventory);
+
+    public Equipment? GetEquipment(int slot, PlayerInventory inventory) => inventory.FindItem(listEquips.ElementAtOrDefault(slot)) as Equipment;
+
+    public WeaponSkin? GetWeapSkin() => GetWeapSkin(DataManager.Instance.playerInventory);
+    public WeaponSkin? GetWeapSkin(PlayerInventory inventory) => inventory.FindItem(weaponSkin) as WeaponSkin;
+    public OutfitSkin? GetOutfitSkin() => GetOutfitSkin(DataManager.Instance.playerInventory);
+    public OutfitSkin? GetOutfitSkin(PlayerInventory inventory) => inventory.FindItem(outfitSkin) as OutfitSkin;
+
+    /// <summary>The item id whose look the weapon has: the skin's, else the weapon's own.</summary>
+    public string GetWeaponSkinID() => GetWeaponSkinID(DataManager.Instance.playerInventory);
+
+    public string GetWeaponSkinID(PlayerInventory inventory) => ((IconInf?)GetWeapSkin(inventory) ?? GetEquipment(0, inventory))?.GetId() ?? "";
+
+    /// <summary>The item id of the outfit, "-1" without one.</summary>
+    public string GetSkinID() => GetSkinID(DataManager.Instance.playerInventory);
+
+    public string GetSkinID(PlayerInventory inventory) => GetOutfitSkin(inventory)?.GetId() ?? "-1";
+
+    /// <summary>Answers the unique id that was in the slot.</summary>
+    public string Equip(string uniqueId, int slot)
+    {
+        while (listEquips.Count < Slots) listEquips.Add("");
+        var before = listEquips[slot];
+        listEquips[slot] = uniqueId;
+        CheckCurrentSet();
+        return before;
+    }
+
+    public string Unequip(int slot) => Equip("", slot);
+
+    /// <summary>Counts the worn pieces of each set; weapons belong to none.</summary>
+    public void CheckCurrentSet()
+    {
+        listSetHolders = [.. Enumerable.Range(1, Sets).Select(set => new SetHolder((SetEffect)set, WornPieces((SetEffect)set)))];
+        var fullest = listSetHolders.MaxBy(static holder => holder.list.Count)!;
+        numOfSetEquiped = fullest.list.Count;
+        currentSetEffect = numOfSetEquiped > 0 ? fullest.name : SetEffect.none;
+    }
+
+    IEnumerable<string> WornPieces(SetEffect set)
+    {
+        for (var slot = (int)EquipName.helmet; slot < listEquips.Count; slot++)
+            if (GetEquipment(slot)?.setName == set) yield return listEquips[slot];
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+
+namespace Game.Fight.Combat.Hunters;
+
+/// <summary>For whom a blow is meant: the hunter turns and steps to him.</summary>
+public sealed partial class PlayerController
+{
+    // Units from the hunter's middle to an enemy's body
+    const float ArmsLength = 1, BladesLength = 3, FarthestStep = 5.5f, ArrowsFlight = 14;
+
+    const float HighAbove = 6.5f;
+
+    /// <summary>So much faster is the step to an enemy out of reach.</summary>
+    const float LongStep = 4;
+
+    /// <summary>Somebody stands right before the hunter.</summary>
+    public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
+
+    /// <summary>A blow into empty air turns to an enemy behind the hunter's back. A direction that is held goes before, if it leads to somebody.</summary>
+    void LookNearEnemy()
+    {
+        if (IsEnemyAt(attackPoint) || !IsEnemyAt(backAttackPoint)) return;
+        if (isPressing && IsEnemyWithin(isRanger ? ArrowsFlight : FarthestStep)) return;
+        Flip(-GetFacing());
+    }
+
+    static bool IsEnemyAt(GameObject? point) =>
+        point != null && Physics.FirstInCircle(point.Position, 1.6f, LayerMask.Of(Layers.Enemy)) is not null;
+
+    bool IsEnemyWithin(float reach)
+    {
+        Collider met = null!;
+        var chest = Object.Position + new Vector2(0, 1);
+        return Physics.OverlapBox(chest, chest + new Vector2(reach * GetFacing(), 1.5f), LayerMask.Of(Layers.Enemy), new Span<Collider>(ref met)) > 0;
+    }
+
+    /// <summary>A blow's step ends before the enemy, not behind his back, and is longer for one who stands just out of reach.</summary>
+    public override void MoveWhileAttacking(float speed)
+    {
+        if (speed > 0 && Moves is { isAttacking: true }) speed *= Stride;
+        base.MoveWhileAttacking(speed);
+    }
+
+    float Stride => IsAtArmsLength ? 0 : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && HasFootingAhead ? LongStep : 1;
+
+    /// <summary>Air cuts lift a hunter from a jump, but not from a double jump out of the picture.</summary>
+    bool IsHigh => !Physics.Ray(Object.Position, -Vector2.UnitY, HighAbove, groundLayer).IsHit;
+
+    /// <summary>Nobody steps into a pit for a blow.</summary>
+    bool HasFootingAhead => HasFooting(1.5f) && HasFooting(3);
+
+    bool HasFooting(float ahead) =>
+        Physics.Ray(Object.Position + new Vector2(ahead * GetFacing(), 0.5f), -Vector2.UnitY, 1.5f, groundLayer).IsHit;
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.ScreenControls;
+
+namespace Game.Fight.Combat.Hunters;
+
+/// <summary>What the controls ask for besides blows: running, jumping, dashing.</summary>
+public sealed partial class PlayerController
+{
+    /// <summary>Seconds after a step over an edge in which a jump still counts as one from the ground.</summary>
+    const float LateJump = 0.12f;
+
+    Routine dash;
+    double timerDash, wayPressed, stepped;
+
+    /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
+    public void HorizontalInput(int x, bool pressDown)
+    {
+        if (isFreezeUpdate) return;
+
+        if (Moves is { isSkilling: true } skills)
+        {
+            if (isPressing && pressDown && !skills.IsCharging) CancelAllSkill();
+            return;
+        }
+        if (isDashing)
+        {
+            if (x == 0 || x == GetFacing()) return;
+            CancelDashing();
+            Flip(x);
+            direction = x;
+            if (!isAirborne) Run();
+            return;
+        }
+
+        if (x != 0) StartRunning(x, pressDown);
+        else StopRunning();
+        direction = x;
+    }
+
+    void StartRunning(int x, bool isFresh)
+    {
+        if (isFresh) wayPressed = Clock.Now;
+        if (IsMoveActive)
+        {
+            if (direction != x) Flip(x);
+            if (!LeavesBlow) return;
+            Moves!.Leave(this);
+        }
+        if (GetFacing() != x) Flip(x);   // a blow may have turned to somebody behind
+        if (!isRunning && !isAirborne) Run();
+    }
+
+    /// <summary>A direction that was pressed during a blow ends it, but never before it has struck.</summary>
+    bool LeavesBlow => Moves is { isSkilling: false } moves && wayPressed > moves.BlowBegan && moves.HasStruck
+        && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
+
+    void StopRunning()
+    {
+        if (isRunning)
+        {
+            if (IsMoveActive) StopImediatelyWithOutAnim(0);
+            else OnStopMove();
+        }
+        if (IsMoveActive || isAirborne || Figure.IsIdleAnim(currentWeapName, isAction) || Figure.IsLanding(currentWeapName)) return;
+        rb.Velocity = rb.Velocity with { X = 0 };
+        Idle();
+    }
+
+    /// <summary>Answers whether there was a jump left.</summary>
+    public bool Jump()
+    {
+        if (isCC || isDead || isFreezeUpdate || isAirborne && isDoubleJump) return false;
+        if (isDashing) CancelDashing();
+        var isFromGround = !isAirborne || Clock.Now < stepped + LateJump;
+        stepped = 0;
+
+        AttackHolderCheck();
+        Moves?.CancelAttack(this);
+        CancelAllSkill();
+        rb.Velocity = rb.Velocity with { Y = forceToJump };
+        if (!isFromGround)
+        {
+            isDoubleJump = true;
+            JumpAirborne();
+            return true;
+        }
+        isRunning = false;
+        isAirborne = true;
+        JumpAnim();
+        EffectManager.Instance?.Get(8).Active(Object.Position);
+        return true;
+    }
+
+    /// <summary>Answers whether a dash has started.</summary>
+    public bool Dash()
+    {
+        if (isCC || isDead || isFreezeUpdate || !IsCooldDownDash()) return false;
+
+        if (!SheetDataManager.Instance.gameInfo.gethitWhileDashing) Object.Layer = Layers.Default;
+        AttackHolderCheck();
+        if (isPressing && direction != 0) Flip(direction);   // a blow may have turned to somebody behind
+        dash.Stop();
+        dash = StartRoutine(DoDash());
+        onDash?.Invoke(this);
+        return true;
+    }
+
+    public bool IsCooldDownDash() => Clock.Now >= timerDash;
+
+    IEnumerator<Wait> DoDash()
+    {
+        isDashing = true;
+        preDash?.Play();
+        timerDash = Clock.Now + timeColdDownDash;
+        DashAnim();
+        rb.Velocity = new Vector2(dashSpeed * GetFacing(), 0);
+        RemoveGravity();
+        ghostEffecter?.Ghosting(currentCharacter);
+        for (var left = timeDash; left > 0; left -= Clock.StepSeconds) yield return Wait.Step;
+
+        // Somebody may have cut the dash short: then its speed still carries a jump until now, and nothing else ends.
+        rb.Velocity = rb.Velocity with { X = 0 };
+        if (isDashing) CancelDashing();
+    }
+
+    public void CancelDashing()
+    {
+        isDashing = false;
+        ghostEffecter?.CancelGhosting();
+        AddGravity();
+        Object.Layer = Layers.Player;
+        AttackHolderCheck();
+        ToIdleAnim();
+    }
+
+    public void StopMoving()
+    {
+        direction = 0;
+        rb.Velocity = rb.Velocity with { X = 0 };
+    }
+
+    /// <summary>Whatever the hunter does ends, and the controls are let go: something else needs the player.</summary>
+    public void Halt()
+    {
+        OnScreenKeyHandler.Instance?.ReleaseButton();
+        CancelAllSkill();
+        CancelAttack();
+        CancelDashing();
+        OnStopMove();
+    }
+
+    public void OnStopMove()
+    {
+        StopImediatelyWithOutAnim(0);
+        ToIdleAnim();
+    }
+
+    public void ResetHorizontalInput()
+    {
+        direction = 0;
+        Idle();
+    }
+
+    public void ToIdleAnim()
+    {
+        if (isAirborne) OnAirAnim();
+        else Idle();
+    }
+
+    public override void StopImediatelyWithOutAnim(int dir)
+    {
+        isRunning = false;
+        direction *= dir;
+        base.StopImediatelyWithOutAnim(dir);
+    }
+}

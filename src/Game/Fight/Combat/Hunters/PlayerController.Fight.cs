@@ -1,0 +1,271 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Moves;
+using Game.Journey.Campaign.Props;
+using Game.Shell;
+using Game.Shell.Overlays;
+
+namespace Game.Fight.Combat.Hunters;
+
+/// <summary>Attacks, the melee hit test, the air juggle, swapping, death and return.</summary>
+public sealed partial class PlayerController
+{
+    readonly List<Character> listAirHitEnemies = [];
+    double timerChangeCharacter;
+
+    // Attacks and skills
+
+    /// <summary>Answers whether a blow has begun.</summary>
+    public bool Attack()
+    {
+        if (isFreezeUpdate || Moves is not { } moves || !moves.Attack(this)) return false;
+        LookNearEnemy();
+        return true;
+    }
+
+    public override void OnAttack() => Attack();
+
+    /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
+    public bool Skill(int id, Action? onDone = null) => !isAirborne && Moves is { } moves && moves.Skill(this, id, onDone);
+
+    public override void CancelAttack()
+    {
+        Moves?.CancelAttack(this);
+        ToIdleAnim();
+    }
+
+    public override void CancelAllSkill()
+    {
+        if (Moves is { isSkilling: true, isActivating: true } moves) moves.CancelAllSkill(this);
+    }
+
+    public void AttackHolderCheck()
+    {
+        if (Moves is not { isActivating: true } moves) return;
+        if (moves.isAttacking) moves.CancelAttack(this);
+        if (moves.isSkilling) moves.CancelAllSkill(this);
+    }
+
+    public bool CanAttack() => Moves is not { isActivating: true } || Moves is { isAttacking: false, isSkilling: false };
+    public bool CanMove() => !isCC && !isDead;
+
+    /// <summary>The katana's hit test: strikes everything that the weapon's box touches.</summary>
+    public bool CheckAttack(bool isFinalAttack, ComboHit? hit, int skillType = 0)
+    {
+        var isHit = false;
+        foreach (var collider in Physics.Touching(hitBox, hitLayer))
+        {
+            isHit = true;
+            var blade = collider.Bounds.Nearest((swordTrans ?? Object).Position);
+            Strike(collider, isFinalAttack, hit, skillType);
+            EffectManager.Instance?.PlayeMeleeImpact(hitBox.Bounds.Nearest(blade), 2);
+        }
+        return isHit;
+    }
+
+    /// <summary>Strikes whoever or whatever a collider belongs to.</summary>
+    public void Strike(Collider collider, bool isFinalAttack, ComboHit? hit, int skillType, int bonusDmg = 0)
+    {
+        var target = collider.Get<Character>();
+        if (target == null && collider.Get<DestroyableObject>() is { } thing) thing.OnHit();
+        else if ((target ?? collider.Get<HitBox>()?.character) is { } victim)
+            this.GetAttackHandler().Attack(victim, isFinalAttack, isUpdate: false, hit, bonusDmg, skillType);
+    }
+
+    public bool CheckOverlapHitBox()
+    {
+        foreach (var _ in Physics.Touching(hitBox, hitLayer)) return true;
+        return false;
+    }
+
+    // Arrows
+
+    public NormalArrow? InitArrowNew(ComboHit? hit, int skinEffect)
+    {
+        var arrow = PoolingManager.Instance?.GetNormalArrow(skinEffect);
+        arrow?.SetUpRovo(this, hit);
+        return arrow;
+    }
+
+    public FinalArrow? InitFinalArrow(ComboHit? hit, int skinEffect)
+    {
+        var arrow = PoolingManager.Instance?.GetFinalArrow(skinEffect);
+        arrow?.SetUpRovo(this, hit);
+        return arrow;
+    }
+
+    public void BowAttackSFX(bool isFinal) => Play(isFinal ? soundData.finalAttackSFXs : soundData.attackSFXs);
+
+    // Air juggle: the plunge carries knocked enemies down with it
+
+    public void CheckHitObj()
+    {
+        foreach (var collider in Physics.Touching(hitBox, hitLayer))
+            if (collider.Get<Character>() is { isAirborne: true } enemy && enemy.GetEffectHandler().isKnockback && !listAirHitEnemies.Contains(enemy))
+                listAirHitEnemies.Add(enemy);
+    }
+
+    public void DragMonster()
+    {
+        for (var i = listAirHitEnemies.Count - 1; i >= 0; i--)
+        {
+            var enemy = listAirHitEnemies[i];
+            var isFlying = enemy.CastBottom();
+            enemy.rb.Velocity = isFlying ? rb.Velocity : Vector2.Zero;
+            if (!isFlying) listAirHitEnemies.RemoveAt(i);
+        }
+    }
+
+    public void ReleaseHitEnemies()
+    {
+        foreach (var enemy in listAirHitEnemies) enemy.rb.Velocity /= 2;
+        listAirHitEnemies.Clear();
+    }
+
+    public void CheckReleaseEnemies(Character enemy) => listAirHitEnemies.Remove(enemy);
+    public void ClearList() => listAirHitEnemies.Clear();
+
+    // Swapping
+
+    /// <summary>Until the hunters may swap again.</summary>
+    public float SecondsToSwap =>
+        (float)Math.Max(0, timerChangeCharacter + SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter - Clock.Now);
+
+    /// <summary>Brings the other hunter in. A living hunter refuses while it rests, staggers, or its partner is down.</summary>
+    public bool ChangeCharacter()
+    {
+        if (currentHp >= 1 && (SecondsToSwap > 0 || isCC || storeCurrentHp < 1)) return false;
+
+        if (IsMoveActive)
+        {
+            AttackHolderCheck();
+            CancelAttack();
+        }
+        timerChangeCharacter = Clock.Now;
+        soundHandler?.PlaySFX(soundData.swapSFX, 1);
+        changePar?.Play();
+        (currentHp, storeCurrentHp) = (storeCurrentHp, currentHp);
+        (currentKnockBackHp, storeCurrentKnback) = (storeCurrentKnback, currentKnockBackHp);
+
+        StopChangeColor();
+        Moves?.effectInSkin?.StopRunningEffect();
+        Figure.RemoveEvent(AnimationState_Event);
+        Figure.DeactiveAnim();
+        TakeOver(1 - currentCharacter);
+        Figure.ActiveAnim();
+        Moves?.effectInSkin?.ActiveRunningEffect();
+        if (isDashing) DashAnim();
+        else if (isAirborne) OnAirAnim();
+        else if (isRunning) Run();
+        else Idle();
+        onSwap?.Invoke(currentCharacter);
+        UpdateStateUI();
+        return true;
+    }
+
+    public override int GetOtherMaxHealth()
+    {
+        var hp = cInfos[1 - currentCharacter].hp;
+        return (int)(hp + (long)statBonusHandler.bonusMaxHealth * hp / 100);
+    }
+
+    // Wounds
+
+    /// <summary>A dash in time is the answer to every blow.</summary>
+    public override bool CanBeHurt => base.CanBeHurt && !isDashing;
+
+    /// <summary>Hunters have no poise: only knocks and forced staggers stop them.</summary>
+    protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit) { }
+
+    public override void StopTaskWhenGetHit()
+    {
+        AddGravity();
+        CancelAllSkill();
+    }
+
+    public override void DecreaseHP(int fineHP)
+    {
+        currentHp -= (int)(fineHP * currentHp / 100f);
+        storeCurrentHp -= (int)(fineHP * storeCurrentHp / 100f);
+        ChangeColorWhenHit();
+        CryOut();
+        EffectManager.Instance?.Get(1).Active(Object.Position + new Vector2(0, 1.5f), fineHP, true, BattleEffectType.None);
+        EffectManager.Instance?.Blood(false, GetMidPos(), 1, this);
+        UpdateStateUI();
+    }
+
+    // Death and return
+
+    /// <summary>The partner jumps in if it can; otherwise the pair has lost.</summary>
+    public override void Dead()
+    {
+        if (storeCurrentHp >= 2)
+        {
+            if (this.GetEffectHandler() is { isKnockback: true } handler) handler.CancelKnockback();
+            isCC = false;
+            ChangeCharacter();
+            return;
+        }
+        if (isDead) return;
+
+        CancelAllSkill();
+        CancelAttack();
+        Play(soundData.dieSFXs);
+        isDead = true;
+        StopImediatelyWithOutAnim(0);
+        DieAnim();
+        StopCDGetHit();
+        getDmgBox.IsOn = false;
+        SlowMotion.Begin(0.2f, 0.9f);   // the last one falls slowly
+        RaiseDie(lastDmgSource, 0);
+    }
+
+    public override void Revive()
+    {
+        if (Moves is { } moves) moves.isActivating = moves.isSkilling = moves.isAttacking = false;
+        isVulnerable = false;
+        SetActive(true);
+        storeCurrentHp = GetOtherMaxHealth();
+        base.Revive();
+        smokeChangePS?.Play();
+        CallLater(OnRevived, 5);
+    }
+
+    void OnRevived() => isVulnerable = true;
+
+    /// <summary>A spark flies from every kill to the hunter.</summary>
+    void OnKilled(Character victim, Character? killer, int skillSource)
+    {
+        if (killer != this || victim == this) return;
+        FlyItemManager.Instance?.Get(-1)?.SetUp(victim.middlePointTrans ?? victim.Object, middlePointTrans ?? Object, 2);
+    }
+
+    /// <summary>The defeated hunter comes forward onto the boards, above the battle's interface, until the curtain falls on both.</summary>
+    public void DieInEndGame() => StartRoutine(ComeForward());
+
+    IEnumerator<Wait> ComeForward()
+    {
+        Object.Layer = Layers.Interface;
+        (Figure.anim.layer, Figure.anim.order) = (Engine.Drawing.SortingLayer.UI, 105);
+        rb.IsKinematic = true;
+        var camera = CameraController.Instance!;
+        var half = camera.Get<Engine.Drawing.Camera>()!.HalfHeight;
+        var (size, place) = (Object.Scale * half * 0.22f, camera.GetPos() + half * new Vector2(0.28f * GetFacing(), -0.29f));
+        while (LevelLoading.Instance is not { IsShown: true })
+        {
+            Object.LocalPosition += (place - Object.LocalPosition) * 0.033f;
+            Object.Scale += (size - Object.Scale) * 0.033f;
+            yield return Wait.Frame;
+        }
+        Figure.anim.order = 80;   // the curtain has 85
+    }
+}

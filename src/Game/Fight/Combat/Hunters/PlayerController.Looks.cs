@@ -1,0 +1,102 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Hunters;
+
+/// <summary>What the hunters show and let hear.</summary>
+public sealed partial class PlayerController
+{
+    void Play(string[] clips, float volume = 1) => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
+
+    public override void Idle()
+    {
+        if (isDead) return;
+        isRunning = false;
+        if (isAction) Figure.IdleFight(currentWeapName);
+        else Figure.Idle(currentWeapName);
+    }
+
+    public override void Run()
+    {
+        if (isDead) return;
+        isRunning = true;
+        Moves?.effectInSkin?.ActiveRunningEffect();
+        if (isAction) Figure.RunFight(currentWeapName);
+        else Figure.Run(currentWeapName);
+    }
+
+    public override void JumpAnim()
+    {
+        if (isDead) return;
+        jumpSmokePS?.Play();
+        Play(soundData.jumpWhooshSFXs);
+        if (Dice.Value > 0.5f) Play(soundData.jumpSFXs);
+        Figure.Jump(currentWeapName);
+    }
+
+    public override void JumpAirborne()
+    {
+        if (isDead) return;
+        jumpElectricPS?.Play();
+        Play(soundData.jumpWhooshSFXs);
+        Play(soundData.zapSFXs, 0.8f);
+        if (Dice.Value > 0.5f) Play(soundData.doubleJumpSFXs);
+        Figure.JumpDouble(currentWeapName);
+    }
+
+    public override void DashAnim()
+    {
+        if (isDead) return;
+        Play(soundData.dashSFXs);
+        Figure.Dash(currentWeapName);
+    }
+
+    public override void OnAirAnim() { if (!isDead) Figure.JumpFalling(currentWeapName); }
+    public override void DieAnim() => Figure.Die(currentWeapName);
+
+    public override float GetHitAnim()
+    {
+        if (isDead) return 0;
+        Play(soundData.parrySFXs);
+        return Figure.GetHit(currentWeapName);
+    }
+
+    void JumpDownAnim()
+    {
+        isRunning = false;
+        if (this.GetEffectHandler().isKnockback) return;
+        Figure.JumpGrounding(currentWeapName);
+        if (isAction) Figure.AddIdleFight(currentWeapName);
+        else Figure.AddIdle(currentWeapName);
+        Play(soundData.landSFXs);
+    }
+
+    public void ShowSmoke()
+    {
+        soundHandler?.PlaySFX(soundData.appearSFX, 0.6f);
+        smokeChangePS?.Play();
+    }
+
+    /// <summary>The blade or the bow in use.</summary>
+    public GameObject WeaponPoint => (isRanger ? bowTrans : swordTrans) ?? Object;
+
+    protected override float ShakeRange => SheetDataManager.Instance.gameInfo.characterShakeRange;
+
+    protected override void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
+    {
+        switch (mark.Name, mark.Text)
+        {
+            case ("move_tracking", "start" or "end"): MoveWhileAttacking(mark.Int); break;
+            case ("move_tracking", "up"): rb.Velocity = new Vector2(0, 20); AddGravity(); break;
+            case ("move_tracking", "down"): rb.Velocity = Vector2.Zero; RemoveGravity(); break;
+            case ("air_tracking", "start"): RemoveGravity(); rb.Velocity = new Vector2(0, IsHigh ? 0 : mark.Int); break;
+            case ("footSteps", _): footStepEffect?.Play(); break;
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using Engine;
+using Engine.Physics;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.Hunters;
+
+/// <summary>Prepares the pair for a battle.</summary>
+public sealed partial class PlayerController
+{
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        onDie -= OnKilled;
+        onDie += OnKilled;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        onDie -= OnKilled;
+        isInit = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var moves in attackHolders) moves?.Destroy();
+        if (Instance == this) Instance = null;
+    }
+
+    /// <summary>Uses another save than the player's own: somebody else's hunters in a small window.</summary>
+    public void SetUpExpedition(FullSavePackage save, bool isUser)
+    {
+        (this.save, this.isUser) = (save, isUser);
+        moveAttackRatio = 0;
+        SetUp();
+    }
+
+    /// <summary>False, with a line in the log, when the hunters cannot fight: the stage then leads home.</summary>
+    public bool SetUp()
+    {
+        try
+        {
+            Prepare();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "setting up the hunters");
+            return isInit = false;
+        }
+    }
+
+    void Prepare()
+    {
+        Instance ??= this;
+        if (isUser) save = DataManager.Instance.fullSavePackage;
+        var info = SheetDataManager.Instance.gameInfo;
+
+        isHealing = isDead = isRespawning = isAction = isRanger = isCC = isAirborne = isDoubleJump = isDashing = false;
+        isVulnerable = canResistanceHit = true;
+        timeColdDownDash = info.timeCoolDownDash;
+        CancelAllCalls();
+
+        playerCollider.IsOn = getDmgBox.IsOn = true;
+        rb.IsKinematic = false;
+        preGravity = rb.GravityScale > 0 ? rb.GravityScale : preGravity;
+        Object.Layer = Layers.Player;
+        Object.Show();
+        level = save.userSaveData.level;
+
+        for (var hunter = 0; hunter < cInfos.Length; hunter++)
+        {
+            cInfos[hunter] = save.cis.listCharacter[hunter].Clone(save);
+            animPars.Child(hunter).Shown = hunter == currentCharacter;
+        }
+        BuildFigures(info);
+        TakeOver(currentCharacter);
+        currentHp = GetMaxHealth();
+        currentKnockBackHp = cInfo.knockBackHp;
+        var other = cInfos[1 - currentCharacter];
+        (storeCurrentHp, storeCurrentKnback) = (other.hp, other.knockBackHp);
+        timerChangeCharacter = -100;
+        listAirHitEnemies.Clear();
+        isInit = true;
+        Idle();
+    }
+
+    void BuildFigures(GameInfo info)
+    {
+        animControl = animPars.Get<AnimControlPlayer>()!;
+        Figure.save = save;
+        if (!Figure.isTrialSkin) Figure.InitAnim();
+        for (var hunter = 0; hunter < attackHolders.Length; hunter++)
+        {
+            attackHolders[hunter]?.Clear();
+            attackHolders[hunter]?.Destroy();
+            if (zeduzOnly && hunter == Rovo) continue;
+
+            var skin = info.effectInSkins.FindEffectInSkin(Figure.SkinOf(hunter));
+            skin.Init(this);
+            var moves = info.listAttackPlayerHolders[(int)WeaponOf(hunter)].InitForPlayer(this, hunter, skin);
+            moves.SetEffectSkin(hunter, save);
+            attackHolders[hunter] = moves;
+        }
+    }
+
+    /// <summary>Other numbers for the hunters, from now on: their profiles under the cards of a run.</summary>
+    public void TakeProfiles(CharacterInfo zeduz, CharacterInfo rovo)
+    {
+        (cInfos[Zeduz], cInfos[Rovo]) = (zeduz, rovo);
+        cInfo = cInfos[currentCharacter];
+    }
+
+    /// <summary>The kind of weapon in the hunter's hand; with none there, the one it was born to.</summary>
+    public WeaponName WeaponOf(int hunter) =>
+        cInfos[hunter].GetEquipment(0, save.playerInventory)?.weapName is { } held and not WeaponName.none ? held
+        : hunter == Zeduz ? WeaponName.katana : WeaponName.bow;
+
+    /// <summary>Everything that follows the active hunter.</summary>
+    void TakeOver(int hunter)
+    {
+        currentCharacter = hunter;
+        cInfo = cInfos[hunter];
+        soundData = CharacterSoundDataSO.Of(soundDatas[hunter]);
+        attackHolder = attackHolders[hunter];
+        isRanger = WeaponOf(hunter) == WeaponName.bow;
+        currentWeapName = WeaponOf(hunter) + "/";
+        Figure.SetUp(hunter);
+        Figure.AddEvent(AnimationState_Event);
+    }
+}

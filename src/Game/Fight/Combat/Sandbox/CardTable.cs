@@ -1,0 +1,64 @@
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Cards;
+
+namespace Game.Fight.Combat.Sandbox;
+
+/// <summary>
+/// The run's cards on the developers' stage: B gives the next one in place of the one on trial, V the one before;
+/// N raises it a level; M keeps it, so that the next comes beside it; Backspace takes all of them away.
+/// </summary>
+public sealed class CardTable : Component, IFrame
+{
+    /// <summary>Says what is held.</summary>
+    public Label label = null!;
+
+    readonly List<BuffData> held = [];
+    int next = -1;
+    BuffData? onTrial;
+
+    static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
+
+    public void Frame()
+    {
+        if (PlayerController.Instance is not { IsReady: true }) return;
+        if (Devices.WentDown(Key.B)) Give(1);
+        else if (Devices.WentDown(Key.V)) Give(-1);
+        else if (Devices.WentDown(Key.N) && onTrial != null) Raise(onTrial);
+        else if (Devices.WentDown(Key.M)) onTrial = null;
+        else if (Devices.WentDown(Key.Backspace))
+        {
+            held.Clear();
+            onTrial = null;
+            PutInForce();
+        }
+    }
+
+    void Give(int step)
+    {
+        if (onTrial != null) held.Remove(onTrial);
+        do next = (next + step + Cards.Length) % Cards.Length;
+        while (held.Exists(one => one.buffCard == Cards[next]));
+        held.Add(onTrial = new BuffData(Cards[next], 0));
+        PutInForce();
+    }
+
+    void Raise(BuffData card)
+    {
+        card.buffLevel = card.buffCard.rarelity == CardRarelity.Style || card.buffCard.GetBonus(0) == 0 ? 0 : (card.buffLevel + 1) % (BuffPool.MostLevel + 1);
+        PutInForce();
+    }
+
+    void PutInForce()
+    {
+        var hunters = PlayerController.Instance!;
+        hunters.isAction = true;   // some cards wait for a fight
+        hunters.GetBuffHandler().SetUp(held);
+        label.SetText(string.Join("\n", held.Select(static one => $"{one.buffCard.title} {one.buffLevel + 1}: {one.buffCard.GetDescription(one.buffLevel)}")));
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Spawners;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Journey.Campaign.Arenas;
+
+namespace Game.Fight.Combat.Sandbox;
+
+/// <summary>
+/// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
+/// enemy with that id; F1 to F6 with Alt let the last one called make its moves, those for occasions last; Delete sends
+/// everybody away. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
+/// finer pictures; F12 changes outfits, Home the skills of the hunter in front to their other forms; Insert plays the scenes before boss fights, one after the other.
+/// </summary>
+public sealed class SandboxController : GameController, IFrame
+{
+    static readonly string[] fighters = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
+
+    static readonly List<EnemyController> called = [];
+
+    static readonly string[] arrivals = ["SamuraiArrival", "CrimsonArrival", "ApeArrival", "BombKingArrival"];
+
+    /// <summary>Shown when the hunters are ready to be steered.</summary>
+    public GameObject? display;
+
+    protected override void OnDestroyed() => called.Clear();
+
+    protected override void OnStart()
+    {
+        var sheets = SheetDataManager.Instance;
+        if (!sheets.isReady) sheets.InitData();
+        Begin().Forget();
+    }
+
+    async Task Begin()
+    {
+        await DataManager.Instance.SetUpData();
+        var player = PlayerController.Instance!;
+        Controller.Instance!.gameController = this;
+        enemyTarget = player;
+        SandboxHunters.SetUp(player, DataManager.Instance.fullSavePackage);
+        display?.Show();
+
+        var rig = CameraController.Instance!;
+        rig.Target = player.playerCollider.Object.Child(5);
+        rig.SetUp(World.Find("Map/Camera/Bounds")!.Get<Collider>());
+        RaiseStageStart();
+        Call(fighters[0], 8);
+    }
+
+    int tens = -1, nextArrival;
+    GameObject? arrival;
+
+    void Revive() => PlayerController.Instance!.Revive();
+
+    public void Frame()
+    {
+        if (PlayerController.Instance is { IsReady: true, isDead: true } && !HasCall(Revive))
+        {
+            ReviveCountDownPanel.Instance?.SetUp();
+            CallLater(Revive, 4);
+        }
+        if (Devices.WentDown(Key.F7)) RankCongratPanel.Instance?.SetUp("Save the weak");
+        if (Devices.WentDown(Key.F8)) ReviveCountDownPanel.Instance?.SetUp();
+        if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);
+        if (PlayerController.Instance is { IsReady: true } player && (Devices.WentDown(Key.F12) || Devices.WentDown(Key.Home)))
+        {
+            if (Devices.WentDown(Key.F12)) SandboxHunters.ChangeOutfit(player);
+            else SandboxHunters.ChangeSkills(player);
+            display?.Hide();   // it listens to hunters that are ready when it is shown
+            display?.Show();
+        }
+        if (Devices.WentDown(Key.Insert)) PlayArrival();
+        if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
+        for (var i = 0; i < fighters.Length; i++)
+            if (Devices.WentDown((Key)((int)Key.F1 + i)))
+                if (Devices.IsDown(Key.LeftAlt)) LetMove(i);
+                else CallAhead(fighters[i]);
+        for (var digit = 0; digit < 10; digit++)
+            if (Devices.WentDown((Key)((int)Key.Digit0 + digit))) Type(digit);
+        if (Devices.WentDown(Key.Delete))
+            foreach (var enemy in called) enemy.Hide();
+    }
+
+    static void LetMove(int number)
+    {
+        if (called.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy) return;
+        enemy.CancelAttack();
+        if (moves.listAttacks.Concat(moves.listOccasions).ElementAtOrDefault(number) is { } move) moves.Begin(enemy, move);
+    }
+
+    void Type(int digit)
+    {
+        if (tens < 0)
+        {
+            tens = digit;
+            return;
+        }
+        var cast = EnemyAddressableSpawner.Instance!.prefabRefs;
+        if (tens * 10 + digit is > 0 and var id && id <= cast.Count) CallAhead(cast[id - 1]);
+        tens = -1;
+    }
+
+    static void CallAhead(string fighter) =>
+        Call(fighter, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
+
+    /// <summary>The scenes before boss fights, one after the other.</summary>
+    void PlayArrival()
+    {
+        arrival?.Destroy();
+        var scene = Assets.Copy(arrivals[nextArrival++ % arrivals.Length]).Get<SamuraiCutSceneTimelineController>()!;
+        scene.Object.Position = new Vector2(PlayerController.Instance!.Object.Position.X + 12, -3.4f);
+        arrival = scene.Object;
+        scene.SetUp(static () => { });
+    }
+
+    internal static void Call(string fighter, float x, bool isBoss = false)
+    {
+        var enemy = Assets.Copy(fighter).Get<EnemyController>()!;
+        enemy.isBoss |= isBoss;
+        enemy.Object.Hide();
+        enemy.SetLevelScaling((int)enemy.enemyName, 1);
+        enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, 1));
+        enemy.SetPosition(new Vector2(x, -3.4f), -1);
+        enemy.SetActive(true);
+        enemy.Appear(SpawnerType.Single);
+        called.Add(enemy);
+    }
+}

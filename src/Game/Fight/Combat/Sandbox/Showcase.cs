@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Skeletons;
+using Engine.Templates;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Maps;
+using Game.Shell.Popups;
+
+namespace Game.Fight.Combat.Sandbox;
+
+/// <summary>
+/// For whoever draws: on the developers' stage T hangs up the next theme, G calls the next figure to the front, H plays
+/// its next clip, P opens a popup.
+/// </summary>
+public sealed class Showcase : Component, IFrame
+{
+    static readonly string[] themes = ["forest", "village", "marsh", "castle", "mine", "snow", "tower"];
+
+    public WorldText label = null!;
+
+    SkeletonRenderer? figure;
+    int theme, who, clip;
+
+    public void Frame()
+    {
+        if (Devices.WentDown(Key.T)) HangUp(themes[++theme % themes.Length]);
+        if (Devices.WentDown(Key.G)) Call(+1);
+        if (Devices.WentDown(Key.H) && figure != null) Play(+1);
+        if (Devices.WentDown(Key.P)) MessagePanel.Create(static panel => panel.SetUp("A sheet on threads."));
+    }
+
+    static void HangUp(string theme)
+    {
+        World.Find("Map")?.Destroy();
+        var map = Assets.CopyHidden(Assets.Template("SandboxMap"));
+        map.Name = "Map";
+        map.Get<StageTheme>()!.theme = theme;
+        if (theme != themes[0]) map.Find("Decorations")!.Hide();   // they are the forest's own
+        map.Show();
+        CameraController.Instance?.SetUp(map.Find("Camera/Bounds")!.Get<Collider>());
+    }
+
+    void Call(int step)
+    {
+        var names = SkeletonLibrary.Names.Order().ToArray();
+        who = (who + step + names.Length) % names.Length;
+        figure?.Object.Destroy();
+        var x = PlayerController.Instance!.Object.Position.X + 4;
+        figure = new GameObject(names[who], Object).Add(new SkeletonRenderer { figure = names[who], order = 20 });
+        figure.Object.Position = new Vector2(x, -3.5f);
+        clip = 0;
+        Play(0);
+    }
+
+    void Play(int step)
+    {
+        var clips = SkeletonLibrary.Get(figure!.figure).ClipNames.ToArray();
+        if (clips.Length == 0) return;
+        clip = (clip + step) % clips.Length;
+        figure.Animation.Set(clips[clip], loop: true);
+        label.SetText($"{figure.figure}: {clips[clip]}");
+        label.Object.Position = figure.Object.Position + new Vector2(0, 5);
+    }
+}

@@ -1,0 +1,88 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Fight.Combat.ScreenControls;
+
+/// <summary>The ring over a control that shrinks until the control is ready again.</summary>
+public sealed class ColdDownProgress : Component
+{
+    public Image? progressImg;
+
+    /// <summary>Shown while it counts, with the ring in it.</summary>
+    public GameObject? look;
+
+    /// <summary>The seconds left.</summary>
+    public Label? timerTmp;
+
+    /// <summary>No countdown runs.</summary>
+    [NotAuthored] public bool isReady = true;
+
+    CancellationTokenSource? disableCancellation;
+    Action? onDone;
+
+    /// <summary>Ready at once; what a running countdown would have done is dropped.</summary>
+    public void SetUp()
+    {
+        disableCancellation?.Cancel();
+        disableCancellation = null;
+        onDone = null;
+        Rest();
+    }
+
+    /// <summary>Ignored while it is hidden.</summary>
+    public void CoolDown(float timee, Action? onDone)
+    {
+        if (Object is not { IsActive: true }) return;
+
+        disableCancellation?.Cancel();
+        disableCancellation = CancellationTokenSource.CreateLinkedTokenSource(Lifespan);
+        this.onDone = onDone;
+        Count(timee, disableCancellation.Token).Forget();
+    }
+
+    async Task Count(float seconds, CancellationToken token)
+    {
+        isReady = false;
+        if (look is not null) look.Shown = true;
+        for (var left = seconds; left > 0; left -= Clock.FrameSeconds)
+        {
+            if (progressImg is not null) progressImg.Fill = left / seconds;
+            ShowSeconds(left);
+            await Tasks.NextFrame(token);
+        }
+        Rest();
+        var done = onDone;
+        onDone = null;
+        done?.Invoke();
+    }
+
+    /// <summary>Cut off after one decimal: 2.37 reads "2.3s", and 2 reads "2s".</summary>
+    public static string FormatCooldownTime(float x) => $"{Tenths(x) / 10f:0.#}s";
+
+    static int Tenths(float x) => (int)(x * 10 + 0.0001f);
+
+    void ShowSeconds(float left)
+    {
+        if (timerTmp is null) return;
+        Span<char> text = stackalloc char[16];
+        var tenths = Tenths(left);
+        var length = 0;
+        (tenths / 10).TryFormat(text, out length);
+        if (tenths % 10 != 0)
+        {
+            text[length++] = '.';
+            text[length++] = (char)('0' + tenths % 10);
+        }
+        text[length++] = 's';
+        timerTmp.SetText(text[..length]);
+    }
+
+    void Rest()
+    {
+        isReady = true;
+        timerTmp?.SetText("");
+        if (progressImg is not null) progressImg.Fill = 0;
+        if (look is not null) look.Shown = false;
+    }
+}

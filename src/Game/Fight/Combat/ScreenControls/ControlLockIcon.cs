@@ -1,0 +1,20 @@
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Fight.Combat.ScreenControls;
+
+/// <summary>The badge on a control that cannot be used yet, with the account level that opens it.</summary>
+public sealed class ControlLockIcon : Component
+{
+    const string LV = "Lv.";
+
+    public Label? lockText;
+
+    public void SetUp() => SetActive(true);
+    public void SetActive(bool active) => Object.Shown = active;
+
+    public void SetLockLevel(int level)
+    {
+        if (lockText is not null) lockText.Text = LV + level;
+    }
+}

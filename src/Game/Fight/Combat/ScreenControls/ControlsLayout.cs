@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Storage;
+
+namespace Game.Fight.Combat.ScreenControls;
+
+/// <summary>
+/// Who plays by touch has stick and large buttons under the thumbs. Who plays by keys, mouse or pad sees them shrink
+/// into a row that shows rests and names the keys. A tap beside all buttons brings the large ones back. For left-handers
+/// stick and large buttons change sides.
+/// </summary>
+public sealed class ControlsLayout : Component, IFrame
+{
+    const float Speed = 0.22f;   // share of the way per frame
+    const float CapDrop = 42;
+    const string MirroredKey = "ControlsMirrored";
+
+    public FadeGroup stick = null!;
+
+    /// <summary>The stick's base within its area.</summary>
+    public Rect stickBase = null!;
+
+    ControlButton[] buttons = [];
+    Vector2[] homes = [];
+    float row = 1, width;
+    Vector2 stickHome;
+    Device shown = Device.None;
+
+    /// <summary>Whose looks the controls have now.</summary>
+    public static Device Device { get; private set; } = Device.Keys;
+
+    static bool IsMirrored => Preferences.GetInt(MirroredKey) == 1;
+
+    /// <summary>Stick and buttons change sides, and stay there.</summary>
+    public void Mirror()
+    {
+        Preferences.Set(MirroredKey, IsMirrored ? 0 : 1);
+        SetSides();
+        Place();
+    }
+
+    void SetSides()
+    {
+        width = Get<Rect>()!.Width;
+        var area = stick.Get<Rect>()!;
+        area.At = area.At with { X = IsMirrored ? width - area.Width : 0 };
+        stickBase.At = stickHome with { X = IsMirrored ? area.Width - stickHome.X : stickHome.X };
+        stick.Get<JoyStick>()!.RestHere();
+    }
+
+    protected override void OnCreated()
+    {
+        stickHome = stickBase.At;
+        buttons = [.. AllBelow<ControlButton>(includeHidden: true).Where(static button => button.hint is not null)];
+        homes = [.. buttons.Select(static button => button.Get<Rect>()!.At)];
+        Show(Device.Keys);
+        SetSides();
+        Place();
+    }
+
+    public void Frame()
+    {
+        var used = Devices.LastUsed;
+        if (used != shown && (used != Device.Touch || IsFieldTapped())) Show(used);
+
+        var goal = shown == Device.Touch ? 0 : 1;
+        if (width != Get<Rect>()!.Width) SetSides();
+        else if (row == goal) return;
+        row += (goal - row) * Speed;
+        if (Math.Abs(goal - row) < 0.004f) row = goal;
+        Place();
+    }
+
+    static bool IsFieldTapped()
+    {
+        foreach (var pointer in Pointers.Down)
+            if (pointer.Pressed is null) return true;
+        return false;
+    }
+
+    void Show(Device device)
+    {
+        if (device == Device.None) return;
+        Device = shown = device;
+        foreach (var button in buttons)
+        {
+            var cap = button.hint!;
+            cap.Show(button.action, device);
+            cap.Object.Scale = new Vector2(1 / button.scaleInRow);
+            cap.Get<Rect>()!.At = new Vector2(0, -CapDrop / button.scaleInRow);
+        }
+    }
+
+    void Place()
+    {
+        stick.alpha = 1 - row;
+        stick.untouchable = shown != Device.Touch;
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var home = IsMirrored ? homes[i] with { X = -width - homes[i].X } : homes[i];
+            buttons[i].Get<Rect>()!.At = Vector2.Lerp(home, buttons[i].placeInRow, row);
+            buttons[i].Object.Scale = new Vector2(1 + (buttons[i].scaleInRow - 1) * row);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using Engine.Time;
+
+namespace Game.Fight.Combat.ScreenControls;
+
+/// <summary>
+/// Keeps what was pressed a little too early, until the hunter can do it. The last wish counts; blows that were asked
+/// for several times follow each other.
+/// </summary>
+sealed class EarlyPress
+{
+    const float Seconds = 0.25f;
+    const int MostBlows = 2;
+
+    readonly Queue<double> ends = new(MostBlows);
+    ControlAction action;
+
+    /// <summary>What is still wanted.</summary>
+    public ControlAction? Waiting
+    {
+        get
+        {
+            while (ends.Count > 0 && ends.Peek() < Clock.Now) ends.Dequeue();
+            return ends.Count > 0 ? action : null;
+        }
+    }
+
+    public void Remember(ControlAction action)
+    {
+        if (action != this.action || action != ControlAction.Attack) ends.Clear();
+        if (ends.Count == MostBlows) ends.Dequeue();
+        this.action = action;
+        ends.Enqueue(Clock.Now + Seconds);
+    }
+
+    public void Done() => ends.TryDequeue(out _);
+
+    public void Clear() => ends.Clear();
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+
+namespace Game.Fight.Combat.ScreenControls;
+
+/// <summary>The floating stick: its base jumps to the finger, its knob follows sideways. The object itself is the area that hears the finger.</summary>
+public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
+{
+    /// <summary>Farthest way of the knob from the middle, in canvas units.</summary>
+    const float Reach = 90;
+
+    /// <summary>The looks while it is pressed and released.</summary>
+    public GameObject? enableObj, disableObj;
+
+    /// <summary>The base, and the knob as its child.</summary>
+    public Rect moveTrans = null!, circleTrans = null!;
+
+    bool isClick, isInit;
+    Vector2 startPos;
+    Pointer? finger;
+
+    /// <summary>-90 to 90; any value but 0 is a direction.</summary>
+    public float HorizontalAxis => circleTrans.At.X;
+
+    public bool GetJoystickState() => isClick;
+
+    protected override void OnStart() => Init();
+
+    void Init()
+    {
+        if (isInit) return;
+        isInit = true;
+        startPos = moveTrans.At;
+    }
+
+    /// <summary>Its base has been put where it belongs from now on.</summary>
+    public void RestHere()
+    {
+        (startPos, isInit) = (moveTrans.At, true);
+        Clear();
+    }
+
+    /// <summary>Lets go.</summary>
+    public void Clear()
+    {
+        Init();
+        finger = null;
+        SetPressed(false);
+        moveTrans.At = startPos;
+        circleTrans.At = Vector2.Zero;
+    }
+
+    public void OnPointerDown(Pointer pointer)
+    {
+        if (isClick) return;
+        Init();
+        SetPressed(true);
+        circleTrans.At = Vector2.Zero;
+        moveTrans.Object.Position = moveTrans.Object.ToWorld(pointer.In(moveTrans));
+        finger = pointer;
+    }
+
+    /// <summary>
+    /// Reads the finger itself: even one unit counts, long before a drag begins. Whole units only: a finger that rests
+    /// where it came down must not move the hunter by a rounding error.
+    /// </summary>
+    public void Frame()
+    {
+        if (finger != null) circleTrans.At = new Vector2(Math.Clamp(MathF.Round(finger.In(moveTrans).X), -Reach, Reach), 0);
+    }
+
+    public void OnPointerUp(Pointer pointer)
+    {
+        if (pointer == finger) Clear();
+    }
+
+    void SetPressed(bool pressed)
+    {
+        isClick = pressed;
+        if (enableObj is not null) enableObj.Shown = pressed;
+        if (disableObj is not null) disableObj.Shown = !pressed;
+    }
+}

@@ -1,0 +1,133 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.ScreenControls;
+
+/// <summary>Rings, icons, locks and highlights of the controls.</summary>
+public sealed partial class OnScreenKeyHandler
+{
+    const int Skills = 3;
+
+    /// <summary>A skill that was almost ready before the swap comes back without a flash.</summary>
+    const float WorthAFlash = 0.1f;
+
+    public Image? attackImg, iconCharacterImg;
+
+    /// <summary>Pictures of the attack button by kind of weapon, the katana first.</summary>
+    public List<Sprite> listAttackSprites = [];
+
+    /// <summary>Pictures of the swap button by the hunter whom it brings in.</summary>
+    public List<Sprite> listIconSprites = [];
+
+    /// <summary>Three pictures of skills by kind of weapon, the katana first.</summary>
+    public List<Sprite> listIconSkill = [];
+
+    /// <summary>Lies on the swap button while the partner is down.</summary>
+    public GameObject? deadMarker;
+    public string btnReadySFX = "";
+
+    /// <summary>Prepares the controls for a battle.</summary>
+    public void SetUp()
+    {
+        ReleaseButton();
+        pc ??= PlayerController.Instance;
+        foreach (var ring in coolDownTimers) ring?.SetUp();
+        if (pc is not { IsReady: true } player) return;
+
+        PlayerController.onSwap -= OnSwapUI;
+        PlayerController.onSwap += OnSwapUI;
+        OnSwapUI(player.currentCharacter);
+        SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : []);
+    }
+
+    /// <summary>Makes all controls usable but these.</summary>
+    public void SetLockControl(IReadOnlyCollection<ControlAction> actions)
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            var isLocked = actions.Contains((ControlAction)i);
+            canDoAction[i] = !isLocked;
+            if (controlBtns[i] is { } button) button.Shown = !isLocked;
+            if (listImages[i] is { } icon) icon.Object.Hide();
+            lockIconObjs[i]?.SetActive(isLocked);
+        }
+        CheckSkillUnlock();
+    }
+
+    /// <summary>Shows which skills the account's level has opened. The others stay pressable; they refuse by themselves.</summary>
+    public void CheckSkillUnlock()
+    {
+        if (pc is not { Moves: { } moves } player) return;
+        var level = player.save.userSaveData.level;
+        for (var id = 0; id < Skills; id++)
+        {
+            var control = (int)ControlAction.Skill1 + id;
+            var needed = moves.listSkills[id].unlockLevel;
+            if (listImages[control] is { } icon) icon.Object.Shown = level >= needed;
+            if (level >= needed || lockIconObjs[control] is not { } badge) continue;
+            badge.SetActive(true);
+            badge.SetLockLevel(needed);
+        }
+    }
+
+    /// <summary>Asks for a press of that control and answers its button.</summary>
+    public GameObject? HighLight(ControlAction action)
+    {
+        highLightPs[(int)action]?.Play();
+        return controlBtns[(int)action];
+    }
+
+    /// <summary>The controls take the looks and rests of the hunter who came in.</summary>
+    public void OnSwapUI(int id)
+    {
+        if (pc is not { } player) return;
+        ShowFallen();
+        Restart(ControlAction.Switch, player.SecondsToSwap);
+        for (var skill = 0; skill < Skills; skill++) Restart(ControlAction.Skill1 + skill, SkillSeconds(skill));
+
+        if (iconCharacterImg is not null) iconCharacterImg.Sprite = listIconSprites[1 - id];
+        var weapon = (int)player.WeaponOf(id) - 1;
+        ShowSkillIcons(weapon);
+        if (attackImg is null || weapon >= listAttackSprites.Count) return;
+        attackImg.Sprite = listAttackSprites[weapon];
+        attackImg.SetNativeSize();
+    }
+
+    /// <summary>Asked in every frame: a partner also comes back without a swap.</summary>
+    void ShowFallen()
+    {
+        if (deadMarker is not null && pc is not null) deadMarker.Shown = pc.storeCurrentHp <= 0;
+    }
+
+    void ShowSkillIcons(int weapon)
+    {
+        for (var id = 0; id < Skills; id++)
+            if (listImages[(int)ControlAction.Skill1 + id] is { } icon && weapon * Skills + id < listIconSkill.Count)
+                icon.Sprite = listIconSkill[weapon * Skills + id];
+    }
+
+    void Restart(ControlAction control, float seconds)
+    {
+        coolDownTimers[(int)control]?.SetUp();
+        if (seconds > 0) CountDown(control, seconds, seconds > WorthAFlash);
+    }
+
+    void CountDown(ControlAction control, float seconds, bool flashes = true) =>
+        coolDownTimers[(int)control]?.CoolDown(seconds, flashes ? () => OnReady(control) : null);
+
+    void OnReady(ControlAction control)
+    {
+        readyPs[(int)control]?.Play();
+        SoundManager.Instance?.PlaySFX(btnReadySFX, 0.4f);
+    }
+
+    float SkillSeconds(int id) => pc?.Moves is { } moves ? (float)(moves.listSkills[id].timeCoolDown - Clock.Now) : 0;
+}

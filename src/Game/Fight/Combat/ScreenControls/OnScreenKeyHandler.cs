@@ -1,0 +1,234 @@
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Combat.ScreenControls;
+
+public enum ControlAction { MoveLeft, MoveRight, Jump, Attack, Switch, Dash, Skill1, Skill2, Skill3 }
+
+/// <summary>
+/// Turns stick, buttons, keys and pad into what the hunters do. All of them pass the same locks and rings.
+/// What the controls show lies in the file beside.
+/// </summary>
+public sealed partial class OnScreenKeyHandler : Component, IFrame
+{
+    static readonly int Count = Enum.GetValues<ControlAction>().Length;
+
+    public static OnScreenKeyHandler? Instance { get; private set; }
+
+    /// <summary>A control was used; directions say so in every frame in which they are held. Lessons listen.</summary>
+    public static event Action<ControlAction>? onAction;
+
+    public JoyStick? joyStick;
+
+    // By control; filled from the controls below this object, and empty where a control has no such part
+
+    [NotAuthored] public readonly GameObject?[] controlBtns = new GameObject?[Count];
+    [NotAuthored] public readonly Image?[] listImages = new Image?[Count];
+    [NotAuthored] public readonly ColdDownProgress?[] coolDownTimers = new ColdDownProgress?[Count];
+    [NotAuthored] public readonly ControlLockIcon?[] lockIconObjs = new ControlLockIcon?[Count];
+    [NotAuthored] public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[Count], readyPs = new ParticleEffect?[Count];
+
+    /// <summary>The control can be used.</summary>
+    [NotAuthored] public readonly bool[] canDoAction = new bool[Count];
+
+    /// <summary>The attack button is held.</summary>
+    [NotAuthored] public bool isAttacking;
+
+    readonly EarlyPress early = new();
+
+    /// <summary>Another blow is asked for.</summary>
+    public bool WantsToAttack => isAttacking || early.Waiting == ControlAction.Attack;
+
+    PlayerController? pc;
+    int x;
+    bool isPressDown, prevJoyStickState;
+    float prevHorizontalJoy;
+
+    protected override void OnCreated()
+    {
+        Array.Fill(canDoAction, true);
+        SoundCatalogue.Fill(this, nameof(OnScreenKeyHandler));
+        foreach (var control in AllBelow<ControlButton>(includeHidden: true))
+        {
+            var i = (int)control.action;
+            (controlBtns[i], listImages[i], coolDownTimers[i]) = (control.button, control.action >= ControlAction.Skill1 ? control.icon : null, control.ring);
+            (lockIconObjs[i], highLightPs[i], readyPs[i]) = (control.lockIcon, control.highLight, control.ready);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        Instance = this;
+        pc = PlayerController.Instance;
+        SetUp();
+    }
+
+    protected override void OnDisabled()
+    {
+        ReleaseButton();
+        PlayerController.onSwap -= OnSwapUI;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this) Instance = null;
+    }
+
+    // Each frame
+
+    public void Frame()
+    {
+        ReadKeys();
+        ShowFallen();
+        if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
+
+        var axis = Axis(out var isHeld);
+        isPressDown = isHeld && !prevJoyStickState;
+        prevJoyStickState = isHeld;
+        x = 0;
+        player.isPressing = false;
+        if (axis > 0)
+        {
+            MoveRight();
+            isPressDown |= prevHorizontalJoy <= 0;
+        }
+        else if (axis < 0)
+        {
+            MoveLeft();
+            isPressDown |= prevHorizontalJoy >= 0;
+        }
+        prevHorizontalJoy = axis;
+        player.HorizontalInput(x, isPressDown);
+        if (early.Waiting is { } wish && Do(wish)) early.Done();
+        else if (isAttacking) player.Attack();
+    }
+
+    /// <summary>The stick under a finger, otherwise keys and pad.</summary>
+    float Axis(out bool isHeld)
+    {
+        if (joyStick is { } stick && stick.GetJoystickState())
+        {
+            isHeld = true;
+            return stick.HorizontalAxis;
+        }
+        var way = Controls.Move;
+        if (way != 0 && !canDoAction[(int)(way < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) way = 0;
+        isHeld = way != 0;
+        return way;
+    }
+
+    void ReadKeys()
+    {
+        if (Controls.WentUp(Control.Attack) || Devices.WentUp(Key.MouseLeft)) EndAttack();
+        if (Clock.Scale == 0) return;   // a paused battle hears no keys, as its buttons lie under the pause screen
+
+        if (Controls.WentDown(Control.Jump)) Jump();
+        if (Controls.WentDown(Control.Attack) || IsFieldClicked) Attack();
+        else isAttacking |= Controls.IsDown(Control.Attack) && canDoAction[(int)ControlAction.Attack];   // held while somebody carried the hunter
+        if (Controls.WentDown(Control.Switch)) ChangeCharacter();
+        if (Controls.WentDown(Control.Dash)) Dash();
+        for (var id = 0; id < 3; id++)
+            if (Controls.WentDown((Control)((int)Control.Skill1 + id))) Skill(id);
+    }
+
+    /// <summary>The left mouse button strikes, unless it presses something on the screen.</summary>
+    static bool IsFieldClicked => Devices.WentDown(Key.MouseLeft) && Pointers.At(Devices.Pointer) is null;
+
+    public void MoveLeft() => Move(-1, ControlAction.MoveLeft);
+    public void MoveRight() => Move(1, ControlAction.MoveRight);
+
+    void Move(int way, ControlAction action)
+    {
+        x = way;
+        if (pc is not null) pc.isPressing = true;
+        onAction?.Invoke(action);
+    }
+
+    // Pressing and releasing the buttons
+
+    public void Jump() => Press(ControlAction.Jump);
+    public void Dash() => Press(ControlAction.Dash);
+    public void ChangeCharacter() => Press(ControlAction.Switch);
+
+    /// <param name="id">0, 1 or 2.</param>
+    public void Skill(int id) => Press(ControlAction.Skill1 + id);
+
+    public void Attack()
+    {
+        if (!IsUsable(ControlAction.Attack, out _)) return;
+        isAttacking = true;
+        early.Remember(ControlAction.Attack);
+        onAction?.Invoke(ControlAction.Attack);
+        highLightPs[(int)ControlAction.Attack]?.Stop();
+    }
+
+    public void EndAttack() => isAttacking = false;
+
+    void Press(ControlAction action)
+    {
+        if (!IsUsable(action, out _)) return;
+        early.Clear();
+        if (!Do(action)) early.Remember(action);
+    }
+
+    /// <summary>Answers whether the hunter could do it now.</summary>
+    bool Do(ControlAction action)
+    {
+        if (!IsUsable(action, out var player)) return false;
+        var isDone = action switch
+        {
+            ControlAction.Jump => player.Jump(),
+            ControlAction.Attack => player.Attack(),
+            ControlAction.Switch => player.ChangeCharacter(),
+            ControlAction.Dash => Dash(player),
+            _ => Cast(player, action),
+        };
+        if (!isDone) return false;
+
+        highLightPs[(int)action]?.Stop();
+        if (action is ControlAction.Jump or ControlAction.Dash) onAction?.Invoke(action);
+        return true;
+    }
+
+    bool Dash(PlayerController player)
+    {
+        if (coolDownTimers[(int)ControlAction.Dash] is { isReady: false } || !player.Dash()) return false;
+        CountDown(ControlAction.Dash, player.timeColdDownDash);
+        return true;
+    }
+
+    bool Cast(PlayerController player, ControlAction control)
+    {
+        // A cast may be over before the player object answers that it has begun.
+        var isOver = false;
+        var id = control - ControlAction.Skill1;
+        if (!player.Skill(id, () =>
+            {
+                isOver = canDoAction[(int)control] = true;
+                CountDown(control, SkillSeconds(id));
+            })) return false;
+
+        canDoAction[(int)control] = isOver;
+        return true;
+    }
+
+    /// <summary>Lets go of everything: the hunter is being carried elsewhere.</summary>
+    public void ReleaseButton()
+    {
+        isAttacking = isPressDown = prevJoyStickState = false;
+        early.Clear();
+        joyStick?.Clear();
+        x = 0;
+    }
+
+    bool IsUsable(ControlAction action, out PlayerController player)
+    {
+        player = pc!;
+        return pc is { IsReady: true } && canDoAction[(int)action];
+    }
+}

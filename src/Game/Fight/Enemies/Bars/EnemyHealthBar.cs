@@ -1,0 +1,200 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Enemies.Bars;
+
+/// <summary>
+/// The small bar over an enemy. It follows its enemy and vanishes with it. Over it stands the level, and once the enemy is
+/// hurt the health that is left instead: two numbers side by side read like one. Where enemies crowd, the bars of the hurt
+/// stand in rows and one speaks for all the others. None covers the hunters' faces.
+/// </summary>
+public sealed class EnemyHealthBar : Component, ILateFrame
+{
+    const float HeadRoom = 3.3f;
+    const float RowShare = 0.2f;   // of the way to its row that each frame covers
+    const float HideSeconds = 0.2f;
+
+    /// <summary>What a bar covers, with its texts.</summary>
+    static readonly Vector2 room = new(1.3f, 0.5f);
+
+    // Above the hunters' soles
+    const float Chin = 1.9f, Crown = 3.75f, FaceWidth = 1;
+
+    /// <summary>Who came first stands lowest.</summary>
+    static readonly List<EnemyHealthBar> showing = [];
+
+    public WorldText? hpText, levelText;
+
+    /// <summary>The fill; its x scale is the share of health left.</summary>
+    public GameObject bar = null!;
+
+    /// <summary>All its pictures, which fade together.</summary>
+    public List<SpriteRenderer> srs = [];
+
+    /// <summary>Hides it where another one speaks for it.</summary>
+    public FadeGroup crowd = null!;
+
+    Character? target;
+    Vector2 offset = new(0, HeadRoom);
+    float row;
+    bool isCovered;
+    int hp, maxHp;
+    bool isVisible = true;
+    Routine fade;
+
+    bool IsHurt => hp < maxHp;
+
+    public void Register(Character character)
+    {
+        Release();
+        target = character;
+        if (levelText is not null) levelText.Text = character.level > 0 ? "Lv." + character.level : "";
+        character.onHurt += OnUpdate;
+        character.onVisible += OnVisible;
+        Character.onDie -= OnDie;
+        Character.onDie += OnDie;
+
+        (hp, maxHp) = (character.currentHp, character.GetMaxHealth());
+        offset.Y = character.height * HeadRoom;
+        (row, isCovered, crowd.alpha) = (0, false, 1);
+        Follow();
+        UpdateParams();
+        Object.Show();
+        OnVisible(true, true);
+        if (character.isFreezeUpdate) OnVisible(false, true);   // still appearing: it shows itself when it is there
+    }
+
+    protected override void OnEnabled() => showing.Add(this);
+
+    protected override void OnDisabled()
+    {
+        showing.Remove(this);
+        Release();
+    }
+
+    protected override void OnDestroyed() => Character.onDie -= OnDie;
+
+    void Release()
+    {
+        if (target is null) return;
+        target.onHurt -= OnUpdate;
+        target.onVisible -= OnVisible;
+        target = null;
+    }
+
+    void OnUpdate(int hp, int maxHp, int kb, int maxKb)
+    {
+        (this.hp, this.maxHp) = (hp, maxHp);
+        if (hp <= 0)
+        {
+            Object.Hide();
+            return;
+        }
+        Object.Show();
+        UpdateParams();
+    }
+
+    void OnDie(Character victim, Character? attacker, int skillSource)
+    {
+        if (victim == target) Object.Hide();
+    }
+
+    void UpdateParams()
+    {
+        if (hpText is not null)
+        {
+            Span<char> text = stackalloc char[12];
+            hp.TryFormat(text, out var length);
+            hpText.SetText(text[..length]);
+            hpText.Object.Shown = IsHurt;
+            levelText?.Object.Shown = !IsHurt;
+        }
+        bar.Scale = bar.Scale with { X = maxHp > 0 ? Math.Clamp((float)hp / maxHp, 0, 1) : 0 };
+    }
+
+    public void LateFrame()
+    {
+        if (target is { Object.IsActive: false }) Object.Hide();
+        else Follow();
+    }
+
+    void Follow()
+    {
+        if (target is null) return;
+        var place = target.Object.LocalPosition + offset;
+        var above = AboveFace(place);
+        row += ((IsHurt ? FreeRow(place, above) : above) - row) * RowShare;
+        Object.LocalPosition = place + new Vector2(0, row);
+        isCovered = !IsHurt && HasSpokesman(place);
+        crowd.alpha = Steps.Toward(crowd.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
+    }
+
+    /// <summary>How far it must rise to leave the hunter's face uncovered.</summary>
+    static float AboveFace(Vector2 place)
+    {
+        if (PlayerController.Instance is not { isDead: false } hunter) return 0;
+        var way = place - hunter.Object.Position;
+        return Math.Abs(way.X) < FaceWidth && way.Y is > Chin and < Crown ? Crown - way.Y : 0;
+    }
+
+    /// <summary>The same for the hurt before it, from that height on.</summary>
+    float FreeRow(Vector2 place, float free)
+    {
+        foreach (var other in showing)
+        {
+            if (other == this) break;
+            if (other.IsHurt && other.Covers(place + new Vector2(0, free))) free = other.Object.LocalPosition.Y + room.Y - place.Y;
+        }
+        return free;
+    }
+
+    bool HasSpokesman(Vector2 place)
+    {
+        var isBefore = true;
+        foreach (var other in showing)
+        {
+            if (other == this) isBefore = false;
+            else if ((other.IsHurt || isBefore && !other.isCovered) && other.Covers(place)) return true;
+        }
+        return false;
+    }
+
+    bool Covers(Vector2 place)
+    {
+        var way = Vector2.Abs(Object.LocalPosition - place);
+        return way.X < room.X && way.Y < room.Y;
+    }
+
+    // Enemies that hide take their bar along
+
+    void OnVisible(bool isVisible, bool isQuick)
+    {
+        if (isVisible == this.isVisible) return;
+        this.isVisible = isVisible;
+        fade.Stop();
+        if (isQuick) SetAlpha(isVisible ? 1 : 0);
+        else fade = StartRoutine(FadeIn());
+    }
+
+    IEnumerator<Wait> FadeIn()
+    {
+        for (var angle = 0f; angle < MathF.PI / 2; angle += MathF.PI / 20)
+        {
+            SetAlpha(MathF.Sin(angle));
+            yield return Wait.Frame;
+        }
+        SetAlpha(1);
+    }
+
+    void SetAlpha(float alpha)
+    {
+        foreach (var part in srs) part.color = part.color.WithAlpha(alpha);
+        if (hpText is not null) hpText.color = Color.White.WithAlpha(alpha);
+        if (levelText is not null) levelText.color = levelText.color.WithAlpha(alpha);
+    }
+}

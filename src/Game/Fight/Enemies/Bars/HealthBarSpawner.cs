@@ -1,0 +1,55 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Enemies.Bars;
+
+/// <summary>Gives every enemy that enters the stage a health bar. Bosses have one on the screen instead.
+/// All step back while a great strike has the light to itself.</summary>
+public sealed class HealthBarSpawner : Component, IFrame
+{
+    const float FadeSeconds = 0.15f;
+
+    public static HealthBarSpawner? Instance { get; private set; }
+
+    /// <summary>The bar's template.</summary>
+    public string bar = "EnemyHealthBar";
+
+    Pool? pool;
+    FadeGroup light = null!;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        light = Object.Add<FadeGroup>();
+    }
+
+    protected override void OnEnabled()
+    {
+        Character.onSpawn -= OnSpawn;
+        Character.onSpawn += OnSpawn;
+    }
+
+    protected override void OnDisabled() => Character.onSpawn -= OnSpawn;
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    /// <summary>The stage is over.</summary>
+    public void ClearAll() => pool?.HideAll();
+
+    public void Frame()
+    {
+        var goal = CameraController.Instance is { IsLitForOne: true } ? 0 : 1;
+        light.alpha = Steps.Toward(light.alpha, goal, Clock.RealFrameSeconds / FadeSeconds);
+    }
+
+    void OnSpawn(Character character)
+    {
+        if (character is PlayerController || character.isBoss) return;
+        pool ??= new Pool(bar, Object);
+        pool.TakeNow().Get<EnemyHealthBar>()!.Register(character);
+    }
+}

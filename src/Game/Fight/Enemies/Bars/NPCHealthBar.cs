@@ -1,0 +1,53 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Game.Fight.Enemies.Bars;
+
+/// <summary>The bar over somebody whom the hunters protect: the hits that are left.</summary>
+public sealed class NPCHealthBar : Component, ILateFrame
+{
+    public WorldText? hpText;
+
+    /// <summary>The fill; its x scale is the share of hits left.</summary>
+    public GameObject bar = null!;
+
+    IFrail? target;
+    Vector2 offset = new(0, 3.3f);
+
+    public void Register(IFrail npc, float offsetY)
+    {
+        Release();
+        offset.Y = offsetY;
+        target = npc;
+        npc.onHurt += OnUpdate;
+        LateFrame();
+        Object.Show();
+        OnUpdate(0, npc.HitLimit);
+    }
+
+    protected override void OnDisabled() => Release();
+
+    void Release()
+    {
+        if (target != null) target.onHurt -= OnUpdate;
+        target = null;
+    }
+
+    void OnUpdate(int currentHit, int maxHit)
+    {
+        var left = maxHit - currentHit;
+        if (left <= 0)
+        {
+            Object.Hide();
+            return;
+        }
+        if (hpText is not null) hpText.Text = left.ToString();
+        bar.Scale = bar.Scale with { X = Math.Clamp((float)left / maxHit, 0, 1) };
+    }
+
+    public void LateFrame()
+    {
+        if (target != null) Object.LocalPosition = target.GetTransfrom().LocalPosition + offset;
+    }
+}

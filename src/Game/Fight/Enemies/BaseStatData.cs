@@ -1,0 +1,33 @@
+namespace Game.Fight.Enemies;
+
+/// <summary>The stats of one enemy at one level.</summary>
+public sealed class BaseStatData
+{
+    public int id, level, atk, hp, def;
+
+    /// <summary>Poise: in the table a percentage of health, after scaling an amount.</summary>
+    public int knockBackHp;
+
+    /// <summary>Percent.</summary>
+    public float critRate, critDamage;
+    public float moveSpeed;
+
+    /// <summary>Percent more damage from behind, percent less from the front.</summary>
+    public int increaseDmgBehind, reduceDmg;
+
+    public BaseStatData Copy() => (BaseStatData)MemberwiseClone();
+
+    /// <summary>Raises level 1 stats to a level. The growth counts for every level above 1.</summary>
+    public void Apply(int level, EnemyStatIncreasementData growth)
+    {
+        atk += growth.attackInc * (level - 1);
+        def += growth.defInc * (level - 1);
+        hp += growth.hpInc * (level - 1);
+        knockBackHp = (int)((long)knockBackHp * hp / 100);
+    }
+
+    public override string ToString() => $"{id} {level} {atk}";
+}
+
+/// <summary>What an enemy gains per level within a bracket of 25 levels.</summary>
+public sealed record EnemyStatIncreasementData(int attackInc, int hpInc, int defInc);

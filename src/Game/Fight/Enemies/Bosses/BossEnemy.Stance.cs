@@ -1,0 +1,18 @@
+using Engine.Objects;
+
+namespace Game.Fight.Enemies.Bosses;
+
+/// <summary>A boss keeps his stance whatever hits him, until his poise is used up. Then he is down: the hunters' turn.</summary>
+public abstract partial class BossEnemy
+{
+    const float SecondsDown = 1.6f;
+
+    protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit) => base.GetHitCheck(finalDmg, source, isTrueGetHit: false);
+
+    public override float GetHitAnim()
+    {
+        var stagger = base.GetHitAnim();
+        animControl.AddAnim(animControl.restAnim, isLoop: true);
+        return stagger + SecondsDown;
+    }
+}

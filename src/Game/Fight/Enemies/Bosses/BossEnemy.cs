@@ -1,0 +1,70 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.Enemies.Bosses;
+
+/// <summary>
+/// A boss fights in two acts. At half its health it stops and roars; from then on it takes shorter breaths and adds to
+/// its great moves. It falls in its own way, and its death counts at once.
+/// </summary>
+public abstract partial class BossEnemy : MutantEnemy
+{
+    const float FadePerSecond = 1.5f;
+
+    bool couldNotGetCC;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        couldNotGetCC = canNotGetCC;
+    }
+
+    public override void SetUp(BaseStatData statData)
+    {
+        base.SetUp(statData);
+        isRoused = false;
+        canNotGetCC = couldNotGetCC;
+    }
+
+    protected override bool Walks => true;
+
+    /// <summary>Heavy feet and roars are felt.</summary>
+    protected override void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_Event(entry, mark);
+        if (mark.Name == "shake") CameraController.Instance?.ShakeCam(mark.Int, mark.Float);
+        else if (mark.Name == "scream_tracking") Roar();
+    }
+
+    void Roar()
+    {
+        soundHandler?.PlaySFX(Shell.Sound.CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 1);
+        EffectManager.Instance?.Get(8).Active(Object.Position);
+    }
+
+    protected override IEnumerator<Wait> DoDead()
+    {
+        Predead();
+        if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
+        var fall = animControl.Die("").Duration;
+        RaiseDie(lastDmgSource, 0);
+        ShowLastBlow();
+        yield return Wait.Seconds(fall);
+        Dissolve();
+    }
+
+    /// <summary>Light, and time almost stands still: nobody misses the blow that ended the fight.</summary>
+    protected static void ShowLastBlow()
+    {
+        const float Near = 0.7f, NearSeconds = 0.8f;
+        CameraController.Instance?.Flash();
+        CameraController.Instance?.ShakeCam(6, 0.9f);
+        CameraController.Instance?.CloseUp(Near, NearSeconds);
+        SlowMotion.Begin(0.08f, 1.5f);
+    }
+
+    protected override void Dissolve() => StartRoutine(DoDissolve(FadePerSecond), nameof(DoDissolve));
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hud;
+
+namespace Game.Fight.Enemies.Bosses;
+
+/// <summary>The wide bar of a boss on the screen: name, health, and a pale strip with sparks at its tip that drains after each blow.</summary>
+public sealed partial class BossHealthBar : Component, IFrame
+{
+    public Image img = null!, fadeBar = null!;
+
+    /// <summary>An ornament that only decorates.</summary>
+    public Image? effectImg;
+    public Label? text, bossNameText;
+    public ParticleEffect? barPS;
+    public Rect? psTransform;
+
+    DrainingBar? shown;
+    Character? character;
+    float size = 897;
+
+    DrainingBar Bar => shown ??= new DrainingBar(img, fadeBar, text);
+
+    protected override void OnStart()
+    {
+        Character.onSpawn -= OnSpawn;
+        Character.onSpawn += OnSpawn;
+        if (character is null) Object.Hide();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Character.onSpawn -= OnSpawn;
+        Leave();
+    }
+
+    void OnSpawn(Character character) { if (character.isBoss) SetUp(character); }
+
+    public void SetUp(Character boss)
+    {
+        CancelCall(Deactive);
+        Leave();
+        character = boss;
+        boss.onHurt += OnHurt;
+        Clear();
+        UpdateP(boss.currentHp, boss.GetMaxHealth());
+        size = img.Rect.Width;
+        Object.Show();
+        barPS?.Play();
+        if (psTransform is not null) psTransform.At = new Vector2(size / 2, 0);
+        if (bossNameText is not null) bossNameText.Text = NameOf(boss);
+    }
+
+    /// <summary>Its title, or as its template is called, in words: "GiantSoldier" reads "Giant Soldier".</summary>
+    static string NameOf(Character boss) => boss is EnemyController { title: not "" } named ? LocalizationHandler.GetText(named.title, named.title) : WordStart().Replace(boss.Object.Name.Replace("(Clone)", ""), " ");
+
+    [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
+    private static partial Regex WordStart();
+
+    public void UpdateP(int current, int max) => Bar.Show(current, max);
+    public void Clear() => Bar.Clear();
+
+    void OnHurt(int hp, int maxHp, int kb, int maxKb)
+    {
+        UpdateP(hp, maxHp);
+        if (hp > 0) return;
+        barPS?.Stop();
+        if (!HasCall(Deactive)) CallLater(Deactive, 1);
+    }
+
+    void Deactive()
+    {
+        Leave();
+        Object.Hide();
+    }
+
+    void Leave()
+    {
+        if (character is not null) character.onHurt -= OnHurt;
+        character = null;
+    }
+
+    public void Frame()
+    {
+        if (Bar.Drain() && psTransform is not null) psTransform.At = new Vector2(size * fadeBar.Fill - size / 2, 0);
+    }
+}

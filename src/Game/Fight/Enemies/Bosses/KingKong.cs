@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine.Objects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies.Projectiles;
+using Game.Fight.EnemyMoves.Bosses;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Bosses;
+
+/// <summary>The Cannon Ape. A temple bell on his back fires shells, and goblins that join the fight where they land.</summary>
+public sealed class KingKong : BossEnemy
+{
+    const float MissedBy = 4;
+
+    /// <summary>The cannon's mouth; it fires along its up axis.</summary>
+    public GameObject headGunTrans = null!;
+
+    /// <summary>The goblins he has brought in.</summary>
+    [NotAuthored] public readonly List<Character> listChildren = [];
+
+    protected override NormalEnemiesAttackHolder NewMoves() => new KingKongHolder();
+
+    /// <summary>How many of them still fight.</summary>
+    public int ChildrenAlive => listChildren.Count(static child => child is { isDead: false, Object.Shown: true });
+
+    public override void SetUp(BaseStatData statData)
+    {
+        base.SetUp(statData);
+        listChildren.Clear();
+    }
+
+    protected override void OnRoused() => ((KingKongHolder)mutantHolder!).LaunchNext();
+
+    /// <summary>Where the hunters stand. Who lies on the ground is missed.</summary>
+    public Vector2 Goal
+    {
+        get
+        {
+            var goal = Controller.Target?.GetTransfrom().Position ?? headGunTrans.Position;
+            return PlayerController.Instance is { isCC: true } ? goal + new Vector2(MissedBy * GetFacing(), 0) : goal;
+        }
+    }
+
+    /// <summary>How a shell must leave the cannon, as it points now, to come down where the target stands.</summary>
+    public (Vector2 Direction, float Speed) Aim(Vector2 goal, float gravityScale)
+    {
+        var angle = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(headGunTrans.Up.Y, headGunTrans.Up.X * GetFacing())), 45, 78);
+        return (Math3d.Direction(float.DegreesToRadians(angle), GetFacing()), Math3d.GetSpeedWithAngleNew(headGunTrans.Position, goal, angle, gravityScale));
+    }
+
+    /// <summary>A shell with a passenger.</summary>
+    public void InitBomb(int sumID) => PoolingManager.Instance?.GetBombGoblinLaunch().SetUp(this, sumID);
+
+    /// <summary>A shell that only bursts.</summary>
+    public void InitBombNormal(ComboHit? hit, float radius) => PoolingManager.Instance?.GetTripleCannon().SetUpLaunch(this, hit, radius);
+}

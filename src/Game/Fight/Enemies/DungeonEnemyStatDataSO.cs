@@ -1,0 +1,50 @@
+using Engine.Templates;
+using Game.Core;
+using Game.Core.Data;
+
+namespace Game.Fight.Enemies;
+
+/// <summary>The level 1 stats of an enemy, and its growth by bracket.</summary>
+public sealed record EnemyStatData(BaseStatData baseStat, List<EnemyStatIncreasementData> increasementData);
+
+/// <summary>The stats of every enemy at every level.</summary>
+public sealed class DungeonEnemyStatDataSO : DataAsset
+{
+    const int LevelsPerBracket = 25;
+
+    /// <summary>Entry i is the enemy with id i + 1.</summary>
+    public List<EnemyStatData> stats = [];
+
+    /// <summary>A new block that the caller may change. Level 0 is the dummy of the tutorial, whatever the id; beyond the table its last bracket goes on.</summary>
+    public BaseStatData Get(int id, int level)
+    {
+        if (level == 0) return new BaseStatData { id = 1, hp = 250, def = 20, knockBackHp = 100, moveSpeed = 7 };
+
+        var enemy = stats[id - 1];
+        var scaled = enemy.baseStat.Copy();
+        scaled.Apply(level, enemy.increasementData[Math.Min((level - 1) / LevelsPerBracket, enemy.increasementData.Count - 1)]);
+        return scaled;
+    }
+
+    public void ApplyData(GSheetData[] sheet)
+    {
+        stats = [];
+        foreach (var tab in sheet)
+        {
+            var rows = GameUtility.SetUp(tab);
+            stats.Add(new EnemyStatData(Base(rows[1], stats.Count + 1), [.. rows.Skip(1).Select(Growth)]));
+        }
+    }
+
+    static BaseStatData Base(RowData row, int id) => new()
+    {
+        id = id,
+        atk = row.Int(1), hp = row.Int(2), def = row.Int(3),
+        critRate = row.Dec(4), critDamage = row.Dec(5),
+        knockBackHp = row.Int(6),
+        moveSpeed = row.Dec(7),
+        increaseDmgBehind = row.Int(15, whenBlank: 0), reduceDmg = row.Int(16, whenBlank: 0),
+    };
+
+    static EnemyStatIncreasementData Growth(RowData row) => new(row.Int(9), row.Int(10), row.Int(11));
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Enemies;
+
+/// <summary>Entering the stage: out of the ground, a vortex, a bush or a portal. Until it is over the enemy is frozen and safe.</summary>
+public abstract partial class EnemyController
+{
+    /// <summary>How far it walks out of a portal.</summary>
+    const float PortalWay = 3.2f;
+
+    int defaultOrder;
+
+    public override void Appear(SpawnerType spawnerType, bool isGeneraterTest = false)
+    {
+        SetFreeze(true);
+        RaiseVisible(false, true);
+        getDmgBox.IsOn = false;
+        defaultOrder = 0;
+        Place(SortingLayer.Unit, defaultOrder);
+        switch (spawnerType)
+        {
+            case SpawnerType.Single: StartRoutine(FromGround()); break;
+            case SpawnerType.Expedition: Place(SortingLayer.UI, 110); StartRoutine(FromGround()); break;
+            case SpawnerType.Vortex: StartRoutine(FromVortex()); break;
+            case SpawnerType.Bush: StartRoutine(FromBush()); break;
+            case SpawnerType.Portal: FromPortal(); break;
+        }
+    }
+
+    void Place(SortingLayer layer, int order) => (animControl.anim.layer, animControl.anim.order) = (layer, order);
+
+    IEnumerator<Wait> FromGround()
+    {
+        EffectManager.Instance?.Get(7).Active(Object.Position);
+        StartRoutine(DoAppear());
+        var scream = Figure.Scream();
+        if (weight >= 5) PlayGrowl();
+        if (scream > 0)
+        {
+            getDmgBox.IsOn = true;
+            PlayGrowl();
+            yield return Wait.Seconds(scream);
+        }
+        OnAppearCompleted();
+    }
+
+    IEnumerator<Wait> FromVortex()
+    {
+        Figure.WaitInVortex();
+        getDmgBox.IsOn = true;
+        isAirborne = true;
+        EffectManager.Instance?.Get(7).Active(Object.Position);
+        StartRoutine(DoAppear());
+
+        // It may come to rest on the edge of a board, or broad as it is on a slope, with nothing right below.
+        for (var rest = 0f; !IsGrounded() && rest < 0.2f;)
+        {
+            yield return Wait.Frame;
+            rest = Math.Abs(rb.Velocity.Y) < 0.1f ? rest + Clock.FrameSeconds : 0;
+        }
+
+        isAirborne = false;
+        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.landSFXs), Math.Min(1, weight / 7));
+        EffectManager.Instance?.Get(8).Active(Object.Position);
+        if (weight > 2) CameraController.Instance?.ShakeCam(Math.Min(weight, 8), 0.5f);
+        yield return Wait.Seconds(Figure.LeaveVortex());
+        OnAppearCompleted();
+    }
+
+    IEnumerator<Wait> FromBush()
+    {
+        Place(SortingLayer.Ground, -5);
+        yield return Wait.Seconds(Figure.WaitInBush());
+        getDmgBox.IsOn = true;
+        Place(SortingLayer.Unit, defaultOrder);
+        yield return Wait.Seconds(Figure.LeaveBush());
+        EffectManager.Instance?.Get(8).Active(Object.Position);
+        OnAppearCompleted();
+    }
+
+    void FromPortal()
+    {
+        Place(SortingLayer.Unit, -5);
+        animControl.SetMaskInteraction(MaskMode.Outside);
+        getDmgBox.IsOn = true;
+        Run();
+        animControl.SetTimeScale(1.5f);
+        DoAppearPortal(Object.LocalPosition + new Vector2(GetFacing() * PortalWay, 0), () =>
+        {
+            PlayGrowl();
+            OnAppearCompleted();
+        });
+    }
+
+    void PlayGrowl() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 1);
+
+    public override void OnAppearCompleted()
+    {
+        if (isDead) return;
+        animControl.SetTimeScale(1);
+        animControl.SetMaskInteraction(MaskMode.None);
+        animControl.anim.order = defaultOrder;
+        RaiseVisible(true, false);
+        getDmgBox.IsOn = true;
+        SetFreeze(false);
+        Idle();
+        preGravity = rb.GravityScale;
+    }
+}

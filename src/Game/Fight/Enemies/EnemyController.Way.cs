@@ -1,0 +1,156 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+
+namespace Game.Fight.Enemies;
+
+/// <summary>
+/// Getting at the target: up to other floors and down to them, up the steps that bar the way, and back into a stage that it
+/// has fallen out of or a fight whose walls it has left.
+/// </summary>
+partial class EnemyController
+{
+    const float DeepestFall = 30, BehindTheWall = 0.5f;
+
+    /// <summary>Seconds for which it runs against a step before it hops up.</summary>
+    const float Patience = 0.3f;
+    const float HighestHop = 4.5f, ToTheStep = 0.9f, OverTheEdge = 0.9f;
+
+    /// <summary>Where hunters are soft, above their soles.</summary>
+    static readonly Vector2 chest = new(0, 1.4f);
+    const float HunterHeight = 2.7f, ALittle = 0.3f, HighStep = 1.05f;
+    const float FastestSteering = 9, Steering = 7, LongestLeap = 2;
+
+    /// <summary>A target this far above stands on another floor.</summary>
+    const float DeepBelow = 2.5f, WidestPit = 6;
+
+    float barred, lastX;
+
+    // A leap to another floor, or a fall through a board
+    float leapGoal, leapFor, droppedFrom;
+
+    bool IsLeaping => leapFor > 0;
+
+    /// <summary>Right after it was hit, or for a new life.</summary>
+    void ForgetWay() => (leapFor, rb.DropsThrough) = (0, false);
+
+    public virtual void Step(float seconds)
+    {
+        if (Controller.Target is { } target && IsLost(target)) ComeBack(target);
+        if (PullsItselfTogether(seconds) && !isDead) ShowFirmness();
+        if (!isCC && !isDead && !isFreezeUpdate && !isAirborne) Crowd.GiveRoom(this, seconds);
+        if (rb.DropsThrough && Object.Position.Y < droppedFrom - HighStep) rb.DropsThrough = false;
+        if (IsLeaping) Fly(seconds);
+        else if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Walk(seconds);
+    }
+
+    void Walk(float seconds)
+    {
+        Move();
+        barred = Math.Abs(Object.Position.X - lastX) < 0.01f ? barred + seconds : 0;
+        lastX = Object.Position.X;
+        if (barred < Patience) return;
+        barred = 0;
+        HopUp();
+    }
+
+    /// <summary>
+    /// Who stands in a pit, with the target on its edge, runs to the nearer wall and hops out: from below no blow reaches
+    /// anybody. Null for all others.
+    /// </summary>
+    float? WayOutOfPit(ITarget target)
+    {
+        if (target.GetTransfrom().Position.Y - Object.Position.Y < DeepBelow) return null;
+        var (right, left) = (StepAt(1), StepAt(-1));
+        return right <= left && right < float.MaxValue ? Object.Position.X + WidestPit : left < float.MaxValue ? Object.Position.X - WidestPit : null;
+    }
+
+    /// <summary>How far away a wall is that can be climbed.</summary>
+    float StepAt(int way)
+    {
+        var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(way, 0), WidestPit, groundLayer);
+        if (!wall.IsHit) return float.MaxValue;
+        var top = Physics.Ray(new Vector2(wall.Point.X + ToTheStep * way, Object.Position.Y + HighestHop), -Vector2.UnitY, HighestHop, groundLayer);
+        return top.IsHit && top.Distance > 0 ? wall.Distance : float.MaxValue;
+    }
+
+    void HopUp()
+    {
+        var above = Object.Position + new Vector2(ToTheStep * direction, HighestHop);
+        var step = Physics.Ray(above, -Vector2.UnitY, HighestHop, groundLayer);
+        if (!step.IsHit || step.Distance == 0) return;   // nothing to climb, or a wall
+        JumpOff(HighestHop - step.Distance);
+    }
+
+    void JumpOff(float height)
+    {
+        rb.Velocity = rb.Velocity with { Y = MathF.Sqrt(2 * (height + OverTheEdge) * rb.GravityScale * Physics.Gravity.Length()) };
+        EffectManager.Instance?.Get(8).Active(Object.Position);
+    }
+
+    // To other floors
+
+    /// <summary>Its blade reaches that high and that low, or its shot flies there unhindered.</summary>
+    bool CanGetAt(Vector2 feet)
+    {
+        var from = GetMidPos();
+        var way = feet + chest - from;
+        var barrier = Physics.Ray(from, way, way.Length(), groundLayer);
+        if (isRanger || barrier.IsHit && !barrier.Collider!.IsOneWay) return !barrier.IsHit;
+        var blade = hitBox.Bounds;
+        return feet.Y < blade.Max.Y - ALittle && feet.Y > blade.Min.Y - HunterHeight;
+    }
+
+    /// <summary>One step, leap or fall toward the target. False if it stands there already, or no way leads there.</summary>
+    bool FollowWay()
+    {
+        if (!Ways.Next(Object.Position, out var place, out var dropsThrough)) return false;
+        if (dropsThrough) Drop();
+        else if (place.Y > Object.Position.Y + HighStep) LeapTo(place);
+        else Moving(place.X);
+        return true;
+    }
+
+    void Drop()
+    {
+        if (rb.DropsThrough) return;
+        (rb.DropsThrough, droppedFrom, rb.Velocity) = (true, Object.Position.Y, new Vector2(0, -1));
+    }
+
+    void LeapTo(Vector2 place)
+    {
+        if (!IsGroundBelow(ALittle)) return;
+        if (Math.Abs(place.X - Object.Position.X) > ALittle) FaceCheck(place.X);
+        Run();
+        JumpOff(place.Y - Object.Position.Y);
+        (isMoving, isAirborne, leapGoal, leapFor) = (true, true, place.X, LongestLeap);
+    }
+
+    /// <summary>Steers to its goal: along the wall of a step, then over its edge.</summary>
+    void Fly(float seconds)
+    {
+        leapFor -= seconds;
+        if (isCC || isDead || rb.Velocity.Y <= 0 && IsGroundBelow(ALittle)) leapFor = 0;
+        if (IsLeaping) rb.Velocity = rb.Velocity with { X = Math.Clamp((leapGoal - Object.Position.X) * Steering, -FastestSteering, FastestSteering) };
+        else isAirborne = isCC && isAirborne;
+    }
+
+    // Back into the fight
+
+    bool IsLost(ITarget target)
+    {
+        if (isDead || isFreezeUpdate) return false;
+        var (at, (left, right)) = (Object.Position, Crowd.Fence);
+        return at.Y < target.GetTransfrom().Position.Y - DeepestFall || at.X < left - BehindTheWall || at.X > right + BehindTheWall;
+    }
+
+    /// <summary>It drops in beside its target: a fight ends only when everybody is beaten.</summary>
+    void ComeBack(ITarget target)
+    {
+        rb.Velocity = Vector2.Zero;
+        Object.Position = target.GetTransfrom().Position + new Vector2(0, 2);
+        EffectManager.Instance?.Get(7).Active(Object.Position);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Goblins;
+
+/// <summary>The goblin archer, small or giant.</summary>
+public sealed class EnemyGoblinAcher : EnemyController
+{
+    public GameObject rightHandTrans = null!, bowTrans = null!;
+
+    public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
+    public void InitBigArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: true);
+
+    /// <summary>To which side a leap leads farther away from the target: 1, -1, or 0 when neither does.</summary>
+    public int GetDirectToJump()
+    {
+        if (Controller.Target is not { } target) return 0;
+        var x = target.GetTransfrom().Position.X;
+        var here = Square(Object.Position.X - x);
+        var (left, right) = (Square(Landing(-1) - x), Square(Landing(1) - x));
+        return right > Math.Max(here, left) ? 1 : left > here ? -1 : 0;
+    }
+
+    float Landing(int side)
+    {
+        var hit = Physics.Ray(Object.Position, new Vector2(side, 0), 2, groundLayer);
+        return hit.IsHit ? hit.Point.X : Object.Position.X + 2 * side;
+    }
+
+    static float Square(float x) => x * x;
+}

@@ -1,0 +1,54 @@
+using Engine.Objects;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Goblins;
+
+/// <summary>The goblin bomber, small or giant. Small ones take their killers along if they can.</summary>
+public sealed class EnemyGoblinBomber : EnemyController, IBomber
+{
+    const float LongestDeath = 5;
+
+    public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
+
+    bool isDeadSuicide;
+
+    protected override NormalEnemiesAttackHolder NewMoves() => new BomberAttackHolder();
+
+    public override void SetUp(BaseStatData statData)
+    {
+        base.SetUp(statData);
+        isDeadSuicide = false;
+    }
+
+    public void InitNormalBomb(ComboHit? hit, float bombAngle, bool isLeft) =>
+        PoolingManager.Instance?.GetBomberNormalBomb().SetUp(this, isLeft ? leftHandBombTrans : rightHandBombTrans, hit, bombAngle);
+
+    public void InitBigBomb(ComboHit? hit, ComboHit? smallHit, float bombAngle) =>
+        PoolingManager.Instance?.GetBomberBigBomb().SetUp(this, rightHandBombTrans, hit, smallHit, bombAngle);
+
+    public override void Dead()
+    {
+        if (isDead) return;
+        if (isGiant)
+        {
+            base.Dead();
+            return;
+        }
+        Predead();
+        isMoving = false;
+        CallLater(OnDead, LongestDeath);
+        ((BomberAttackHolder)attackHolder!).Suicide(this);
+    }
+
+    /// <summary>Nothing of him is left to dissolve.</summary>
+    public void OnDead()
+    {
+        if (isDeadSuicide) return;
+        isDeadSuicide = true;
+        CancelCall(OnDead);
+        RaiseDie(lastDmgSource, 0);
+        Hide();
+    }
+}

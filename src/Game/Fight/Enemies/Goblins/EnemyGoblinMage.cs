@@ -1,0 +1,26 @@
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.Enemies.Goblins;
+
+/// <summary>The goblin mage on his turtle, small or giant. In death they part.</summary>
+public sealed class EnemyGoblinMage : EnemyController
+{
+    public GameObject turtleMouthTrans = null!, wandTrans = null!;
+    public TurtleRider mageTrans = null!;
+
+    public override void SetUp(BaseStatData statData)
+    {
+        mageTrans.Object.Hide();
+        base.SetUp(statData);
+    }
+
+    protected override IEnumerator<Wait> DoDead() => FallApart(mageTrans);
+
+    protected override void ShowDissolved(float amount)
+    {
+        base.ShowDissolved(amount);
+        mageTrans.Dissolved = amount;
+    }
+}

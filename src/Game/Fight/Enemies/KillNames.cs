@@ -1,0 +1,34 @@
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.Enemies;
+
+/// <summary>Under these names saves count defeated enemies. A class may be renamed, its name here never.</summary>
+public static class KillNames
+{
+    public static IReadOnlyDictionary<Type, string> All { get; } = new Dictionary<Type, string>
+    {
+        [typeof(EnemyGoblin)] = "EnemyGoblin",
+        [typeof(EnemyGoblinAcher)] = "EnemyGoblinAcher",
+        [typeof(EnemyGoblinAssassin)] = "EnemyGoblinAssassin",
+        [typeof(EnemyGoblinBomber)] = "EnemyGoblinBomber",
+        [typeof(EnemyGoblinMage)] = "EnemyGoblinMage",
+        [typeof(EnemyGoblinOgreGuardiant)] = "EnemyGoblinOgreGuardiant",
+        [typeof(EnemyGoblinOgreWarrior)] = "EnemyGoblinOgreWarrior",
+        [typeof(EnemyGoblinSamurai)] = "EnemyGoblinSamurai",
+        [typeof(FemaleSamurai)] = "FemaleSamurai",
+        [typeof(KingKong)] = "KingKong",
+        [typeof(MutantArcher)] = "MutantArcher",
+        [typeof(MutantAssassin)] = "MutantAssassin",
+        [typeof(MutantBomber)] = "MutantBomber",
+        [typeof(MutantGuardiant)] = "MutantGuardiant",
+        [typeof(MutantMage)] = "MutantMage",
+        [typeof(MutantSoldier)] = "MutantSoldier",
+        [typeof(MutantWarrior)] = "MutantWarrior",
+    };
+
+    /// <summary>Giants count apart.</summary>
+    public static string Of(Character victim) => $"{All.GetValueOrDefault(victim.GetType(), victim.GetType().Name)}_{victim.isGiant}";
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Engine.Objects;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Mutants;
+
+/// <summary>The mutant archer: single arrows, a heavy fan of them, and one big one with a name on it.</summary>
+public sealed class MutantArcher : MutantEnemy
+{
+    public GameObject rightHandTrans = null!, bowTrans = null!;
+
+    /// <summary>How steeply the arrows of the fan leave, in degrees: each comes down farther away.</summary>
+    public List<float> fan = [5, 18, 38];
+
+    public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
+    public void InitBigArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: true);
+
+    /// <summary>One arrow for each hit.</summary>
+    public void InitMultiArrow(List<ComboHit> listHits)
+    {
+        for (var i = 0; i < listHits.Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(fan[i % fan.Count]));
+            PoolingManager.Instance?.GetGoblinArrow().SetUpMutant(this, bowTrans.Position, new Vector2(cos * GetFacing(), sin), listHits[i]);
+        }
+    }
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Mutants;
+
+/// <summary>
+/// The bomb king. He throws from afar, runs from whoever comes close, and calls goblin bombers. His death is his last
+/// attack; it counts when the goblins he called are gone too.
+/// </summary>
+public sealed class MutantBomber : BossEnemy, IBomber
+{
+    const float FromWall = 4, ArenaWithoutWalls = 12, LongestDeath = 5;
+
+    /// <summary>Seconds for which he runs from the same hunter. Who still clings to him then gets a bomb before the feet.</summary>
+    const double Patience = 1.6;
+
+    public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
+
+    /// <summary>The goblin bombers he has brought in.</summary>
+    [NotAuthored] public readonly List<Character> listChildren = [];
+
+    GameObject currentBombTrans = null!;
+    float leftBoundary, rightBoundary;
+
+    /// <summary>Nobody may come nearer than this.</summary>
+    float minDistance;
+    double fleesSince = double.NaN;
+    bool isDeadSuicide;
+
+    MutantBomberAttackHolder Throws => (MutantBomberAttackHolder)mutantHolder!;
+
+    protected override NormalEnemiesAttackHolder NewMoves() => new MutantBomberAttackHolder();
+    protected override bool StaggersFromOwnFire => true;
+    protected override bool Walks => false;
+
+    public override void SetUp(BaseStatData statData)
+    {
+        base.SetUp(statData);
+        listChildren.Clear();
+        minDistance = Throws.listAttacks.OfType<MutantBomberMotolov>().First().minDistance;
+        isDeadSuicide = false;
+        fleesSince = double.NaN;
+        currentBombTrans = rightHandBombTrans;
+        animControl.GetAnimTrans().Show();
+    }
+
+    protected override void OnRoused() => Throws.CallForHelp();
+
+    // Keeping his distance
+
+    protected override void Decide(float x)
+    {
+        if (CheckDistanceAttack() && GetDistance() < minDistance && HasPatience()) Moving(RetreatFrom(x));
+        else
+        {
+            fleesSince = double.NaN;
+            base.Decide(x);
+        }
+    }
+
+    bool HasPatience()
+    {
+        if (double.IsNaN(fleesSince)) fleesSince = Clock.Now;
+        return Clock.Now - fleesSince < Patience;
+    }
+
+    public override void Appear(SpawnerType spawnerType, bool isGeneraterTest = false)
+    {
+        base.Appear(spawnerType, isGeneraterTest);
+        leftBoundary = Wall(-1);
+        rightBoundary = Wall(1);
+    }
+
+    float Wall(int side)
+    {
+        var from = PlayerController.Instance?.GetMidPos() ?? GetMidPos();
+        var wall = Physics.Ray(from, new Vector2(side, 0), 100, groundLayer);
+        return wall.IsHit ? wall.Point.X : Object.Position.X + ArenaWithoutWalls * side;
+    }
+
+    /// <summary>To the wall on his side, or to the middle when the hunters stand where he would go.</summary>
+    float RetreatFrom(float x)
+    {
+        var middle = (leftBoundary + rightBoundary) / 2;
+        var corner = Object.Position.X > middle ? rightBoundary - FromWall : leftBoundary + FromWall;
+        return Math.Abs(x - corner) < minDistance ? middle : corner;
+    }
+
+    // Throwing
+
+    public void SetCurrentBombTrans(bool isLeft) => currentBombTrans = isLeft ? leftHandBombTrans : rightHandBombTrans;
+
+    public void InitMotolov(ComboHit? hit, ComboHit? firePitHit, float bombAngle, float timeAliveFirePit) =>
+        PoolingManager.Instance?.GetBomberMolotov().SetUp(this, currentBombTrans, hit, firePitHit, bombAngle, timeAliveFirePit);
+
+    public void InitBigBomb(ComboHit? hit, ComboHit? smallHit, float bombAngle) =>
+        PoolingManager.Instance?.GetBomberBigBomb().SetUp(this, currentBombTrans, hit, smallHit, bombAngle);
+
+    public void InitSummoningBomb(ComboHit? hit, float bombAngle) =>
+        PoolingManager.Instance?.GetBomberSummoningBomb().SetUp(this, currentBombTrans, hit, bombAngle);
+
+    // Dying
+
+    public override void Dead()
+    {
+        if (isDead) return;
+        if (isGiant)
+        {
+            base.Dead();
+            return;
+        }
+        getDmgBox.IsOn = false;
+        StopCDGetHit();
+        StopImediatelyWithOutAnim(0);
+        CancelAttack();
+        if (this.GetEffectHandler() is { isKnockback: true } handler) handler.CancelKnockback();
+        mutantHolder!.StopBurning();
+        isDead = true;
+        CallLater(OnDead, LongestDeath);
+        Throws.Suicide(this);
+    }
+
+    /// <summary>He has burst. Once per death.</summary>
+    public void OnDead()
+    {
+        if (isDeadSuicide) return;
+        isDeadSuicide = true;
+        CancelCall(OnDead);
+        ShowLastBlow();
+        animControl.GetAnimTrans().Hide();
+        StartRoutine(WaitForChildren());
+    }
+
+    IEnumerator<Wait> WaitForChildren()
+    {
+        while (true)
+        {
+            listChildren.RemoveAll(static child => !child.Object.Shown);
+            if (listChildren.Count == 0) break;
+            yield return Wait.Frame;
+        }
+        RaiseDie(lastDmgSource, 0);
+        Hide();
+    }
+}

@@ -1,0 +1,62 @@
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Mutants;
+
+namespace Game.Fight.Enemies.Mutants;
+
+/// <summary>A mutant or boss. It may burn, and then its own fire eats it too.</summary>
+public abstract class MutantEnemy : EnemyController
+{
+    const float ArmsLength = 1.8f;
+
+    double timerBurning;
+    bool isLunging;
+
+    protected MutantEnemiesAttackHolder? mutantHolder => (MutantEnemiesAttackHolder?)attackHolder;
+    public MutantEnemiesAttackHolder? GetMutantHolder() => mutantHolder;
+
+    protected override NormalEnemiesAttackHolder NewMoves() => new MutantEnemiesAttackHolder();
+
+    /// <summary>Most mutants shrug off their own fire; a few stagger from it.</summary>
+    protected virtual bool StaggersFromOwnFire => false;
+
+    public override void BatchUpdate()
+    {
+        if (!isFreezeUpdate && !isDead && !isCC) BurnSelf();
+        base.BatchUpdate();
+    }
+
+    void BurnSelf()
+    {
+        if (mutantHolder is not { isBurning: true } || Clock.Now <= timerBurning) return;
+        var info = SheetDataManager.Instance.gameInfo;
+        timerBurning = Clock.Now + info.selfBurnTime;
+        Hurt(info.selfBurnDmg * cInfo.hp / 100, this, battleEffectType: BattleEffectType.Burn, cantGetHit: !StaggersFromOwnFire, isFirstHit: true);
+    }
+
+    // A lunge ends before the one it is meant for, so that both can be seen.
+
+    public override void MoveWhileAttacking(float speed)
+    {
+        isLunging = speed > 0 && !isCC;
+        base.MoveWhileAttacking(isLunging && IsAtArmsLength ? 0 : speed);
+    }
+
+    public override void Step(float seconds)
+    {
+        base.Step(seconds);
+        if (isLunging && IsAtArmsLength) MoveWhileAttacking(0);
+    }
+
+    bool IsAtArmsLength => Controller.Target is { } target && (target.GetTransfrom().Position.X - Object.Position.X) * GetFacing() < ArmsLength;
+
+    public override void Dead()
+    {
+        base.Dead();
+        mutantHolder?.StopBurning();
+    }
+}

@@ -1,0 +1,27 @@
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Fight.Enemies.Mutants;
+
+/// <summary>The mutant mage on a turtle of glowing coal. In death they part.</summary>
+public sealed class MutantMage : MutantEnemy
+{
+    /// <summary>The top of his staff.</summary>
+    public GameObject staff = null!;
+    public GameObject turtleMouth = null!;
+    public TurtleRider mageTrans = null!;
+
+    public override void SetUp(BaseStatData statData)
+    {
+        mageTrans.Object.Hide();
+        base.SetUp(statData);
+    }
+
+    protected override IEnumerator<Wait> DoDead() => FallApart(mageTrans);
+
+    protected override void ShowDissolved(float amount)
+    {
+        base.ShowDissolved(amount);
+        mageTrans.Dissolved = amount;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+
+namespace Game.Fight.Enemies.Mutants;
+
+/// <summary>A mage without his turtle. He is seen only in death, when he tumbles off its back.</summary>
+public sealed class TurtleRider : Component
+{
+    const float TumbleWay = 1.7f;
+    const float LieSeconds = 0.5f;
+
+    /// <summary>Where he sat.</summary>
+    public Vector2 seat = new(0, 1.13f);
+
+    SkeletonRenderer Figure => Get<SkeletonRenderer>()!;
+
+    /// <summary>0 whole, 1 gone.</summary>
+    public float Dissolved { set => Figure.Look = Figure.Look with { Dissolve = value }; }
+
+    public IEnumerator<Wait> Tumble()
+    {
+        Object.LocalPosition = seat;
+        Dissolved = 0;
+        Object.Show();
+        var fall = Figure.Animation.Set("die/mage_start").Duration;
+        for (var t = 0f; t < fall; t += Clock.FrameSeconds)
+        {
+            var done = t / fall;
+            Object.LocalPosition = new Vector2(-TumbleWay * done, seat.Y * (1 - done * done));
+            yield return Wait.Frame;
+        }
+        Object.LocalPosition = new Vector2(-TumbleWay, 0);
+        Figure.Animation.Set("die/mage_end");
+        yield return Wait.Seconds(LieSeconds);
+        EffectManager.Instance?.Get(12).Active(Object.Position);
+    }
+}

@@ -1,0 +1,66 @@
+using Engine.Objects;
+using Engine.Templates;
+using Game.Fight.Enemies.Projectiles;
+using Game.Fight.Moves;
+using Game.Journey.Dungeon.Cards;
+
+namespace Game.Fight.Enemies;
+
+/// <summary>The scene's store of everything that is shot or thrown: hidden ones are free, pools grow on demand.</summary>
+public sealed class PoolingManager : Component
+{
+    public static PoolingManager? Instance { get; private set; }
+
+    // Templates. The hunters' arrows have one for each dress of their effects.
+    public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
+    public string goblinArrowTemp = "";
+
+    // What goblins throw and launch
+    public string mageOrbSkillTemp = "", heavyStomWaveObj = "", bomberNormalBombTemp = "", bomberBigBomb = "";
+
+    // What mutants throw and light
+    public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
+
+    // What bosses throw and launch
+    public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
+
+    // What the cards of a run throw and light
+    public string handBomb = "", fireLine = "";
+
+    readonly Dictionary<string, Pool> pools = [];
+
+    protected override void OnCreated() => Instance = this;
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    public NormalArrow GetNormalArrow(int skinEffect) => Take<NormalArrow>(normalArrowTemp[skinEffect]);
+    public NormalArrow GetStreamArrow(int skinEffect) => Take<NormalArrow>(streamArrowTemp[skinEffect]);
+    public FinalArrow GetFinalArrow(int skinEffect) => Take<FinalArrow>(FinalArrowTemp[skinEffect]);
+    public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
+    public MageOrbSkill GetMageOrbSkill() => Take<MageOrbSkill>(mageOrbSkillTemp);
+    public HeavyStompWave GetHeavyStompWave() => Take<HeavyStompWave>(heavyStomWaveObj);
+    public BomberNormalBomb GetBomberNormalBomb() => Take<BomberNormalBomb>(bomberNormalBombTemp);
+    public BomberBigBomb GetBomberBigBomb() => Take<BomberBigBomb>(bomberBigBomb);
+
+    public GoblinAssassinKunai GetAssassinKunai() => Take<GoblinAssassinKunai>(kunai);
+    public FireBoulder GetFireBoulder() => Take<FireBoulder>(fireBoulder);
+    public GuardianMutantAxe GetGuardianAxe() => Take<GuardianMutantAxe>(guardianAxe);
+    public MeteorRainArea GetMeteorRainArea() => Take<MeteorRainArea>(meteorRain);
+    public EnemyFirePit GetEnemyFirePit() => Take<EnemyFirePit>(enemyFirepit);
+
+    public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
+    public TripleCannon GetTripleCannon() => Take<TripleCannon>(tripleCannonTemp);
+    public BomberGoblinLaunch GetBombGoblinLaunch() => Take<BomberGoblinLaunch>(goblinLaunchTemp);
+    public BomberSummoningBomb GetBomberSummoningBomb() => Take<BomberSummoningBomb>(summoningBombTemp);
+    public BomberMolotov GetBomberMolotov() => Take<BomberMolotov>(molotovTemp);
+    public BomberBouncingBomb GetBomberBouncingBomb() => Take<BomberBouncingBomb>(bouncingBombTemp);
+
+    public HandBomb GetHandBomb() => Take<HandBomb>(handBomb);
+    public FireLine GetFireLine() => Take<FireLine>(fireLine);
+
+    /// <summary>A free one, still hidden: set it up and launch it at once.</summary>
+    T Take<T>(string template) where T : class
+    {
+        if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = new Pool(template, Object);
+        return pool.TakeNow().Get<T>()!;
+    }
+}

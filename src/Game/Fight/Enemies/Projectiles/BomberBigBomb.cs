@@ -1,0 +1,37 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>A big bomb that scatters small ones where it bursts.</summary>
+public sealed class BomberBigBomb : BomberNormalBomb
+{
+    const float ScatterAngle = 20;
+
+    public int numOfSmallBomb = 3;
+
+    /// <summary>How far to either side the small ones first land.</summary>
+    public float rangeInitbomb = 2;
+
+    ComboHit? smallHit;
+
+    public void SetUp(Character own, GameObject from, ComboHit? hit, ComboHit? smallHit, float angle)
+    {
+        this.smallHit = smallHit;
+        SetUp(own, from, hit, angle);
+    }
+
+    protected override EffectEnemyName Burst => EffectEnemyName.BomberClusterBombExplode;
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        base.PlayImpact(point);
+        if (owner.isDead) return;
+        for (var i = 0; i < numOfSmallBomb; i++)
+            PoolingManager.Instance?.GetBomberBouncingBomb().SetUp(Object, Dice.Range(-rangeInitbomb, rangeInitbomb), smallHit, owner, ScatterAngle);
+    }
+}

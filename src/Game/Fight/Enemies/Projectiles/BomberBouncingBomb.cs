@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>A small bomb that a bigger one scatters: it bounces, comes to rest, and bursts a second later.</summary>
+public sealed class BomberBouncingBomb : ThrowInf
+{
+    const float RestSpeedSquared = 2;   // slower than this counts as lying still
+
+    public float explodeRange = 3, countTime = 1;
+
+    readonly GroundMark mark = new();
+    bool isCountDown;
+    float fuse;
+
+    /// <summary>Thrown so that it first lands that far to the side.</summary>
+    public void SetUp(GameObject from, float toPosX, ComboHit? hit, Character own, float angle)
+    {
+        (owner, this.hit, isCountDown, fuse) = (own, hit, false, countTime);
+        Object.Position = from.Position;
+        var speed = Math3d.GetSpeedWithAngleNew(from.Position, from.Position + new Vector2(toPosX, 0), angle, rb.GravityScale);
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), toPosX < 0 ? -1 : 1), speed);
+    }
+
+    protected override void Fly(float seconds)
+    {
+        if (!isCountDown)
+        {
+            if (rb.Velocity.LengthSquared() >= RestSpeedSquared || timeMoving <= seconds) return;
+            isCountDown = true;
+            mark.Show(Object.Position + Vector2.UnitY, explodeRange);
+        }
+        if ((fuse -= seconds) < 0) Explosion();
+    }
+
+    void Explosion()
+    {
+        var point = Object.Position;
+        if (Physics.FirstInCircle(point, explodeRange, owner.hitLayer)?.Get<Character>() is { } victim)
+            owner.GetAttackHandler().AttackRange(victim, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
+                forceDir: point.X < victim.Object.Position.X ? 1 : -1);
+        Deactive();
+    }
+
+    protected override void PlayImpact(Vector2 point) =>
+        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.BomberNormalBombExplode).Active(point);
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        mark.Hide();
+    }
+}

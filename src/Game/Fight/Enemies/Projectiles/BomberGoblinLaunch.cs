@@ -1,0 +1,17 @@
+using Game.Fight.Enemies.Bosses;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>The ape's shell with a goblin inside.</summary>
+public sealed class BomberGoblinLaunch : GoblinCarrier
+{
+    public void SetUp(KingKong own, int creepID)
+    {
+        Carry(own, creepID, own.listChildren);
+        Object.Position = own.headGunTrans.Position;
+        var goal = own.Goal;
+        var (direction, speed) = own.Aim(goal, rb.GravityScale);
+        Launch(direction, speed);
+        rb.AngularVelocity = -360 * own.GetFacing();
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>A burning bottle, thrown to where the hunters stand. The ground on which it breaks burns for a while.</summary>
+public sealed class BomberMolotov : BomberNormalBomb
+{
+    const float Deepest = 20;
+    static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
+
+    ComboHit? firePitHit;
+    float aliveTimeFirePit;
+
+    public void SetUp(Character own, GameObject from, ComboHit? hit, ComboHit? firePitHit, float angle, float aliveTimeFirePit)
+    {
+        (this.firePitHit, this.aliveTimeFirePit) = (firePitHit, aliveTimeFirePit);
+        SetUp(own, from, hit, angle);
+        if (Controller.Target is { } target && Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position, angle, rb.GravityScale) is > 0 and var aimed)
+            rb.Velocity = dir * aimed;
+    }
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        base.PlayImpact(point);
+        var below = Physics.Ray(point, -Vector2.UnitY, Deepest, ground);
+        if (below.IsHit && !owner.isDead) PoolingManager.Instance?.GetEnemyFirePit().SetUp(owner, below.Point, firePitHit, aliveTimeFirePit);
+    }
+}

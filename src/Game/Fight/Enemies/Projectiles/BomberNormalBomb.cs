@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine.Objects;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>A bomb in an arc that bursts on whatever it touches first. Its thrower's death makes it harmless.</summary>
+public class BomberNormalBomb : TouchShot
+{
+    /// <summary>How much harder than usual he throws at somebody far away.</summary>
+    const float MostForce = 1.7f;
+
+    /// <summary>Throws it out of a hand at that angle, to the side that its thrower faces, and no shorter than the target is away.</summary>
+    public void SetUp(Character own, GameObject from, ComboHit? hit, float angle)
+    {
+        (owner, this.hit) = (own, hit);
+        Object.Position = from.Position;
+        var force = hit is { speed: > 0 } ? hit.speed : speed;
+        var wanted = Controller.Target is { } target ? Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position + Vector2.UnitY, angle, rb.GravityScale) : 0;
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, force, force * MostForce));
+        rb.AngularVelocity = -360 * own.GetFacing();
+    }
+
+    protected override void OnHitObject(Character target)
+    {
+        if (owner.isDead) return;
+        owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
+            forceDir: Object.Position.X < target.Object.Position.X ? 1 : -1);
+    }
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        CameraController.Instance?.ShakeCam(1, 0.5f);
+        EffectManager.Instance?.GetEnemyEffects(Burst).Active(point);
+    }
+
+    protected virtual EffectEnemyName Burst => EffectEnemyName.BomberNormalBombExplode;
+}

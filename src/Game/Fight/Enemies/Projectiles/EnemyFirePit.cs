@@ -1,0 +1,27 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>Burning ground that an enemy has left. It burns a hunter who steps in, not again one who burns already.</summary>
+public sealed class EnemyFirePit : BurningSpot
+{
+    Character own = null!;
+    ComboHit? hit;
+
+    public void SetUp(Character own, Vector2 position, ComboHit? hit, float aliveTime)
+    {
+        (this.own, this.hit) = (own, hit);
+        Light(position, aliveTime);
+    }
+
+    protected override void Burn(Collider other)
+    {
+        if (other.Tag == BattleGameUtility.PLAYER_TAG && Unburnt(other) is { } hunter)
+            own.GetAttackHandler().Attack(hunter, isFinalAttack: false, isUpdate: false, hit);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>
+/// A boulder of fire. It grows before the mage's staff, then drops and rolls until it meets a hunter or a wall. Jump over
+/// it.
+/// </summary>
+public sealed class FireBoulder : TouchShot, IFrame
+{
+    /// <summary>Share of what is missing, per frame.</summary>
+    const float Growth = 0.07f;
+
+    public Collider col = null!;
+    public float radius = 0.8f;
+
+    bool isGrowing;
+
+    public void SetUp(Character own, Vector2 at, ComboHit? hit)
+    {
+        (owner, this.hit, isGrowing) = (own, hit, true);
+        Object.Position = at;
+        Object.Scale = Vector2.Zero;
+        Object.Facing = own.GetFacing();
+        (rb.IsKinematic, rb.Velocity, col.IsOn) = (true, Vector2.Zero, false);
+        Object.Show();
+    }
+
+    public void Frame()
+    {
+        if (isGrowing) Object.Scale += (Vector2.One - Object.Scale) * Growth;
+    }
+
+    /// <summary>Lets it go.</summary>
+    public void Active()
+    {
+        (isGrowing, Object.Scale, col.IsOn) = (false, Vector2.One, true);
+        Launch(new Vector2(owner.GetFacing(), 0), Pace);
+    }
+
+    float Pace => hit is { speed: > 0 } ? hit.speed : speed;
+
+    protected override void Fly(float seconds)
+    {
+        if (Physics.Ray(Object.Position, dir, radius + 0.2f, contactLayer).IsHit) Deactive();
+        else rb.Velocity = rb.Velocity with { X = Pace * dir.X };
+    }
+
+    /// <summary>It rolls on the ground; walls are looked for ahead.</summary>
+    protected override void OnTouchGround(Collider ground) { }
+
+    protected override void OnHitObject(Character target) =>
+        owner.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit);
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        CameraController.Instance?.ShakeCam(1, 0.5f);
+        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.BomberSuicideExplode).Active(point);
+    }
+}

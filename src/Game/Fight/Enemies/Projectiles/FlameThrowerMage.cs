@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Templates;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>A jet of fire from somebody's mouth. Who stands in it is hit at once and then again and again.</summary>
+public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
+{
+    /// <summary>Where it burns.</summary>
+    public Collider col = null!;
+    public ParticleEffect effecter = null!;
+
+    const float GiantSize = 1.5f;
+
+    Character ec = null!;
+    GameObject mouth = null!;
+    ComboHit? hit;
+    float timeDelay, timer;
+    bool isThrowing, isFirstHit;
+
+    /// <summary>Makes a jet that belongs to a fighter and comes out of a point of its body, always level.</summary>
+    public static FlameThrowerMage Make(string template, Character owner, GameObject mouth, float timeDelay, ComboHit? hit)
+    {
+        var jet = Assets.Copy(template, owner.Object).Get<FlameThrowerMage>()!;
+        (jet.ec, jet.mouth, jet.timeDelay, jet.hit) = (owner, mouth, timeDelay, hit);
+        if (owner.isGiant) jet.Object.Scale = new Vector2(GiantSize);
+        if (MathF.Abs(mouth.Rotation) == 180) jet.Object.Facing = -1;   // it blows backwards
+        return jet;
+    }
+
+    public void Active()
+    {
+        (timer, isFirstHit, isThrowing) = (0, true, true);
+        effecter.Play();
+    }
+
+    /// <summary>Nothing new burns; the last flames fade.</summary>
+    public void Deactive()
+    {
+        isThrowing = false;
+        effecter.Stop();
+    }
+
+    public void Frame() => Object.Position = mouth.Position;
+
+    public void Step(float seconds)
+    {
+        if (!isThrowing) return;
+        if (timer > 0)
+        {
+            timer -= seconds;
+            return;
+        }
+        if (!IsOverLap()) return;
+        timer = timeDelay;
+        ec.GetAttackHandler().Attack(PlayerController.Instance!, isFinalAttack: false, isUpdate: false, hit, isFirstHit: isFirstHit);
+        isFirstHit = false;
+    }
+
+    bool IsOverLap() => PlayerController.Instance is { isDead: false } player && Physics.Touch(col, player.getDmgBox);
+
+    protected override void OnDisabled() => isThrowing = false;
+}

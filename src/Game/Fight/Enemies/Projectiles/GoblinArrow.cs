@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>A goblin's arrow. It drops on its way and turns with its flight.</summary>
+public sealed class GoblinArrow : ThrowInf
+{
+    /// <summary>The heavier look of giants' and mutants' arrows.</summary>
+    public GameObject? heavyLook;
+
+    const float HeavyGravity = 5, ArmsLength = 0.6f;
+
+    /// <summary>Degrees above and below the level.</summary>
+    const float MostTurn = 60;
+    static readonly Vector2 chest = new(0, 1.4f);
+    const int StepsPerLook = 3;
+    int steps;
+
+    /// <summary>Shot at whom the archer fights, as high as the way needs; without anybody there, along its hand and its bow.</summary>
+    public void SetUp(Character own, GameObject hand, GameObject bow, ComboHit? hit, bool isBig)
+    {
+        var (from, direction) = ((hand.Position + bow.Position) / 2, bow.Position - hand.Position);
+        if (Controller.Target is { } target)
+        {
+            var goal = target.GetTransfrom().Position + chest;
+            if ((goal.X - from.X) * own.GetFacing() < ArmsLength) from = own.GetMidPos();   // closer than the bow
+            direction = Aim(from, goal, own.GetFacing(), hit is { speed: > 0 } ? hit.speed : speed);
+        }
+        SetUp(own, from, direction, hit, isBig, isHeavy: false);
+    }
+
+    static Vector2 Aim(Vector2 from, Vector2 goal, int facing, float speed)
+    {
+        var most = float.DegreesToRadians(MostTurn);
+        var way = goal - from;
+        if (!Math3d.LaunchAngle(speed, Math.Abs(way.X), way.Y, Physics.Gravity.Length(), out _, out var angle)) angle = way.Y > 0 ? most : 0;
+        return Math3d.Direction(Math.Clamp(angle, -most, most), facing);
+    }
+
+    /// <summary>A mutant's arrow, which drops much faster.</summary>
+    public void SetUpMutant(Character own, Vector2 from, Vector2 direction, ComboHit? hit) =>
+        SetUp(own, from, direction, hit, isBig: false, isHeavy: true);
+
+    void SetUp(Character own, Vector2 from, Vector2 direction, ComboHit? hit, bool isBig, bool isHeavy)
+    {
+        (owner, this.hit, steps) = (own, hit, 0);
+        Object.Position = from;
+        Object.Scale = new Vector2(isBig ? 1.6f : 1);
+        heavyLook?.Shown = isHeavy;
+        rb.GravityScale = isHeavy ? HeavyGravity : 1;
+        Launch(direction, hit is { speed: > 0 } ? hit.speed : speed);
+        Turn();
+    }
+
+    void Turn() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
+
+    protected override void Fly(float seconds)
+    {
+        Turn();
+        if (owner.isDead || ++steps % StepsPerLook != 0) return;
+
+        var ahead = Physics.Ray(Object.Position, rb.Velocity, 1, contactLayer);
+        if (ahead.Collider is not { } other) return;
+        if (other.Get<Character>() is { } target) OnHitObject(target);
+        else other.Get<IHurtable>()?.OnHurt();
+        DeactiveAt(ahead.Point);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>
+/// A kunai that goes through whom it hits and stops in a wall, or in the air when its time is up. There it waits, still
+/// sharp, until its owner fetches it.
+/// </summary>
+public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
+{
+    /// <summary>It has struck a hunter. Once per throw.</summary>
+    [NotAuthored] public bool isHitPlayer;
+
+    /// <summary>It sticks in something.</summary>
+    [NotAuthored] public bool hitObject;
+
+    float timeActive;
+
+    public void SetUp(Character own, GameObject from, Vector2 to, ComboHit? hit, float timeActive)
+    {
+        (owner, this.hit, this.timeActive) = (own, hit, timeActive);
+        isHitPlayer = hitObject = false;
+        var way = to - from.Position;
+        if (way.LengthSquared() < 0.01f) way = new Vector2(own.GetFacing(), 0);
+        Object.Position = from.Position;
+        Object.Rotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        Launch(way, hit is { speed: > 0 } ? hit.speed : speed);
+    }
+
+    protected override void Fly(float seconds)
+    {
+        if ((timeActive -= seconds) <= 0)
+        {
+            PlayImpact(Object.Position);
+            Stop();
+        }
+        else if (!owner.isDead && Physics.Ray(Object.Position, dir, 1, contactLayer).IsHit)
+        {
+            hitObject = true;
+            Stop();
+        }
+    }
+
+    void Stop()
+    {
+        isDeactive = true;
+        rb.Velocity = Vector2.Zero;
+        rb.IsKinematic = true;
+    }
+
+    public void TriggerEnter(Collider other)
+    {
+        if (isHitPlayer || other.Object.Tag != BattleGameUtility.PLAYER_TAG || other.Get<Character>() is not { } target) return;
+        isHitPlayer = true;
+        OnHitObject(target);
+    }
+}

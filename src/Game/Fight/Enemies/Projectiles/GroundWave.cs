@@ -1,0 +1,28 @@
+using System.Numerics;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>Something that runs along the ground to one side until a wall stops it. Jump over it or dash through.</summary>
+public abstract class GroundWave : TouchShot
+{
+    /// <summary>Sends it off at its owner's feet. The pace multiplies the speed of the hit.</summary>
+    public void SetUp(Character own, ComboHit? hit, float pace = 1, int side = 0)
+    {
+        if (side == 0) side = own.GetFacing();
+        (owner, this.hit) = (own, hit);
+        Object.Position = own.Object.Position;
+        Object.Facing = side;
+        Launch(new Vector2(side, 0), (hit is { speed: > 0 } ? hit.speed : speed) * pace);
+    }
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        base.PlayImpact(point);
+        CameraController.Instance?.ShakeCam(3, 0.5f);
+        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.BomberSuicideExplode).Active(point + Vector2.UnitY);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.Moves;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>
+/// Balls of fire fall on one place, wave after wave. A ring on the ground shows where, from before the first one until
+/// after the last. Its numbers are the same for every mage.
+/// </summary>
+public sealed class MeteorRainArea : Component, IFixedStep
+{
+    const float SkyHeight = 10;
+
+    /// <summary>The last meteors are still on their way.</summary>
+    const float SecondsToEnd = 1.5f;
+
+    public SoundHandler? soundHandler;
+
+    static readonly string? groundFireSFX = SoundCatalogue.Clip("MeteorRainArea.groundFireSFX");
+    static readonly string[] startFireSFX = SoundCatalogue.Clips("MeteorRainArea.startFireSFX");
+
+    readonly GroundMark mark = new();
+    GoblinMageGiantAttack shape = null!;
+    Character egm = null!;
+    ComboHit? hit;
+    float totalTime, timerDelay;
+
+    protected override void OnCreated() => shape = SheetDataManager.Instance.enemyAttackHolder.listEnemyAttacks.OfType<GoblinMageGiantAttack>().First();
+
+    public void Active(Character egm, ComboHit? hit, float posX, float totalTime, float timeDelayFirstTime)
+    {
+        (this.egm, this.hit) = (egm, hit);
+        (this.totalTime, timerDelay) = (totalTime + timeDelayFirstTime, timeDelayFirstTime);
+        Object.Position = new Vector2(posX, egm.Object.Position.Y);
+        Object.Show();
+        mark.Show(Object.Position + Vector2.UnitY, shape.rangeX);
+        soundHandler?.PlayLoop(groundFireSFX, 1);
+    }
+
+    public void Step(float seconds)
+    {
+        totalTime -= seconds;
+        if (totalTime < -SecondsToEnd) Object.Hide();
+        else if (totalTime <= 0)
+        {
+            if (totalTime + seconds > 0) soundHandler?.StopLoopFade(3);
+        }
+        else if ((timerDelay -= seconds) < 0)
+        {
+            timerDelay = shape.delayTime;
+            DropWave();
+        }
+    }
+
+    void DropWave()
+    {
+        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(startFireSFX), 1);
+        for (var left = Dice.Range(shape.minMeteor, shape.maxMeteor); left > 0; left--)
+        {
+            var place = new Vector2(Dice.Range(-shape.rangeX, shape.rangeX), SkyHeight + Dice.Range(-shape.rangeY, shape.rangeY));
+            PoolingManager.Instance?.GetMageOrbSkill().SetUpFrom(egm, hit, Object.Position + place);
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        mark.Hide();
+        soundHandler?.StopLoop();
+    }
+}

@@ -1,0 +1,35 @@
+using Engine.Physics;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>A shot that acts on what it touches: a hunter, somebody in need, ground or walls. Other enemies let it pass.</summary>
+public abstract class TouchShot : ThrowInf, ITriggerEnter
+{
+    public void TriggerEnter(Collider other)
+    {
+        if (isDeactive) return;
+        if (other.Layer is Layers.Platform or Layers.Wall) OnTouchGround(other);
+        else if (other.Object.Tag == BattleGameUtility.PLAYER_TAG)
+        {
+            if (other.Get<Character>() is { } target) OnTouchPlayer(target);
+        }
+        else if (other.Get<IHurtable>() is { } somebody) OnTouchOther(somebody);
+    }
+
+    /// <summary>Most shots are spent by their hit.</summary>
+    protected virtual void OnTouchPlayer(Character target)
+    {
+        OnHitObject(target);
+        Deactive();
+    }
+
+    protected virtual void OnTouchOther(IHurtable somebody)
+    {
+        somebody.OnHurt();
+        Deactive();
+    }
+
+    protected virtual void OnTouchGround(Collider ground) => Deactive();
+}

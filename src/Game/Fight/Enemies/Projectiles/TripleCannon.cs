@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.Moves;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>A shell from the ape's cannon. It flies through everybody and hurts where it comes down.</summary>
+public sealed class TripleCannon : TouchShot
+{
+    readonly GroundMark mark = new();
+    float radius;
+
+    public void SetUpLaunch(KingKong own, ComboHit? hit, float radius)
+    {
+        (owner, this.hit, this.radius) = (own, hit, radius);
+        Object.Position = own.headGunTrans.Position;
+        var goal = own.Goal;
+        var (direction, speed) = own.Aim(goal, rb.GravityScale);
+        Launch(direction, speed);
+        mark.Show(goal + Vector2.UnitY, radius);
+    }
+
+    protected override void Fly(float seconds) => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
+
+    protected override void OnTouchPlayer(Character target) { }
+    protected override void OnTouchOther(IHurtable somebody) { }
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        CameraController.Instance?.ShakeCam(1, 0.5f);
+        EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.TripleCannonImpact).Active(point);
+        if (Physics.FirstInCircle(point, radius, owner.hitLayer) is { } near && near.Get<Character>() is { } player)
+            owner.GetAttackHandler().AttackRange(player, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
+                forceDir: point.X < player.Object.Position.X ? 1 : -1);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        mark.Hide();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Templates;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Moves;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Enemies.Projectiles;
+
+/// <summary>
+/// An ogre's weapon in flight. It strikes a hunter once, flies on and sticks in the ground until its owner takes it back.
+/// Each ogre has its own.
+/// </summary>
+public sealed class WarriorMace : TouchShot
+{
+    const int Sparks = 11;
+    static readonly string[] impactSFX = SoundCatalogue.Clips("WarriorMace.impactSFX");
+
+    /// <summary>Degrees per second.</summary>
+    public float spin = 720;
+
+    bool isHitPlayer;
+
+    public static WarriorMace Make(string template, Character owner)
+    {
+        var mace = Assets.Copy(template, owner.Object.Parent).Get<WarriorMace>()!;
+        mace.owner = owner;
+        mace.Hide();
+        return mace;
+    }
+
+    /// <summary>Hurls it from the hand. The hit tells how fast; it strikes with all its owner's strength.</summary>
+    public void SetUp(Vector2 hand, Vector2 throwPos, ComboHit? hit)
+    {
+        isHitPlayer = false;
+        Object.Position = hand;
+        Launch(throwPos - hand, hit is { speed: > 0 } ? hit.speed : speed);
+        rb.AngularVelocity = -spin * ForceDir;
+    }
+
+    protected override void OnTouchPlayer(Character target)
+    {
+        if (isHitPlayer) return;
+        isHitPlayer = true;
+        OnHitObject(target);
+        Land(2.5f);
+    }
+
+    protected override void OnTouchOther(IHurtable somebody) => somebody.OnHurt();
+
+    protected override void OnTouchGround(Collider ground)
+    {
+        (isDeactive, rb.IsKinematic, rb.Velocity, rb.AngularVelocity) = (true, true, Vector2.Zero, 0);
+        Land(6);
+        EffectManager.Instance?.Get(Sparks).Active(ground.Nearest(Object.Position));
+    }
+
+    void Land(float power)
+    {
+        CameraController.Instance?.ShakeCam(power, 0.5f);
+        owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(impactSFX), 1);
+    }
+}

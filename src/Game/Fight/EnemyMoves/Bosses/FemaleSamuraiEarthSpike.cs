@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.EnemyMoves.Mutants;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>
+/// She leaps and drives her blade into the ground: spikes break out of a long strip before her. Dust shows the strip
+/// while she is still in the air. Safe is who jumps, or stands behind her.
+/// </summary>
+public sealed class FemaleSamuraiEarthSpike : MutantAttackScriptable
+{
+    const float FirstDust = 0.3f, BetweenSpikes = 0.03f;
+    const int Spikes = 5;
+
+    [Cell(1, 8)] public float timeRest = 0.5f;
+    public string comboName = "attack/combo_2", effect = "earth-spikes", warning = "dust-land";
+
+    /// <summary>How far ahead and how high they strike.</summary>
+    public Vector2 size = new(15, 2.4f);
+
+    Effecter[] spikes = [], dust = [];
+
+    protected override void OnInit()
+    {
+        spikes = [.. Enumerable.Range(0, Spikes).Select(_ => Effect(effect))];
+        dust = [.. Enumerable.Range(0, Spikes).Select(_ => Effect(warning))];
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        var end = PlayThrough(comboName);
+        character.StartRoutine(Row(dust, FirstDust));
+        yield return end;
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        CameraController.Instance?.ShakeCam(6, 1);
+        Say(Enemy.soundData.attackSFXs);
+        Enemy.StartRoutine(Row(spikes, 0));
+        isRest = true;
+        var here = Enemy.Object.Position;
+        var strip = size with { X = size.X * Enemy.GetFacing() };
+        Collider found = null!;
+        if (Physics.OverlapBox(here, here + strip, Enemy.hitLayer, new Span<Collider>(ref found)) > 0 && PlayerController.Instance is { } player)
+            Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, Hit(0));
+    }
+
+    /// <summary>One after the other, from her feet to the end of the strip.</summary>
+    IEnumerator<Wait> Row(Effecter[] row, float delay)
+    {
+        if (delay > 0) yield return Wait.Seconds(delay);
+        for (var i = 0; i < row.Length && isActivating; i++)
+        {
+            var ahead = size.X * (i + 0.5f) / row.Length;
+            row[i].Active(Enemy.Object.Position + new Vector2(ahead * Enemy.GetFacing(), 0), Enemy.GetFacing());
+            yield return Wait.Seconds(BetweenSpikes);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Mutants;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>She crouches, runs to where the hunter stands, and stabs.</summary>
+public sealed class FemaleSamuraiRunAndStab : MutantAttackScriptable
+{
+    const float Warning = 0.45f;
+
+    [Cell(1, 8)] public float breathTime = 0.5f;
+    [Cell(1, 9)] public float minDistance = 0.3f;
+    public string stance = "appear/tussock", comboName = "attack/combo_3", effect = "slash-5-long-demon";
+    static readonly string? impactSFX = SoundCatalogue.Clip("FemaleSamuraiRunAndStab.impactSFX");
+
+    Effecter selected = null!;
+
+    protected override void OnInit() => selected = Effect(effect);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Enemy.FaceCheck(Controller.Target?.GetTransfrom().Position.X ?? 0);
+        Play(Enemy, stance, loop: true);
+        yield return Wait.Seconds(Warning);
+        foreach (var wait in RunToTarget(listHits[0].speed, minDistance)) yield return wait;
+        yield return PlayThrough(comboName);
+        yield return Breathe(breathTime);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(impactSFX);
+        CameraController.Instance?.ShakeCam(0.5f, 0.5f);
+        Trail(selected);
+        Enemy.CheckAttack(Hit(0));
+        isRest = true;
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.EnemyMoves.Mutants;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>A wave in the shape of an X. In her second act a slower one follows: two jumps, not one.</summary>
+public sealed class FemaleSamuraiXDead : MutantAttackScriptable
+{
+    const float SecondWavePace = 0.6f;
+
+    [Cell(1, 8)] public float breathTime = 0.5f;
+    public string comboName = "attack/combo_4", charge = "charge-blade-demon", effect = "slash-4-long-demon";
+
+    Effecter selected = null!, gathering = null!;
+
+    protected override void OnInit() => (gathering, selected) = (Effect(charge), Effect(effect));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        yield return Breathe(breathTime);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
+        Say(Enemy.soundData.growlSFXs);
+        gathering.Active((Enemy.weaponTrans ?? Enemy.Object).Position, Enemy.GetFacing()).SetParent(Enemy.weaponTrans ?? Enemy.Object);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        var samurai = (FemaleSamurai)Enemy;
+        gathering.ImediatelyStop();
+        isRest = true;
+        samurai.InitXDead(Hit(0));
+        if (samurai.isRoused) samurai.InitXDead(Hit(0), SecondWavePace);
+        Trail(selected);
+        if (Enemy.soundData.attackSFXs is { Length: > 1 } cuts) Say(cuts[1]);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        gathering.ImediatelyStop();
+        base.EndAttack(character);
+    }
+}

@@ -1,0 +1,32 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>A single cut.</summary>
+public sealed class GoblinSamuraiAttack1 : SamuraiMove
+{
+    [Cell(1, 8)] public float breathTime = 0.5f;
+    public string comboName = "attack/combo_1", slashObj = "slash-1-long-demon";
+
+    Effecter slashEffecter = null!;
+
+    protected override void OnInit() => slashEffecter = GreatEffect(slashObj);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        yield return Breathe(breathTime);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs[0]);
+        Enemy.CheckAttack(Hit(0));
+        Trail(slashEffecter);
+    }
+}

@@ -1,0 +1,27 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>A stomp that sends a wave along the ground.</summary>
+public sealed class GoblinSamuraiAttack2 : SamuraiMove
+{
+    [Cell(1, 8)] public float breathTime = 0.5f;
+    public string comboName = "attack/combo_2";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        yield return Breathe(breathTime);
+        yield return PlayThrough("idle/change");
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs[1]);
+        Samurai.Stomp(Hit(0));
+    }
+}

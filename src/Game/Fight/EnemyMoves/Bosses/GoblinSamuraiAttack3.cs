@@ -1,0 +1,55 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>Three leaps, each at where the target stands at its take-off, and a cut at each landing.</summary>
+public sealed class GoblinSamuraiAttack3 : SamuraiMove
+{
+    [Cell(1, 8)] public float breathTime = 0.5f;
+    [Cell(1, 9)] public float totalTimeJump = 0.55f;
+    public string comboName = "attack/combo_3", jumpObj = "dust-jump", groundingObj = "dust-land";
+
+    Effecter jumpEffecter = null!, groundingEffecter = null!;
+
+    protected override void OnInit() => (jumpEffecter, groundingEffecter) = (GreatEffect(jumpObj), GreatEffect(groundingObj));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        Samurai.FaceCheck();
+        yield return PlayThrough(comboName);
+        Samurai.FaceCheck();
+        yield return PlayThrough(comboName, "b");
+        yield return Breathe(breathTime);
+        yield return PlayThrough("idle/change");
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is not { Name: "jump_tracking", Text: "start" } || Controller.Target is not { } target) return;
+        Enemy.JumpToTarget(target.GetTransfrom().Position.X - BladeLength * Enemy.GetFacing(), totalTimeJump);
+        jumpEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
+    }
+
+    /// <summary>The cut has all his strength, whatever the table says about the move.</summary>
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs[2]);
+        Enemy.CheckAttack(hit: null);
+        groundingEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
+    }
+
+    public override void CanelAttack(Character character)
+    {
+        if (!isActivating) return;
+        base.CanelAttack(character);
+        character.ForceStopJumpToTarget();
+    }
+}

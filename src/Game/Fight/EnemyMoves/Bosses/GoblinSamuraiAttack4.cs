@@ -1,0 +1,55 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>A dash to where the target stood, then a heavy strike out of a gathered hand.</summary>
+public sealed class GoblinSamuraiAttack4 : SamuraiMove
+{
+    [Cell(1, 8)] public float breathTime = 0.5f;
+    [Cell(1, 9)] public float minDistance = 0.3f;
+    public string comboName = "attack/combo_4", chargeObj = "charge-blade-demon", impactObj = "slash-3-long-demon", smokeObj = "dust-land";
+    static readonly string? impactSFX = SoundCatalogue.Clip("GoblinSamuraiAttack4.impactSFX");
+
+    Effecter chargeEffecter = null!, impactEffecter = null!, smokeEffecter = null!;
+
+    protected override void OnInit() => (chargeEffecter, impactEffecter, smokeEffecter) = (GreatEffect(chargeObj), GreatEffect(impactObj), GreatEffect(smokeObj));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        foreach (var wait in RunToTarget(Hit(0)!.speed, minDistance)) yield return wait;
+
+        smokeEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
+        yield return PlayThrough(comboName);
+        yield return Breathe(breathTime);
+        yield return PlayThrough("idle/change");
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
+        var hand = Samurai.handTrans;
+        chargeEffecter.Active(hand.Position, Enemy.GetFacing()).SetParent(hand);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        chargeEffecter.ImediatelyStop();
+        Say(Enemy.soundData.attackSFXs[3]);
+        Say(impactSFX);
+        Enemy.CheckAttack(Hit(0));
+        Trail(impactEffecter);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        chargeEffecter.ImediatelyStop();
+        base.EndAttack(character);
+    }
+}

@@ -1,0 +1,39 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.EnemyMoves.Mutants;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>A salvo of shells that release goblins, as many as there is room for. Then he is out of breath for long.</summary>
+public sealed class KingKongGoblinLaunch : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeRest = 4;
+
+    /// <summary>Shells of a salvo, and the most goblins that he has at a time.</summary>
+    [Cell(1, 9)] public int maxSum = 5;
+
+    /// <summary>The id of those who come.</summary>
+    [Cell(1, 10)] public int sumID;
+    [Cell(1, 11)] public int minSpeed = 100;
+
+    /// <summary>Seconds from the start of one salvo to the next.</summary>
+    [Cell(1, 12)] public float timeCD;
+    public string comboName = "attack/combo_3";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        for (var left = Math.Max(1, maxSum - ((KingKong)Enemy).ChildrenAlive); left > 0; left--) yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs);
+        ((KingKong)Enemy).InitBomb(sumID);
+    }
+}

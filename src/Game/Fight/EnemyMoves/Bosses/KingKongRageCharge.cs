@@ -1,0 +1,59 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Mutants;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>He drums on his chest, storms to where the hunters stood, and lets his fists fall.</summary>
+public sealed class KingKongRageCharge : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float restTime = 0.5f;
+    [Cell(1, 9)] public float minDistance = 0.3f;
+    public string comboName = "attack/combo_2_", trail = "RushTrail", impact = "plunge-hit";
+    static readonly string? impactSFX = SoundCatalogue.Clip("KingKongRageCharge.impactSFX");
+
+    Effecter rush = null!, crash = null!;
+
+    protected override void OnInit() => (rush, crash) = (Effect(trail), Effect(impact));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        if (Controller.Target is { } target)
+        {
+            var goal = target.GetTransfrom().Position.X;
+            Enemy.FaceCheck(goal);
+            yield return PlayThrough(comboName, "1");
+            rush.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
+            foreach (var wait in RunTo(goal, listHits[0].speed, minDistance)) yield return wait;
+            rush.Stop();
+        }
+        yield return PlayThrough(comboName, "2");
+        yield return Breathe(restTime);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is { Name: "pre_attack_tracking", Text: "start" }) Say(Enemy.soundData.growlSFXs);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(impactSFX);
+        Enemy.CheckAttack(Hit(0));
+        isRest = true;
+        crash.Active(Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X }, Enemy.GetFacing());
+    }
+
+    public override void EndAttack(Character character)
+    {
+        rush.Stop();
+        base.EndAttack(character);
+    }
+}

@@ -1,0 +1,36 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Mutants;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>Both fists, for those who come too close.</summary>
+public sealed class KingKongSmash : MutantAttackScriptable
+{
+    /// <summary>Part of the animation's end: it has no rest of its own.</summary>
+    [Cell(1, 8)] public float timeRest = 0.5f;
+    public string comboName = "attack/combo_4", effect = "plunge-hit";
+
+    Effecter selected = null!;
+
+    protected override void OnInit() => selected = Effect(effect);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(Hit(0));
+        isRest = true;
+        selected.Active(Ahead, Enemy.GetFacing());
+    }
+
+    /// <summary>Where the fists meet the ground.</summary>
+    System.Numerics.Vector2 Ahead => Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X };
+}

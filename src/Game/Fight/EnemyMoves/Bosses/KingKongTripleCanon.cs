@@ -1,0 +1,41 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.EnemyMoves.Mutants;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>Shells from the cannon that come down where the hunters stood. Rings on the ground show where.</summary>
+public sealed class KingKongTripleCanon : MutantAttackScriptable
+{
+    const int MoreWhenRoused = 2;
+
+    [Cell(1, 8)] public float timeRest = 0.5f;
+    [Cell(1, 9)] public int totalShot = 3;
+    [Cell(1, 10)] public float radius = 4;
+    public string comboName = "attack/combo_1_", smoke = "dust-jump";
+
+    Effecter puff = null!;
+
+    protected override void OnInit() => puff = Effect(smoke);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        for (var left = totalShot + (((KingKong)Enemy).isRoused ? MoreWhenRoused : 0); left > 1; left--) yield return PlayThrough(comboName, "1");
+        yield return PlayThrough(comboName, "2");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        var ape = (KingKong)Enemy;
+        Say(ape.soundData.attackSFXs);
+        puff.Active(ape.headGunTrans.Position, ape.GetFacing());
+        ape.InitBombNormal(Hit(0), radius);
+    }
+}

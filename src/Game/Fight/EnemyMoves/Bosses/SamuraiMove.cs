@@ -1,0 +1,24 @@
+using Game.Fight.Combat.Effects;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>A move of the goblin samurai. Everything about him is larger than he is.</summary>
+public abstract class SamuraiMove : EnemyAttackSriptable
+{
+    const float Size = 1.5f;
+
+    /// <summary>He stops a blade's length before his target, not on it.</summary>
+    protected const float BladeLength = 2.6f;
+
+    protected EnemyGoblinSamurai Samurai => (EnemyGoblinSamurai)Enemy;
+
+    protected Effecter GreatEffect(string name)
+    {
+        var effect = Effect(name);
+        effect.par.size *= Size;
+        return effect;
+    }
+}

@@ -1,0 +1,43 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>The giant comes near: a growl, two strikes and a breath.</summary>
+public sealed class GiantSoldierAttack1 : EnemyAttackSriptable
+{
+    const float RunSpeed = 450, NearEnough = 2.6f;
+
+    [Cell(1, 8)] public float timeRest = 1;
+    public string screamEffect = "wave-stomp", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
+
+    Effecter screamEff = null!;
+    Effecter[] slashEff = [];
+
+    protected override void OnInit()
+    {
+        screamEff = Effect(screamEffect);
+        slashEff = [Effect(slashEffect), Effect(strikeEffect)];
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        foreach (var wait in RunToTarget(RunSpeed, NearEnough)) yield return wait;
+        foreach (var wait in SlashInStages(timeRest)) yield return wait;
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name == "scream_tracking") screamEff.Active((((EnemyGoblin)Enemy).mouthTrans ?? Enemy.Object).Position, Enemy.GetFacing());
+        else if (mark.Name == "flip") TurnToTarget();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(slashEff);
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>A stab, then a leap away.</summary>
+public sealed class GoblinArcherAttack1 : EnemyAttackSriptable
+{
+    const float LeapSpeed = 15;
+
+    [Cell(1, 8)] public float minDistance = 2;
+    [Cell(1, 9)] public int speed = 200;
+    public string comboName = "attack/combo_2";
+    static readonly string? stabSFX = SoundCatalogue.Clip("GoblinArcherAttack1.stabSFX");
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        foreach (var wait in RunToTarget(speed, minDistance)) yield return wait;
+        yield return PlayThrough(comboName);
+
+        Enemy.animControl.SetAnim("jumpback/start");
+        Enemy.animControl.AddAnim("jumpback/mid", true);
+        Enemy.rb.Velocity = new Vector2(((EnemyGoblinAcher)Enemy).GetDirectToJump(), 1) * LeapSpeed;
+        for (Enemy.isAirborne = true; Enemy.isAirborne; Enemy.CheckAirBorne()) yield return Wait.Frame;
+        Enemy.StopImediatelyWithOutAnim(0);
+        yield return PlayThrough("jumpback/end");
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Enemy.soundHandler?.PlaySFX(stabSFX, 1);
+        if (Enemy.CheckAttack(hit: null)) Say(Enemy.soundData.attackHitTargetSFXs);
+    }
+}

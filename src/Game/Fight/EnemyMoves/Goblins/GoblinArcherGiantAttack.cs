@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>The giant's aimed shot with a big arrow. A skull warns whom it is meant for.</summary>
+public sealed class GoblinArcherGiantAttack : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float timeTired = 0.5f;
+    public string comboName = "attack/combo_3_";
+    public string tiredName = "idle/tired";
+    static readonly string? shootSFX = SoundCatalogue.Clip("GoblinArcherGiantAttack.shootSFX");
+
+    Effecter? skull;
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Enemy.rb.Velocity = Vector2.Zero;
+        yield return PlayThrough(comboName, "4");
+        if (PlayerController.Instance is { } player) skull = EffectManager.Instance?.GetGiantArcherEffect(player.middlePointTrans ?? player.Object);
+        yield return PlayThrough(comboName, "5");
+        Enemy.animControl.SetAnim(tiredName, true);
+        yield return Wait.Seconds(timeTired);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Enemy.soundHandler?.PlaySFX(shootSFX, 1);
+        ((EnemyGoblinAcher)Enemy).InitBigArrow(Hit(count++));
+        RemoveSkull();
+    }
+
+    public override void EndAttack(Character character)
+    {
+        base.EndAttack(character);
+        RemoveSkull();
+    }
+
+    void RemoveSkull()
+    {
+        skull?.ImediatelyStop();
+        skull = null;
+    }
+}

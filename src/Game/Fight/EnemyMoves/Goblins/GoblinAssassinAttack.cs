@@ -1,0 +1,53 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>A leap onto the target with a slash.</summary>
+public sealed class GoblinAssassinAttack : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float totalTimeJump = 0.55f;
+    [Cell(1, 9)] public float timeRest = 1;
+    public string comboName = "attack/combo_2";
+    public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
+
+    Effecter currentSlash = null!, currentSmoke = null!;
+
+    protected override void OnInit() => (currentSlash, currentSmoke) = (Effect(slashEffect), Effect(smokeEffect));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        Enemy.animControl.Rest("");
+        yield return Wait.Seconds(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name != "jump_tracking" || Controller.Target is not { } target) return;
+        var x = target.GetTransfrom().Position.X;
+        Enemy.FaceCheck(x);
+        Enemy.JumpToTarget(x, totalTimeJump);
+        currentSmoke.Active(Enemy.Object.Position, Enemy.GetFacing());
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(Hit(0));
+        Trail(currentSlash);
+    }
+
+    public override void CanelAttack(Character character)
+    {
+        if (!isActivating) return;
+        base.CanelAttack(character);
+        character.ForceStopJumpToTarget();
+    }
+}

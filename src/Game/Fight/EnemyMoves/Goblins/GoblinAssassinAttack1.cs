@@ -1,0 +1,26 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>Two slashes on the spot.</summary>
+public sealed class GoblinAssassinAttack1 : EnemyAttackSriptable
+{
+    public string comboName = "attack/combo_1";
+    public List<string> slashEffect = ["slash-1-short", "slash-2-short"];
+
+    Effecter[] currentSlash = [];
+
+    protected override void OnInit() => currentSlash = [.. slashEffect.Select(Effect)];
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(currentSlash);
+}

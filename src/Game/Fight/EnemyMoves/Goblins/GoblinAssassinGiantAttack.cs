@@ -1,0 +1,57 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>The giant vanishes and strikes from where nobody looks.</summary>
+public sealed class GoblinAssassinGiantAttack : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float timeHide;
+    [Cell(1, 9)] public float distanceAfterAppear = 1;
+    [Cell(1, 10)] public float timeRest = 1;
+    public string comboName = "attack/combo_3_";
+    public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
+
+    Effecter hideEffect = null!;
+    Effecter[] attackEffect = [];
+
+    protected override void OnInit()
+    {
+        hideEffect = Effect(hideEffectObj);
+        attackEffect = [Effect(strikeEffectObj), Effect(prickEffectObj)];
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        hideEffect.Active(Enemy.Object.Position);
+        yield return PlayThrough(comboName, "1");
+        SetTouchable(false);
+        yield return Wait.Seconds(timeHide);
+
+        if (Controller.Target is { } target)
+            Enemy.Object.Position = Enemy.Object.Position with { X = target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing() };
+        SetTouchable(true);
+        yield return PlayThrough(comboName, "2");
+        Enemy.animControl.Rest("");
+        yield return Wait.Seconds(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(attackEffect);
+
+    /// <summary>Whoever was interrupted while hidden can be touched again.</summary>
+    public override void EndAttack(Character character)
+    {
+        SetTouchable(true);
+        base.EndAttack(character);
+    }
+
+    void SetTouchable(bool touchable) => ((EnemyGoblinAssassin)Enemy).SetTouchable(touchable);
+}

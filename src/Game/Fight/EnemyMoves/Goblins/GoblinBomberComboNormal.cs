@@ -1,0 +1,32 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>Lobbed bombs, out of one hand and then the other.</summary>
+public sealed class GoblinBomberComboNormal : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float bombAngle = 20;
+    [Cell(1, 9)] public float timeRest = 1;
+    public string comboName = "attack/combo_2";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.3f);
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs);
+        ((EnemyGoblinBomber)Enemy).InitNormalBomb(Hit(count % 2), bombAngle, isLeft: count % 2 == 1);
+        count++;
+    }
+}

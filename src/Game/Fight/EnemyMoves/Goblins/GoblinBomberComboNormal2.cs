@@ -1,0 +1,40 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>A bomb at his own feet throws him out of reach, and hurts whoever came too close.</summary>
+public sealed class GoblinBomberComboNormal2 : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float rangeBomb = 1;
+    [Cell(1, 9)] public float velocityExplode = 15;
+    [Cell(1, 10)] public float rangeMove = 2;
+    public float totalTimeJump = 0.25f;
+    public string comboName = "attack/combo_1";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark is not { Name: "jump_tracking", Text: "start" }) return;
+        Enemy.JumpToTarget(Enemy.Object.Position.X - Enemy.GetFacing() * rangeMove, totalTimeJump);
+        Say(Enemy.soundData.growlSFXs, 0.7f);
+        Blast(EffectEnemyName.BomberNormalBombExplode, rangeBomb, Hit(0));
+        isRest = true;
+    }
+
+    public override void CanelAttack(Character character)
+    {
+        if (!isActivating) return;
+        base.CanelAttack(character);
+        character.ForceStopJumpToTarget();
+    }
+}

@@ -1,0 +1,31 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>One big bomb that bursts into small ones.</summary>
+public sealed class GoblinBomberGiantAttack : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float timeRest = 1;
+    public float bombAngle = 20;
+    public string comboName = "attack/combo_3";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs);
+        ((EnemyGoblinBomber)Enemy).InitBigBomb(Hit(0), Hit(1), bombAngle);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>A fire orb from the wand. It flies where the target stood when the mage began: who moves on is safe.</summary>
+public sealed class GoblinMageAttack1 : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float timeRestNormal;
+    [Cell(2, 8)] public float timeRestGiant;
+    public string comboName = "attack/combo_1", chargeObj = "orb-charge";
+
+    /// <summary>Aims at the chest, not at the soles.</summary>
+    static readonly Vector2 offset = new(0, 1);
+    static readonly string? magicReadySFX = SoundCatalogue.Clip("GoblinMageAttack1.magicReadySFX");
+    static readonly string? shootFireBallSFX = SoundCatalogue.Clip("GoblinMageAttack1.shootFireBallSFX");
+
+    Effecter chargeEffecter = null!;
+    Vector2 playerPos;
+
+    EnemyGoblinMage Mage => (EnemyGoblinMage)Enemy;
+
+    protected override void OnInit() => chargeEffecter = Effect(chargeObj);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        if (Controller.Target is { } target) playerPos = target.GetTransfrom().Position + offset;
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+        Enemy.OnRest(Enemy.isGiant ? timeRestGiant : timeRestNormal);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
+        Say(magicReadySFX);
+        Say(Enemy.soundData.growlSFXs);
+        chargeEffecter.Active(Mage.wandTrans.Position).SetParent(Mage.wandTrans);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(shootFireBallSFX);
+        PoolingManager.Instance?.GetMageOrbSkill().SetUp(Enemy, Hit(0), playerPos, Mage.wandTrans);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        chargeEffecter.ImediatelyStop();
+        base.EndAttack(character);
+    }
+}

@@ -1,0 +1,75 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.Enemies.Projectiles;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>The turtle breathes fire.</summary>
+public sealed class GoblinMageAttack2 : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float timeFlameThrow = 1.5f;
+    [Cell(1, 9)] public float timeDelay = 0.3f;
+    [Cell(1, 10)] public float timeRestNormal;
+    [Cell(2, 10)] public float timeRestGiant;
+    public string comboName = "attack/combo_2", chargeObj = "orb-charge", flameThrowerObj = "FlameJet";
+
+    static readonly string? magicReadySFX = SoundCatalogue.Clip("GoblinMageAttack2.magicReadySFX");
+    static readonly string? fireStartSFX = SoundCatalogue.Clip("GoblinMageAttack2.fireStartSFX");
+    static readonly string? fireLoopSFX = SoundCatalogue.Clip("GoblinMageAttack2.fireLoopSFX");
+
+    Effecter chargeEffecter = null!;
+    FlameThrowerMage thrower = null!;
+
+    EnemyGoblinMage Mage => (EnemyGoblinMage)Enemy;
+
+    protected override void OnInit()
+    {
+        chargeEffecter = Effect(chargeObj);
+        thrower = FlameThrowerMage.Make(flameThrowerObj, Enemy, Mage.turtleMouthTrans, timeDelay, Hit(0));
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+        Enemy.OnRest(Enemy.isGiant ? timeRestGiant : timeRestNormal);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is { Name: "pre_attack_tracking", Text: "start" })
+        {
+            Say(magicReadySFX);
+            chargeEffecter.Active(Mage.turtleMouthTrans.Position).SetParent(Mage.turtleMouthTrans);
+        }
+        else if (mark is { Name: "attack_tracking", Text: "end" }) StopFlameThrow();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(fireStartSFX);
+        Enemy.soundHandler?.PlayLoop(fireLoopSFX, 1);
+        thrower.Active();
+    }
+
+    void StopFlameThrow()
+    {
+        thrower.Deactive();
+        chargeEffecter.ImediatelyStop();
+        Enemy.soundHandler?.StopLoopFade(3);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        StopFlameThrow();
+        base.EndAttack(character);
+    }
+}

@@ -1,0 +1,65 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>
+/// A rain of meteors where the target stands. The giant watches it for a while. The numbers shape every meteor rain,
+/// whoever casts it.
+/// </summary>
+public sealed class GoblinMageGiantAttack : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float totalTime = 1.5f;
+    [Cell(1, 9)] public float delayTime = 0.5f;
+    [Cell(1, 10)] public float rangeX = 2;
+    [Cell(2, 10)] public float rangeY = 1;
+    [Cell(1, 11)] public int minMeteor = 3;
+    [Cell(2, 11)] public int maxMeteor = 5;
+    [Cell(1, 12)] public float timeDelayFirstTimeDrop = 0.3f;
+    public float timeWait = 2;
+    public string comboName = "attack/combo_3", chargeObj = "orb-charge";
+    static readonly string? castSFX = SoundCatalogue.Clip("GoblinMageGiantAttack.castSFX");
+
+    Effecter chargeEffecter = null!;
+
+    protected override void OnInit() => chargeEffecter = Effect(chargeObj);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        isRest = true;
+        Enemy.animControl.SetAnim("idle/fight", true);
+        yield return Wait.Seconds(timeWait);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
+        var wand = ((EnemyGoblinMage)Enemy).wandTrans;
+        chargeEffecter.Active(wand.Position).SetParent(wand);
+        Say(castSFX);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        if (Controller.Target is { } target)
+            PoolingManager.Instance?.GetMeteorRainArea().Active(Enemy, Hit(0), target.GetTransfrom().Position.X, totalTime, timeDelayFirstTimeDrop);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        chargeEffecter.ImediatelyStop();
+        base.EndAttack(character);
+    }
+}

@@ -1,0 +1,36 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>One slash on the spot.</summary>
+public sealed class GoblinSoldierAttack : EnemyAttackSriptable
+{
+    public string comboName = "combo_1";
+    public string slash = "slash-1-short";
+
+    Effecter slashEffect = null!;
+
+    protected override void OnInit() => slashEffect = Effect(slash);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough("attack/", comboName);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is { Name: "attack_tracking", Text: "scream" }) Say(Enemy.soundData.growlSFXs, Enemy.isGiant ? 1 : 0.5f);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(hit: null);
+        Trail(slashEffect);
+    }
+}

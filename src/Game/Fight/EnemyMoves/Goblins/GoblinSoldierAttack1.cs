@@ -1,0 +1,41 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Goblins;
+
+/// <summary>A charge at the target, then two slashes.</summary>
+public sealed class GoblinSoldierAttack1 : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float minDistance = 2;
+    [Cell(1, 9)] public int speed = 400;
+    public string comboName = "attack/combo_2";
+    public List<string> slash = ["slash-1-short", "slash-2-short"];
+
+    Effecter[] slashEffect = [];
+
+    protected override void OnInit() => slashEffect = [.. slash.Select(Effect)];
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        foreach (var wait in RunToTarget(speed, minDistance)) yield return wait;
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is { Name: "attack_tracking", Text: "scream" }) Say(Enemy.soundData.growlSFXs, Enemy.isGiant ? 1 : 0.5f);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(hit: null);
+        Trail(slashEffect[count % slashEffect.Length]);
+        count++;
+    }
+}

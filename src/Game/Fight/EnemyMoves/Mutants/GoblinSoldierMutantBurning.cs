@@ -1,0 +1,21 @@
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>The soldier sets itself on fire. It strikes nobody, but from then on nobody should stand close to it.</summary>
+public sealed class GoblinSoldierMutantBurning : EnemyAttackSriptable, IKindling
+{
+    public float timeToBurn = 30, timeDelayBurnAround = 0.5f;
+    public string comboName = "mutant/combo_3";
+
+    float IKindling.timeToBurn => timeToBurn;
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough("attack/", comboName);
+        ((MutantEnemiesSoldierHolder)att).Kindle(character, this, timeDelayBurnAround);
+        EndAttack(character);
+    }
+}

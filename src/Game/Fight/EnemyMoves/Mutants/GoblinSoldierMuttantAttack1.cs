@@ -1,0 +1,25 @@
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A breath of fire.</summary>
+public sealed class GoblinSoldierMuttantAttack1 : MutantBreath
+{
+    public string comboName = "attack/mutant/combo_2_";
+
+    protected override void OnInit() => thrower = Jet(((MutantSoldier)Enemy).skillFromTrans);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Play(Enemy, comboName, "1");
+        Enemy.animControl.AddAnim(comboName, "2", true);
+        yield return Wait.Seconds(timeFlameThrow);
+        StopFlameThrow();
+        yield return PlayThrough(comboName, "3");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+}

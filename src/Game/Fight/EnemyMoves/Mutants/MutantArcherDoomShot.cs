@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A charged shot with a big arrow, announced by a skull above the player.</summary>
+public sealed class MutantArcherDoomShot : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeTired = 0.5f;
+    const string comboName = "attack/combo_3_";
+    static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherDoomShot.shootSFX");
+
+    Effecter? ea;
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Enemy.rb.Velocity = Vector2.Zero;
+        if (PlayerController.Instance is { } player) ea = EffectManager.Instance?.GetGiantArcherEffect(player.middlePointTrans ?? player.Object);
+        yield return PlayThrough(comboName, "4");
+        yield return PlayThrough(comboName, "5");
+        yield return Breathe(timeTired);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(shootSFX);
+        ((MutantArcher)Enemy).InitBigArrow(Hit(count++ % Math.Max(1, hitNumber)));
+        RemoveMark();
+    }
+
+    public override void EndAttack(Character character)
+    {
+        base.EndAttack(character);
+        RemoveMark();
+    }
+
+    void RemoveMark()
+    {
+        ea?.ImediatelyStop();
+        ea = null;
+    }
+}

@@ -1,0 +1,37 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A fan of heavy arrows. The bow stays drawn for a while: the time to get out of the way.</summary>
+public sealed class MutantArcherMultiShoot : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeHold = 0.5f;
+    [Cell(1, 9)] public float timeRest = 0.5f;
+    public string comboName = "attack/combo_2_";
+    static readonly string? drawSFX = SoundCatalogue.Clip("MutantArcherMultiShoot.drawSFX");
+    static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherMultiShoot.shootSFX");
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(drawSFX);
+        var draw = PlayThrough(comboName, "1");
+        Enemy.animControl.AddAnim(comboName, "2", true);
+        yield return draw;
+        yield return Wait.Seconds(timeHold);
+        yield return PlayThrough(comboName, "3");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(shootSFX);
+        ((MutantArcher)Enemy).InitMultiArrow(listHits);
+    }
+}

@@ -1,0 +1,23 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A leaping stab, for those who come too close.</summary>
+public sealed class MutantArcherStab : MutantLeap
+{
+    [Cell(1, 8)] public float totalTimeJump = 0.55f;
+    public string comboName = "attack/mutant/combo_1";
+
+    protected override float LeapSeconds => totalTimeJump;
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark) => Strike(Hit(0));
+}

@@ -1,0 +1,54 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>The mutant vanishes, comes back right beside its target and strikes twice.</summary>
+public sealed class MutantAssassinBackStab : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeHide;
+    [Cell(1, 9)] public float distanceAfterAppear = 1;
+    [Cell(1, 10)] public float timeRest = 1;
+    const string comboName = "attack/combo_3_";
+    public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
+
+    Effecter hideEffect = null!, appearEffect = null!;
+    Effecter[] attackEffect = [];
+
+    protected override void OnInit()
+    {
+        (hideEffect, appearEffect) = (Effect(hideEffectObj), Effect(hideEffectObj));
+        attackEffect = [Effect(strikeEffectObj), Effect(prickEffectObj)];
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        var assassin = (MutantAssassin)character;
+        yield return PlayThrough(comboName, "1");
+        hideEffect.Active(Enemy.Object.Position);
+        assassin.Vanish();
+        yield return Wait.Seconds(timeHide);
+
+        if (Controller.Target is { } target) assassin.SlipTo(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
+        assassin.Reappear();
+        appearEffect.Active(Enemy.Object.Position);
+        yield return PlayThrough(comboName, "2");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(attackEffect);
+
+    /// <summary>Whoever was interrupted while away is there again.</summary>
+    public override void EndAttack(Character character)
+    {
+        ((MutantAssassin)character).Reappear();
+        base.EndAttack(character);
+    }
+}

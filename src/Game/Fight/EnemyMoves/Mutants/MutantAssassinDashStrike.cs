@@ -1,0 +1,37 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A leap that ends in a strike.</summary>
+public sealed class MutantAssassinDashStrike : MutantLeap
+{
+    [Cell(1, 8)] public float totalTimeJump = 0.55f;
+    [Cell(1, 11)] public float timeRest = 1;
+    public string comboName = "attack/combo_2";
+    public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
+
+    Effecter currentSlash = null!, currentSmoke = null!;
+
+    protected override float LeapSeconds => totalTimeJump;
+
+    protected override void OnInit() => (currentSlash, currentSmoke) = (Effect(slashEffect), Effect(smokeEffect));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnLeap() => currentSmoke.Active(Enemy.Object.Position, Enemy.GetFacing());
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Strike(Hit(0));
+        Trail(currentSlash);
+    }
+}

@@ -1,0 +1,25 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>Two stabs.</summary>
+public sealed class MutantAssassinDoubleStab : MutantAttackScriptable
+{
+    public string comboName = "attack/combo_1";
+    public List<string> slashEffect = ["slash-1-short", "slash-2-short"];
+
+    Effecter[] currentSlash = [];
+
+    protected override void OnInit() => currentSlash = [.. slashEffect.Select(Effect)];
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(currentSlash);
+}

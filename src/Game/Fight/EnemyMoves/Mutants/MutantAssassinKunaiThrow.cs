@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+using Game.Fight.Enemies.Projectiles;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>
+/// The mutant throws a kunai and vanishes. Where the kunai stops it comes back, and if the kunai has struck on its way,
+/// it strikes as well.
+/// </summary>
+public sealed class MutantAssassinKunaiThrow : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeRest = 0.5f;
+    [Cell(1, 9)] public float maxTimeActive = 3;
+    public string comboName = "attack/mutant/combo_1";
+    public string hideEffect = "smoke-change", appearEffect = "appear", slashEffect = "slash-3-mid";
+
+    /// <summary>Between the light that shows where it comes back, and the assassin.</summary>
+    const float WarningSeconds = 0.2f;
+
+    Effecter smoke = null!, appearPS = null!, slash = null!;
+    Vector2 toPos;
+    GoblinAssassinKunai? kunai;
+
+    protected override void OnInit() => (smoke, appearPS, slash) = (Effect(hideEffect), Effect(appearEffect), Effect(slashEffect));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        var assassin = (MutantAssassin)character;
+        if (PlayerController.Instance is { } player) toPos = player.GetMidPos();
+        yield return PlayThrough(comboName, "1");
+        if (kunai is { } thrown)
+        {
+            assassin.Vanish();
+            smoke.Active(Enemy.Position);
+            while (!thrown.isDeactive) yield return Wait.Frame;
+            if (thrown.hitObject) assassin.SlipTo(thrown.Object.Position.X);
+            appearPS.Active(Enemy.Position);
+            yield return Wait.Seconds(WarningSeconds);
+            FetchKunai();
+            TurnToTarget();
+            assassin.Reappear();
+            yield return PlayThrough(comboName, thrown.isHitPlayer ? "2" : "3");
+        }
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        if (count++ == 0)
+        {
+            kunai = ((MutantAssassin)Enemy).InitKunai(Hit(0), toPos, maxTimeActive);
+            return;
+        }
+        Strike(Hit(1));
+        Trail(slash);
+    }
+
+    /// <summary>However the move ends, the assassin is there again and its kunai is not.</summary>
+    public override void EndAttack(Character character)
+    {
+        FetchKunai();
+        ((MutantAssassin)character).Reappear();
+        base.EndAttack(character);
+    }
+
+    void FetchKunai()
+    {
+        kunai?.Hide();
+        kunai = null;
+    }
+}

@@ -1,0 +1,31 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A big bomb that bursts into small ones.</summary>
+public sealed class MutantBomberClusterBomb : MutantAttackScriptable
+{
+    [Cell(1, 8)] public int bombAngle = 20;
+    [Cell(1, 9)] public float timeRest = 1;
+    public string comboName = "attack/combo_3";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        ((MutantBomber)Enemy).SetCurrentBombTrans(isLeft: true);
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs);
+        ((MutantBomber)Enemy).InitBigBomb(Hit(0), Hit(1), bombAngle);
+    }
+}

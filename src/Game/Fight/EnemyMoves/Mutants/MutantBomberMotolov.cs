@@ -1,0 +1,37 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A bottle that leaves burning ground; in his second act one more out of the other hand.</summary>
+public sealed class MutantBomberMotolov : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float bombAngle = 20;
+
+    /// <summary>He lets nobody come nearer than this.</summary>
+    [Cell(1, 9)] public float minDistance = 2;
+    [Cell(1, 10)] public float timeAliveFirePit = 4;
+    [Cell(1, 11)] public float timeRest = 1;
+    public string comboName = "attack/mutant/combo_1_1";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.3f);
+        yield return PlayThrough(comboName);
+        if (((MutantBomber)Enemy).isRoused) yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        var king = (MutantBomber)Enemy;
+        Say(king.soundData.attackSFXs);
+        king.SetCurrentBombTrans(isLeft: count++ % 2 == 1);
+        king.InitMotolov(Hit(0), Hit(1), bombAngle, timeAliveFirePit);
+    }
+}

@@ -1,0 +1,41 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>Bombs that turn into goblin bombers, thrown with both hands.</summary>
+public sealed class MutantBomberSummoningHelp : MutantAttackScriptable
+{
+    /// <summary>Seconds after his entrance before the first call.</summary>
+    [Cell(1, 10)] public float timeToSum = 3;
+    [Cell(1, 11)] public int maxSum = 5;
+    public string comboName = "attack/mutant/combo_3";
+
+    /// <summary>Degrees of even and odd throws.</summary>
+    public float[] bombAngles = [20, 30];
+
+    public override void ApplyData(List<RowData> rows)
+    {
+        base.ApplyData(rows);
+        bombAngles = [rows[1].Dec(8), rows[2].Dec(8)];
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.3f);
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        var king = (MutantBomber)Enemy;
+        king.SetCurrentBombTrans(isLeft: count % 2 == 1);
+        king.InitSummoningBomb(Hit(count % 2), bombAngles[count % 2]);
+        count++;
+    }
+}

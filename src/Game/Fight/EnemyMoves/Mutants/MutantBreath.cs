@@ -1,0 +1,61 @@
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies.Projectiles;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A move that breathes fire. However it ends, the fire ends with it.</summary>
+public abstract class MutantBreath : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeFlameThrow = 1.5f;
+
+    /// <summary>Seconds between two burns of who stays in the fire.</summary>
+    [Cell(1, 9)] public float timeDelay = 0.3f;
+    [Cell(1, 10)] public float timeRest;
+    public string flameThrowerObj = "FlameJet", chargeObj = "orb-charge";
+
+    static readonly string? fireStartSFX = SoundCatalogue.Clip("MutantWarriorFireFart.fireStartSFX");
+    static readonly string? fireLoopSFX = SoundCatalogue.Clip("MutantWarriorFireFart.fireLoopSFX");
+
+    /// <summary>The jet of this run; the next fire comes out of it.</summary>
+    protected FlameThrowerMage thrower = null!;
+
+    Effecter? charge;
+
+    protected FlameThrowerMage Jet(GameObject from) => FlameThrowerMage.Make(flameThrowerObj, Enemy, from, timeDelay, Hit(0));
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is { Name: "attack_tracking", Text: "end" }) StopFlameThrow();
+        else if (mark is { Name: "pre_attack_tracking", Text: "start" })
+        {
+            charge ??= Effect(chargeObj);
+            charge.Active(thrower.Position).SetParent(thrower.Object);
+        }
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(fireStartSFX);
+        Enemy.soundHandler?.PlayLoop(fireLoopSFX, 1);
+        thrower.Active();
+    }
+
+    protected void StopFlameThrow()
+    {
+        thrower.Deactive();
+        charge?.ImediatelyStop();
+        Enemy.soundHandler?.StopLoopFade(3);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        StopFlameThrow();
+        base.EndAttack(character);
+    }
+}

@@ -1,0 +1,34 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>The mutant lights the fire around itself. Its reach is how far the fire burns, its hit what the fire does.</summary>
+public sealed class MutantBurningSkill : MutantAttackScriptable, IKindling
+{
+    [Cell(1, 8)] public float timeToBurn = 30;
+    public float timeDelayBurnAround = 0.5f;
+    public string comboName = "attack/mutant/combo_3", castEffectGO = "fire-pit-start";
+
+    Effecter castEffectPS = null!;
+
+    float IKindling.timeToBurn => timeToBurn;
+
+    protected override void OnInit() => castEffectPS = Effect(castEffectGO);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        ((MutantEnemiesSoldierHolder)att).Kindle(character, this, timeDelayBurnAround);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        castEffectPS.Active(Enemy.Object.Position);
+        Strike(hit: null);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.Moves;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A mutant's moves. Some set it on fire: then whoever stays close is burnt until the mutant dies.</summary>
+public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
+{
+    /// <summary>How close, from middle to middle, the fire reaches, and the seconds between two burns.</summary>
+    public float burningRange = 2, burningDelayTime = 0.5f;
+
+    /// <summary>The flames are on.</summary>
+    [NotAuthored] public bool isBurning;
+
+    ComboHit? burnHit;
+    Routine burnRoutine;
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        StopBurning();
+    }
+
+    public void SetBurningHit(ComboHit? hit) => burnHit = hit;
+
+    public void Burning(Character character)
+    {
+        StopBurning();
+        isBurning = true;
+        burnRoutine = character.StartRoutine(DoBurning(character));
+    }
+
+    public void StopBurning()
+    {
+        isBurning = false;
+        burnRoutine.Stop();
+    }
+
+    IEnumerator<Wait> DoBurning(Character character)
+    {
+        var flames = EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.EnemySelfBurning);
+        flames?.Active(character);
+        try
+        {
+            while (!character.isDead)
+            {
+                if (PlayerController.Instance is not { } player || Vector2.Distance(character.GetMidPos(), player.GetMidPos()) >= burningRange)
+                {
+                    yield return Wait.Frame;
+                    continue;
+                }
+                character.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, burnHit);
+                yield return Wait.Seconds(burningDelayTime);
+            }
+        }
+        finally { flames?.Stop(); }   // the last flames die down by themselves
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>An axe that comes down where the player stood when the guardian reached for it.</summary>
+public sealed class MutantGuardiantAxeThrow : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeRest = 1;
+    public string comboName = "attack/combo_1_";
+
+    Vector2 toPos;
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.3f);
+        toPos = PlayerController.Instance!.GetMidPos();
+        for (var part = 1; part <= 3; part++) yield return PlayThrough(comboName + part);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        if (Hit(0) is { } hit) PoolingManager.Instance?.GetGuardianAxe().SetUpLaunch(Enemy, hit, toPos, ((MutantGuardiant)Enemy).axeHandTrans);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>
+/// A raised gate that lets nothing through from the front, then a swing that sends an orb of fire. Strike from behind, or
+/// wait until it is out of breath.
+/// </summary>
+public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
+{
+    // The sign of the block folds up before the gate again and again.
+    const float ShieldSeconds = 0.5f, ShieldAhead = 1.5f;
+
+    [Cell(1, 8)] public float timeRest = 1;
+
+    /// <summary>Percentage points that the raised gate takes off hits from the front.</summary>
+    [Cell(1, 9)] public int counter = 100;
+    [Cell(1, 10)] public float timeBlock = 2;
+    public string comboName = "attack/mutant/combo_1_", shield = "shield-foe";
+
+    Effecter shieldEffecter = null!;
+    int preReduceDmgFront;
+    bool isRaised;
+
+    protected override void OnInit() => shieldEffecter = Effect(shield);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.3f);
+        Raise();
+        Pose(comboName, "1", loop: true);
+        for (var left = timeBlock; left > 0; left -= ShieldSeconds)
+        {
+            shieldEffecter.Active(Enemy.Position + new Vector2(ShieldAhead * Enemy.GetFacing(), 0), Enemy.GetFacing());
+            yield return Wait.Seconds(Math.Min(left, ShieldSeconds));
+        }
+        Lower();
+        yield return Pose(comboName, "2");
+        if (!IsOvertaken) yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name == "shake") Stamp(mark);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        if (Hit(0) is { } hit) PoolingManager.Instance?.GetMageOrbSkill().SetUpFireHorizontal(Enemy, hit, ((MutantGuardiant)Enemy).axeHandTrans, Enemy.GetFacing());
+    }
+
+    public override void EndAttack(Character character)
+    {
+        shieldEffecter.ImediatelyStop();
+        Lower();
+        base.EndAttack(character);
+    }
+
+    void Raise()
+    {
+        if (!isRaised) preReduceDmgFront = Enemy.cInfo.reduceDmgFront;
+        isRaised = true;
+        Enemy.cInfo.reduceDmgFront = counter;
+    }
+
+    void Lower()
+    {
+        if (isRaised) Enemy.cInfo.reduceDmgFront = preReduceDmgFront;
+        isRaised = false;
+    }
+}

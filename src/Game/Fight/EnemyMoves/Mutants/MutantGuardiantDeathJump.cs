@@ -1,0 +1,67 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>Two jumps that crash down on the target. After the second the guardian stands there for a while.</summary>
+public sealed class MutantGuardiantDeathJump : MutantAttackScriptable
+{
+    const float Rise = 3.6f;
+
+    [Cell(1, 8)] public float timeStand = 2;
+    const string comboName = "attack/combo_3_";
+    public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
+
+    Effecter groundImpactEffecter = null!, jumpEffecter = null!;
+    bool isJump;
+
+    protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (Effect(groundImpactObj), Effect(jumpObj));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        for (var jump = 1; jump <= 2; jump++)
+        {
+            var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Position.X;
+            Enemy.FaceCheck(playerPos);
+            yield return PlayThrough(comboName, "1");
+
+            isJump = false;
+            Play(character, comboName, "2");
+            Enemy.animControl.AddAnim(comboName, "3", true);
+            while (!isJump) yield return Wait.Frame;
+            foreach (var wait in Leap(playerPos, Rise, Hit(0))) yield return wait;
+
+            Land();
+            yield return PlayThrough(comboName, "4");
+            if (jump == 2)
+            {
+                isRest = true;
+                Play(character, comboName, "5");
+                yield return Wait.Seconds(timeStand);
+            }
+            yield return PlayThrough(comboName, "6");
+        }
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark.Name != "jump_tracking") return;
+        isJump = true;
+        jumpEffecter.Active(Enemy.Position, Enemy.GetFacing());
+        Say(Enemy.soundData.jumpSFXs);
+    }
+
+    void Land()
+    {
+        groundImpactEffecter.Active(Enemy.Position, Enemy.GetFacing());
+        Say(Enemy.soundData.landSFXs);
+        CameraController.Instance?.ShakeCam(5, 0.5f);
+    }
+}

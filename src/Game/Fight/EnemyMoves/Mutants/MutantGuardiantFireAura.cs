@@ -1,0 +1,52 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A mutant nearby, or the guardian itself, catches fire.</summary>
+public sealed class MutantGuardiantFireAura : MutantGuardiantAnswer
+{
+    [Cell(1, 8)] public float timeRest = 1;
+
+    /// <summary>Seconds into a new life until the first fire, and between two.</summary>
+    [Cell(1, 9)] public int timeToSkill = 2;
+    [Cell(1, 10)] public int timeCooldown = 15;
+    public float rangeBurn = 5;
+    public string comboName = "attack/mutant/combo_3_", castEffectGO = "fire-pit-start";
+
+    Effecter castEffectPS = null!;
+
+    protected override void OnInit() => castEffectPS = Effect(castEffectGO);
+
+    public MutantEnemy? FindFuel() => MutantGuardiantHolder.Unburnt(Enemy, rangeBurn);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.3f);
+        yield return Pose(comboName, "1");
+        yield return Pose(comboName, "2");
+        yield return Pose(comboName, "4");
+        if (!IsOvertaken) yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark.Name == "shake") Stamp(mark);
+        else if (mark.Name == "scream_tracking") Kindle();
+    }
+
+    void Kindle()
+    {
+        Say(Enemy.soundData.growlSFXs);
+        if (FindFuel() is not { } mutant) return;
+        castEffectPS.Active(mutant.Position);
+        mutant.GetMutantHolder()!.SetBurningHit(Hit(0));
+        mutant.GetMutantHolder()!.Burning(mutant);
+    }
+}

@@ -1,0 +1,73 @@
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+using Game.Fight.Moves;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>
+/// The mutant guardian's moves. Now and then it sets a mutant on fire before anything else, and it answers hits with its
+/// block. Nothing but death stops these two once they have begun.
+/// </summary>
+public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
+{
+    static readonly LayerMask enemies = LayerMask.Of(Layers.Enemy);
+
+    /// <summary>Game time of the last fire.</summary>
+    double timer;
+    bool hasLived;
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        foreach (var move in listOccasions) move.isActivating = false;
+        if (hasLived && Occasion<MutantGuardiantFireAura>() is { } aura) timer = Clock.Now - aura.timeCooldown + aura.timeToSkill;
+        hasLived = true;
+    }
+
+    public override bool AttackWithRange(Character character, float distance)
+    {
+        if (!CanAttack(character)) return false;
+        if (Occasion<MutantGuardiantFireAura>() is not { isActivating: false } aura || Clock.Now - timer <= aura.timeCooldown || aura.FindFuel() == null)
+            return base.AttackWithRange(character, distance);
+
+        timer = Clock.Now;
+        Begin(character, aura);
+        return true;
+    }
+
+    /// <summary>The answer to a hit, if the guardian stands idle or catches its breath after throwing the axe.</summary>
+    public void BlockDamage(Character character)
+    {
+        if (character.isCC || character.isDead || Occasion<MutantGuardiantBlockCounter>() is not { isActivating: false } block) return;
+        if (isAttacking)
+        {
+            if (!listAttacks[0].isRest) return;
+            listAttacks[0].CanelAttack(character);
+        }
+        Begin(character, block);
+    }
+
+    public override void CancelAttack(Character character)
+    {
+        if (character.isDead)
+            foreach (var move in listOccasions) move.CanelAttack(character);
+        base.CancelAttack(character);
+    }
+
+    /// <summary>Another move has begun meanwhile.</summary>
+    public bool IsPlayingOtherThan(AttackScriptableObject move) =>
+        listAttacks.Exists(other => other.isActivating) || listOccasions.Exists(other => other != move && other.isActivating);
+
+    /// <summary>A living mutant within reach that does not burn yet; if there is none, the guardian itself.</summary>
+    public static MutantEnemy? Unburnt(Character guardian, float reach)
+    {
+        foreach (var near in Physics.OverlapCircle(guardian.GetMidPos(), reach, enemies))
+            if (near.Get<MutantEnemy>() is { } mutant && mutant != guardian && IsFuel(mutant)) return mutant;
+        return guardian is MutantEnemy self && IsFuel(self) ? self : null;
+    }
+
+    static bool IsFuel(MutantEnemy mutant) => !mutant.isDead && !mutant.isFreezeUpdate && mutant.GetMutantHolder() is { isBurning: false };
+}

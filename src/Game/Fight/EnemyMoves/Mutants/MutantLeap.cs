@@ -1,0 +1,31 @@
+using Engine.Skeletons;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A move with a leap at the target, which ends where the target stood at the take-off.</summary>
+public abstract class MutantLeap : MutantAttackScriptable
+{
+    protected abstract float LeapSeconds { get; }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is not { Name: "jump_tracking", Text: "start" } || Controller.Target is not { } target) return;
+        var x = target.GetTransfrom().Position.X;
+        Enemy.FaceCheck(x);
+        Enemy.JumpToTarget(x, LeapSeconds);
+        OnLeap();
+    }
+
+    protected virtual void OnLeap() { }
+
+    /// <summary>Interrupted in the air, it stops where it is.</summary>
+    public override void CanelAttack(Character character)
+    {
+        if (!isActivating) return;
+        base.CanelAttack(character);
+        character.ForceStopJumpToTarget();
+    }
+}

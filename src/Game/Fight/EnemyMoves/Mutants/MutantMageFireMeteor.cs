@@ -1,0 +1,33 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A rain of meteors where the target stands. The mage watches it for a while.</summary>
+public sealed class MutantMageFireMeteor : MutantSpell
+{
+    [Cell(1, 8)] public float totalTime = 1.5f;
+    [Cell(1, 12)] public float timeDelayFirstTimeDrop = 0.3f;
+    public float timeWait = 2;
+    const string comboName = "attack/combo_3";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        isRest = true;
+        Enemy.animControl.SetAnim("idle/fight", true);
+        yield return Wait.Seconds(timeWait);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        if (Controller.Target is { } target)
+            PoolingManager.Instance?.GetMeteorRainArea().Active(Enemy, Hit(0), target.GetTransfrom().Position.X, totalTime, timeDelayFirstTimeDrop);
+    }
+}

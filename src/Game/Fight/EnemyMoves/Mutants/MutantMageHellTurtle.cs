@@ -1,0 +1,35 @@
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>The turtle walks on and breathes fire.</summary>
+public sealed class MutantMageHellTurtle : MutantBreath
+{
+    [Cell(1, 11)] public float speedWhileFlame = 3;
+    public string comboName = "attack/mutant/combo_1_";
+
+    protected override void OnInit() => thrower = Jet(((MutantMage)Enemy).turtleMouth);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName, "1");
+
+        Play(character, comboName, "2", loop: true);
+        for (var left = timeFlameThrow; left > 0; left -= Clock.FrameSeconds)
+        {
+            character.SetDirection(character.GetFacing());
+            character.MoveWithVel(speedWhileFlame);
+            yield return Wait.Frame;
+        }
+        character.StopImediatelyWithOutAnim(0);
+        StopFlameThrow();
+
+        yield return PlayThrough(comboName, "3");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>Fire balls, all at the place where the player stood when the mage began.</summary>
+public sealed class MutantMageMultiFireBall : MutantSpell
+{
+    [Cell(1, 8)] public float timeRest;
+    public string comboName = "attack/combo_2";
+
+    Vector2 playerPos;
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        playerPos = PlayerController.Instance!.GetMidPos();
+        yield return PlayThrough(comboName);
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(shootFireBallSFX);
+        PoolingManager.Instance?.GetMageOrbSkill().SetUp(Enemy, Hit(0), playerPos, Mage.staff);
+    }
+}

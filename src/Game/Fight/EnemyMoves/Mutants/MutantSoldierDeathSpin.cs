@@ -1,0 +1,40 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>Slashes in three stages. In between the mutant turns to wherever its target has gone; then it is dizzy.</summary>
+public sealed class MutantSoldierDeathSpin : MutantAttackScriptable
+{
+    [Cell(1, 8)] public float timeRest = 1;
+    public string screamEffect = "dust-land", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
+
+    Effecter screamEff = null!;
+    Effecter[] slashEff = [];
+
+    protected override void OnInit()
+    {
+        screamEff = Effect(screamEffect);
+        slashEff = [Effect(slashEffect), Effect(strikeEffect)];
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character) => SlashInStages(timeRest);
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name == "scream_tracking")
+        {
+            Say(Enemy.soundData.growlSFXs);
+            screamEff.Active(Enemy.Position, Enemy.GetFacing());
+            CameraController.Instance?.ShakeCam(2, 0.4f);
+        }
+        else if (mark.Name == "flip") TurnToTarget();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(slashEff);
+}

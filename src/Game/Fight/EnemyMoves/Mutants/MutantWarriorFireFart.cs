@@ -1,0 +1,42 @@
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+using Game.Fight.Enemies.Projectiles;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>Fire from the mouth, or backwards at who has slipped behind him while he took a breath.</summary>
+public sealed class MutantWarriorFireFart : MutantBreath
+{
+    public float timeCharge = 1;
+    public string comboName = "attack/combo_2_";
+
+    FlameThrowerMage front = null!, back = null!;
+
+    protected override void OnInit()
+    {
+        var warrior = (MutantWarrior)Enemy;
+        thrower = front = Jet(warrior.mouthTrans);
+        back = Jet(warrior.backTrans);
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.5f);
+        Play(Enemy, comboName, "1");
+        Enemy.animControl.AddAnim(comboName, "2", true);
+        yield return Wait.Seconds(timeCharge);
+
+        var isInFront = Controller.Target is { } target && (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > 0;
+        thrower = isInFront ? front : back;
+        Play(Enemy, comboName, isInFront ? "3" : "4");
+        yield return Wait.Seconds(timeFlameThrow);
+
+        StopFlameThrow();
+        yield return PlayThrough(comboName, "5");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+}

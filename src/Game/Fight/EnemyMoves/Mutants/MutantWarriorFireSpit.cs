@@ -1,0 +1,31 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A ball of fire in a high arc. It comes down where the target stood.</summary>
+public sealed class MutantWarriorFireSpit : MutantAttackScriptable
+{
+    [Cell(1, 9)] public float gravityScale = 3;
+    public bool isLowAngle;
+    public string comboName = "attack/combo_3";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs, 0.3f);
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        if (Controller.Target is not { } target || Hit(0) is not { } hit) return;
+        PoolingManager.Instance?.GetMageOrbSkill()
+            .SetUpLaunch(Enemy, hit, target.GetTransfrom().Position, hit.speed, isLowAngle, ((MutantWarrior)Enemy).mouthTrans, gravityScale);
+    }
+}

@@ -1,0 +1,56 @@
+using Engine.Physics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+
+namespace Game.Fight.EnemyMoves.Mutants;
+
+/// <summary>A mad run that ends in a smash: at the target, behind it, or before a wall.</summary>
+public sealed class MutantWarriorMadSmash : MutantAttackScriptable
+{
+    const float LongestRun = 3;
+    const float WallDistance = 3;
+
+    [Cell(1, 8)] public float runSpeed = 10;
+    [Cell(1, 9)] public float timeRest = 1;
+    [Cell(1, 10)] public float minDistance = 1;
+    public string comboName = "attack/combo_1_", trismashObj = "wave-stomp";
+
+    Effecter trismashEffecter = null!;
+
+    protected override void OnInit() => trismashEffecter = Effect(trismashObj);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName, "1");
+
+        Enemy.isRunning = true;
+        Play(character, comboName, "2", loop: true);
+        foreach (var wait in Rush(runSpeed, LongestRun, () => IsFree() && !Enemy.CheckAttack(Hit(0)))) yield return wait;
+
+        yield return PlayThrough(comboName, "3");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    /// <summary>The target is still ahead, and no wall is near.</summary>
+    bool IsFree() =>
+        Controller.Target is { } target
+        && (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > minDistance
+        && !Physics.Ray(Enemy.GetMidPos(), new System.Numerics.Vector2(Enemy.GetFacing(), 0), WallDistance, Enemy.groundLayer).IsHit;
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name == "shake") Stamp(mark);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        trismashEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
+        Strike(Hit(0));
+    }
+}

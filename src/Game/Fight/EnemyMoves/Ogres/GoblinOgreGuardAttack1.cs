@@ -1,0 +1,59 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Ogres;
+
+/// <summary>A rush behind the gate up to the first contact. Then he is out of breath.</summary>
+public sealed class GoblinOgreGuardAttack1 : EnemyAttackSriptable
+{
+    const float LongestRush = 2;
+
+    [Cell(1, 8)] public float timeWaitNormal = 1;
+    [Cell(2, 8)] public float timeWaitGiant = 2;
+    [Cell(1, 9)] public float minDistance = 1;
+    public string comboName = "attack/combo_2_", rushObj = "dash";
+
+    Effecter rushEffecter = null!;
+
+    protected override void OnInit() => rushEffecter = Effect(rushObj);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough(comboName, "1");
+
+        CameraController.Instance?.ShakeCam(3, 1);
+        Play(character, comboName, "2", loop: true);
+        rushEffecter.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
+        foreach (var wait in Rush(Hit(0)!.speed * Clock.FrameSeconds, LongestRush, () => !HasRammed())) yield return wait;
+
+        rushEffecter.ImediatelyStop();
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough(comboName, "3");
+        yield return Breathe(Enemy.isGiant ? timeWaitGiant : timeWaitNormal);
+        EndAttack(character);
+    }
+
+    bool HasRammed()
+    {
+        if (!Enemy.CheckAttack(Hit(0))) return false;
+        Say(Enemy.soundData.attackHitTargetSFXs);
+        return true;
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark.Name == "shake") Stamp(mark);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        rushEffecter.ImediatelyStop();
+        base.EndAttack(character);
+    }
+}

@@ -1,0 +1,58 @@
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Ogres;
+
+/// <summary>Two heavy jumps, each onto where the target stood when he crouched. After the second he stands there, pleased.</summary>
+public sealed class GoblinOgreGuardAttack2 : EnemyAttackSriptable
+{
+    const float Rise = 4.5f;
+    const float TakeOff = 0.12f;   // his feet leave the ground that long into the second animation
+
+    [Cell(1, 8)] public float timeStand = 2;
+    public string comboName = "attack/combo_3_", groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
+
+    Effecter groundImpactEffecter = null!, jumpEffecter = null!;
+
+    protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (Effect(groundImpactObj), Effect(jumpObj));
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        foreach (var wait in Jump()) yield return wait;
+        yield return PlayThrough(comboName, "4");
+        yield return PlayThrough(comboName, "6");
+
+        foreach (var wait in Jump()) yield return wait;
+        isRest = true;
+        yield return PlayThrough(comboName, "4");
+        Play(character, comboName, "5");
+        yield return Wait.Seconds(timeStand);
+        yield return PlayThrough(comboName, "6");
+        EndAttack(character);
+    }
+
+    /// <summary>Crouches, leaps and lands with a crash.</summary>
+    IEnumerable<Wait> Jump()
+    {
+        var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;
+        Enemy.FaceCheck(playerPos);
+        yield return PlayThrough(comboName, "1");
+        Play(Enemy, comboName, "2");
+        Enemy.animControl.AddAnim(comboName, "3", isLoop: true);
+        yield return Wait.Seconds(TakeOff);
+
+        jumpEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
+        Say(Enemy.soundData.jumpSFXs);
+        foreach (var wait in Leap(playerPos, Rise, Hit(0))) yield return wait;
+
+        groundImpactEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
+        CameraController.Instance?.ShakeCam(5, 0.5f);
+        Say(Enemy.soundData.landSFXs);
+    }
+}

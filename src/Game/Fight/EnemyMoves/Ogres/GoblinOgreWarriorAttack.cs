@@ -1,0 +1,66 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Ogres;
+
+/// <summary>He runs up and smashes, up to three times, each only if the one before struck.</summary>
+public sealed class GoblinOgreWarriorAttack : EnemyAttackSriptable
+{
+    const int Smashes = 3;
+    const float LongestRun = 3;
+
+    [Cell(1, 8)] public float runSpeedNormal = 10;
+    [Cell(2, 8)] public float runSpeedGiant = 15;
+    [Cell(1, 9)] public float timeRestNormal = 1;
+    [Cell(2, 9)] public float timeRestGiant = 1.5f;
+    [Cell(1, 10)] public float minDistanceNormal = 0.4f;
+    [Cell(2, 10)] public float minDistanceGiant = 1;
+    public string comboName = "attack/combo_1_", trismashObj = "wave-stomp";
+
+    Effecter trismashEffecter = null!;
+    bool isHitCharacter;
+
+    protected override void OnInit() => trismashEffecter = Effect(trismashObj);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        foreach (var wait in RunUp()) yield return wait;
+
+        for (count = 0; count == 0 || count < Smashes && isHitCharacter; count++)
+        {
+            isHitCharacter = false;
+            yield return PlayThrough(comboName + (count + 1));
+        }
+        isRest = true;
+        Play(character, comboName, "4");
+        yield return Wait.Seconds(Enemy.isGiant ? timeRestGiant : timeRestNormal);
+        EndAttack(character);
+    }
+
+    IEnumerable<Wait> RunUp()
+    {
+        if (Controller.Target is not { } target) return Rush(0, 0, static () => false);
+        var near = Reach + (Enemy.isGiant ? minDistanceGiant : minDistanceNormal);
+        Enemy.FaceCheck(target.GetTransfrom().Position.X);
+        Enemy.isRunning = true;
+        Enemy.Run();
+        return Rush(Enemy.isGiant ? runSpeedGiant : runSpeedNormal, LongestRun,
+            () => (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > near);
+    }
+
+    /// <summary>The club comes down in front of him, not on his toes.</summary>
+    float Reach => Enemy.hitBox.Bounds.Size.X / 2;
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        trismashEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
+        CameraController.Instance?.ShakeCam(3, 0.5f);
+        isHitCharacter = Strike(Hit(count));
+    }
+}

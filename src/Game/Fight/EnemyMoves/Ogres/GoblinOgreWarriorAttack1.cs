@@ -1,0 +1,47 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Ogres;
+
+/// <summary>A leap to where the target stood, and a slam with the whole belly.</summary>
+public sealed class GoblinOgreWarriorAttack1 : EnemyAttackSriptable
+{
+    const float Rise = 4;
+
+    public string comboName = "attack/combo_3_", groundImpactObj = "wave-stomp";
+    static readonly string? impactSFX = SoundCatalogue.Clip("GoblinOgreWarriorAttack1.impactSFX");
+
+    Effecter groundImpactEffecter = null!;
+
+    protected override void OnInit() => groundImpactEffecter = Effect(groundImpactObj);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;
+        yield return PlayThrough(comboName, "1");
+        Say(Enemy.soundData.growlSFXs);
+        Say(Enemy.soundData.jumpSFXs);
+        Play(character, comboName, "2", loop: true);
+
+        foreach (var wait in Leap(playerPos, Rise, Hit(0), onFalling: () => Play(character, comboName, "3", loop: true))) yield return wait;
+
+        CameraController.Instance?.ShakeCam(5, 0.5f);
+        Say(impactSFX);
+        yield return PlayThrough(comboName, "4");
+        EndAttack(character);
+    }
+
+    /// <summary>The slam.</summary>
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        groundImpactEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
+        Enemy.CheckAttack(Hit(1));
+        isRest = true;
+    }
+}

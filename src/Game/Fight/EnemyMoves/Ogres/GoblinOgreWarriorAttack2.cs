@@ -1,0 +1,31 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.EnemyMoves.Ogres;
+
+/// <summary>A swing of the club.</summary>
+public sealed class GoblinOgreWarriorAttack2 : EnemyAttackSriptable
+{
+    public string comboName = "attack/combo_1", slash = "slash-2-long";
+
+    Effecter slashEffect = null!;
+
+    protected override void OnInit() => slashEffect = Effect(slash);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        Strike(Hit(0));
+        Trail(slashEffect);
+        isRest = true;
+    }
+}

@@ -1,0 +1,24 @@
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Goblins;
+
+namespace Game.Fight.EnemyMoves.Shared;
+
+/// <summary>A goblin bomber's moves. The last one is his death.</summary>
+public sealed class BomberAttackHolder : NormalEnemiesAttackHolder
+{
+    GoblinBomberSuicide Last => Occasion<GoblinBomberSuicide>()!;
+
+    /// <summary>He runs with a lit fuse: keep away.</summary>
+    public bool isSuicide => Last.isActivating;
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        Last.isActivating = false;
+    }
+
+    public void Suicide(Character character)
+    {
+        if (!isSuicide) Begin(character, Last);
+    }
+}

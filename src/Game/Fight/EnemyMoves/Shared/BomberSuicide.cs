@@ -1,0 +1,44 @@
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+
+namespace Game.Fight.EnemyMoves.Shared;
+
+/// <summary>A dying bomber lights his own fuse, runs at the hunters for a moment, and bursts. Nothing stops it.</summary>
+public abstract class BomberSuicide : EnemyAttackSriptable
+{
+    [Cell(1, 8)] public float timeFollowPlayer = 1;
+    [Cell(1, 9)] public float rangeBomb = 2;
+
+    /// <summary>Near enough to burst.</summary>
+    public float minDistance = 1.2f;
+    public string comboName = "";
+
+    protected abstract string? explodeSFX { get; }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        yield return PlayThrough(comboName, "1");
+        Play(Enemy, comboName, "2", loop: true);
+        for (var left = timeFollowPlayer; left > 0 && Enemy.GetDistance() > minDistance && Controller.Target is { } target; left -= Clock.FrameSeconds)
+        {
+            Enemy.FaceCheck(target.GetTransfrom().Position.X);
+            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = listHits[0].speed * Enemy.GetFacing() };
+            yield return Wait.Frame;
+        }
+        Enemy.StopImediatelyWithOutAnim(0);
+        yield return PlayThrough(comboName, "3");
+
+        Say(explodeSFX);
+        CameraController.Instance?.ShakeCam(4, 0.5f);
+        Blast(EffectEnemyName.BomberSuicideExplode, rangeBomb, Hit(0));
+        EndAttack(character);
+        ((IBomber)character).OnDead();
+    }
+
+    public override void CanelAttack(Character character) { }
+}

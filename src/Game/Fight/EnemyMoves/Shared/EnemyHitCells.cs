@@ -1,0 +1,31 @@
+using Game.Core.Data;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Moves;
+
+namespace Game.Fight.EnemyMoves.Shared;
+
+/// <summary>Reads the hits of an enemy's move: one row each, from row 1 on.</summary>
+static class EnemyHitCells
+{
+    const int Damage = 4, Effects = 5, Speed = 6;
+
+    public static List<ComboHit> Read(List<RowData> rows, int hits) =>
+        [.. rows.Skip(1).Take(hits).Select(static row => new ComboHit(row.Int(Damage), ReadEffects(row), row.Int(Speed, whenBlank: 0)))];
+
+    /// <summary>"7;11 60;0 0;0" is two kinds, then value and duration of each. Kinds alone have value and duration 0.</summary>
+    static List<GameStatusEffect> ReadEffects(RowData row)
+    {
+        if (row.IsBlank(Effects)) return [];
+
+        var groups = row[Effects].Split(' ');
+        var kinds = groups[0].Split(';').Select(kind => (BattleEffectType)row.ParseInt(kind, Effects)).ToList();
+        if (groups.Length == 1) return [.. kinds.Select(static kind => new GameStatusEffect(kind))];
+        if (groups.Length != kinds.Count + 1) throw row.Fault(Effects, $"{kinds.Count} effects need as many pairs of value and duration");
+        return [.. kinds.Zip(groups.Skip(1), (kind, pair) => Effect(row, kind, pair.Split(';')))];
+    }
+
+    static GameStatusEffect Effect(RowData row, BattleEffectType kind, string[] pair) =>
+        pair.Length == 2
+            ? new GameStatusEffect(kind, duration: row.ParseDec(pair[1], Effects), value: row.ParseDec(pair[0], Effects))
+            : throw row.Fault(Effects, "write value;duration");
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Enemies.Projectiles;
+using Game.Fight.Moves;
+
+namespace Game.Fight.EnemyMoves.Shared;
+
+/// <summary>How heavy fighters cover ground during a move: they rush straight on, or leap and come down like a stone.</summary>
+public abstract partial class EnemyMove
+{
+    const float LongestStandstill = 0.25f;
+
+    /// <summary>
+    /// Rushes on the way it faces for as long as it is wanted. Whatever blocks the way ends the rush, and so does the time.
+    /// </summary>
+    protected IEnumerable<Wait> Rush(float speed, float seconds, Func<bool> goesOn)
+    {
+        var (lastX, stoodFor) = (float.NaN, 0f);
+        for (; seconds > 0 && stoodFor < LongestStandstill && goesOn(); seconds -= Clock.FrameSeconds)
+        {
+            var x = Enemy.Object.Position.X;
+            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.FrameSeconds : 0;
+            lastX = x;
+            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = speed * Enemy.GetFacing() };
+            yield return Wait.Frame;
+        }
+        Enemy.StopImediatelyWithOutAnim(0);
+    }
+
+    /// <summary>Rushes after a thrown mace until it is within reach, and runs down, once, whoever stands between.</summary>
+    protected IEnumerable<Wait> RushAfter(WarriorMace mace, ComboHit hit, Effecter trail, string? impactSFX)
+    {
+        const float LongestRush = 2, PickUpDistance = 2.7f;
+        var hasStruck = false;
+        Enemy.FaceCheck(mace.Position.X);
+        trail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
+        return Rush(hit.speed, LongestRush, () =>
+        {
+            if (!hasStruck && Enemy.CheckAttack(hit))
+            {
+                hasStruck = true;
+                Say(impactSFX);
+            }
+            return Math.Abs(Enemy.Position.X - mace.Position.X) > PickUpDistance;
+        });
+    }
+
+    /// <summary>A heavy step: the ground shakes as much as the animation says.</summary>
+    protected void Stamp(AnimationEvent mark)
+    {
+        CameraController.Instance?.ShakeCam(mark.Int, mark.Float);
+        Say(Enemy.soundData.stepSFXs);
+    }
+
+    /// <summary>
+    /// Leaps so that it comes down at a place, faster than it went up. Its body strikes once on the way down. It ends on
+    /// the ground; a leap that finds none ends after some seconds.
+    /// </summary>
+    protected IEnumerable<Wait> Leap(float toX, float rise, ComboHit? hit, Action? onFalling = null)
+    {
+        const float Fall = 3, LongestFlight = 4;   // it falls with three times its weight
+        var weight = Physics.Gravity.Length() * Enemy.rb.GravityScale;
+        var up = MathF.Sqrt(2 * rise / weight);
+        var down = up / MathF.Sqrt(Fall);
+        Enemy.rb.Velocity = new Vector2((toX - Enemy.Object.Position.X) / (up + down), up * weight);
+        Enemy.isAirborne = true;
+
+        var (hasStruck, isFalling) = (false, false);
+        for (var t = 0f; Enemy.isAirborne && t < LongestFlight; t += Clock.FrameSeconds)
+        {
+            if (isFalling && !hasStruck && Enemy.CheckAttack(hit))
+            {
+                hasStruck = true;
+                Say(Enemy.soundData.attackHitTargetSFXs);
+            }
+            yield return Wait.Frame;
+            if (Enemy.rb.Velocity.Y <= 0)
+            {
+                if (!isFalling) onFalling?.Invoke();
+                isFalling = true;
+                Enemy.rb.Velocity -= new Vector2(0, (Fall - 1) * weight * Clock.FrameSeconds);
+            }
+            Enemy.CheckAirBorne();
+        }
+        Enemy.isAirborne = false;
+        Enemy.rb.Velocity = Vector2.Zero;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+using Game.Fight.Moves;
+using Game.Shell.Sound;
+
+namespace Game.Fight.EnemyMoves.Shared;
+
+/// <summary>What the moves of goblins, mutants and bosses have in common: strikes, runs, voices and effects of their own.</summary>
+public abstract partial class EnemyMove : AttackScriptableObject
+{
+    const float GiantSize = 1.6f, HunterMiddle = 1.4f;
+
+    /// <summary>Strikes of this run.</summary>
+    protected int count;
+
+    // The run to a place, kept for the next one
+    IEnumerable<Wait>? run;
+    float runGoal, runSpeed, runEnd;
+
+    /// <summary>Who plays this clone.</summary>
+    protected EnemyController Enemy { get; private set; } = null!;
+
+    public override AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)
+    {
+        var clone = (EnemyMove)base.InitNew(character, owner);
+        clone.Enemy = (EnemyController)character;
+        clone.OnInit();
+        return clone;
+    }
+
+    /// <summary>Prepares the clone's effects.</summary>
+    protected virtual void OnInit() { }
+
+    public override void Attack(Character character)
+    {
+        count = 0;
+        base.Attack(character);
+    }
+
+    /// <summary>Plays an animation to its end.</summary>
+    protected Wait PlayThrough(string animation) => PlayThrough("", animation);
+
+    protected Wait PlayThrough(string group, string animation) => Wait.Seconds(Play(Enemy, group, animation).Duration);
+
+    /// <summary>Catches its breath: the moment to strike back.</summary>
+    protected Wait Breathe(float seconds)
+    {
+        isRest = true;
+        Enemy.animControl.Rest("");
+        return Wait.Seconds(seconds * Enemy.Breath);
+    }
+
+    public override void EndAttack(Character character)
+    {
+        isRest = false;
+        base.EndAttack(character);
+    }
+
+    /// <summary>A melee strike: swing, hit test, contact.</summary>
+    protected bool Strike(ComboHit? hit)
+    {
+        Say(Enemy.soundData.attackSFXs);
+        var isHit = Enemy.CheckAttack(hit);
+        if (isHit) Say(Enemy.soundData.attackHitTargetSFXs);
+        return isHit;
+    }
+
+    /// <summary>A strike with the next of the move's hits, and the effect that belongs to it.</summary>
+    protected void Slash(Effecter[] effects)
+    {
+        var hit = count++ % Math.Max(1, hitNumber);
+        Strike(Hit(hit));
+        Trail(effects[hit % effects.Length]);
+    }
+
+    /// <summary>
+    /// What a blade leaves in the air. It is drawn around a hunter's middle: a wide sweep of somebody small rises as
+    /// high, or it would sink into the ground.
+    /// </summary>
+    protected void Trail(Effecter slash)
+    {
+        var look = slash.par;
+        var depth = SpriteLibrary.Effect(look.clip).Depth * look.size / look.unitsPerWorldUnit;
+        var middle = Enemy.GetMidPos();
+        slash.Active(middle with { Y = Math.Max(middle.Y, Enemy.Position.Y + Math.Min(depth, HunterMiddle * look.size)) }, Enemy.GetFacing());
+    }
+
+    /// <summary>Growls and slashes in three stages; the last leaves it dizzy.</summary>
+    protected IEnumerable<Wait> SlashInStages(float rest)
+    {
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough("attack/combo_3_1");
+        yield return PlayThrough("attack/combo_3_2");
+        Enemy.animControl.SetAnim("attack/combo_3_3", true);
+        yield return Wait.Seconds(rest);
+        EndAttack(Enemy);
+    }
+
+    /// <summary>Turns to wherever its target has gone.</summary>
+    protected void TurnToTarget()
+    {
+        if (Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
+    }
+
+    /// <summary>A blast around its own feet. A hunter in it takes the hit.</summary>
+    protected void Blast(EffectEnemyName look, float range, ComboHit? hit)
+    {
+        var here = Enemy.Object.Position;
+        EffectManager.Instance?.GetEnemyEffects(look).Active(here + Vector2.UnitY);
+        if (Physics.FirstInCircle(here, range, Enemy.hitLayer)?.Get<Character>() is { } victim)
+            Enemy.GetAttackHandler().Attack(victim, isFinalAttack: false, isUpdate: true, hit);
+    }
+
+    /// <summary>Runs to where the target stands now; it may walk away meanwhile.</summary>
+    protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) =>
+        RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
+
+    /// <summary>Runs to a place. It ends there, beyond it, when something is in the way, and after three seconds at the latest.</summary>
+    protected IEnumerable<Wait> RunTo(float goal, float speed, float minDistance)
+    {
+        (runGoal, runSpeed, runEnd) = (goal, speed, minDistance);
+        return run ??= Run();
+    }
+
+    IEnumerable<Wait> Run()
+    {
+        const float LongestRun = 3, LongestStandstill = 0.25f;
+        Enemy.FaceCheck(runGoal);
+        Enemy.animControl.Run("");
+        var (lastX, stoodFor) = (float.NaN, 0f);
+        for (var left = LongestRun; left > 0 && stoodFor < LongestStandstill; left -= Clock.StepSeconds)
+        {
+            var x = Enemy.Object.Position.X;
+            if ((runGoal - x) * Enemy.GetFacing() < runEnd) break;
+            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.StepSeconds : 0;
+            lastX = x;
+            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = runSpeed * Clock.StepSeconds * Enemy.GetFacing() };
+            yield return Wait.Step;
+        }
+        Enemy.StopImediatelyWithOutAnim(0);
+    }
+
+    protected void Say(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
+    protected void Say(string? clip, float volume = 1) => Enemy.soundHandler?.PlaySFX(clip, volume);
+
+    /// <summary>An effect of the clone's own, larger for giants.</summary>
+    protected Effecter Effect(string name)
+    {
+        var effect = Effecter.Make(name, Enemy.Object.Parent);
+        if (Enemy.isGiant) effect.par.size *= GiantSize;
+        return effect;
+    }
+}

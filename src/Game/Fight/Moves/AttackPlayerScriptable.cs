@@ -1,0 +1,213 @@
+using Engine.Objects;
+using Engine.Time;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>What a hunter can do with one kind of weapon: ground combo, one air combo per jump, three skills, and the weapon's glow.</summary>
+public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
+{
+    /// <summary>So long a combo waits for a hunter who has run on.</summary>
+    const float ChainSeconds = 0.4f;
+
+    public List<AttackScriptableObject> listJumpAttacks = [];
+    public List<SkillScriptableObject> listSkills = [];
+
+    /// <summary>Other forms of the first skills, by their place, and whether this weapon's hunter casts them instead.</summary>
+    public List<SkillScriptableObject> otherForms = [];
+    public bool castsOtherForms;
+
+    /// <summary>Weapon glows by the enhance level that they ask for, lowest first.</summary>
+    public List<WeaponEffectSO> weapEffects = [];
+
+    [NotAuthored] public bool isSkilling;
+    [NotAuthored] public EffectInSkin? effectInSkin;
+    WeaponEffectSO? selectedEffect;
+    PlayerAttackScriptable? blow;
+    double chainEnd;
+
+    /// <summary>Game time at which the last blow was begun.</summary>
+    public double BlowBegan { get; private set; }
+
+    /// <summary>The last blow has done its work: what is left of it may be cut short.</summary>
+    public bool HasStruck => blow is not { HasStruck: false };
+
+    /// <param name="rows">The weapon's moves.</param>
+    /// <param name="skills">The table with one tab per skill, from <paramref name="fromId"/> on.</param>
+    public void ApplyData(List<RowData> rows, GSheetData[] skills, int fromId, List<SkillUpgradeInfos> upgrades)
+    {
+        if (rows.Count == 0) return;
+
+        for (var skill = 0; skill < listSkills.Count; skill++)
+            foreach (var form in otherForms.Skip(skill).Take(1).Prepend(listSkills[skill]))
+                form.ApplyData(GameUtility.SetUp(skills[fromId + skill]), skill, upgrades[skill]);
+
+        var id = listSkills.Count + 2;   // the rows before are free
+        foreach (var move in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>()) move.ApplyDataNew(rows, id++);
+    }
+
+    // One set per hunter and battle
+
+    /// <summary>A hunter's own set, dressed like its outfit. Skills have the levels that this hunter has learnt.</summary>
+    public AttackPlayerScriptable InitForPlayer(PlayerController player, int hunter, EffectInSkin skin)
+    {
+        var set = new AttackPlayerScriptable { effectInSkin = skin, weapEffects = [.. weapEffects] };
+        List<AttackScriptableObject> Own(List<AttackScriptableObject> moves) =>
+            [.. moves.Cast<PlayerAttackScriptable>().Select(move => move.InitWithEffectSkin(player, set, skin.value))];
+        set.listAttacks = Own(listAttacks);
+        set.listJumpAttacks = Own(listJumpAttacks);
+        set.listSkills = [.. listSkills.Select((skill, i) => (castsOtherForms && i < otherForms.Count ? otherForms[i] : skill).InitWithEffectSkin(player, set, player.cInfos[hunter].pointInSkills[i], skin.value))];
+        return set;
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        foreach (var move in listJumpAttacks) move.Destroy();
+        foreach (var skill in listSkills) skill.Destroy();
+        listJumpAttacks.Clear();
+        listSkills.Clear();
+        selectedEffect?.Destroy();
+    }
+
+    // The weapon's glow
+
+    /// <summary>Chooses the brightest glow that the weapon's level has earned.</summary>
+    public void SetEffectSkin(int hunter, FullSavePackage save)
+    {
+        var level = PlayerController.Instance!.cInfos[hunter].GetEquipment(0, save.playerInventory)?.level ?? 0;
+        selectedEffect = weapEffects.TakeWhile(glow => glow.levelEnhanceRequire <= level).LastOrDefault()?.Copy<WeaponEffectSO>();
+        selectedEffect?.Init(PlayerController.Instance);
+    }
+
+    public void ShowOnAction() => selectedEffect?.Action();
+    public void ShowFull() => selectedEffect?.OnIdle();
+    public void Clear() => selectedEffect?.Deactive();
+
+    // Attacking
+
+    public override bool Attack(Character character)
+    {
+        var player = (PlayerController)character;
+        if (!CanAttack(player)) return false;
+        if (IsTooFast) return false;
+
+        if (isSkilling) CancelAllSkill(player);
+        if (player.isDashing) player.CancelDashing();
+        cc.Stop();
+        return player.isAirborne ? AttackInAir(player) : AttackOnGround(player);
+    }
+
+    bool IsTooFast => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && blow is { } last && last.CheckFastAttack();
+
+    bool AttackInAir(PlayerController player)
+    {
+        if (usedAirAttack || count >= listJumpAttacks.Count) return false;
+
+        isActivating = true;
+        var move = listJumpAttacks[count];
+        if (count + 1 < listJumpAttacks.Count) count++;
+        else (usedAirAttack, count) = (true, 0);
+        Begin(move, player);
+        return true;
+    }
+
+    bool AttackOnGround(PlayerController player)
+    {
+        var wasRunning = player.isRunning;
+        player.StopImediatelyWithOutAnim(1);
+        if (wasRunning) player.Idle();
+        if (!isActivating && Clock.Now > chainEnd) count = 0;
+        isActivating = true;
+        var move = listAttacks[count % listAttacks.Count];
+        count = (count + 1) % listAttacks.Count;
+        Begin(move, player);
+        return true;
+    }
+
+    void Begin(AttackScriptableObject move, PlayerController player)
+    {
+        (blow, BlowBegan) = ((PlayerAttackScriptable)move, Clock.Now);
+        move.Attack(player);
+    }
+
+    public override void CancelAttack(Character character)
+    {
+        if (!isActivating) return;
+        cc.Stop();
+        foreach (var move in listJumpAttacks) move.CanelAttack(character);
+        foreach (var move in listAttacks) move.CanelAttack(character);
+        character.AddGravity();
+        if (!character.isAirborne) count = 0;
+        isAttacking = isActivating = false;
+    }
+
+    /// <summary>Runs out of a blow. Whoever strikes again soon goes on with the combo.</summary>
+    public void Leave(PlayerController player)
+    {
+        var next = count;
+        player.CancelAttack();
+        (count, chainEnd) = (next, Clock.Now + ChainSeconds);
+    }
+
+    public override void EndJumpAttack(Character character)
+    {
+        base.EndJumpAttack(character);
+        character.AddGravity();
+    }
+
+    // Skills
+
+    /// <summary>The running skill has not struck yet.</summary>
+    public bool IsCharging
+    {
+        get
+        {
+            foreach (var skill in listSkills)
+                if (skill is { isActivating: true, HasStruck: false }) return true;
+            return false;
+        }
+    }
+
+    public bool CanUseSkill(Character character) => !character.isCC && !isSkilling && !character.isDead && !isAttacking;
+
+    /// <summary>Casts skill 0, 1 or 2; what runs gives way to it. Answers whether the cast has begun.</summary>
+    public bool Skill(PlayerController player, int id, Action? onDone)
+    {
+        var skill = listSkills[id];
+        if (Clock.Now < skill.timeCoolDown || player.isCC || player.isDead || player.isFreezeUpdate) return false;
+
+        if (isActivating)
+        {
+            player.StopImediatelyWithOutAnim(1);
+            if (isSkilling) CancelAllSkill(player);
+            else if (isAttacking) CancelAttack(player);
+            cc.Stop();
+        }
+        if (player.isDashing) player.CancelDashing();
+        if (!skill.UseSkill(player, onDone)) return false;
+
+        isActivating = true;
+        player.RaiseSkill(id);
+        return true;
+    }
+
+    public void CancelAllSkill(Character character)
+    {
+        cc.Stop();
+        foreach (var skill in listSkills) skill.CancelSkill(character);
+        isSkilling = isActivating = false;
+    }
+
+    /// <summary>A skill has ended by itself.</summary>
+    public void EndSkill(Character character)
+    {
+        isActivating = isSkilling = false;
+        ChangeState(character);
+    }
+}

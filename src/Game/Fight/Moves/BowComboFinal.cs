@@ -1,0 +1,51 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>The charged shot that ends the bow combo.</summary>
+public sealed class BowComboFinal : BowMove
+{
+    /// <summary>The animation's name.</summary>
+    public string comboName = "combo_3";
+    public float timeShowCharge = 0.1f;
+    public ComboEffectSO charge = new();
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        charge = charge.Init(EffectSkin, Hunter.bowTrans);
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        charge.Clear();
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Play(character, "bow/", comboName);
+        Say(Hunter.soundData.chargeFinalAttackSFXs, 0.5f);
+        yield return Wait.Seconds(timeShowCharge);
+        charge.Action(Hunter);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        charge.Cancel();
+        var arrow = Hunter.InitFinalArrow(Hit(0), EffectSkin);
+        Hunter.BowAttackSFX(true);
+        arrow?.Active();
+        Release(arrow);
+    }
+
+    protected override void OpenWindow() => EndAttack(Hunter);
+
+    protected override void OnCancel()
+    {
+        charge.Cancel();
+        muzzle.Cancel();
+    }
+}

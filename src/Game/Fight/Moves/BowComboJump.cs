@@ -1,0 +1,30 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>A shot in the air, where the bow points.</summary>
+public sealed class BowComboJump : BowMove
+{
+    /// <summary>The animation's name.</summary>
+    public string comboName = "combo_1";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Play(character, "bow/", comboName);
+        Hunter.animControl.AddAnim("bow/", "jump/falling", true);
+        yield break;
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
+        Hunter.BowAttackSFX(false);
+        arrow?.ActiveWithDirect();
+        Release(arrow);
+    }
+
+    protected override void OpenWindow() => OpenAirWindow();
+    protected override void OnCancel() => Hunter.AddGravity();
+}

@@ -1,0 +1,46 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>The shot that ends the bow combo in the air; the hunter keeps its falling pose until it lands.</summary>
+public sealed class BowComboJumpFinal : BowMove
+{
+    /// <summary>The animation's name.</summary>
+    public string comboName = "jump_attack/combo_3";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        att.SetUsedAirAttack();
+        Play(character, "bow/", comboName);
+        Hunter.animControl.AddAnim("bow/", "jump/falling", true);
+        while (Hunter.RayAirborne()) yield return Wait.Frame;
+        EndAttack(character);
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is { Name: "air_tracking", Text: "end" }) Hunter.AddGravity();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        var arrow = Hunter.InitFinalArrow(Hit(0), EffectSkin);
+        Hunter.BowAttackSFX(false);
+        arrow?.ActiveWithDirect();
+        Release(arrow);
+    }
+
+    protected override void OpenWindow() { }
+
+    public override void EndAttack(Character character)
+    {
+        isActivating = false;
+        att.isAttacking = false;
+        att.EndJumpAttack(character);
+    }
+
+    protected override void OnCancel() => Hunter.AddGravity();
+}

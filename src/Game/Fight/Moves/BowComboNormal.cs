@@ -1,0 +1,33 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>A shot from the ground.</summary>
+public sealed class BowComboNormal : BowMove
+{
+    /// <summary>The animation's name.</summary>
+    public string comboName = "combo_1";
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Play(character, "bow/", comboName);
+        yield break;
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        LimitFor(0.2f);
+        var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
+        Hunter.BowAttackSFX(false);
+        arrow?.Active();
+        Release(arrow);
+    }
+
+    protected override void OpenWindow()
+    {
+        base.OpenWindow();
+        Hunter.AddGravity();
+    }
+}

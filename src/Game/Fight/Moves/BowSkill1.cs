@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Rovo lets fly two volleys of arrows side by side. If the ground gives way between them, she drops to the next one first.</summary>
+public sealed class BowSkill1 : SkillScriptableObject
+{
+    const int Arrows = 5;
+    const float Between = 0.5f, FallSpeed = 80, Recoil = 0.3f;
+
+    /// <summary>The bow is ready for the second volley so many seconds before the first one's motion ends.</summary>
+    const float Overlap = 0.14f;
+
+    static readonly string? chargeSFX = SoundCatalogue.Clip("BowSkill1.chargeSFX");
+    static readonly string[] chargeArrowSFX = SoundCatalogue.Clips("BowSkill1.chargeArrowSFX"), shootSFX = SoundCatalogue.Clips("BowSkill1.shootSFX");
+
+    public ComboEffectSO charge = new(), muzzle = new();
+
+    protected override void OnInit() => (charge, muzzle) = (charge.Init(EffectSkin, Hunter.bowTrans), muzzle.Init(EffectSkin));
+
+    public override void Destroy()
+    {
+        charge.Clear();
+        muzzle.Clear();
+    }
+
+    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        SetCoolDown(success: false);
+        charge.Action(player);
+        player.soundHandler?.PlaySFX(chargeSFX, 1);
+        Say(chargeArrowSFX);
+        yield return Wait.Seconds(Play("skill1/start").Duration - Overlap);
+
+        if (player.RayAirborne())
+        {
+            player.animControl.SetAnim(player.currentWeapName + "skill1/mid", true);
+            player.AddGravity();
+            while (player.RayAirborne()) yield return Wait.Frame;
+        }
+        yield return Wait.Seconds(Play("skill1/end").Duration);
+        EndSkill();
+    }
+
+    protected override void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark.Name != "air_drop") base.AnimationState_SkillEvent(entry, mark);
+        else if (Hunter.RayAirborne()) Hunter.rb.Velocity = new Vector2(0, -FallSpeed);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        charge.Stop();
+        SetCoolDown(success: true);
+        Say(shootSFX);
+        for (var i = 0; i < Arrows; i++)
+        {
+            if (PoolingManager.Instance?.GetNormalArrow(EffectSkin) is not { } arrow) return;
+            arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
+            arrow.Object.Position += new Vector2(0, (i - Arrows / 2) * Between);
+            arrow.Active();
+            if (i == Arrows / 2) arrow.LeaveString(muzzle, Recoil);
+        }
+    }
+
+    public override void EndSkill()
+    {
+        charge.Cancel();
+        base.EndSkill();
+    }
+}

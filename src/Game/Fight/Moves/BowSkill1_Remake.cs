@@ -1,0 +1,79 @@
+using System.Numerics;
+using Engine;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Rovo lets fly a stream of arrows.</summary>
+public sealed class BowSkill1_Remake : SkillScriptableObject
+{
+    /// <summary>How far each arrow pushes the picture back, in world units.</summary>
+    const float Recoil = 0.1f;
+
+    /// <summary>Arrows by skill level.</summary>
+    public List<int> totalArrows = [];
+
+    /// <summary>Seconds that an arrow flies.</summary>
+    [Cell(1, 10)] public float timeAliveArrow = 1;
+
+    /// <summary>The most that an arrow starts above or below the bow.</summary>
+    [Cell(1, 11)] public float offsetY = 0.3f;
+
+    public ComboEffectSO charge = new(), muzzle = new();
+
+    static readonly string? chargeSFX = SoundCatalogue.Clip("BowSkill1_Remake.chargeSFX");
+
+    int hitCount;
+
+    public override void ApplyData(List<RowData> rows, int skillId, SkillUpgradeInfos upgrades)
+    {
+        base.ApplyData(rows, skillId, upgrades);
+        totalArrows = [.. rows.Skip(1).TakeWhile(static row => !row.IsBlank(9)).Select(static row => row.Int(9))];
+    }
+
+    protected override void OnInit() => (charge, muzzle) = (charge.Init(EffectSkin, Hunter.bowTrans), muzzle.Init(EffectSkin));
+
+    public override void Destroy()
+    {
+        charge.Clear();
+        muzzle.Clear();
+    }
+
+    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        hitCount = 0;
+        SetCoolDown(success: false);
+        charge.Action(player);
+        player.soundHandler?.PlaySFX(chargeSFX, 1);
+        yield return Wait.Seconds(player.animControl.SetAnim(player.currentWeapName + "skill1/start").Duration);
+
+        charge.Stop();
+        Play("skill1/end", loop: true);   // one arrow each round
+        while (hitCount < totalArrows[level - 1]) yield return Wait.Frame;
+        EndSkill();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        hitCount++;
+        SetCoolDown(success: true);
+        Hunter.BowAttackSFX(isFinal: false);
+        if (PoolingManager.Instance?.GetStreamArrow(EffectSkin) is not { } arrow) return;
+        arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
+        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY) - offsetY);   // the highest just meets a goblin
+        arrow.SetTimeAlive(timeAliveArrow);
+        arrow.Active();
+        arrow.LeaveString(muzzle, Recoil);
+    }
+
+    public override void EndSkill()
+    {
+        charge.Cancel();
+        base.EndSkill();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Skeletons;
+using Engine.Templates;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Rovo sets one long-burning fire pit into the ground.</summary>
+public sealed class BowSkill2 : ChargedSkill
+{
+    protected override string Clip => "skill2/start";
+
+    /// <summary>How far ahead it burns, and for how many seconds.</summary>
+    public float distance = 3, timeAlive = 5;
+
+    FirePit_Remake? firePit;
+
+    protected override float[] Figures(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
+
+    protected override void OnInit()
+    {
+        charge = charge.Init(EffectSkin, Hunter.fHandBone);
+        firePit = Assets.Copy("FirePit").Get<FirePit_Remake>()!;
+        foreach (var fire in firePit.Object.AllBelow<ParticleEffect>(includeHidden: true)) fire.clip = EffectInSkin.Dressed(fire.clip, EffectSkin);
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        firePit?.Object.Destroy();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        charge.Cancel();
+        SetCoolDown(success: true);
+        Hunter.BowAttackSFX(isFinal: false);
+        var spot = Hunter.Position + new Vector2(distance * Hunter.GetFacing(), 0);
+        firePit?.SetUp(Hunter, FirePit_Spawner.Ground(spot, Hunter.Position), Hit(0), timeAlive);
+    }
+}

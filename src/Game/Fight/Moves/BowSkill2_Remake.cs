@@ -1,0 +1,48 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Templates;
+using Game.Core.Data;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Rovo sets a row of fire pits into the ground.</summary>
+public sealed class BowSkill2_Remake : ChargedSkill
+{
+    protected override string Clip => "skill2/start";
+
+    /// <summary>Seconds that a pit burns.</summary>
+    [Cell(1, 8)] public float timeAlive = 2;
+
+    /// <summary>Seconds between two pits.</summary>
+    [Cell(1, 9)] public float delayTime = 0.3f;
+
+    /// <summary>From the hunter to the first pit, and from pit to pit.</summary>
+    [Cell(1, 10)] public float startDistance;
+    [Cell(1, 11)] public float distance = 0.5f;
+
+    FirePit_Spawner? firePitSpawner;
+
+    /// <summary>Its texts also name the strength of the burn.</summary>
+    protected override float[] Figures(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
+
+    protected override void OnInit()
+    {
+        charge = charge.Init(EffectSkin, Hunter.fHandBone);
+        firePitSpawner = Assets.Copy("FirePits").Get<FirePit_Spawner>()!;
+        firePitSpawner.Dress(EffectSkin);
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        firePitSpawner?.Object.Destroy();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        charge.Cancel();
+        SetCoolDown(success: true);
+        Hunter.BowAttackSFX(isFinal: false);
+        firePitSpawner?.SetUp(Hunter, Hunter.Position + new Vector2(startDistance * Hunter.GetFacing(), 0), Hit(0), delayTime, distance, timeAlive);
+    }
+}

@@ -1,0 +1,14 @@
+using Game.Fight.Combat.Damage;
+
+namespace Game.Fight.Moves;
+
+/// <summary>One hit of a move or skill. Shared by all who use the move, so never changed after loading.</summary>
+public sealed class ComboHit(int damage, List<GameStatusEffect> listEffects, int speed)
+{
+    /// <summary>Percent of the attacker's attack.</summary>
+    public int damage = damage;
+    public List<GameStatusEffect> listEffects = listEffects;
+
+    /// <summary>Speed of the projectile or lunge, where the move has one.</summary>
+    public int speed = speed;
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies.Projectiles;
+using Game.Journey.Campaign.Props;
+
+namespace Game.Fight.Moves;
+
+/// <summary>One burning spot. It sets on fire who steps into it, and makes arrows that fly through it stronger.</summary>
+public sealed class FirePit_Remake : BurningSpot
+{
+    const int ArrowBonus = 20, CageBurns = 5;
+
+    PlayerController hunter = null!;
+    ComboHit? hit;
+
+    public void SetUp(PlayerController hunter, Vector2 pos, ComboHit? hit, float timeAlive)
+    {
+        (this.hunter, this.hit) = (hunter, hit);
+        Light(pos, timeAlive);
+    }
+
+    protected override void Burn(Collider other)
+    {
+        if (other.Tag == "Enemy")
+        {
+            if (Unburnt(other) is { } target) hunter.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, skillType: 2);
+        }
+        else if (other.Tag == "Projectile") other.Get<ThrowInf>()?.Enhance(ArrowBonus);
+        else other.Get<TrapCage>()?.OnBurnt(CageBurns);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Lights its pits one after the other, each further ahead and on the ground that lies there.</summary>
+public sealed class FirePit_Spawner : Component
+{
+    const float Above = 5, Depth = 20;
+
+    readonly List<FirePit_Remake> firePits = [];
+
+    protected override void OnCreated() => firePits.AddRange(AllBelow<FirePit_Remake>(includeHidden: true));
+
+    public void Dress(int effectSkin)
+    {
+        foreach (var fire in AllBelow<ParticleEffect>(includeHidden: true)) fire.clip = EffectInSkin.Dressed(fire.clip, effectSkin);
+    }
+
+    /// <summary>Puts out what still burns and begins a new row.</summary>
+    public void SetUp(PlayerController hunter, Vector2 pos, ComboHit? hit, float delayTime, float distance, float timeAlive)
+    {
+        Deactive();
+        Object.Show();
+        StartRoutine(Light(hunter, pos, hit, delayTime, distance * hunter.GetFacing(), timeAlive));
+    }
+
+    public void Deactive()
+    {
+        foreach (var pit in firePits) pit.Deactive();
+        Object.Hide();
+    }
+
+    IEnumerator<Wait> Light(PlayerController hunter, Vector2 at, ComboHit? hit, float delayTime, float stride, float timeAlive)
+    {
+        foreach (var pit in firePits)
+        {
+            pit.SetUp(hunter, Ground(at, hunter.Position), hit, timeAlive);
+            at.X += stride;
+            yield return Wait.Seconds(delayTime);
+        }
+        while (firePits.Exists(static pit => pit.Object.Shown)) yield return Wait.Frame;
+        Object.Hide();
+    }
+
+    /// <summary>Of several floors the one at the hunter's height; without any, the hunter's own place.</summary>
+    internal static Vector2 Ground(Vector2 below, Vector2 hunter)
+    {
+        var spot = hunter;
+        var nearest = float.MaxValue;
+        foreach (var floor in Physics.RayAll(below + new Vector2(0, Above), -Vector2.UnitY, Depth, LayerMask.Of(Layers.Platform)))
+            if (floor.Distance > 0.1f && Math.Abs(floor.Point.Y - below.Y) < nearest) (spot, nearest) = (floor.Point, Math.Abs(floor.Point.Y - below.Y));
+        return spot;
+    }
+}

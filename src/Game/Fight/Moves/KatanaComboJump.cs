@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>A step of the katana combo in the air: the hunter hangs there while it strikes.</summary>
+public sealed class KatanaComboJump : PlayerAttackScriptable
+{
+    const float FastestRise = 4;
+
+    /// <summary>The animation's name.</summary>
+    public string comboName = "combo_1";
+    public ComboEffectSO effect = new();
+
+    protected override void OnInit() => effect = effect.Init(EffectSkin);
+    public override void Destroy() => effect.Clear();
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        // Without its weight a fresh jump would carry the hunter out of the picture, and past whom it wants to strike.
+        var way = Hunter.rb.Velocity;
+        Hunter.rb.Velocity = new Vector2(Hunter.IsAtArmsLength ? 0 : way.X, Math.Min(way.Y, FastestRise));
+        Hunter.rb.GravityScale = 1;
+        Play(character, "katana/jump_attack/", comboName);
+        yield break;
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        effect.Action(Hunter);
+        Say(Hunter.soundData.attackSFXs, 0.7f);
+        if (!Hunter.CheckAttack(isFinalAttack: false, Hit(0))) return;
+        Hunter.rb.Velocity = Hunter.rb.Velocity with { X = 0 };
+        Say(Hunter.soundData.attackHitTargetSFXs);
+    }
+
+    protected override void OpenWindow()
+    {
+        OpenAirWindow();
+        Hunter.AddGravity();
+    }
+
+    protected override void OnCancel()
+    {
+        Hunter.AddGravity();
+        effect.Cancel();
+    }
+}

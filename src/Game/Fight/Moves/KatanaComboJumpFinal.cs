@@ -1,0 +1,101 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Moves;
+
+/// <summary>The plunge that ends the katana combo in the air: a rise, a fall that carries knocked enemies along, an impact.</summary>
+public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
+{
+    const float FallSpeed = 80;
+
+    /// <summary>The animations' name before their numbers 1, 2 and 3.</summary>
+    public string comboName = "katana/jump_attack/combo_4_";
+    public ComboEffectSO effect = new();
+    public ComboEffectSO trail = new();
+    static readonly string? groundHitSFX = SoundCatalogue.Clip("KatanaComboJumpFinal.groundHitSFX");
+
+    bool isLanding;
+
+    /// <summary>The cut in the air only lifts him.</summary>
+    public override bool HasStruck => isLanding && strikes > 0;
+
+    protected override void OnInit()
+    {
+        effect = effect.Init(EffectSkin);
+        trail = trail.Init(EffectSkin, Hunter.swordTrans);
+    }
+
+    public override void Destroy()
+    {
+        effect.Clear();
+        trail.Clear();
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        isLanding = false;
+        Say(Hunter.soundData.tauntSFXs);
+        Hunter.ClearList();
+        att.SetUsedAirAttack();
+        Play(character, comboName, "1").Ended += _ => AirDrop();
+        Hunter.animControl.AddAnim(comboName, "2", true);
+        while (Hunter.RayAirborne())
+        {
+            Hunter.CheckHitObj();
+            Hunter.DragMonster();
+            yield return Wait.Step;
+        }
+
+        isLanding = true;
+        strikes = 0;
+        Hunter.ReleaseHitEnemies();
+        trail.Stop();
+        var impact = Play(character, comboName, "3");
+        Hunter.OnGrounding();
+        yield return Wait.Seconds(impact.Duration);
+        EndAttack(character);
+    }
+
+    /// <summary>The rise is over: straight down. Not after a landing that came first.</summary>
+    void AirDrop()
+    {
+        if (!isActivating || isLanding) return;
+        Hunter.rb.Velocity = new Vector2(0, -FallSpeed);
+        Hunter.AddGravity();
+        trail.Action(Hunter);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        if (!isLanding)
+        {
+            Say(Hunter.soundData.finalAttackSFXs);
+            Hunter.CheckHitObj();
+            return;
+        }
+        Hunter.CheckAttack(isFinalAttack: false, Hit(0));
+        effect.Action(Hunter);
+        Hunter.soundHandler?.PlaySFX(groundHitSFX, 1);
+        CameraController.Instance?.ShakeCam(7, 0.5f);
+    }
+
+    protected override void OpenWindow() { }
+
+    public override void EndAttack(Character character)
+    {
+        isActivating = false;
+        att.isAttacking = false;
+        att.EndJumpAttack(character);
+    }
+
+    protected override void OnCancel()
+    {
+        Hunter.AddGravity();
+        Hunter.ReleaseHitEnemies();
+        trail.Cancel();
+    }
+}

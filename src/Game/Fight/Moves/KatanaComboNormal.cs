@@ -1,0 +1,32 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>A step of the katana combo on the ground.</summary>
+public sealed class KatanaComboNormal : PlayerAttackScriptable
+{
+    /// <summary>The animation's name.</summary>
+    public string comboName = "combo_1";
+    public ComboEffectSO effect = new();
+
+    protected override void OnInit() => effect = effect.Init(EffectSkin);
+    public override void Destroy() => effect.Clear();
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        LimitFor(Play(character, "katana/normal_attack/", comboName).Duration);
+        yield break;
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        LimitFor(0.15f);
+        effect.Action(Hunter);
+        Say(Hunter.soundData.attackSFXs, 0.65f);
+        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0))) Say(Hunter.soundData.attackHitTargetSFXs);
+    }
+
+    protected override void OnCancel() => effect.Cancel();
+}

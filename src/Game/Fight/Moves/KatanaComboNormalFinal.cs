@@ -1,0 +1,52 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Moves;
+
+/// <summary>The last step of the katana combo: a storm of slashes and a slam that shakes the ground. The chain ends with it.</summary>
+public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
+{
+    /// <summary>The animation's name.</summary>
+    public string comboName = "combo_5";
+
+    /// <summary>One for each slash; the last one repeats.</summary>
+    public List<ComboEffectSO> effects = [];
+    static readonly string? groundImpact = SoundCatalogue.Clip("KatanaComboNormalFinal.groundImpact");
+
+    public override bool HasStruck => strikes >= listHits.Count;
+
+    protected override void OnInit() => effects = [.. effects.Select(effect => effect.Init(EffectSkin))];
+    public override void Destroy() => effects.ForEach(static effect => effect.Clear());
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        Play(character, "katana/normal_attack/", comboName);
+        yield break;
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark.Name != "shake") return;
+        Hunter.soundHandler?.PlaySFX(groundImpact, 0.9f);
+        CameraController.Instance?.ShakeCam(5, 0.5f);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        if (strikes == 0) Say(Hunter.soundData.finalAttackSFXs);
+        if (effects.Count > 0) effects[Math.Min(strikes, effects.Count - 1)].Action(Hunter);
+        Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[strikes % listHits.Count]);
+    }
+
+    protected override void OpenWindow() => EndAttack(Hunter);
+
+    protected override void OnCancel()
+    {
+        Hunter.AddGravity();
+        effects.ForEach(static effect => effect.Cancel());
+    }
+}

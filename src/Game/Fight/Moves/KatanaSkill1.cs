@@ -1,0 +1,29 @@
+using Engine.Skeletons;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Zeduz keeps his sword in hand: one wide slash at all who stand before him.</summary>
+public sealed class KatanaSkill1 : ChargedSkill
+{
+    protected override string Clip => "normal_attack/combo_4";
+
+    public ComboEffectSO slash = new();
+
+    protected override bool HasTicks => false;
+
+    protected override void OnInit() => (charge, slash) = (charge.Init(EffectSkin, Hunter.swordTrans), slash.Init(EffectSkin));
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        slash.Clear();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        slash.Action(Hunter);
+        Say(Hunter.soundData.attackSFXs);
+        SetCoolDown(success: true);
+        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 1)) Say(Hunter.soundData.attackHitTargetSFXs);
+    }
+}

@@ -1,0 +1,60 @@
+using Engine.Drawing;
+using Engine.Skeletons;
+using Engine.Templates;
+using Game.Core.Data;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Zeduz throws a spinning sword that cuts everything on its way.</summary>
+public sealed class KatanaSkill1_Remake : ChargedSkill
+{
+    protected override string Clip => "skill1/start";
+
+    /// <summary>Seconds that the sword goes on cutting at a wall.</summary>
+    [Cell(1, 7)] public float timeAliveStop = 1;
+
+    /// <summary>Seconds between two cuts.</summary>
+    [Cell(1, 8)] public float timeDelayTakeDmg = 0.3f;
+
+    /// <summary>Units per frame.</summary>
+    [Cell(1, 9)] public float swordSpeed = 0.5f;
+    [Cell(1, 10)] public float maxDistance = 10;
+
+    public ComboEffectSO slash = new();
+
+    RotatingSword? rotatingSword;
+
+    protected override bool HasTicks => false;
+
+    protected override void OnInit()
+    {
+        charge = charge.Init(EffectSkin, Hunter.swordTrans);
+        slash = slash.Init(EffectSkin);
+        rotatingSword = Assets.Copy("RotatingSword").Get<RotatingSword>()!;
+        rotatingSword.blade.sprite = SpriteLibrary.Get(BladeInHand());
+        rotatingSword.whirl.clip = EffectInSkin.Dressed(rotatingSword.whirl.clip, EffectSkin);
+    }
+
+    string BladeInHand()
+    {
+        var blade = Hunter.animPars.Child(PlayerController.Zeduz).Get<SkeletonRenderer>()!.Skeleton.Slots.FirstOrDefault(static slot => slot.Name == "blade");
+        var name = $"skins/weapons/{blade?.Attachment}#katana";
+        return SpriteLibrary.Has(name) ? name : "hunters/zeduz#katana";
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        slash.Clear();
+        rotatingSword?.Object.Destroy();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        slash.Action(Hunter);
+        Say(Hunter.soundData.attackSFXs);
+        SetCoolDown(success: true);
+        rotatingSword?.SetUp(Hunter, Hit(0), timeAliveStop, timeDelayTakeDmg, swordSpeed, maxDistance);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Zeduz dashes until he meets somebody, and slashes there.</summary>
+public sealed class KatanaSkill2 : SkillScriptableObject
+{
+    /// <summary>Units per second, and the longest way in seconds.</summary>
+    public float speed = 40, time = 0.5f;
+
+    public ComboEffectSO charge = new(), slash = new();
+
+    protected override bool HasTicks => false;
+
+    protected override void OnInit() => (charge, slash) = (charge.Init(EffectSkin), slash.Init(EffectSkin));
+
+    public override void Destroy()
+    {
+        charge.Clear();
+        slash.Clear();
+    }
+
+    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        SetCoolDown(success: false);
+        yield return Wait.Seconds(Play("skill2/start").Duration);
+
+        charge.Action(player);
+        Say(player.soundData.dashSFXs);
+        Play("skill2/mid", loop: true);
+        player.ghostEffecter?.Ghosting(player.currentCharacter);
+        player.rb.GravityScale = 0;
+        for (var left = time; left > 0 && !player.CheckOverlapHitBox(); left -= Clock.FrameSeconds)
+        {
+            player.rb.Velocity = new Vector2(speed * player.GetFacing(), 0);
+            yield return Wait.Frame;
+        }
+        Stop();
+        yield return Wait.Seconds(Play("skill2/end").Duration);
+        EndSkill();
+    }
+
+    void Stop()
+    {
+        Hunter.ghostEffecter?.CancelGhosting();
+        Hunter.rb.Velocity = Vector2.Zero;
+        Hunter.AddGravity();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        slash.Action(Hunter);
+        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 2)) Say(Hunter.soundData.attackHitTargetSFXs);
+        SetCoolDown(success: true);
+    }
+
+    public override void EndSkill()
+    {
+        if (!isActivating) return;
+        charge.Cancel();
+        Stop();
+        base.EndSkill();
+    }
+}

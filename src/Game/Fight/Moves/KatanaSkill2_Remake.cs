@@ -1,0 +1,118 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Zeduz vanishes, appears above the thickest crowd before or behind him and stamps it into the ground.</summary>
+public sealed class KatanaSkill2_Remake : SkillScriptableObject
+{
+    const float Height = 2;
+
+    /// <summary>Seconds for which nobody can see or hurt him.</summary>
+    const float Away = 0.25f;
+
+    /// <summary>He reaches the ground as the blade does.</summary>
+    const float FallSpeed = 22;
+
+    /// <summary>Width of the crowd that he looks for.</summary>
+    [Cell(1, 7)] public float dmgSize = 3;
+
+    /// <summary>How far away it may stand.</summary>
+    [Cell(1, 8)] public float searchRadius = 8;
+
+    /// <summary>Strips that he falls into, and those that he comes back from.</summary>
+    public ComboEffectSO vanish = new(), appear = new();
+    public ComboEffectSO stomp = new();
+
+    static readonly string? blinkSFX = SoundCatalogue.Clip("KatanaSkill2_Remake.blinkSFX");
+    static readonly string? stompSFX = SoundCatalogue.Clip("KatanaSkill2_Remake.stompSFX");
+
+    readonly KatanaSkill2_Remake_Check ahead = new(), behind = new();
+    bool isAway;
+
+    protected override bool HasTicks => false;
+
+    protected override void OnInit() => (vanish, appear, stomp) = (vanish.Init(EffectSkin), appear.Init(EffectSkin), stomp.Init(EffectSkin));
+
+    public override void Destroy()
+    {
+        vanish.Clear();
+        appear.Clear();
+        stomp.Clear();
+    }
+
+    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        player.isCC = true;   // nothing else can begin until the blow has landed
+        SetCoolDown(success: false);
+        player.soundHandler?.PlaySFX(blinkSFX, 1);
+        yield return Wait.Seconds(Play("skill2/start").Duration);
+
+        Leave(player);
+        yield return Wait.Seconds(Away);
+
+        var (spot, facing) = Spot(player);
+        Return(player);
+        player.SetPosition(spot, facing);
+        player.rb.Velocity = new Vector2(0, -FallSpeed);
+        appear.Action(player);
+        yield return Wait.Seconds(Play("skill2/end").Duration);
+        EndSkill();
+    }
+
+    void Leave(PlayerController player)
+    {
+        isAway = true;
+        player.getDmgBox.IsOn = false;
+        player.Figure.DeactiveAnim();
+        vanish.Action(player);
+    }
+
+    void Return(PlayerController player)
+    {
+        if (!isAway) return;
+        isAway = false;
+        player.getDmgBox.IsOn = true;
+        player.Figure.ActiveAnim();
+    }
+
+    /// <summary>Where most enemies stand; ahead if there are as many, and far ahead if there are none.</summary>
+    (Vector2 Spot, int Facing) Spot(PlayerController player)
+    {
+        var (from, facing) = (player.Position + new Vector2(0, Height), player.GetFacing());
+        ahead.Search(from, facing, dmgSize, searchRadius, player.hitLayer);
+        behind.Search(from, -facing, dmgSize, searchRadius, player.hitLayer);
+        return behind.max > ahead.max ? (behind.position, -facing) : (ahead.position, facing);
+    }
+
+    /// <summary>This skill cannot be left early.</summary>
+    protected override void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Hunter.isCC = false;
+        stomp.Action(Hunter);
+        Hunter.soundHandler?.PlaySFX(stompSFX, 1);
+        Say(Hunter.soundData.chargeFinalAttackSFXs);
+        Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 2);
+        CameraController.Instance?.ShakeCam(5, 0.5f);
+        SetCoolDown(success: true);
+    }
+
+    public override void EndSkill()
+    {
+        if (!isActivating) return;
+        Return(Hunter);
+        Hunter.isCC = false;
+        Hunter.rb.Velocity = Vector2.Zero;
+        base.EndSkill();
+    }
+}

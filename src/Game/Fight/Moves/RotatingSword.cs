@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Journey.Campaign.Props;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Moves;
+
+/// <summary>
+/// The katana on its own: it spins forward and cuts everybody as soon as it reaches them, and again while they stay in
+/// its circle. At a wall it spins on for a moment. One sword serves all throws of its hunter.
+/// </summary>
+public sealed class RotatingSword : Component, IFrame
+{
+    const float FlightFramesPerSecond = 60;
+
+    public float radius = 1.4f;
+    public float degreesPerSecond = 1900;
+    public GameObject spin = null!;
+    public SpriteRenderer blade = null!;
+    public ParticleEffect whirl = null!;
+    [NotAuthored] public string[] slashSFXs = [];
+    [NotAuthored] public string airSlashSFX = "";
+
+    /// <summary>When somebody may be cut again.</summary>
+    readonly Dictionary<Component, double> cutAgainAt = [];
+
+    Character source = null!;
+    ComboHit? hit;
+    float timeAliveStop, timeTakeDmg, speed, maxDistance;
+    float moveDistance, timer;
+    bool isMoving;
+    int dir;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(RotatingSword));
+
+    /// <summary>Throws it from the hunter's hand, or anew if it is still out.</summary>
+    /// <param name="timeAliveStop">Seconds at a wall.</param>
+    /// <param name="timeDelayTakeDmg">Seconds between two cuts into the same body.</param>
+    /// <param name="speed">Units per frame.</param>
+    public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance)
+    {
+        (this.source, this.hit, this.timeAliveStop, timeTakeDmg, this.speed, this.maxDistance) = (source, hit, timeAliveStop, timeDelayTakeDmg, speed, maxDistance);
+        (dir, moveDistance, isMoving) = (source.GetFacing(), 0, true);
+        cutAgainAt.Clear();
+        Object.Position = new Vector2((source.weaponTrans ?? source.Object).Position.X + dir, source.GetMidPos().Y);
+        Object.Facing = dir;
+        Object.Show();
+        source.soundHandler?.PlaySFX(airSlashSFX, 1);
+    }
+
+    public void Deactive() => Object.Hide();
+
+    public void Frame()
+    {
+        spin.Rotation -= degreesPerSecond * Clock.FrameSeconds;
+        TakeDmg();
+        if (isMoving) Fly(speed * FlightFramesPerSecond * Clock.FrameSeconds);
+        else if ((timer -= Clock.FrameSeconds) < 0) Deactive();
+    }
+
+    void Fly(float way)
+    {
+        Object.Position += new Vector2(way * dir, 0);
+        moveDistance += way;
+        if (moveDistance > maxDistance)
+        {
+            EffectManager.Instance?.PlayeMeleeImpact(Object.Position);   // it goes back to the hand in a spark
+            Deactive();
+        }
+        else if (Physics.FirstInCircle(Object.Position, radius / 2, LayerMask.Of(Layers.Wall)) is not null) (isMoving, timer) = (false, timeAliveStop);
+    }
+
+    void TakeDmg()
+    {
+        var hasCut = false;
+        foreach (var collider in Physics.OverlapCircle(Object.Position, radius, source.hitLayer))
+        {
+            if (Victim(collider) is not { } victim || cutAgainAt.GetValueOrDefault(victim) > Clock.Now) continue;
+            cutAgainAt[victim] = Clock.Now + timeTakeDmg;
+            hasCut = true;
+            if (victim is Character target) source.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, skillType: 1);
+            else ((DestroyableObject)victim).OnHit();
+            EffectManager.Instance?.PlayeMeleeImpact(collider.Bounds.Nearest(Object.Position));
+        }
+        if (hasCut) source.soundHandler?.PlaySFX(Dice.Pick(slashSFXs), 1);
+    }
+
+    static Component? Victim(Collider collider) =>
+        collider.Get<HitBox>()?.character ?? collider.Get<Character>() ?? (Component?)collider.Get<DestroyableObject>();
+}

@@ -1,0 +1,23 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Leaves, feathers or sparks that an outfit loses while its hunter runs.</summary>
+sealed class RunningTrail
+{
+    readonly ParticleEffect pieces;
+
+    public RunningTrail(string effect, PlayerController hunter) =>
+        pieces = new GameObject(effect, hunter.middlePointTrans ?? hunter.Object).Add(new ParticleEffect
+        {
+            clip = effect, burst = 0, rate = 9, loops = true, follows = false, order = -1,
+            life = 0.8f, lifeSpread = 0.2f, radius = 0.5f, speed = 0.6f, speedSpread = 0.4f, angleSpread = 180,
+            gravity = 1.2f, spin = 160, randomTurn = true, fade = 0.4f,
+        });
+
+    public void Start() { if (!pieces.IsPlaying) pieces.Play(); }
+    public void Stop() => pieces.Stop();
+    public void Destroy() => pieces.Object.Destroy();
+}

@@ -1,0 +1,36 @@
+using Engine.Physics;
+using Engine.Templates;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>Asked before the hunters attack or cast by themselves: is it worth it now?</summary>
+public abstract class SkillChecking : DataAsset
+{
+    public float range = 10;
+    public LayerMask mask = LayerMask.Of(Layers.Enemy);
+
+    public virtual bool CanUsing() => true;
+}
+
+/// <summary>Somebody stands in the line of sight.</summary>
+public sealed class NormalCheck : SkillChecking
+{
+    public override bool CanUsing() =>
+        PlayerController.Instance is { } hunter && Physics.Ray(hunter.GetMidPos(), new(hunter.GetFacing(), 0), range, mask).IsHit;
+}
+
+/// <summary>The ultimate waits for a crowd.</summary>
+public sealed class KatanaSkill3Check : SkillChecking
+{
+    /// <summary>More than so many must stand in its reach.</summary>
+    public int minEnemyRequire = 4;
+    public System.Numerics.Vector2 size = new(15, 8);
+
+    public override bool CanUsing()
+    {
+        if (PlayerController.Instance is not { } hunter) return false;
+        var crowd = new Collider[minEnemyRequire + 1];
+        return Physics.OverlapBox(hunter.Position, hunter.Position + size with { X = size.X * hunter.GetFacing() }, mask, crowd) > minEnemyRequire;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies.Projectiles;
+
+namespace Game.Fight.Moves;
+
+/// <summary>The arrow of Rovo's ultimate: it gathers speed, strikes everybody on its way and ends after its distance.</summary>
+public sealed class UltimateArrow : ThrowInf, ITriggerEnter
+{
+    /// <summary>What flies; an effect by dress.</summary>
+    public ParticleEffect look = null!;
+
+    float gain, distance, startPoint;
+
+    /// <summary>Some dresses send a figure of their own along and need no drawn arrow.</summary>
+    public void Dress(string effect, int effectSkin)
+    {
+        look.Object.Shown = effect != "";
+        if (effect != "") look.clip = EffectInSkin.Dressed(effect, effectSkin);
+    }
+
+    public void SetUp(PlayerController hunter, Vector2 pos, float distance, float speed, ComboHit? hit)
+    {
+        (owner, this.hit, this.distance, startPoint) = (hunter, hit, distance, pos.X);
+        gain = speed * hunter.GetFacing();
+        Object.Hide();   // it may still be out
+        Object.Position = pos;
+        Object.Facing = hunter.GetFacing();
+        Launch(new Vector2(hunter.GetFacing(), 0), speed: 0);
+    }
+
+    protected override void Fly(float seconds)
+    {
+        rb.Velocity += new Vector2(gain, 0);
+        if (Math.Abs(Object.Position.X - startPoint) > distance) Hide();
+    }
+
+    public void TriggerEnter(Collider other)
+    {
+        if (!isDeactive && other.Tag == "Enemy") ((PlayerController)owner).Strike(other, isFinalAttack: false, hit, skillType: 3, bonusDmg);
+    }
+}

@@ -1,0 +1,45 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>A hunter's greatest skill. The dress that the hunter wears stages it.</summary>
+public abstract class UltimateSkill : SkillScriptableObject
+{
+    /// <summary>Its staging by dress.</summary>
+    public List<UltimateSkillEffectSO> effects = [];
+
+    protected UltimateSkillEffectSO? selectedEffect { get; private set; }
+
+    /// <summary>How hard the blow shakes the picture.</summary>
+    protected abstract float Shake { get; }
+
+    protected override void OnInit() => selectedEffect = effects.ElementAtOrDefault(EffectSkin)?.Init(Hunter, EffectSkin);
+    public override void Destroy() => selectedEffect?.Destroy();
+
+    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    {
+        SetCoolDown(success: false);
+        selectedEffect?.Action(player);
+        yield return Wait.Seconds(Play("skill3/start" + selectedEffect?.animation).Duration);
+        EndSkill();
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        CameraController.Instance?.ShakeCam(Shake, 1);
+        selectedEffect?.OnImpact(Hunter);
+        SetCoolDown(success: true);
+        Strike();
+    }
+
+    protected abstract void Strike();
+
+    public override void EndSkill()
+    {
+        selectedEffect?.Cancel();
+        base.EndSkill();
+    }
+}

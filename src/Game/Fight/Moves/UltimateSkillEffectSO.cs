@@ -1,0 +1,148 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Sound;
+
+namespace Game.Fight.Moves;
+
+/// <summary>
+/// How an ultimate is staged in one dress. The world darkens, the camera comes close and power gathers on the hunter;
+/// at the strike everything lets go at once, and time holds its breath.
+/// </summary>
+public sealed class UltimateSkillEffectSO
+{
+    const float CloseUp = 0.65f;
+
+    /// <summary>Seconds of darkness after the strike, most of them in slow motion.</summary>
+    const float Afterglow = 0.25f;
+
+    /// <summary>What is left of the music until the strike has sounded.</summary>
+    const float Hushed = 0.3f;
+
+    /// <summary>The ending of the hunter's animation.</summary>
+    public string animation = "";
+
+    /// <summary>What the lamp behind the stage shines in at the strike.</summary>
+    public Color light = Color.White;
+
+    /// <summary>A figure that comes to help, or none.</summary>
+    public string figure = "";
+
+    /// <summary>The drawn arrow of the bow's ultimate, or none.</summary>
+    public string arrow = "";
+
+    /// <summary>Whose sounds the catalogue lists, one for each dress: "...startSFX (effect index 2)".</summary>
+    public string sounds = "";
+
+    /// <summary>Shown from the first moment on, around the hunter.</summary>
+    public List<ComboEffectSO> charges = [];
+
+    /// <summary>Called up a moment before the strike, which cuts them or sends them off.</summary>
+    public List<ComboEffectSO> visions = [];
+
+    /// <summary>Shown at the strike.</summary>
+    public List<ComboEffectSO> impacts = [];
+
+    DragonEffectAnim? dragon;
+    Routine running;
+    int dress;
+    float? usualMusic;
+
+    /// <summary>A copy for one hunter, with effects of its own.</summary>
+    public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)
+    {
+        var copy = (UltimateSkillEffectSO)MemberwiseClone();
+        copy.dress = effectSkin;
+        copy.charges = [.. charges.Select(effect => effect.Init(effectSkin, hunter.Object))];
+        copy.visions = [.. visions.Select(effect => effect.Init(effectSkin))];
+        copy.impacts = [.. impacts.Select(effect => effect.Init(effectSkin))];
+        if (figure != "") copy.dragon = DragonEffectAnim.Make(figure);
+        return copy;
+    }
+
+    public void Destroy()
+    {
+        foreach (var effect in charges.Concat(visions).Concat(impacts)) effect.Clear();
+        dragon?.Object.Destroy();
+    }
+
+    /// <summary>The cast begins.</summary>
+    public void Action(Character character)
+    {
+        running.Stop();
+        running = character.StartRoutine(DoAction(character));
+    }
+
+    IEnumerator<Wait> DoAction(Character character)
+    {
+        Hush();
+        Sound("startSFX");
+        Sound("readySFX");
+        Sound("chargeSFX");
+        if (dragon != null) Sound("dragonSFX");
+        character.soundHandler?.PlaySFX(character.soundData.tauntSFXs.FirstOrDefault(), 1);
+        var camera = CameraController.Instance;
+        camera?.ShowDark();
+        camera?.CloseUp(CloseUp);
+        foreach (var effect in charges) effect.Action(character);
+        dragon?.PlayEffect(character.Position, character.GetFacing());
+
+        yield return Wait.Seconds(0.2f);
+        camera?.ShakeCam(5, 0.5f);
+        yield return Wait.Seconds(0.8f);
+        Sound("swingSFX");
+        foreach (var effect in visions) effect.Action(character);
+    }
+
+    /// <summary>The strike.</summary>
+    public void OnImpact(Character character)
+    {
+        if (dragon == null) Sound("dragonSFX");
+        Sound("slashSFX");
+        Sound("impactSFX");
+        foreach (var effect in charges) effect.Stop();
+        foreach (var effect in impacts) effect.Action(character);
+        CameraController.Instance?.CloseUp(1);
+        CameraController.Instance?.Shine(light, character.GetMidPos());
+        SlowMotion.Begin(0.12f, 0.7f);
+        running.Stop();
+        running = character.StartRoutine(LetLightIn());
+    }
+
+    IEnumerator<Wait> LetLightIn()
+    {
+        yield return Wait.Seconds(Afterglow);
+        EndHush();
+        CameraController.Instance?.HideDark();
+    }
+
+    /// <summary>The cast is over, or was broken off.</summary>
+    public void Cancel()
+    {
+        running.Stop();
+        foreach (var effect in charges) effect.Cancel();
+        dragon?.Object.Hide();
+        CameraController.Instance?.HideDark();
+        CameraController.Instance?.CloseUp(1);
+        EndHush();
+    }
+
+    void Hush()
+    {
+        EndHush();
+        usualMusic = SoundManager.Instance?.ChangeVolumn(0);
+        SoundManager.Instance?.ChangeVolumn(usualMusic.GetValueOrDefault() * Hushed);
+    }
+
+    void EndHush()
+    {
+        if (usualMusic is { } volume) SoundManager.Instance?.ChangeVolumn(volume);
+        usualMusic = null;
+    }
+
+    void Sound(string field) => SoundManager.Instance?.PlaySFX(EffectInSkin.Sound($"{sounds}.{field}", dress), 1);
+}

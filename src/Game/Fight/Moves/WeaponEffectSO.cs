@@ -1,0 +1,37 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Templates;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Fight.Moves;
+
+/// <summary>The glow of a weapon that has been enhanced far enough: calm at rest, bright in use.</summary>
+public sealed class WeaponEffectSO : DataAsset
+{
+    public int levelEnhanceRequire;
+
+    /// <summary>The drawn effect.</summary>
+    public string effect = "";
+
+    /// <summary>The hunter's mount for it: 0 katana, 3 bow.</summary>
+    public int parent;
+
+    ParticleEffect? glow;
+
+    public void Init(PlayerController hunter)
+    {
+        if (parent >= hunter.weapEffectPars.Count) return;
+        glow = new GameObject(effect, hunter.weapEffectPars[parent]).Add(new ParticleEffect { clip = effect, loops = true, playsWhenShown = true, order = 11 });
+        OnIdle();
+    }
+
+    public void Action() => Shine(1);
+    public void OnIdle() => Shine(0.6f);
+    public void Deactive() => glow?.Clear();
+    public void Destroy() => glow?.Object.Destroy();
+
+    void Shine(float alpha)
+    {
+        if (glow != null) glow!.color = Color.White.WithAlpha(alpha);
+    }
+}

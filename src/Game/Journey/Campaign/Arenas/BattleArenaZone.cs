@@ -1,0 +1,236 @@
+using Engine;
+using Engine.Objects;
+using Engine.Sound;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Spawners;
+using Game.Shell.Pools;
+using Game.Shell.Sound;
+using static Game.Journey.Campaign.CampaignLevel;
+
+namespace Game.Journey.Campaign.Arenas;
+
+/// <summary>
+/// A fight area: stepping in closes its walls and lets its enemies come, wave after wave. Side quests use it in another
+/// way, as an endless or single sequence, see BattleArenaZone.Sequence.cs. Below it lie its walls, its trigger and an
+/// object "Spawns" whose children are the places that tables number from 1.
+/// </summary>
+public sealed partial class BattleArenaZone : Component, IFrame
+{
+    const float MusicVolume = 0.5f, MusicFade = 1 / 6f, BesideWall = 1.5f;
+
+    /// <summary>How much more the camera shows while the fight goes on.</summary>
+    public float camSize = 1.4f;
+
+    /// <summary>Plays before the fight begins.</summary>
+    public ICutScene? bossCutScene;
+
+    /// <summary>The last enemy of the last wave has died.</summary>
+    public event Action? onDone;
+
+    readonly List<ISpawnable> spawners = [];
+    List<ArenaBoundary> boundaries = [];
+    PointTrigger? trigger;
+    IReadOnlyList<GameObject> spawnPoints = [];
+    SoundSource? music;
+
+    LevelArena arena = new();
+    bool loop, isActive;
+    int totalEnemy, currentEnemy, currentWave;
+    float left, right;
+
+    public bool IsRunning => isActive;
+
+    /// <summary>Prepares the waves of an arena; the trigger starts them.</summary>
+    public void SetUp(LevelArena arena, bool loop = false)
+    {
+        Prepare();
+        (this.arena, this.loop, isSequence) = (arena, loop, false);
+    }
+
+    void Prepare()
+    {
+        spawners.Clear();
+        currentWave = totalEnemy = 0;
+        boundaries = AllBelow<ArenaBoundary>(includeHidden: true);
+        foreach (var wall in boundaries) wall.Object.Hide();
+        spawnPoints = Object.Find("Spawns")?.Children ?? [];
+        Character.onDie -= OnDie;
+
+        trigger = AllBelow<PointTrigger>(includeHidden: true).FirstOrDefault();
+        trigger?.Register(bossCutScene == null ? OnActive : () => bossCutScene.SetUp(OnActive));
+    }
+
+    /// <summary>The fight begins.</summary>
+    public void OnActive()
+    {
+        isActive = true;
+        if (boundaries.Count > 0)
+            (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
+        if (boundaries.Count > 1) Crowd.FenceIn(left, right);
+        PlayMusic();
+        Character.onDie -= OnDie;
+        Character.onDie += OnDie;
+        foreach (var wall in boundaries)
+        {
+            wall.Object.Show();
+            wall.Show();
+        }
+        CameraController.Instance?.SetCameraSize(camSize);
+        if (isSequence) BeginSequence();
+        else SetWave().Forget();
+    }
+
+    /// <summary>The walls open, the music fades.</summary>
+    public void Clear()
+    {
+        CancelAllCalls();
+        if (isActive) Crowd.OpenFence();
+        isActive = false;
+        ClearSequence();
+        Character.onDie -= OnDie;
+        foreach (var wall in boundaries) wall.Hide();
+        CameraController.Instance?.SetCameraSize(1);
+        foreach (var spawner in spawners) spawner.SetActive(false);
+        spawners.Clear();
+        if (Object.IsActive) StartRoutine(DoTurnOffMusic());
+    }
+
+    protected override void OnDisabled()
+    {
+        if (isActive) Crowd.OpenFence();
+        Character.onDie -= OnDie;
+    }
+
+    /// <summary>A hunter whom a skill has carried through a wall comes back: the fight could never end without them.</summary>
+    public void Frame()
+    {
+        if (!isActive || boundaries.Count < 2 || PlayerController.Instance is not { } hunter) return;
+        var at = hunter.Object.Position;
+        if (at.X < left || at.X > right) hunter.Object.Position = at with { X = Math.Clamp(at.X, left + BesideWall, right - BesideWall) };
+    }
+
+    // Waves
+
+    async Task SetWave()
+    {
+        var wave = arena.waves[currentWave % arena.waves.Count];
+        currentEnemy = 0;
+        totalEnemy = wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount));
+        foreach (var point in wave.spawns)
+        {
+            if (!isActive) return;
+            try { await Place(point); }
+            catch (Exception error)
+            {
+                Log.Error(error, $"a wave of {Object.Name}");
+                for (var missing = point.enemies.Sum(static enemy => enemy.amount); missing > 0; missing--) OnMissing();
+            }
+        }
+    }
+
+    async Task Place(ArenaSpawnPoint point)
+    {
+        var place = spawnPoints[point.spawnPoint - 1].Position;
+        var kind = (SpawnerType)point.spawnType;
+        var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
+        if (!isActive) return;
+        var spawner = made.Get<EnemySpawnerBase>()!;
+        spawners.Add(spawner);
+        if (spawner is EnemyBushSpawner bush)
+        {
+            bush.SetUp(point.enemies, point.timeSpawn, point.firstTimeSpawn);
+            bush.SetPosition(place, 1);
+            if (point.hasTrigger)
+            {
+                var alarm = await PointTriggerSpawner.Instance!.GetAsync(0);
+                alarm.SetPosition(point.triggerPosition);
+                alarm.Register(bush.Spawn);
+                alarm.SetActive(true);
+                bush.onFailed = OnMissing;
+                return;
+            }
+        }
+        else
+        {
+            ((EnemySingleSpawner)spawner).SetUp(point.enemies, point.timeSpawn, kind, point.firstTimeSpawn);
+            spawner.SetPosition(place, TowardTarget(place.X));
+        }
+        spawner.onFailed = OnMissing;
+        spawner.Spawn();
+    }
+
+    static int TowardTarget(float x) => Controller.Target is { } target && target.GetTransfrom().Position.X > x ? 1 : -1;
+
+    void OnDie(Character victim, Character? attacker, int skillSource)
+    {
+        if (victim is PlayerController || victim.isAdditionalMonster) return;
+        if (isSequence) CountInSequence();
+        else CountInWave();
+    }
+
+    /// <summary>An enemy that never came counts as beaten: the walls must open.</summary>
+    void OnMissing()
+    {
+        if (!isActive) return;
+        if (isSequence) CountInSequence();
+        else CountInWave();
+    }
+
+    void CountInWave()
+    {
+        if (++currentEnemy < totalEnemy) return;
+        currentWave++;
+        if (loop || currentWave < arena.waves.Count)
+        {
+            SetWave().Forget();
+            return;
+        }
+        Clear();
+        SlowMotion.Begin(0.25f, 0.6f);   // the last blow of a fight deserves a look
+        onDone?.Invoke();
+    }
+
+    // Music
+
+    void PlayMusic()
+    {
+        if (!SoundManager.isSFXEnabled || SoundManager.Instance is not { } sound) return;
+        music ??= Get<SoundSource>() ?? Object.Add(new SoundSource { IsMusic = true, Loop = true });
+        sound.PauseMusic();
+        music.Clip = SoundPrefab.Any(sound.soundPrefab.battleThemes);
+        music.Volume = MusicVolume;
+        music.Play();
+    }
+
+    /// <summary>Its music waits while something else is to be heard.</summary>
+    public void Hush(bool isHushed)
+    {
+        if (!isActive) return;
+        if (isHushed) music?.Pause();
+        else music?.Resume();
+    }
+
+    IEnumerator<Wait> DoTurnOffMusic()
+    {
+        if (music is not { IsPlaying: true } playing) yield break;
+        while (playing.Volume > 0)
+        {
+            playing.Volume -= Clock.FrameSeconds * MusicFade;
+            yield return Wait.Frame;
+        }
+        playing.Stop();
+        if (!isActive) SoundManager.Instance?.ContinueMusic();
+    }
+}
+
+/// <summary>Something that is shown before a fight.</summary>
+public interface ICutScene
+{
+    void SetUp(Action onEnded);
+}

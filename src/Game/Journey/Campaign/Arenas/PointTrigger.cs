@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+
+namespace Game.Journey.Campaign.Arenas;
+
+/// <summary>An area that does something once when the hunters step in. Showing it arms it anew.</summary>
+public sealed class PointTrigger : Component, ISpawnable, ITriggerEnter
+{
+    Action? action;
+
+    public void Register(Action? action) => this.action = action;
+
+    public void SetPosition(Vector2 worldPosition, int facing = 1) => Object.Position = worldPosition;
+    public void SetActive(bool active) => Object.Shown = active;
+
+    public void Clear()
+    {
+        action = null;
+        SetActive(false);
+    }
+
+    public void TriggerEnter(Collider other)
+    {
+        if (other.Object.Tag != BattleGameUtility.PLAYER_TAG) return;
+        var call = action;
+        action = null;
+        Object.Hide();
+        call?.Invoke();
+    }
+}

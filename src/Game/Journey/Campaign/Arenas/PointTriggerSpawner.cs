@@ -1,0 +1,11 @@
+using Game.Shell.Pools;
+
+namespace Game.Journey.Campaign.Arenas;
+
+public sealed class PointTriggerSpawner : AddressableSpawner<PointTrigger>
+{
+    public static PointTriggerSpawner? Instance { get; private set; }
+
+    protected override void OnCreated() => Instance = this;
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+}

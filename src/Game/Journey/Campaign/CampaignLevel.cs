@@ -1,0 +1,125 @@
+using Game.Core;
+using Game.Core.Data;
+
+namespace Game.Journey.Campaign;
+
+public enum DungeonRank { None = -1, Normal, Hard, Hell, Nightmare }
+
+/// <summary>The campaign as one tree of records, and the arenas that dungeons use too.</summary>
+public static class CampaignLevel
+{
+    public sealed class ChapterInfo(int chapter)
+    {
+        public int chapter = chapter;
+
+        /// <summary>The theme that the chapter is painted in, a folder of themes/.</summary>
+        public string? chapterBGSprite;
+
+        /// <summary>Shown as not yet available.</summary>
+        public bool isInDevelopment;
+
+        public List<EpisodeInfo> episodes = [];
+        public int totalEpisode => episodes.Count;
+
+        public EpisodeInfo GetEpisode(int index) => episodes[index];
+    }
+
+    public sealed class EpisodeInfo(ChapterInfo chapterInfo, int episode)
+    {
+        public ChapterInfo chapterInfo = chapterInfo;
+        public int episode = episode;
+
+        /// <summary>The main levels; sub-levels hang below theirs.</summary>
+        public List<LevelInfo> levels = [];
+        public int totalLevel => levels.Count;
+
+        public LevelInfo GetLevel(int index) => levels[index];
+    }
+
+    public sealed class LevelInfo(EpisodeInfo episodeInfo, int level, int subLevel = 0)
+    {
+        public EpisodeInfo episodeInfo = episodeInfo;
+        public int level = level;
+
+        /// <summary>0 for a main level.</summary>
+        public int subLevel = subLevel;
+
+        public bool isBossLevel;
+
+        /// <summary>Seconds, -1 for no limit.</summary>
+        public int timeLimit = -1;
+
+        public DungeonRank nextDungeon = DungeonRank.None;
+        public LevelResource levelResource;
+
+        /// <summary>The three star tasks.</summary>
+        public LevelTaskData[] taskIds = new LevelTaskData[3];
+
+        /// <summary>Entry i is paid once for the (i+1)-th star, whichever task earned it.</summary>
+        public List<RewardPackage> starRewardPackages = [];
+
+        /// <summary>Paid at every win.</summary>
+        public List<RewardPackage> clearRewardPackages = [];
+
+        /// <summary>Entry i lies in the map's i-th chest.</summary>
+        public List<RewardPackage> chestRewardPackages = [];
+
+        public List<LevelArena> arenas = [];
+        public List<LevelInfo> subLevelInfos = [];
+
+        public bool IsSubLevel() => subLevel != 0;
+
+        /// <summary>What a win pays now, with the player's bonuses: always the clear rewards, and each star's once.</summary>
+        public List<RewardPackage> GetReward(CampaignLevelData record) =>
+        [
+            .. clearRewardPackages.Concat(starRewardPackages.Where((_, star) => star < record.GetTotalStar() && !record.isTaskRewardClaimed[star]))
+                .Select(GameUtility.ApplyBonusOnReward),
+        ];
+
+        /// <summary>The kind of resource that the map offers.</summary>
+        public enum LevelResource { None, Chest, Wood, Gold }
+
+        /// <summary>A star task and its target.</summary>
+        public record struct LevelTaskData(int taskId, int[] configs);
+    }
+
+    public sealed class LevelArena
+    {
+        public List<ArenaWave> waves = [];
+        public int totalEnemy => waves.Sum(static wave => wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount)));
+    }
+
+    public sealed class ArenaWave
+    {
+        public List<ArenaSpawnPoint> spawns = [];
+    }
+
+    public sealed class ArenaSpawnPoint
+    {
+        /// <summary>The number of the place among the zone's spawn points, from 1.</summary>
+        public int spawnPoint;
+
+        /// <summary>A <see cref="Enemies.SpawnerType"/>.</summary>
+        public int spawnType;
+
+        /// <summary>Seconds between two enemies, and before the first.</summary>
+        public float timeSpawn, firstTimeSpawn;
+
+        /// <summary>Set where the place does not come from the map's zone.</summary>
+        public System.Numerics.Vector2 worldPosition;
+
+        public bool hasTrigger;
+        public System.Numerics.Vector2 triggerPosition;
+
+        public List<SpawnEnemy> enemies = [];
+    }
+
+    public sealed class SpawnEnemy(int enemyId, int enemyLevel, int amount)
+    {
+        public int enemyId = enemyId;
+        public int enemyLevel = enemyLevel;
+        public int amount = amount;
+
+        public SpawnEnemy(SpawnEnemy other) : this(other.enemyId, other.enemyLevel, other.amount) { }
+    }
+}

@@ -1,0 +1,98 @@
+using Game.Core.Data.Saves;
+
+namespace Game.Journey.Campaign;
+
+/// <summary>How far the player has come in the campaign, and what was done in each level. All numbers count from 1; sub-level 0 is the level itself.</summary>
+public sealed class CampaignSaveData : ISavePart
+{
+    public bool isTutorialFinished;
+
+    /// <summary>The furthest open level.</summary>
+    public int chapter, episode, level;
+
+    public List<CampaignChapterData> data = [];
+
+    void ISavePart.Fill() => Init();
+
+    /// <summary>Begins a new campaign.</summary>
+    public void Init()
+    {
+        data = [];
+        chapter = episode = level = 1;
+        AddNewLevel(1, 1, 1, 0);
+    }
+
+    /// <summary>Everything before the furthest level is open; its own sub-levels open one by one.</summary>
+    public bool IsUnlocked(int chapter, int episode, int level, int subLevel)
+    {
+        if (chapter != this.chapter) return chapter < this.chapter;
+        if (episode != this.episode) return episode < this.episode;
+        return level <= this.level && (subLevel == 0 || FindLevel(chapter, episode, level)?.finishedSubLevel >= subLevel);
+    }
+
+    /// <summary>The record of an open level, made on first use; null for a locked one.</summary>
+    public CampaignLevelData? GetLevelData(int chapter, int episode, int level, int subLevel)
+    {
+        if (!IsUnlocked(chapter, episode, level, subLevel)) return null;
+        var known = FindLevel(chapter, episode, level);
+        if (subLevel > 0) known = known?.subLevelData.ElementAtOrDefault(subLevel - 1);
+        return known ?? AddNewLevel(chapter, episode, level, subLevel);
+    }
+
+    /// <summary>The record of a level if there is one; nothing is made.</summary>
+    public CampaignLevelData? FindLevelData(CampaignLevel.LevelInfo level)
+    {
+        var main = FindLevel(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+        return level.IsSubLevel() ? main?.subLevelData.ElementAtOrDefault(level.subLevel - 1) : main;
+    }
+
+    CampaignLevelData? FindLevel(int chapter, int episode, int level) =>
+        data.ElementAtOrDefault(chapter - 1)?.data.ElementAtOrDefault(episode - 1)?.data.ElementAtOrDefault(level - 1);
+
+    /// <summary>Adds the next missing records on the way to a level.</summary>
+    public CampaignLevelData AddNewLevel(int chapter, int episode, int level, int subLevel)
+    {
+        var episodes = EntryAt(data, chapter).data;
+        var levels = EntryAt(episodes, episode).data;
+        var main = EntryAt(levels, level);
+        return subLevel == 0 ? main : EntryAt(main.subLevelData, subLevel);
+    }
+
+    static T EntryAt<T>(List<T> list, int number) where T : new()
+    {
+        while (list.Count < number) list.Add(new T());
+        return list[number - 1];
+    }
+}
+
+public sealed class CampaignChapterData
+{
+    public List<CampaignEpisodeData> data = [];
+}
+
+public sealed class CampaignEpisodeData
+{
+    public List<CampaignLevelData> data = [];
+}
+
+/// <summary>What the player has done in one level or sub-level.</summary>
+public sealed class CampaignLevelData
+{
+    /// <summary>The three star tasks, done and paid.</summary>
+    public bool[] taskStates = new bool[3], isTaskRewardClaimed = new bool[3];
+
+    public bool isFinished, isRewardClaimed, isPlayed;
+
+    /// <summary>The chests that were broken, by their place on the map.</summary>
+    public SerializedDictionary<int, bool> chestClaimedStates = new();
+
+    /// <summary>How many sub-levels are open.</summary>
+    public int finishedSubLevel;
+
+    /// <summary>Paid tries that were lost, begun anew or left.</summary>
+    public int totalRetry;
+    public bool isResouceClaimed;
+    public List<CampaignLevelData> subLevelData = [];
+
+    public int GetTotalStar() => taskStates.Count(static done => done);
+}

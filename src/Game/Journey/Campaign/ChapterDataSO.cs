@@ -1,0 +1,99 @@
+using Engine.Templates;
+using Game.Core.Data;
+using static Game.Journey.Campaign.CampaignLevel;
+
+namespace Game.Journey.Campaign;
+
+/// <summary>All chapters of the campaign.</summary>
+public sealed class ChapterDataSO : DataAsset
+{
+    const int Samurai = (int)Fight.Enemies.EnemyName.GoblinSamurai;
+
+    static readonly ArenaColumns Columns = new(Arena: 3, Wave: 4, Point: 5, Type: 6, Enemy: 7, Level: 8, Amount: 9, Interval: 10, Delay: 12);
+
+    /// <summary>The theme of each chapter's picture.</summary>
+    public string[] chapterBGSprites = [];
+
+    public ChapterInfo[] chapterInfos = [];
+
+    public void ApplyData(List<RowData> levels, List<RowData> rewards, List<RowData> tasks, List<RowData> chests, ItemDictionaryDataSO items)
+    {
+        if (levels.Count == 0) return;
+
+        chapterInfos = ReadLevels(levels);
+        foreach (var row in rewards.Skip(1)) ReadRewards(Level(row), row, tasks[row.Number], items);
+        foreach (var row in chests.Skip(2)) Level(row).chestRewardPackages = Packages(row.Rewards(1), items);
+    }
+
+    /// <summary>The level with a key like 1-2-3, or 1-2-3.1 for its first sub-level; null if there is none.</summary>
+    public LevelInfo? Find(string key)
+    {
+        var numbers = key.Split('-', '.').Select(static part => int.TryParse(part, out var number) ? number : 0).ToArray();
+        if (numbers.Length is not (3 or 4)) return null;
+        var level = chapterInfos.ElementAtOrDefault(numbers[0] - 1)?.episodes.ElementAtOrDefault(numbers[1] - 1)?.levels.ElementAtOrDefault(numbers[2] - 1);
+        return numbers.Length == 3 ? level : level?.subLevelInfos.ElementAtOrDefault(numbers[3] - 1);
+    }
+
+    ChapterInfo[] ReadLevels(List<RowData> rows)
+    {
+        var chapters = new List<ChapterInfo>();
+        var arenas = new ArenaReader(Columns);
+        EpisodeInfo? episode = null;
+        LevelInfo? level = null;
+        foreach (var row in rows.Skip(1))
+        {
+            if (chapters.Count == 0 || Differs(row, 0, chapters[^1].chapter))
+            {
+                chapters.Add(new ChapterInfo(row.Int(0)) { chapterBGSprite = chapterBGSprites.ElementAtOrDefault(row.Int(0) - 1) });
+                episode = null;
+            }
+            if (episode == null || Differs(row, 1, episode.episode))
+            {
+                chapters[^1].episodes.Add(episode = new EpisodeInfo(chapters[^1], row.Int(1)));
+                level = null;
+            }
+            if (!row.IsBlank(2) && row[2].Contains('.'))
+            {
+                AddSubLevel(level, row);
+                arenas.EndArena();
+                continue;
+            }
+            if (level == null || Differs(row, 2, level.level))
+            {
+                level = WithResources(new LevelInfo(episode, row.Int(2)), row);
+                level.arenas = arenas.Begin();
+                episode.levels.Add(level);
+            }
+            level.isBossLevel |= arenas.Add(row).enemyId == Samurai;
+        }
+        return [.. chapters];
+    }
+
+    static bool Differs(RowData row, int column, int current) => !row.IsBlank(column) && row.Int(column) != current;
+
+    static void AddSubLevel(LevelInfo? level, RowData row)
+    {
+        var numbers = row[2].Split('.');
+        if (level == null || row.ParseInt(numbers[0], 2) != level.level) throw row.Fault(2, "a sub-level stands below its level");
+        level.subLevelInfos.Add(WithResources(new LevelInfo(level.episodeInfo, level.level, row.ParseInt(numbers[1], 2)), row));
+    }
+
+    static LevelInfo WithResources(LevelInfo level, RowData row)
+    {
+        level.levelResource = (LevelInfo.LevelResource)(row.Int(11, whenBlank: -1) + 1);
+        level.nextDungeon = (DungeonRank)row.Int(13, whenBlank: (int)DungeonRank.None);
+        return level;
+    }
+
+    LevelInfo Level(RowData row) => Find(row[0]) ?? throw row.Fault(0, $"there is no level \"{row[0]}\"");
+
+    static void ReadRewards(LevelInfo level, RowData row, RowData tasks, ItemDictionaryDataSO items)
+    {
+        for (var i = 0; i < 3; i++) level.taskIds[i] = new LevelInfo.LevelTaskData(tasks.Int(2 * i + 1), [tasks.Int(2 * i + 2)]);
+        level.starRewardPackages = Packages([row.Reward(3), row.Reward(5), row.Reward(7)], items);
+        level.clearRewardPackages = Packages(row.Rewards(9, most: 2), items);
+    }
+
+    static List<RewardPackage> Packages(List<RewardInfo> rewards, ItemDictionaryDataSO items) =>
+        [.. rewards.Select(reward => new RewardPackage(items.GetById(reward.id), reward.amount))];
+}

@@ -1,0 +1,268 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Core.Services;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Props;
+using Game.Journey.Campaign.Screens;
+using Game.Shell.Popups;
+using static Game.Fight.Combat.ScreenControls.ControlAction;
+
+namespace Game.Journey.Campaign.Lessons;
+
+/// <summary>
+/// The first battle: one control after the other, then a small fight with all of them. Each step locks what has not
+/// been taught, shows a sign, and waits for the player. It lives in the battle's scene and ends with it.
+/// </summary>
+public sealed class BattleLesson : Component
+{
+    enum Sign { Move, Attack, Switch, Shoot, Jump, Dash, DoubleJump }
+
+    const int Enemies = 3;
+
+    // Heights of the ground in the lesson's map
+    const float Floor = -3.5f, Step = -2.5f, Shelf = 2.45f;
+
+    readonly TutorialData data;
+    TutBoard? board;
+    ArenaBoundary? wall;
+    ControlAction targetAction;
+    int totalEnemy;
+    bool hasSwapped;
+
+    /// <summary>None unless the lesson is being played.</summary>
+    public static BattleLesson? Instance { get; private set; }
+
+    public BattleLesson(TutorialData data) => this.data = data;
+
+    protected override void OnStart()
+    {
+        Instance = this;
+        Teach().Forget();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this) Instance = null;
+        OnScreenKeyHandler.onAction -= OnAction;
+        PlayerController.onSwap -= OnSwap;
+        Character.onDie -= OnDie;
+    }
+
+    async Task Teach()
+    {
+        CampaignGameUI.Instance!.pauseObj.Hide();
+        Func<Task>[] steps = [ShowMoveTut, ShowMeleeAttackTut, ShowRangeAttackTut, ShowDashTut, ShowJumpTut, ShowDoubleJumpTut, Fight, FinishTutorial];
+        foreach (var step in steps) await Take(step);
+    }
+
+    /// <summary>A step that fails is left out, so that nobody is kept in it.</summary>
+    async Task Take(Func<Task> step)
+    {
+        try { await step(); }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Log.Error(error, step.Method.Name);
+            board?.Hide();
+            wall?.Hide();
+            CampaignGameUI.Instance!.SetActiveIpnut(true);
+        }
+    }
+
+    // The steps
+
+    async Task ShowMoveTut()
+    {
+        await Say(data.moveTutDialog, Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3);
+        Show(Sign.Move, new Vector2(5, Floor));
+        await Reach(new Vector2(12, Floor), isFar: false);
+        Report(2);
+        board?.Hide();
+    }
+
+    async Task ShowMeleeAttackTut()
+    {
+        await Say(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
+        Show(Sign.Attack, new Vector2(11.72f, Floor));
+        Ask(Attack);
+        wall = Wall(22);
+        await Pause(500);
+        await Break(new Vector2(19, Floor), hits: 6);
+        Report(3);
+        wall.Hide();
+        await Pause(1000);
+        board?.Hide();
+    }
+
+    async Task ShowRangeAttackTut()
+    {
+        await Say(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
+        Ask(Switch);
+        Show(Sign.Switch, new Vector2(29, Floor));
+        wall = Wall(34.03f);
+        PlayerController.onSwap += OnSwap;
+        await Tasks.Until(() => hasSwapped, Lifespan);
+        Report(4);
+
+        Show(Sign.Shoot, new Vector2(29, Floor));
+        await Reach(new Vector2(30.77f, Floor));
+        Report(5);
+        Ask(Attack);   // the target is in the picture now
+        await Break(new Vector2(40.5f, Floor), hits: 4);
+        Report(6);
+        await Pause(1000);
+        board?.Hide();
+        wall.Hide();
+    }
+
+    async Task ShowDashTut()
+    {
+        Lock(Jump, Skill1, Skill2, Skill3);
+        await Practise(Dash, Sign.Dash, new Vector2(30, Floor), goal: new Vector2(40.5f, Floor));
+        Report(7);
+    }
+
+    async Task ShowJumpTut()
+    {
+        Lock(Skill1, Skill2, Skill3);
+        await Practise(Jump, Sign.Jump, new Vector2(46.7f, Floor), goal: new Vector2(58.2f, Step));
+        Report(8);
+    }
+
+    async Task ShowDoubleJumpTut()
+    {
+        await Practise(Jump, Sign.DoubleJump, new Vector2(62, Step), goal: new Vector2(69.91f, Shelf));
+        Report(9);
+    }
+
+    /// <summary>The stage's arena sends the enemies.</summary>
+    async Task Fight()
+    {
+        DirectionMarker.Instance?.ShowDirection(new Vector2(80, Floor));
+        Character.onDie += OnDie;
+        await Tasks.Until(() => totalEnemy >= Enemies, Lifespan);
+        Character.onDie -= OnDie;
+    }
+
+    async Task FinishTutorial()
+    {
+        Report(10);
+        await Pause(300);
+        await Say(data.finishTutDialog, Skill2, Skill3);
+        RankCongratPanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("DiduzaClan/Rank0")));
+        if (Controller.Instance!.gameController!.gate is { } gate) DirectionMarker.Instance?.ShowDirection(gate.Object);
+    }
+
+    // What the player does
+
+    /// <summary>The hand goes when the first control used is the one it asks for.</summary>
+    void OnAction(ControlAction action)
+    {
+        OnScreenKeyHandler.onAction -= OnAction;
+        if (action == targetAction) HandTut.Instance?.Deactive();
+    }
+
+    void OnSwap(int hunter)
+    {
+        PlayerController.onSwap -= OnSwap;
+        hasSwapped = true;
+    }
+
+    void OnDie(Character victim, Character? attacker, int skillSource)
+    {
+        if (victim is PlayerController || totalEnemy++ > 0) return;
+        Lock(Skill2, Skill3);
+        OnScreenKeyHandler.Instance?.HighLight(Skill1);
+        OnScreenKeyHandler.Instance?.HighLight(Dash);
+    }
+
+    // What steps are made of
+
+    /// <summary>Somebody speaks while the hunters stand still; then all controls but some can be used.</summary>
+    async Task Say(IReadOnlyList<string> lines, params ControlAction[] locked)
+    {
+        var ui = CampaignGameUI.Instance!;
+        ui.SetActiveIpnut(false);
+        var isOver = false;
+        var box = await DialogBox.CreateAsync();
+        box.SetUp(lines, () => isOver = true);
+        await Tasks.Until(() => isOver, Lifespan);
+        await Tasks.Frames(20, Lifespan);
+        ui.SetActiveIpnut(true);
+        Lock(locked);
+        await Pause(200);
+    }
+
+    static void Lock(params ControlAction[] actions) => OnScreenKeyHandler.Instance!.SetLockControl(actions);
+
+    /// <summary>Points at a control until the player uses it.</summary>
+    void Ask(ControlAction action)
+    {
+        targetAction = action;
+        if (OnScreenKeyHandler.Instance!.HighLight(action) is { } button) HandTut.Instance?.SetUp(button);
+        OnScreenKeyHandler.onAction -= OnAction;
+        OnScreenKeyHandler.onAction += OnAction;
+    }
+
+    async Task Practise(ControlAction action, Sign sign, Vector2 place, Vector2 goal)
+    {
+        Ask(action);
+        Show(sign, place);
+        await Reach(goal);
+        HandTut.Instance?.Deactive();
+        board?.Hide();
+    }
+
+    /// <summary>Puts up a board; the one before it goes.</summary>
+    void Show(Sign sign, Vector2 place)
+    {
+        board?.Hide();
+        board = Assets.CopyHidden(Assets.Template("TutBoard")).Get<TutBoard>()!;
+        board.SetUp((int)sign, place);
+    }
+
+    async Task Reach(Vector2 place, bool isFar = true)
+    {
+        var isThere = false;
+        var mark = Place("LessonMark", place);
+        mark.Get<PointTrigger>()!.Register(() => isThere = true);
+        if (isFar) DirectionMarker.Instance?.ShowDirection(mark);
+        await Tasks.Until(() => isThere, Lifespan);
+    }
+
+    async Task Break(Vector2 place, int hits)
+    {
+        var isBroken = false;
+        var dummy = Place("LessonDummy", place);
+        dummy.Get<PracticeDummy>()!.SetUp(() => isBroken = true).SetHitCount(hits);
+        DirectionMarker.Instance?.ShowDirection(dummy);
+        await Tasks.Until(() => isBroken, Lifespan);
+    }
+
+    TaskWait Pause(int milliseconds) => Tasks.Delay(milliseconds, Lifespan);
+
+    static ArenaBoundary Wall(float x)
+    {
+        var wall = Place("LessonWall", new Vector2(x, Floor)).Get<ArenaBoundary>()!;
+        wall.Show();
+        return wall;
+    }
+
+    static GameObject Place(string template, Vector2 place)
+    {
+        var made = Assets.CopyHidden(Assets.Template(template));
+        made.Position = place;
+        made.Show();
+        return made;
+    }
+
+    static void Report(int step) => AnalyticsController.LogEvent($"Tut_1_Step_{step:00}");
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Campaign.Lessons;
+
+/// <summary>A sign board that pops up in a lesson. It holds several boards and shows one of them.</summary>
+public sealed class TutBoard : Component
+{
+    const int Puff = 7;
+    const float StretchPerSecond = 9, Flat = 0.01f;
+
+    /// <summary>Chosen by their place in this list.</summary>
+    public List<GameObject> boardObjs = [];
+    [NotAuthored] public string appearSFX = "", puffSFX = "";
+
+    Routine stretch;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(TutBoard));
+
+    /// <summary>A board that stands already only changes its content and place.</summary>
+    public void SetUp(int index, Vector2 pos)
+    {
+        Object.LocalPosition = pos;
+        for (var i = 0; i < boardObjs.Count; i++) boardObjs[i].Shown = i == index;
+        Object.Show();
+    }
+
+    protected override void OnEnabled()
+    {
+        SoundManager.Instance?.PlaySFX(appearSFX, 0.5f);
+        Stretch(from: 0, to: 1);
+    }
+
+    public void Hide()
+    {
+        if (Object.IsActive) Stretch(from: 1, to: 0);
+    }
+
+    public void Deactive() => Object.Hide();
+
+    void Stretch(float from, float to)
+    {
+        SoundManager.Instance?.PlaySFX(puffSFX, 0.3f);
+        EffectManager.Instance?.Get(Puff).Active(Object.Position);
+        stretch.Stop();
+        stretch = StartRoutine(DoStretch(from, to));
+    }
+
+    IEnumerator<Wait> DoStretch(float height, float to)
+    {
+        for (; height != to; height += Math.Clamp(to - height, -StretchPerSecond * Clock.FrameSeconds, StretchPerSecond * Clock.FrameSeconds))
+        {
+            Object.Scale = new Vector2(1, Math.Max(Flat, height));
+            yield return Wait.Frame;
+        }
+        Object.Scale = Vector2.One;
+        if (to == 0) Deactive();
+    }
+}

@@ -1,0 +1,63 @@
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Services;
+using Game.Fight.Combat.Flow;
+using Game.Shell.Popups;
+using Game.Village.Home;
+using static Game.Journey.Campaign.CampaignLevel;
+
+namespace Game.Journey.Campaign.Lessons;
+
+/// <summary>
+/// What a new player hears before and during the first battle, and the way into it. Nothing is saved until its gate is
+/// reached: whoever stops earlier begins anew. What happens in the battle is told by <see cref="BattleLesson"/>.
+/// </summary>
+public sealed class TutorialData : DataAsset
+{
+    const int Soldier = 1, Single = 0, Bush = 2;
+
+    /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
+    public List<string> npcTutDialog = [], moveTutDialog = [], attackTutDialog = [], rangeAttackTutDialog = [], finishTutDialog = [];
+
+    /// <summary>Nobody is welcomed twice in one run of the game.</summary>
+    bool hasWelcomed;
+
+    /// <summary>In the village, each time somebody comes there who has not finished the lesson.</summary>
+    public void SetUp()
+    {
+        HomeController.Instance!.RegisterPlayGameEvent(StartLesson);
+        if (hasWelcomed) HomeController.Instance.ShowHomeTut();
+        else ShowDialog().Forget();
+    }
+
+    async Task ShowDialog()
+    {
+        hasWelcomed = true;
+        await HomeController.UntilSeen();
+        if (HomeController.Instance is not { Object.IsActive: true }) return;   // already on the way
+        var box = await DialogBox.CreateAsync();
+        box.SetUp(npcTutDialog, static () => HomeController.Instance?.ShowHomeTut());
+    }
+
+    static void StartLesson()
+    {
+        AnalyticsController.LogEvent("Tut_1_Step_01");
+        Controller.StartLesson();
+    }
+
+    /// <summary>A small arena: one enemy, then two out of a bush.</summary>
+    public static LevelInfo GetTutLevelInfo() => new(new EpisodeInfo(new ChapterInfo(0), 0), 0)
+    {
+        arenas =
+        [
+            new LevelArena
+            {
+                waves =
+                [
+                    new ArenaWave { spawns = [new ArenaSpawnPoint { spawnPoint = 1, spawnType = Single, enemies = [new SpawnEnemy(Soldier, 0, 1)] }] },
+                    new ArenaWave { spawns = [new ArenaSpawnPoint { spawnPoint = 1, spawnType = Bush, timeSpawn = 1, enemies = [new SpawnEnemy(Soldier, 0, 2)] }] },
+                ],
+            },
+        ],
+    };
+}

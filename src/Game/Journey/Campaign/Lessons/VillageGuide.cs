@@ -1,0 +1,119 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Data.Items;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Village.Blacksmith.Forge;
+using Game.Village.Blacksmith.Wishes;
+using Game.Village.DressingRoom;
+using Game.Village.DressingRoom.Bag;
+using Game.Village.DressingRoom.Details;
+using Game.Village.Home;
+
+namespace Game.Journey.Campaign.Lessons;
+
+/// <summary>
+/// Goes along through the village's lessons: tells them which screens were opened and what was done there, and lays the hand
+/// on the next button, wherever the player has wandered.
+/// </summary>
+public sealed class VillageGuide : Component, IFrame
+{
+    const int Looks = 6;   // frames between two
+    const int Patience = 20;   // looks until a button that has just come up can be selected
+
+    public HandTut hand = null!;
+
+    /// <summary>What the hand lies on.</summary>
+    [NotAuthored] public GameObject? Target { get; private set; }
+
+    int tries;
+
+    /// <summary>The player stands where somebody can speak to him: what the last lesson has opened is closed.</summary>
+    public static bool HasTime => PanelManager.Instance?.Top is HomeController or BlackSmithPanel;
+
+    static int Step => DataManager.Instance.userSaveData.functionTutStep;
+    static HomeTutDataSO Lessons => Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO));
+
+    protected override void OnEnabled()
+    {
+        Wishing.onGacha += OnGacha;
+        CraftPanel.onCraft += OnCraft;
+        EnhancePanel.onEnhance += OnEnhance;
+        Inventory.onEquip += OnEquip;
+    }
+
+    protected override void OnDisabled()
+    {
+        Wishing.onGacha -= OnGacha;
+        CraftPanel.onCraft -= OnCraft;
+        EnhancePanel.onEnhance -= OnEnhance;
+        Inventory.onEquip -= OnEquip;
+    }
+
+    static void OnGacha() => Lessons.OnGachaSuccess();
+    static void OnCraft(IconInf item) => Lessons.OnCraft(item);
+    static void OnEnhance(IconInf item) => Lessons.OnEnhance(item);
+    static void OnEquip(Equipment? before) => Lessons.OnEquip();
+
+    public void Frame()
+    {
+        if (Clock.Frames % Looks != 0) return;
+        var next = DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: > 0 } && DialogBox.Instance is null
+            ? Next(PanelManager.Instance?.Top) : null;
+        if (next is { IsActive: false }) next = null;
+        if (next == Target)
+        {
+            LeadKeys();
+            return;
+        }
+        (Target, tries) = (next, Patience);
+        if (next is null) hand.Deactive();
+        else hand.SetUp(next);
+    }
+
+    /// <summary>Enter presses what the hand lies on, until the player selects something else.</summary>
+    void LeadKeys()
+    {
+        if (Target is null || tries == 0 || Selection.Current is null) return;
+        tries = Selection.Current == Target ? 0 : tries - 1;
+        if (tries > 0) Selection.Select(Target);
+    }
+
+    /// <summary>What the player has to press on the panel that lies on top; null where he finds his way.</summary>
+    static GameObject? Next(Panel? top)
+    {
+        Arrive(top);
+        return (top, Step) switch
+        {
+            (HomeController home, _) => home.TaughtDoor,
+            (GachaPanel { gachaCutScene.IsShowing: true } wishes, _) => wishes.gachaCutScene.one.Find("Sheet/Good"),
+            (GachaPanel wishes, 1 or 2) => wishes.normalBtn.Object,
+            (BlackSmithPanel smithy, 3 or 4) => smithy.boards[0].Object,
+            (BlackSmithPanel smithy, 5 or 6) => smithy.boards[1].Object,
+            (CraftPanel craft, 3 or 4) => craft.Lacks,
+            (EnhancePanel enhance, 5 or 6) => enhance.Lacks,
+            (RecipePanel chooser, < 7) => chooser.list.content.Children.FirstOrDefault(),
+            (Inventory { iBoard: { currentItemTab: not ItemTab.Equipments } bag }, 7) => bag.tabs.Object.Children[(int)ItemTab.Equipments],
+            (Inventory room, 7) => room.iBoard.list.content.Children.FirstOrDefault(),
+            (SingleEquipPanel piece, 7) => piece.inventoryEquip.equipBtnObj,
+            (CompareEquipPanel pieces, 7) => pieces.inventoryEquip.equipBtnObj,
+            (NewItemPanel, _) => top.Object.Find("Sheet/Good"),
+            (SingleEquipPanel, _) => top.Object.Find("Sheet/Close"),
+            (GachaPanel or CraftPanel or EnhancePanel or BlackSmithPanel or Inventory, _) => top.Object.Find("Bar/Back"),
+            _ => null,
+        };
+    }
+
+    static void Arrive(Panel? top)
+    {
+        switch (top)
+        {
+            case GachaPanel: Lessons.OnGachaOpened(); break;
+            case CraftPanel: Lessons.OnCraftOpened(); break;
+            case EnhancePanel: Lessons.OnEnhanceOpened(); break;
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Journey.Campaign.Maps;
+
+/// <summary>
+/// Lays a theme's ground pieces along an outline: filling, strips on floors, walls and ceilings, corners.
+/// Strips keep to one raster through the whole world, so that they meet at every bend.
+/// </summary>
+sealed class GroundLayout(StageTheme theme)
+{
+    const float Raster = 320;
+    const float RelicEvery = 430;
+    const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
+    const float FootAbove = 40, FootBelow = 26, FootFade = 46;   // what a wall shows in front of a floor: over and under its grass, then it loses itself in the earth
+
+    readonly StripMesh back = new();
+    readonly StripMesh walls = new();
+    readonly StripMesh lowerCorners = new();
+    readonly StripMesh floors = new();
+    readonly StripMesh feet = new();
+    readonly StripMesh corners = new();
+
+    /// <summary>In painting order.</summary>
+    public StripMesh[] Meshes => [back, walls, lowerCorners, floors, feet, corners];
+
+    Sprite Piece(string name) => theme.Piece(name);
+
+    /// <summary>Corners clockwise as seen on the screen, y down, solid inside.</summary>
+    public void Add(IReadOnlyList<Vector2> outline)
+    {
+        Fill(outline);
+        AddRelics(outline);
+        var count = outline.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (outline[i], outline[(i + 1) % count]);
+            var before = from - outline[(i + count - 1) % count];
+            var along = to - from;
+            var after = outline[(i + 2) % count] - to;
+            AddEdge(from, to, before, along, after);
+            if (IsLevel(along) != IsLevel(before) && Cross(before, along) > 0) AddCorner(from, before, along);
+        }
+    }
+
+    static bool IsLevel(Vector2 edge) => Math.Abs(edge.X) >= Math.Abs(edge.Y);
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    void AddEdge(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
+    {
+        var slope = along.Y / along.X;
+        if (IsLevel(along) && along.X > 0)
+        {
+            LevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
+            if (IsFoot(before, along)) EndBehindWall(from, before, -Tuck, slope);
+            if (IsFoot(along, after)) EndBehindWall(to, after, Tuck, slope);
+        }
+        else if (IsLevel(along))
+        {
+            // Lower corners are round: the strip starts 14 inside them.
+            var (start, end) = (IsLevel(after) ? 0 : 14, IsLevel(before) ? 0 : 14);
+            LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
+        }
+        else
+        {
+            // A leaning wall stands at its inner end, under the corner that juts out.
+            var isRightEdge = along.Y > 0;
+            var x = isRightEdge ? Math.Min(from.X, to.X) : Math.Max(from.X, to.X);
+            WallStrip(walls, x, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge);
+        }
+    }
+
+    static bool IsFoot(Vector2 before, Vector2 along) => IsLevel(before) != IsLevel(along) && Cross(before, along) < 0;
+
+    /// <summary>A floor runs on behind the foot of a wall: the higher ground is a sheet of paper in front of the lower one.</summary>
+    void EndBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
+    {
+        var end = foot + new Vector2(reach, reach * slope);
+        var (left, right) = reach < 0 ? (end, foot) : (foot, end);
+        LevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope, new Fade(foot, end));
+
+        var below = foot + new Vector2(0, FootBelow);
+        var lost = below + new Vector2(0, FootFade);
+        WallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y, isRightEdge: reach < 0);
+        WallStrip(feet, foot.X, below.Y, lost.Y, isRightEdge: reach < 0, new Fade(below, lost));
+    }
+
+    /// <summary>Corners take the slope of their floor or ceiling.</summary>
+    void AddCorner(Vector2 at, Vector2 before, Vector2 along)
+    {
+        var level = IsLevel(along) ? along : before;
+        var isFloor = level.X > 0;
+        var mirrored = IsLevel(along) != isFloor;
+        var mesh = isFloor ? corners : lowerCorners;
+        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, level.Y / level.X, mirrored);
+    }
+
+    void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)
+    {
+        var sprite = Piece(piece);
+        for (var x = MathF.Floor(left / Raster) * Raster; x < right; x += Raster)
+            mesh.Add(sprite, new Vector2(x, y + (x - left) * slope),
+                new Vector2(left - x, float.MinValue), new Vector2(right - x, float.MaxValue), slope, fade: fade);
+    }
+
+    void WallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge, Fade? fade = null)
+    {
+        var sprite = Piece("ground-side");
+        for (var y = MathF.Floor(top / Raster) * Raster; y < bottom; y += Raster)
+            mesh.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge, fade);
+    }
+
+    /// <summary>Cuts the outline into upright slices, each bounded by two of its edges, and covers them with the filling.</summary>
+    void Fill(IReadOnlyList<Vector2> outline)
+    {
+        var texture = Piece("ground-fill").Texture;
+        var columns = outline.Select(corner => corner.X).Distinct().Order().ToList();
+        for (var i = 0; i + 1 < columns.Count; i++)
+        {
+            var (left, right) = (columns[i], columns[i + 1]);
+            var spans = new List<(float Left, float Right)>();
+            for (var j = 0; j < outline.Count; j++)
+            {
+                var (a, b) = (outline[j], outline[(j + 1) % outline.Count]);
+                if (Math.Min(a.X, b.X) <= left && Math.Max(a.X, b.X) >= right)
+                    spans.Add((HeightAt(a, b, left), HeightAt(a, b, right)));
+            }
+            spans.Sort((a, b) => (a.Left + a.Right).CompareTo(b.Left + b.Right));
+            for (var j = 0; j + 1 < spans.Count; j += 2)
+            {
+                Span<Vector2> slice = [new(left, spans[j].Left), new(right, spans[j].Right), new(right, spans[j + 1].Right), new(left, spans[j + 1].Left)];
+                back.Add(texture, slice, [slice[0] / Raster, slice[1] / Raster, slice[2] / Raster, slice[3] / Raster]);
+            }
+        }
+    }
+
+    static float HeightAt(Vector2 a, Vector2 b, float x) => a.Y + (b.Y - a.Y) * (x - a.X) / (b.X - a.X);
+
+    /// <summary>Now and then something old lies in the earth, never near an edge.</summary>
+    void AddRelics(IReadOnlyList<Vector2> outline)
+    {
+        const float Room = 95;
+        var (left, right) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X));
+        var number = 0;
+        for (var x = left + 190; x < right - Room; x += RelicEvery, number++)
+        {
+            var top = FloorAt(outline, x);
+            var isByWall = outline.Zip(outline.Skip(1).Append(outline[0])).Any(edge => !IsLevel(edge.Second - edge.First) && Math.Abs(edge.First.X - x) < Room);
+            if (FloorAt(outline, x, top + 1) - top > 200 && !isByWall)
+                back.Add(Piece(number % 2 == 0 ? "ground-relic-a" : "ground-relic-b"), new Vector2(x, top + 100 + number * 37 % 26));
+        }
+    }
+
+    /// <summary>The highest edge at x, or the next one below a given height.</summary>
+    static float FloorAt(IReadOnlyList<Vector2> outline, float x, float below = float.MinValue)
+    {
+        var top = float.MaxValue;
+        for (var i = 0; i < outline.Count; i++)
+        {
+            var (a, b) = (outline[i], outline[(i + 1) % outline.Count]);
+            if (Math.Min(a.X, b.X) <= x && x < Math.Max(a.X, b.X) && HeightAt(a, b, x) is var height && height > below) top = Math.Min(top, height);
+        }
+        return top;
+    }
+}

@@ -1,0 +1,61 @@
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Game.Journey.Campaign.Maps;
+
+/// <summary>Hangs a theme's scenery behind and before a map. Sits on the map's root; grounds and platforms below ask it for the theme.</summary>
+public sealed class StageTheme : Component
+{
+    /// <summary>Layer, part of the ground's speed, painting order.</summary>
+    static readonly (string Name, float Speed, int Order)[] layers =
+    [
+        (Sky, 0.05f, -1006), ("layer-2-landmark", 0.15f, -1005), ("layer-3-far", 0.3f, -1004),
+        ("layer-4-near", 0.5f, -1003), ("layer-5-light", 0.5f, -1002), ("layer-6-front", 1.2f, 1000),
+    ];
+
+    const string Sky = "layer-1-sky";
+
+    static StageTheme? current;
+
+    /// <summary>A folder of themes/.</summary>
+    public string theme = "forest";
+
+    /// <summary>
+    /// A festival or an hour of the theme, for example "pumpkin" or "dawn": its sky and ground take the place of the
+    /// base ones, its other layers lie over them.
+    /// </summary>
+    public string dressing = "";
+
+    protected override void OnCreated()
+    {
+        foreach (var (name, speed, order) in layers)
+        {
+            var (plain, dressed) = (SpriteLibrary.Get($"themes/{theme}/{name}"), Piece(name));
+            if (name != Sky) AddLayer(name, speed, order, plain);
+            if (name == Sky || dressed != plain) AddLayer(name, speed, order, dressed);
+        }
+    }
+
+    /// <summary>A piece of the theme, in its dress if there is one.</summary>
+    public Sprite Piece(string name)
+    {
+        var dressed = $"themes/{theme}/{dressing}-{name}";
+        return SpriteLibrary.Get(dressing != "" && SpriteLibrary.Has(dressed) ? dressed : $"themes/{theme}/{name}");
+    }
+
+    /// <summary>The drawing of a prop in the dress of the open map's theme; the forest's if it has none.</summary>
+    public static string Prop(string name) =>
+        current != null && SpriteLibrary.HasProp($"props/{name}-{current!.theme}") ? $"props/{name}-{current!.theme}" : $"props/{name}";
+
+    protected override void OnEnabled() => current = this;
+
+    void AddLayer(string name, float speed, int order, Sprite sprite)
+    {
+        var backdrop = new Backdrop
+        {
+            sprite = sprite, speed = speed, order = order,
+            layer = order < 0 ? SortingLayer.Ground : SortingLayer.Unit,
+        };
+        new GameObject(name, Object).Add(backdrop);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Campaign.Props;
+
+/// <summary>A thing that breaks after some hits: crates, pots, sacks. Each hit makes it wobble and flash.</summary>
+public class DestroyableObject : Component
+{
+    const int WobbleSteps = 10, ShakingSteps = 8;
+    const int Dust = 5;
+
+    static readonly Color Struck = Color.Parse("#ff5a5a");
+
+    /// <summary>Hits still needed.</summary>
+    public int hitToDestroy = 1;
+    [NotAuthored] public string hitSFX = "", breakSFX = "";
+
+    Vector2 defaultScale;
+    Routine wobble;
+
+    /// <summary>Hits still due from burning, one per second.</summary>
+    int burnStack;
+
+    [NotAuthored] public bool isDestroy;
+
+    protected override void OnCreated()
+    {
+        SoundCatalogue.Fill(this, GetType().Name);
+        defaultScale = Object.Scale;
+    }
+
+    public void SetHitCount(int hitCount) => hitToDestroy = hitCount;
+
+    public virtual void OnHit()
+    {
+        if (isDestroy) return;
+        SoundManager.Instance?.PlaySFX(hitSFX, 0.17f);
+        if (--hitToDestroy <= 0)
+        {
+            OnObjectDestroy();
+            return;
+        }
+        wobble.Stop();
+        wobble = StartRoutine(Wobble());
+        if (burnStack <= 0) return;
+        burnStack--;
+        CallLater(OnHit, 1);
+    }
+
+    /// <summary>One hit now and that many more, one each second.</summary>
+    public void OnBurnt(int stack)
+    {
+        burnStack = stack;
+        OnHit();
+    }
+
+    /// <summary>It breaks; happens once.</summary>
+    protected virtual void OnObjectDestroy()
+    {
+        isDestroy = true;
+        EffectManager.Instance?.Get(Dust).Active(Object.Position);
+        SoundManager.Instance?.PlaySFX(breakSFX, 0.7f);
+        wobble.Stop();
+        Vanish();
+    }
+
+    protected virtual void Vanish() => Object.Hide();
+
+    IEnumerator<Wait> Wobble()
+    {
+        var looks = AllBelow<Renderer>();
+        var (scale, push) = (Vector2.One, 0f);
+        for (var step = 0; step < WobbleSteps; step++)
+        {
+            var isShaking = step < ShakingSteps;
+            var goal = new Vector2(1 + (isShaking ? push : 0));
+            scale = Vector2.Lerp(scale, goal, 0.4f);
+            if (Vector2.Distance(scale, goal) < 0.03f) push = Dice.Range(-0.15f, 0.2f);
+            foreach (var look in looks) look.color = isShaking && step / 2 % 2 == 0 ? Struck : Color.White;
+            Object.Scale = scale * defaultScale;
+            yield return Wait.Step;
+        }
+        Object.Scale = defaultScale;
+        foreach (var look in looks) look.color = Color.White;
+    }
+}

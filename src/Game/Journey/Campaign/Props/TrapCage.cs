@@ -1,0 +1,38 @@
+using Engine.Drawing;
+using Game.Fight.Combat.Effects;
+
+namespace Game.Journey.Campaign.Props;
+
+/// <summary>Somebody sits in it until it is broken.</summary>
+public sealed class TrapCage : DestroyableObject
+{
+    const int Burst = 6;
+
+    public ParticleEffect? hitPS;
+
+    Action? onDestroyed;
+    Action<int>? onHit;
+
+    /// <param name="onHit">Told the hits that are left, this one included.</param>
+    public DestroyableObject SetUp(Action onDestroyed, Action<int>? onHit = null)
+    {
+        (this.onDestroyed, this.onHit) = (onDestroyed, onHit);
+        return this;
+    }
+
+    public override void OnHit()
+    {
+        if (isDestroy) return;
+        onHit?.Invoke(hitToDestroy);
+        hitPS?.Play();
+        base.OnHit();
+        if (!isDestroy) Get<PropRenderer>()?.Turn("lock", hitToDestroy % 2 == 0 ? 14 : -14);
+    }
+
+    protected override void OnObjectDestroy()
+    {
+        onDestroyed?.Invoke();
+        EffectManager.Instance?.Get(Burst).Active(Object.Position);
+        base.OnObjectDestroy();
+    }
+}

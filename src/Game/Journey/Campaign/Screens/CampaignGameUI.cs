@@ -1,0 +1,57 @@
+using Engine.Objects;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>What the player sees and touches while a level runs: controls, and the pause button.</summary>
+public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
+{
+    public GameObject inputObj = null!, pauseObj = null!;
+    public StageGoals? goals;
+
+    bool isProcessing;
+
+    public void SetUp()
+    {
+        Active();
+        pauseObj.Show();
+        goals?.SetUp();
+    }
+
+    /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
+    public void SetActiveIpnut(bool v)
+    {
+        PlayerController.Instance?.Halt();
+        inputObj.Shown = v;
+    }
+
+    public void ShowSettings() => CampaignPausePanel.Instance?.SetUp();
+    public override PanelLayer Layer => PanelLayer.Ground;
+
+    public override void OnBack() => ShowSettings();
+
+    public void ToHome()
+    {
+        if (isProcessing) return;
+        isProcessing = true;
+        LevelLoading.Instance.Active(1);
+        Close();
+    }
+
+    public override void Close()
+    {
+        OnScreenKeyHandler.Instance?.ReleaseButton();
+        PlayerController.Instance?.OnStopMove();
+        Deactive();
+    }
+
+    /// <summary>Whoever turns away finds the fight as it was.</summary>
+    protected override void OnPaused(bool paused)
+    {
+        if (paused && Object.IsActive && DataManager.Instance.campaignSaveData.isTutorialFinished) ShowSettings();
+    }
+}

@@ -1,0 +1,70 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+using Game.Shell.Widgets;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>A level on its episode's map: number, stars, what can be found there.</summary>
+public sealed class CampaignMapIcon : Component
+{
+    public Label levelText = null!;
+    public List<ImageStateHandler> starImgs = [];
+
+    /// <summary>The seal: locked, open, or where the player stands.</summary>
+    public ImageStateHandler backImg = null!;
+    public GameObject bossIcon = null!, lockObj = null!;
+
+    /// <summary>The way from a sub-level to its level.</summary>
+    public GameObject branch = null!;
+
+    /// <summary>Pulses on a level that was reached and never played.</summary>
+    public GameObject highLight = null!;
+
+    /// <summary>A chest, wood or gold; its colours say whether it was taken.</summary>
+    public Image chestObj = null!;
+
+    CampaignLevel.LevelInfo level = null!;
+    bool isLocked;
+
+    /// <param name="isMain">Enter means this level.</param>
+    public void SetUp(CampaignLevel.LevelInfo levelInfo, bool isMain)
+    {
+        Get<Button>()!.IsMain = isMain;
+        level = levelInfo;
+        var (chapter, episode) = (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode);
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(chapter, episode, level.level, level.subLevel);
+        isLocked = record is null;
+
+        lockObj.Shown = isLocked && !level.isBossLevel;
+        bossIcon.Shown = level.isBossLevel;
+        branch.Shown = level.IsSubLevel();
+        levelText.Object.Shown = !isLocked && !level.isBossLevel;
+        levelText.Text = level.level + (level.IsSubLevel() ? "." + level.subLevel : "");
+        highLight.Shown = record is { isPlayed: false };
+        backImg.SetState(isLocked ? StatusState.Lock : record is { isPlayed: false } ? StatusState.Current : StatusState.Unlock);
+        bossIcon.Get<ImageStateHandler>()?.SetState(backImg.currentState);
+        for (var i = 0; i < starImgs.Count; i++) starImgs[i].SetState(i < (record?.GetTotalStar() ?? 0) ? StatusState.Unlock : StatusState.Lock);
+
+        chestObj.Object.Shown = record != null && level.levelResource != CampaignLevel.LevelInfo.LevelResource.None;
+        if (!chestObj.Object.Shown) return;
+        var isTaken = record!.isResouceClaimed;
+        chestObj.Sprite = Engine.Drawing.SpriteLibrary.Get($"icons/places/resource-{(isTaken ? "unlock-" : "")}{(int)level.levelResource - 1}");
+    }
+
+    public void OnSelect()
+    {
+        if (isLocked)
+        {
+            SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
+            MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/LockStage")));
+            return;
+        }
+        SoundManager.Instance?.ClickBtnSound();
+        LevelInfoPanel.Create(panel => panel.SetUp(level));
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>The levels of an episode along a winding way; sub-levels branch off above theirs.</summary>
+[Template("MapSelectPanel")]
+public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
+{
+    const float Pause = 0.05f;
+
+    /// <summary>The icon's template, and where the icons lie.</summary>
+    public string iconTemplate = "";
+    public GameObject holder = null!;
+    public DropDown episodeSelectView = null!;
+
+    /// <summary>Children are the places of the levels; a place's own children are those of its sub-levels.</summary>
+    public GameObject iconPointList = null!;
+
+    /// <summary>The drawing under the way, and the hunters who stand where the player has come to.</summary>
+    public Image country = null!;
+    public GameObject hunters = null!;
+
+    readonly List<CampaignMapIcon> icons = [];
+    CampaignLevel.ChapterInfo chapter = null!;
+    Routine rebuilding;
+
+    /// <param name="episode">Counted from 0.</param>
+    public void SetUp(CampaignLevel.ChapterInfo chapterInfo, int episode)
+    {
+        chapter = chapterInfo;
+        episodeSelectView.SetOptions(chapter.episodes.Select(static one => $"{LocalizationHandler.GetText("Chapter/Episode")} {one.episode}"));
+        episodeSelectView.SetSilently(episode);
+        Show();
+        SetUpIcon();
+    }
+
+    public void OnEpisodeChanged() => SetUpIcon();
+
+    void SetUpIcon()
+    {
+        var episode = chapter.GetEpisode(episodeSelectView.Value);
+        var picture = $"campaign/country-{chapter.chapter}-{episode.episode}";
+        country.Sprite = SpriteLibrary.Get(SpriteLibrary.Has(picture) ? picture : "campaign/country-1-1");
+        hunters.Hide();
+        rebuilding.Stop();
+        rebuilding = StartRoutine(PutIcons(episode));
+    }
+
+    IEnumerator<Wait> PutIcons(CampaignLevel.EpisodeInfo episode)
+    {
+        foreach (var icon in icons) icon.Object.Hide();
+        yield return Wait.Seconds(Pause);
+
+        var next = 0;
+        var furthest = episode.levels.FindLast(IsReachable);
+        foreach (var level in episode.levels)
+        {
+            var place = iconPointList.Child(level.level - 1);
+            Put(next++, level, place.Position, isMain: level == furthest);
+            if (IsCurrent(level)) Stand(place.Position);
+            yield return Wait.Seconds(Pause);
+            foreach (var sub in level.subLevelInfos)
+            {
+                Put(next++, sub, place.Child(sub.subLevel - 1).Position, isMain: false);
+                yield return Wait.Seconds(Pause);
+            }
+        }
+    }
+
+    void Put(int index, CampaignLevel.LevelInfo level, Vector2 place, bool isMain)
+    {
+        if (index == icons.Count) icons.Add(Assets.Copy(iconTemplate, holder).Get<CampaignMapIcon>()!);
+        var icon = icons[index];
+        icon.Object.Position = place;
+        icon.Object.Show();
+        icon.SetUp(level, isMain);
+        if (isMain && Selection.Current != null) Selection.Select(icon.Object);   // whoever plays by keys goes on from there
+    }
+
+    static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
+
+    static bool IsReachable(CampaignLevel.LevelInfo level) =>
+        Progress.IsUnlocked(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, 0);
+
+    static bool IsCurrent(CampaignLevel.LevelInfo level) =>
+        (Progress.chapter, Progress.episode, Progress.level) == (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+
+    void Stand(Vector2 place)
+    {
+        hunters.Position = place;
+        hunters.Show();
+    }
+
+    public void Back() => Close();
+}

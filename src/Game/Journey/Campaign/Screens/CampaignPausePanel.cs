@@ -1,0 +1,74 @@
+using Engine.Interface;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign.Stage;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Settings;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>The fight stands still while it is open.</summary>
+public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
+{
+    public TaskViewManager taskViewManager = null!;
+
+    /// <summary>Trying an outfit has neither stars nor a second try.</summary>
+    public Engine.Objects.GameObject retryBtn = null!;
+    public Label priceText = null!;
+
+    static CampaignGameController? Stage => CampaignGameController.Instance;
+
+    public void SetUp()
+    {
+        var hasLevel = Stage is { saveLevelData: not null };
+        taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
+        if (hasLevel)
+        {
+            taskViewManager.SetUpInGame();
+            LevelPrice.Show(Stage!.levelInfo, priceText);
+        }
+        Show();
+        CampaignGameUI.Instance?.Close();
+        Clock.Scale = 0;
+    }
+
+    public void Continue() => Close();
+    public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
+
+    public async void Retry()
+    {
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/RestartLevel"))) return;
+        var level = Stage!.levelInfo;
+        if (!LevelPrice.TryPay(level))
+        {
+            MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
+            return;
+        }
+        Leave();
+        Controller.StartCampaign(level);
+    }
+
+    public async void ToMenu()
+    {
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/ToHome"))) return;
+        Leave();
+        LevelLoading.Instance.Active(1);
+    }
+
+    void Leave()
+    {
+        Stage?.GiveUp();
+        Controller.ClearSpawner();
+        Close();
+    }
+
+    public override void Deactive()
+    {
+        base.Deactive();
+        Clock.Scale = 1;
+        if (Stage is null or { isProcessing: true }) CampaignGameUI.Instance?.SetUp();
+    }
+}

@@ -1,0 +1,84 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>The page of one chapter: its country goes by, or stands still and grey as long as the chapter is locked.</summary>
+public sealed class ChapterInfoPanel : Component, ISelectable
+{
+    const float LockedGrey = 0.85f;
+
+    /// <summary>Pieces of a theme, in the order of <see cref="scenery"/>.</summary>
+    static readonly string[] pieces = ["layer-1-sky", "layer-2-landmark", "layer-3-far", "layer-4-near", "layer-5-light", "ground-top", "layer-6-front"];
+
+    public Label chapterText = null!, starText = null!;
+    public List<Image> scenery = [];
+    public GameObject hunters = null!, enterBtn = null!, comingSoonPanel = null!, lockObj = null!, starsObj = null!;
+
+    CampaignLevel.ChapterInfo chapter = null!;
+
+    public Rect Rect => (Rect)Object.Placement!;
+
+    public void SetUp(CampaignLevel.ChapterInfo chapterInfo)
+    {
+        chapter = chapterInfo;
+        var isOpen = IsOpen;
+        chapterText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter")} {chapter.chapter}";
+        ShowScenery(chapter.isInDevelopment ? null : chapter.chapterBGSprite, isOpen);
+        hunters.Shown = starsObj.Shown = enterBtn.Shown = isOpen;
+        comingSoonPanel.Shown = chapter.isInDevelopment;
+        lockObj.Shown = !chapter.isInDevelopment && !isOpen;
+        if (isOpen) starText.Text = CountStars();
+    }
+
+    bool IsOpen => !chapter.isInDevelopment && DataManager.Instance.campaignSaveData.IsUnlocked(chapter.chapter, 1, 1, 0);
+
+    void ShowScenery(string? theme, bool isOpen)
+    {
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            scenery[i].Sprite = theme is null ? null : SpriteLibrary.Get($"themes/{theme}/{pieces[i]}");
+            scenery[i].grey = isOpen ? 0 : LockedGrey;
+        }
+    }
+
+    /// <summary>Earned and possible.</summary>
+    string CountStars()
+    {
+        var save = DataManager.Instance.campaignSaveData;
+        var levels = chapter.episodes.SelectMany(static episode => episode.levels).SelectMany(static level => level.subLevelInfos.Prepend(level)).ToArray();
+        return $"{levels.Sum(level => save.FindLevelData(level)?.GetTotalStar() ?? 0)}/{levels.Length * 3}";
+    }
+
+    public void Enter()
+    {
+        if (!IsOpen)
+        {
+            SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
+            return;
+        }
+        SoundManager.Instance?.ClickBtnSound();
+        var progress = DataManager.Instance.campaignSaveData;
+        var episode = chapter.chapter == progress.chapter ? progress.episode - 1 : 0;
+        CampaignMapSelectPanel.Create(panel => panel.SetUp(chapter, episode));
+    }
+
+    // Keys: left and right turn the pages, Enter enters.
+
+    bool ISelectable.Selectable => true;
+    bool ISelectable.IsMain => true;
+    GameObject? ISelectable.Ringed => enterBtn.Shown ? enterBtn : null;
+    void ISelectable.Choose() => Enter();
+
+    bool ISelectable.Turn(int direction)
+    {
+        if (direction > 0) ChapterSelectPanel.Instance?.Next();
+        else ChapterSelectPanel.Instance?.Previous();
+        return true;
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+using Game.Shell.Widgets;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>Turns through the chapters like through sheets on a line; the last sheet says that more are being cut.</summary>
+public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
+{
+    const float Ease = 0.25f;
+
+    /// <summary>Two pages that take turns: one is seen, the other waits at the side.</summary>
+    public List<ChapterInfoPanel> chapterPanels = [];
+
+    /// <summary>The mark of one page; the others are copies beside it.</summary>
+    public string chapterPageTemplate = "";
+    public GameObject pageMarks = null!;
+    public string swipeSFX = "";
+
+    readonly List<ImageStateHandler> marks = [];
+    int currentIndex, currentChapter;
+    bool isSettingUp;
+    float side;
+
+    /// <summary>The page that the player sees, or the one that is leaving.</summary>
+    public ChapterInfoPanel Shown => chapterPanels[currentIndex];
+
+    static CampaignLevel.ChapterInfo[] Chapters => SheetDataManager.Instance.chapterData.chapterInfos;
+    static int Pages => Chapters.Length + 1;
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        side = chapterPanels[1].Rect.At.X;
+        for (var i = 0; i < Pages; i++) marks.Add(Assets.Copy(chapterPageTemplate, pageMarks).Get<ImageStateHandler>()!);
+    }
+
+    /// <param name="chapter">Counted from 0.</param>
+    public void SetUp(int chapter)
+    {
+        isSettingUp = false;
+        (currentIndex, currentChapter) = (0, chapter);
+        chapterPanels[1].Object.Hide();
+        Fill(chapterPanels[0], Vector2.Zero);
+        MarkPage();
+        Active();
+    }
+
+    public void Next() => Turn(1);
+    public void Previous() => Turn(-1);
+
+    void Turn(int way)
+    {
+        if (isSettingUp) return;
+        isSettingUp = true;
+        currentChapter = (currentChapter + way + Pages) % Pages;
+        SoundManager.Instance?.PlaySFX(swipeSFX, 0.8f);
+        SoundManager.Instance?.ClickBtnSound();
+        MarkPage();
+        StartRoutine(Slide(way));
+    }
+
+    IEnumerator<Wait> Slide(int way)
+    {
+        var (leaving, coming) = (chapterPanels[currentIndex], chapterPanels[1 - currentIndex]);
+        Fill(coming, new Vector2(side * way, 0));
+        while (MathF.Abs(coming.Rect.At.X) > 1)
+        {
+            coming.Rect.At *= 1 - Ease;
+            leaving.Rect.At = Vector2.Lerp(leaving.Rect.At, new Vector2(-side * way, 0), Ease);
+            yield return Wait.Frame;
+        }
+        coming.Rect.At = Vector2.Zero;
+        leaving.Object.Hide();
+        currentIndex = 1 - currentIndex;
+        isSettingUp = false;
+    }
+
+    void Fill(ChapterInfoPanel page, Vector2 at)
+    {
+        page.SetUp(currentChapter < Chapters.Length
+            ? Chapters[currentChapter]
+            : new CampaignLevel.ChapterInfo(Pages) { isInDevelopment = true });
+        page.Rect.At = at;
+        page.Object.Show();
+    }
+
+    void MarkPage()
+    {
+        for (var i = 0; i < marks.Count; i++) marks[i].SetState(i == currentChapter ? StatusState.Unlock : StatusState.Lock);
+    }
+
+    /// <summary>It is part of the hunt's screen and closes with it.</summary>
+    public override void Close()
+    {
+        isSettingUp = true;
+        Deactive();
+    }
+
+    public override void OnBack() => Back();
+
+    public void Back() => CampaignModePanel.Instance?.Close();
+}

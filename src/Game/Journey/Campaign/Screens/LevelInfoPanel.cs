@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Flow;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Game.Village.Home;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>The last look at a level before it is paid and begins.</summary>
+public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
+{
+    const int RewardDelay = 650;   // milliseconds
+
+    public Label levelText = null!, placeText = null!, costText = null!;
+    public TaskViewManager taskViewManager = null!;
+    public RewardViewManager rewardViewManager = null!;
+    public UserProfilePanel avatarPanel = null!;
+    public GameObject startBtn = null!;
+    public ParticleEffect? flarePS;
+    public string startSFX = "";
+
+    CampaignLevel.LevelInfo level = null!;
+    bool isStarted;
+
+    public void SetUp(CampaignLevel.LevelInfo levelInfo)
+    {
+        level = levelInfo;
+        isStarted = false;
+        levelText.Text = Name(level);
+        placeText.Text = Place(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode);
+        LevelPrice.Show(level, costText);
+        Show();
+        taskViewManager.SetUp(level);
+        rewardViewManager.SetUp(level, RewardDelay);
+    }
+
+    /// <summary>"Chapter 1 · Episode 2".</summary>
+    public static string Place(int chapter, int episode) =>
+        $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {chapter} · {LocalizationHandler.GetText("Chapter/Episode", "Episode")} {episode}";
+
+    /// <summary>"Stage 3", or "Stage 3.2" for a sub-level.</summary>
+    public static string Name(CampaignLevel.LevelInfo level) =>
+        $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
+
+    public void StartLevel()
+    {
+        if (isStarted || !LevelPrice.Pay(level)) return;
+        isStarted = true;
+        DoStart().Forget();
+    }
+
+    async Task DoStart()
+    {
+        SoundManager.Instance?.PlaySFX(SFX.openGame, 1);
+        SoundManager.Instance?.PlaySFX(startSFX, 1);
+        flarePS?.Play();
+        var (slowing, calming) = (1f, 1f);
+        for (var angle = 0f; angle < MathF.Tau; angle += MathF.PI / (slowing * 10))
+        {
+            startBtn.Scale = new Vector2(1 + MathF.Sin(angle) / (calming * 15));
+            calming = Math.Min(calming + Clock.FrameSeconds, 5 / 3f);
+            slowing += 3 * Clock.FrameSeconds;
+            await Tasks.NextFrame();
+        }
+        startBtn.Scale = Vector2.One;
+        await Tasks.RealDelay(150);
+        SoundManager.Instance?.PauseMusic();
+        Controller.StartCampaign(level);
+    }
+
+    /// <summary>Once it has been paid there is no way back.</summary>
+    public override void Close()
+    {
+        if (isStarted) return;
+        base.Close();
+        rewardViewManager.Close();
+        avatarPanel.Hide();
+    }
+}

@@ -1,0 +1,57 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>What a level costs: paid before it opens, given back if it does not.</summary>
+static class LevelPrice
+{
+    static readonly Color Affordable = Color.Parse("#ffe2a4"), TooDear = Color.Parse("#ff8f86");
+
+    static int paid;
+
+    public static int Of(CampaignLevel.LevelInfo level) =>
+        level.IsSubLevel() ? SheetDataManager.Instance.gameInfo.energyChallengeRequire : SheetDataManager.Instance.gameInfo.energyCampaignRequire;
+
+    /// <summary>What the first win of a level gives back: whoever plays new levels does not run dry, however many tries they take.</summary>
+    public static int BackFor(CampaignLevel.LevelInfo level, CampaignLevelData record) =>
+        record.isFinished ? 0 : Of(level) * (1 + record.totalRetry) * SheetDataManager.Instance.gameInfo.energyFirstWinBack / 100;
+
+    /// <summary>Writes it down, in red if the player cannot pay it.</summary>
+    public static void Show(CampaignLevel.LevelInfo level, Label label)
+    {
+        label.Text = Of(level).ToString();
+        label.color = CurrencyManager.Instance.currency.energy < Of(level) ? TooDear : Affordable;
+    }
+
+    /// <summary>False if the player cannot; then nothing is taken.</summary>
+    public static bool TryPay(CampaignLevel.LevelInfo level)
+    {
+        if (!PurchaseHandler.Purchase(Of(level), CurrencyType.energy, Place.Adventure)) return false;
+        paid = Of(level);
+        return true;
+    }
+
+    /// <summary>The same, and offers energy.</summary>
+    public static bool Pay(CampaignLevel.LevelInfo level)
+    {
+        if (TryPay(level)) return true;
+        PriceButton.OfferMore(CurrencyType.energy, Of(level));
+        return false;
+    }
+
+    /// <summary>The level has begun.</summary>
+    public static void Keep() => paid = 0;
+
+    /// <summary>The level could not be opened.</summary>
+    public static void GiveBack()
+    {
+        if (paid > 0) CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Adventure);
+        paid = 0;
+    }
+}

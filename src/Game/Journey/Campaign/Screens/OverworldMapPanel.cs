@@ -1,0 +1,32 @@
+using Engine.Objects;
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Shell.Panels;
+using Game.Shell.Start;
+using Game.Village.Home;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>The map of the world: four places, each open from some account level on.</summary>
+public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
+{
+    const int ChallengeTiers = 11, Tower = 10;
+
+    public List<OverworldPlaceIcon> icons = [];
+
+    public void SetUp()
+    {
+        Show();
+        var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
+        icons[0].SetUp(0, static () => CampaignModePanel.Create(static panel => panel.SetUp()));
+        icons[1].SetUp(levels[ChallengeTiers], static () => FeatureBook.Open(Door.Challenges));
+        icons[2].SetUp(levels[Tower], static () => FeatureBook.Open(Door.Tower));
+        icons[3].SetUp(OverworldPlaceIcon.Never, FeatureBook.ComingSoon);
+    }
+
+    public override void Close()
+    {
+        if (Scenes.ActiveName == SceneKey.MENU) HomeController.Instance?.SetUp();
+        Hide();
+    }
+}

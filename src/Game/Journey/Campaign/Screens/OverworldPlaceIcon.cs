@@ -1,0 +1,40 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Popups;
+using Game.Shell.Widgets;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>A place on the map of the world.</summary>
+public sealed class OverworldPlaceIcon : Component
+{
+    /// <summary>An account level that nobody reaches.</summary>
+    public const int Never = 999999;
+
+    public GameObject lockBtn = null!;
+    public Label unlockLevelText = null!;
+
+    Action? onClick;
+    int unlockLevel;
+    bool isLock;
+
+    public void SetUp(int unlockLevel, Action onClick)
+    {
+        (this.unlockLevel, this.onClick) = (unlockLevel, onClick);
+        isLock = DataManager.Instance.userSaveData.level < unlockLevel;
+        foreach (var look in AllBelow<StateHandler>(includeHidden: true)) look.SetState(isLock ? StatusState.Lock : StatusState.Unlock);
+        lockBtn.Shown = isLock;
+        unlockLevelText.Text = unlockLevel == Never ? LocalizationHandler.GetText("Adventure/ComingSoon") : Condition;
+    }
+
+    string Condition => string.Format(LocalizationHandler.GetText("Overworld/UnlockAt"), unlockLevel);
+
+    public void OnSelect()
+    {
+        if (isLock && unlockLevel != Never) QuickMessagePopup.Say(Condition);
+        else onClick?.Invoke();
+    }
+}

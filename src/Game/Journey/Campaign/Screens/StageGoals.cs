@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Journey.Campaign.Stage;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>The stars that can still be earned in the running stage: a count for each, and a clock for those by time.</summary>
+public sealed class StageGoals : Component, IFrame
+{
+    const int LastSeconds = 10;
+    const float Settling = 0.12f;
+
+    static readonly Color Faint = Color.White.WithAlpha(0.6f), Plain = Color.Parse("#ffe2a4"), Hurry = Color.Parse("#ff8f86");
+
+    /// <summary>Three of each.</summary>
+    public List<GameObject> lines = [];
+    public List<Image> stars = [];
+    public List<Label> titles = [], counts = [];
+
+    readonly TaskDataSO?[] tasks = new TaskDataSO?[3];
+    readonly int[] shown = new int[3];
+
+    /// <summary>Stars of earlier tries are not asked for again.</summary>
+    public void SetUp()
+    {
+        for (var i = 0; i < lines.Count; i++)
+        {
+            tasks[i] = CampaignTaskManager.currentTasks.ElementAtOrDefault(i) is { isFinished: false } task ? task : null;
+            lines[i].Shown = tasks[i] != null;
+            if (tasks[i] is null) continue;
+            titles[i].Text = tasks[i]!.GetTitle();
+            (stars[i].grey, stars[i].color) = (1, Faint);
+            shown[i] = -1;
+        }
+        Frame();
+    }
+
+    public void Frame()
+    {
+        for (var i = 0; i < tasks.Length; i++)
+        {
+            if (tasks[i] is not { } task) continue;
+            stars[i].Object.Scale = Vector2.Lerp(stars[i].Object.Scale, Vector2.One, Settling);
+            var progress = task.GetProgress();
+            if (progress == shown[i]) continue;
+            shown[i] = progress;
+            Write(task, counts[i]);
+            if (!task.IsLimit && progress == task.GetTargetPoint())
+            {
+                (stars[i].grey, stars[i].color) = (0, Color.White);
+                stars[i].Object.Scale = new Vector2(2);
+            }
+        }
+    }
+
+    /// <summary>"3/14", or the time that is left: "1:05".</summary>
+    public static void Write(TaskDataSO task, Label label)
+    {
+        Span<char> text = stackalloc char[24];
+        var (progress, target) = (task.GetProgress(), task.GetTargetPoint());
+        int length;
+        label.color = Plain;
+        if (task is TaskFinishLevelInTime)
+        {
+            var left = Math.Max(0, target - progress);
+            text.TryWrite($"{left / 60}:{left % 60:00}", out length);
+            if (left <= LastSeconds) label.color = Hurry;
+        }
+        else
+        {
+            text.TryWrite($"{(task.IsLimit ? progress : Math.Min(progress, target))}/{target}", out length);
+            if (task.IsLimit && progress >= target) label.color = Hurry;
+        }
+        label.SetText(text[..length]);
+    }
+}

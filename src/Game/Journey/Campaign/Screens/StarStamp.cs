@@ -1,0 +1,32 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Time;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>Lets an earned star come down large and settle on its place.</summary>
+static class StarStamp
+{
+    const float Step = MathF.PI / 30;   // 15 frames
+    const int Apart = 400;   // milliseconds between two stars
+
+    /// <param name="place">Counted from 0: later stars wait for those before them.</param>
+    public static async Task Show(Image star, int place, CancellationToken lifespan, Action? onDown = null)
+    {
+        Set(0);
+        await Tasks.RealDelay(place * Apart, lifespan);
+        for (var angle = 0f; angle < MathF.PI / 2; angle += Step)
+        {
+            Set(MathF.Sin(angle));
+            await Tasks.NextFrame(lifespan);
+        }
+        Set(1);
+        onDown?.Invoke();
+
+        void Set(float part)
+        {
+            star.Object.Scale = new Vector2(2 - part);
+            star.color = star.color.WithAlpha(part);
+        }
+    }
+}

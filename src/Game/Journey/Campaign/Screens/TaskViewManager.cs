@@ -1,0 +1,57 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Stage;
+using Game.Shell.Widgets;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>The three star tasks of a level: earned stars stamp in one after the other.</summary>
+public sealed class TaskViewManager : Component
+{
+    /// <summary>Three of each.</summary>
+    public List<ImageStateHandler> taskStarImgs = [];
+    public List<Label> taskTitleTexts = [];
+    public List<GameObject> taskChecks = [];
+
+    /// <summary>A running task's count or clock, on a chip that is seen only then.</summary>
+    public List<Label> taskCounts = [];
+
+    /// <summary>A level as the player's record has it.</summary>
+    public void SetUp(CampaignLevel.LevelInfo level)
+    {
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(
+            level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, level.subLevel);
+        for (var i = 0; i < taskStarImgs.Count; i++)
+        {
+            var task = CampaignTaskCollectionSO.GetTask(level.taskIds[i].taskId).SetUp(level.taskIds[i].configs);
+            var isDone = record?.taskStates[i] == true;
+            Show(i, task, isDone);
+            taskTitleTexts[i].StruckThrough = isDone;
+            if (isDone) StarStamp.Show(taskStarImgs[i].GetImage(), i, Lifespan).Forget();
+        }
+    }
+
+    /// <summary>The tasks that run now.</summary>
+    public void SetUpInGame()
+    {
+        for (var i = 0; i < taskStarImgs.Count; i++)
+        {
+            var task = CampaignTaskManager.currentTasks[i];
+            Show(i, task, task.isFinished);
+            taskCounts[i].Object.Parent!.Shown = !task.isFinished;
+            StageGoals.Write(task, taskCounts[i]);
+        }
+    }
+
+    void Show(int place, TaskDataSO task, bool isDone)
+    {
+        taskStarImgs[place].SetState(isDone ? StatusState.Unlock : StatusState.Lock);
+        taskTitleTexts[place].Text = task.GetTitle();
+        taskChecks[place].Shown = isDone;
+        taskCounts[place].Object.Parent!.Hide();
+    }
+}

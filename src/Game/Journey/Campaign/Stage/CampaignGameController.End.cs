@@ -1,0 +1,158 @@
+using Engine;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Rewards;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Screens;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Campaign.Stage;
+
+// Won or lost: stars, rewards, and what opens next.
+partial class CampaignGameController
+{
+    /// <summary>The gate that was taken leads into the level's next sub-level.</summary>
+    bool doMoveToSubLevel;
+
+    CampaignLevel.ChapterInfo Chapter => SheetDataManager.Instance.chapterData.chapterInfos[levelInfo.episodeInfo.chapterInfo.chapter - 1];
+    CampaignLevel.LevelInfo MainLevel => Chapter.GetEpisode(levelInfo.episodeInfo.episode - 1).GetLevel(levelInfo.level - 1);
+
+    CampaignLevelData MainRecord => Progress.GetLevelData(levelInfo.episodeInfo.chapterInfo.chapter, levelInfo.episodeInfo.episode, levelInfo.level, 0)!;
+
+    public void MoveToSubLevel() => doMoveToSubLevel = true;
+
+    /// <summary>The hunters have left through a gate.</summary>
+    public override void Finish()
+    {
+        if (!isProcessing) return;
+        EndPlay();
+        GrantChests();
+
+        if (saveLevelData is not { } record) FinishLesson();
+        else
+        {
+            CampaignTaskManager.CheckTask();
+            for (var i = 0; i < CampaignTaskManager.currentTasks.Count; i++) record.taskStates[i] |= CampaignTaskManager.currentTasks[i].isFinished;
+            var claimed = record.isTaskRewardClaimed.Count(static done => done);
+            var energy = LevelPrice.BackFor(levelInfo, record);
+            Unlock();
+            Grant(record);
+            if (energy > 0) CurrencyManager.Instance.ChangeEnergyValue(energy, Place.Adventure);
+            CampaignWinPanel.Instance?.SetUp(claimed, energy);
+        }
+        onStageEnded?.Invoke();
+        DataManager.Instance.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
+    }
+
+    void GrantChests()
+    {
+        RewardHandleController.Instance.ApplyReward([.. chestRewards], Place.ChestReward);
+        if (saveLevelData is not { } record) return;
+        foreach (var (id, isGolden) in brokenChests)
+        {
+            record.chestClaimedStates.Add(id, true);
+            record.isResouceClaimed |= isGolden;
+        }
+    }
+
+    static void FinishLesson()
+    {
+        Progress.isTutorialFinished = true;
+        AnalyticsController.LogEvent("Tut_1_Step_11");
+        Controller.GoHome();
+    }
+
+    void EndPlay()
+    {
+        isProcessing = false;
+        isFinished = true;
+        StopListening();
+        CameraController.Instance?.DeactiveDark();
+        CampaignGameUI.Instance?.Close();
+    }
+
+    void Grant(CampaignLevelData record)
+    {
+        RewardHandleController.Instance.ApplyReward(levelInfo.GetReward(record), Place.Adventure);
+        record.isFinished = record.isPlayed = record.isRewardClaimed = true;
+        for (var i = 0; i < record.GetTotalStar(); i++) record.isTaskRewardClaimed[i] = true;
+    }
+
+    // What comes next
+
+    void Unlock()
+    {
+        var main = MainRecord;
+        if (!levelInfo.IsSubLevel())
+        {
+            if (!doMoveToSubLevel) UnlockNextLevel();
+            else if (main.finishedSubLevel == 0) main.finishedSubLevel = 1;
+            return;
+        }
+        if (!doMoveToSubLevel)
+        {
+            UnlockNextLevel();
+            return;
+        }
+        if (main.finishedSubLevel == levelInfo.subLevel && levelInfo.subLevel < MainLevel.subLevelInfos.Count) main.finishedSubLevel++;
+        if (levelInfo.subLevel >= MainLevel.subLevelInfos.Count) UnlockNextLevel();
+    }
+
+    void UnlockNextLevel()
+    {
+        if (NextLevel() is not { } next) return;
+        var (chapter, episode) = (next.episodeInfo.chapterInfo.chapter, next.episodeInfo.episode);
+        if (!Progress.IsUnlocked(chapter, episode, next.level, 0)) (Progress.chapter, Progress.episode, Progress.level) = (chapter, episode, next.level);
+    }
+
+    /// <summary>The main level after this one; null after the last of all.</summary>
+    CampaignLevel.LevelInfo? NextLevel()
+    {
+        var chapters = SheetDataManager.Instance.chapterData.chapterInfos;
+        var (chapter, episode, level) = (levelInfo.episodeInfo.chapterInfo.chapter, levelInfo.episodeInfo.episode, levelInfo.level);
+        if (level < Chapter.GetEpisode(episode - 1).totalLevel) return Chapter.GetEpisode(episode - 1).GetLevel(level);
+        if (episode < Chapter.totalEpisode) return Chapter.GetEpisode(episode).GetLevel(0);
+        return chapter < chapters.Length ? chapters[chapter].GetEpisode(0).GetLevel(0) : null;
+    }
+
+    /// <summary>Opens what the player can play next; false if the campaign is over.</summary>
+    public bool SetNextLevel()
+    {
+        var next = doMoveToSubLevel ? MainLevel.subLevelInfos.ElementAtOrDefault(levelInfo.subLevel) ?? NextLevel() : NextLevel();
+        doMoveToSubLevel = false;
+        if (next is null) return false;
+        LevelInfoPanel.Create(panel => panel.SetUp(next));
+        return true;
+    }
+
+    // Lost
+
+    /// <summary>The player begins anew or goes home.</summary>
+    public void GiveUp()
+    {
+        isProcessing = false;   // what still stands on the stage must not win or lose it behind the curtain
+        if (saveLevelData is { } record) record.totalRetry++;
+    }
+
+    public override void Lose()
+    {
+        if (!isProcessing) return;
+        EndPlay();
+        if (saveLevelData is { } record) record.totalRetry++;
+        if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetLoseClip(), 1);
+        ShowLoss().Forget();
+    }
+
+    async Task ShowLoss()
+    {
+        await Tasks.Delay(1000);
+        if (saveLevelData is null) Controller.GoHome();
+        else CampaignLosePanel.Instance?.SetUp(levelInfo);
+        PlayerController.Instance?.DieInEndGame();
+    }
+}

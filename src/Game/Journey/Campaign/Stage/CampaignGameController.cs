@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Props;
+using Game.Journey.Campaign.Screens;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Journey.Campaign.Stage;
+
+/// <summary>Runs one level of the campaign: sets it up, counts the beaten, and hands over to its end, see CampaignGameController.End.cs.</summary>
+public sealed partial class CampaignGameController : GameController
+{
+    static readonly Vector2 Start = new(0, -3);
+    const float MusicVolume = 0.2f;
+
+    public static CampaignGameController? Instance { get; private set; }
+
+    /// <summary>The hunters may act; the level is won.</summary>
+    public static event Action? onStageBegin, onStageEnded;
+
+    [NotAuthored] public CampaignLevel.LevelInfo levelInfo = null!;
+    [NotAuthored] public int totalKilledEnemy, totalEnemy;
+    [NotAuthored] public readonly List<RewardPackage> chestRewards = [];
+
+    /// <summary>Broken in this run: they come back unless the level is won.</summary>
+    readonly List<(int Id, bool IsGolden)> brokenChests = [];
+
+    /// <summary>The player's record of this level; none for the lesson before the first level.</summary>
+    [NotAuthored] public CampaignLevelData? saveLevelData;
+
+    double startTime;
+
+    static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        CampaignTaskManager.Clear();
+        if (Instance == this) Instance = null;
+    }
+
+    /// <summary>Builds and starts a level.</summary>
+    public async Task SetUp(CampaignLevel.LevelInfo level)
+    {
+        levelInfo = level;
+        var player = await CallHunters();
+        isProcessing = true;
+        saveLevelData = level.level == 0 ? null : RecordOf(level);
+        if (SoundManager.Instance is { } sound) sound.PlayMusic(SoundPrefab.Any(sound.soundPrefab.ambientClips), MusicVolume);
+
+        Controller.Instance!.gameController = this;
+        ForgetListeners();
+        totalKilledEnemy = 0;
+        totalEnemy = level.arenas.Sum(static arena => arena.totalEnemy);
+        Clear();
+        player.Object.Hide();
+        await Get<CampaignMapBuilder>()!.SetUp(level);
+        foreach (var zone in Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>(includeHidden: true)) zone.onDone += ShowWay;
+        SetUpTasks();
+
+        player.Object.Show();
+        player.SetUp();
+        player.SetPosition(Start, 1);
+        player.animPars.Hide();
+        CameraController.Instance?.Snap();
+        await Tasks.Delay(500);
+        await ShowPlayer(player);
+        await Tasks.Delay(50);
+
+        CampaignGameUI.Instance?.SetUp();
+        Character.onDie += OnDie;
+        GoldChest.onChestBroke += OnChestBroken;
+        RaiseStageStart();
+        startTime = Clock.Now;
+        onStageBegin?.Invoke();
+        LevelPrice.Keep();
+        if (level.IsSubLevel()) RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText("Campaign/ChallengeStage"));
+    }
+
+    static CampaignLevelData? RecordOf(CampaignLevel.LevelInfo level) =>
+        Progress.GetLevelData(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, level.subLevel);
+
+    void SetUpTasks()
+    {
+        CampaignTaskManager.Clear();
+        if (saveLevelData is null) return;
+        for (var i = 0; i < levelInfo.taskIds.Length; i++)
+        {
+            var task = CampaignTaskCollectionSO.GetTask(levelInfo.taskIds[i].taskId).SetUp(levelInfo.taskIds[i].configs);
+            task.isFinished = saveLevelData.taskStates[i];
+            CampaignTaskManager.AddTask(task);
+        }
+        CampaignTaskManager.InitTask();
+    }
+
+    // While it runs
+
+    void OnDie(Character victim, Character? attacker, int skillSource)
+    {
+        if (victim is PlayerController) Lose();
+        else if (++totalKilledEnemy >= totalEnemy) RaiseStageFinished();
+    }
+
+    /// <summary>The walls of an arena are open again.</summary>
+    void ShowWay()
+    {
+        if (isProcessing && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position);
+    }
+
+    /// <summary>Its content is shown at once and granted when the level is won; only then the chest is gone for good.</summary>
+    void OnChestBroken(GoldChest chest)
+    {
+        if (saveLevelData is null) return;
+        brokenChests.Add((chest.id, chest.chestType == GoldChest.ChestType.GoldenChest));
+        if (levelInfo.chestRewardPackages.ElementAtOrDefault(chest.id) is not { } reward)
+        {
+            Log.Error($"{levelInfo.level}: chest {chest.id} has no reward");
+            return;
+        }
+        chestRewards.Add(reward);
+        ChestRewardPanel.Instance?.SetUp([reward]);
+    }
+
+    /// <summary>Lets go of everything that a stage leaves behind.</summary>
+    public void Clear()
+    {
+        chestRewards.Clear();
+        brokenChests.Clear();
+        StopListening();
+        Controller.ClearSpawner();
+    }
+
+    void StopListening()
+    {
+        Character.onDie -= OnDie;
+        GoldChest.onChestBroke -= OnChestBroken;
+    }
+}

@@ -1,0 +1,41 @@
+using Game.Village.Progression.Objectives;
+
+namespace Game.Journey.Campaign.Stage;
+
+/// <summary>The three star tasks of the running level.</summary>
+public static class CampaignTaskManager
+{
+    /// <summary>Raised for each star that the end of a level brings.</summary>
+    public static event Action<TaskDataSO>? onCompaignTaskCompleted;
+
+    static readonly List<TaskDataSO> tasks = [];
+
+    public static IReadOnlyList<TaskDataSO> currentTasks => tasks;
+
+    public static void Clear()
+    {
+        foreach (var task in tasks) task.Clear();
+        tasks.Clear();
+    }
+
+    public static void AddTask(TaskDataSO task) => tasks.Add(task);
+
+    /// <summary>From now on they count.</summary>
+    public static void InitTask()
+    {
+        foreach (var task in tasks) task.Init();
+    }
+
+    /// <summary>Answers how many were finished by this look at them.</summary>
+    public static int CheckTask()
+    {
+        var finished = 0;
+        foreach (var task in tasks)
+        {
+            if (!task.Check()) continue;
+            finished++;
+            onCompaignTaskCompleted?.Invoke(task);
+        }
+        return finished;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Props;
+
+namespace Game.Journey.Dungeon.Cards;
+
+/// <summary>Hurts everybody around a point, each once.</summary>
+sealed class Blast
+{
+    readonly Collider[] found = new Collider[32];
+
+    /// <summary>Of the last one.</summary>
+    public readonly List<Character> victims = [];
+
+    public void Burst(PlayerController hunters, Vector2 at, float radius, int damage)
+    {
+        victims.Clear();
+        var count = Physics.OverlapCircle(at, radius, hunters.hitLayer, found);
+        for (var i = 0; i < count; i++)
+            if ((found[i].Get<Character>() ?? found[i].Get<HitBox>()?.character) is { } victim)
+            {
+                if (!victims.Contains(victim)) victims.Add(victim);
+            }
+            else found[i].Get<DestroyableObject>()?.OnHit();
+        foreach (var victim in victims)
+            victim.Hurt(damage, hunters, battleEffectType: BattleEffectType.Blast, isFirstHit: true);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Engine;
+using Engine.Physics;
+using Game.Core.Registry;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+
+namespace Game.Journey.Dungeon.Cards;
+
+/// <summary>A card that throws bombs. They grow with every other card that does.</summary>
+public abstract class BombThrower : BuffCardSO
+{
+    /// <summary>Above the soles.</summary>
+    protected static readonly Vector2 Hand = new(0, 2);
+
+    protected override object[] Figures(int level) => [GetBonus(level) + FromOthers];
+
+    /// <summary>Percent that the other throwers in the hunters' hands add.</summary>
+    public int FromOthers
+    {
+        get
+        {
+            var others = 0;
+            if (PlayerController.Instance is { } hunters)
+                foreach (var held in hunters.GetBuffHandler().currentBuffs)
+                    if (held.buffCard is BombThrower && held.buffCard.id != id) others++;
+            return others * SheetDataManager.Instance.buffCardCollectionData.bombStackDamageBonus;
+        }
+    }
+
+    protected void Throw(PlayerController hunters, int level, Vector2 from, BombSize size = BombSize.Small, float power = 1)
+    {
+        long attack = hunters.cInfo.attack + hunters.statBonusHandler.bonusAtkDamage * hunters.cInfo.attack / 100;
+        var percent = GetBonus(level) + FromOthers;
+        PoolingManager.Instance?.GetHandBomb().SetUp(from, (int)(percent * attack / 100), hunters, size, power);
+    }
+}
+
+public sealed class Bombard_SO : BombThrower
+{
+    public override bool OnDash(PlayerController hunters, int level)
+    {
+        Throw(hunters, level, hunters.Position + Hand);
+        return true;
+    }
+}
+
+public sealed class ExplosiveTrick_SO : BombThrower
+{
+    public override int GetBonus(int level) => CommonPlaySO.Strengthen(rates[level]);
+
+    public override bool OnSwap(PlayerController hunters, int level)
+    {
+        Throw(hunters, level, hunters.Position + Hand, BombSize.Middle);
+        return true;
+    }
+}
+
+/// <summary>After Rovo's second skill a great one falls from above, three steps ahead.</summary>
+public sealed class BomToss_SO : BombThrower
+{
+    const float Ahead = 3, Above = 5, Depth = 20, Power = 6;
+
+    public override bool OnSkillFinished(PlayerController hunters, int skill, int level)
+    {
+        if (skill != 1 || hunters.currentCharacter != PlayerController.Rovo) return false;
+        var sky = hunters.Position + new Vector2(hunters.GetFacing() * Ahead, Above);
+        var ground = Physics.Ray(sky, -Vector2.UnitY, Depth, LayerMask.Of(Layers.Platform));
+        Throw(hunters, level, ground is { IsHit: true, Distance: > 0.1f } ? ground.Point + Hand : hunters.Position + Hand, BombSize.Great, Power);
+        return true;
+    }
+}
+
+/// <summary>Every second enemy who falls leaves one behind.</summary>
+public sealed class DeathWish_SO : BombThrower
+{
+    public override bool OnKill(PlayerController hunters, Character victim, int level)
+    {
+        if (Dice.Value >= 0.5f) return false;
+        Throw(hunters, level, victim.Position + Hand, BombSize.Middle);
+        return true;
+    }
+}
+
+public sealed class DoubleBomb_SO : BuffCardSO
+{
+    public override bool OnBomb(HandBomb bomb, int level)
+    {
+        if (bomb.isTwin || Dice.Range(0, 100) >= rates[level]) return false;
+        PoolingManager.Instance?.GetHandBomb().SetUp(bomb.Position, bomb.Damage, bomb.Hunters, bomb.Size, isTwin: true);
+        return true;
+    }
+}
+
+/// <summary>Its three numbers: percent of attack, seconds, seconds between two burns.</summary>
+public sealed class IncendiaryBomb_SO : BuffCardSO, ILightsFires
+{
+    public override int GetBonus(int level) => 0;
+    protected override object[] Figures(int level) => [rates[0] / rates[2]];
+
+    public override bool OnBomb(HandBomb bomb, int level)
+    {
+        bomb.Light(this);
+        return false;
+    }
+}
+
+public sealed class MorePowder_SO : BuffCardSO
+{
+    public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.bombRange += rates[level];
+    public override bool OnBomb(HandBomb bomb, int level) => true;
+}

@@ -1,0 +1,135 @@
+using System.Globalization;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Templates;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Cards;
+
+public enum BuffType { Normal, Bomb }
+
+public enum CardRarelity { Common, Rare, Epic, Legendary, Style = 10 }
+
+/// <summary>Cards that play alike. Each family has one voice: two of it do not sound at once.</summary>
+public enum CardFamily { Blades, Arrows, Fire, Bombs, Swapping, Survival, Criticals, Styles }
+
+/// <summary>Where a card shows that it works.</summary>
+public enum CardPlace { Target, TargetSoles, Hunter, HunterSoles, Weapon }
+
+/// <summary>
+/// A card that changes the hunters for one run. Its kind says what it does and when; the numbers stand in the table, its
+/// look beside its name in the collection. What a card remembers while a run lasts begins anew with <see cref="Clear"/>,
+/// for there is one object of each.
+/// </summary>
+public abstract class BuffCardSO : DataAsset
+{
+    public int id;
+
+    /// <summary>The name of its picture.</summary>
+    public string? iconSprite;
+
+    public CardRarelity rarelity;
+
+    /// <summary>The card's share in the draw; 0 is never drawn.</summary>
+    public int weight = 1;
+
+    /// <summary>Offered only while a bomb card is held.</summary>
+    public bool special;
+    public BuffType buffType;
+
+    /// <summary>The values of levels 1 to 3, or the card's own three numbers.</summary>
+    public int[] rates = [0, 0, 0];
+
+    public void ApplyData(int weight, int[] rates, int rarity) =>
+        (this.weight, this.rates, rarelity) = (weight, rates, (CardRarelity)rarity);
+
+    // How it shows itself
+
+    public CardFamily family;
+
+    /// <summary>The drawn effect that plays when the card works; none for cards that are seen otherwise.</summary>
+    public string effect = "";
+    public CardPlace place;
+    public float size = 1;
+    public Color color = Color.White;
+
+    /// <summary>The colour of the number that it has made larger.</summary>
+    public BattleEffectType mark;
+
+    string[]? voice;
+
+    /// <summary>What it sounds like when it works.</summary>
+    [NotAuthored] public string[] worksSFX => voice ??= SoundCatalogue.Clips($"Card{id}.worksSFX");
+
+    // What it says
+
+    public string title => LocalizationHandler.GetText("Dungeon/CardTitle" + id);
+
+    /// <summary>Its text with the numbers of a level, counted from 0.</summary>
+    public string GetDescription(int level) =>
+        string.Format(CultureInfo.InvariantCulture, LocalizationHandler.GetText("Dungeon/Card" + id), Figures(level));
+
+    /// <summary>The numbers that its text names, in their order.</summary>
+    protected virtual object[] Figures(int level) => [GetBonus(level)];
+
+    /// <summary>Its value at a level; 0 for a card without levels, which is taken only once.</summary>
+    public virtual int GetBonus(int level) => rates[level];
+
+    /// <summary>What to divide the value by before it is shown.</summary>
+    public virtual int Float() => 1;
+
+    // What it gives while it is held
+
+    /// <summary>Lasting bonuses, applied at every stage.</summary>
+    public virtual void ApplyBuff(PlayerController hunters, int level) { }
+
+    /// <summary>What happens once per run.</summary>
+    public virtual void ApplyOnce(PlayerController hunters, int level) { }
+
+    /// <summary>What happens when the old man has just handed it over.</summary>
+    public virtual void ApplyWhenPick(PlayerController hunters, int level) { }
+
+    /// <summary>It is held no more: takes back what lasts and forgets what it remembered.</summary>
+    public virtual void Clear(PlayerController hunters) { }
+
+    /// <summary>Percent of further damage that the hunters take.</summary>
+    public virtual int OnTakingDamage() => 0;
+
+    // When it works. Each answers whether it has done something that should be seen
+
+    /// <summary>The hunters' hit lands; the bonus is in percent of their attack.</summary>
+    public virtual bool OnAttack(in Blow blow, int level, ref int bonus) => false;
+
+    /// <summary>That hit is a critical one.</summary>
+    public virtual bool OnCritical(in Blow blow) => false;
+
+    public virtual bool OnHurt(PlayerController hunters) => false;
+    public virtual bool OnDash(PlayerController hunters, int level) => false;
+    public virtual bool OnSwap(PlayerController hunters, int level) => false;
+
+    /// <summary>Skill 0, 1 or 2 begins.</summary>
+    public virtual bool OnSkill(PlayerController hunters, int skill, int level) => false;
+
+    /// <summary>Its strike has landed.</summary>
+    public virtual bool OnSkillFinished(PlayerController hunters, int skill, int level) => false;
+    public virtual bool OnKill(PlayerController hunters, Character victim, int level) => false;
+
+    /// <summary>Comes every second while they live.</summary>
+    public virtual bool OnSecond(PlayerController hunters, int level) => false;
+
+    /// <summary>A bomb has left the hunters' hands.</summary>
+    public virtual bool OnBomb(HandBomb bomb, int level) => false;
+}
+
+/// <summary>A hit of the hunters on its way through their cards. Skill 0 is a blow of a combo.</summary>
+public readonly record struct Blow(PlayerController Hunters, Character Target, bool IsFinal, int Skill)
+{
+    public bool IsZeduz => Hunters.currentCharacter == PlayerController.Zeduz;
+    public bool IsRovo => Hunters.currentCharacter == PlayerController.Rovo;
+    public bool IsSkill => Skill != 0;
+    public bool EndsCombo => IsFinal && !IsSkill;
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Hud;
+
+namespace Game.Journey.Dungeon.Cards;
+
+/// <summary>Picture and name of a card, rising from where it has worked for the first time.</summary>
+public sealed class CardText : PopText
+{
+    const float Seconds = 0.8f;
+
+    public SpriteRenderer icon = null!;
+    public Color nameColor = Color.White;
+
+    public void Show(BuffCardSO card, Vector2 at)
+    {
+        Write(card.title);
+        icon.sprite = card.iconSprite is { } picture ? SpriteLibrary.Get(picture) : null;
+        text.Object.LocalPosition = new Vector2(pictureWidth / 2, 0);
+        icon.Object.LocalPosition = new Vector2(-text.Extent.X - pictureWidth, pictureWidth) / 2;   // its upper left corner
+        StopFollowing();
+        Show(at, nameColor, 1.8f, 1.3f, Seconds);
+    }
+
+    public override void Frame()
+    {
+        base.Frame();
+        icon.color = Color.White.WithAlpha(text.color.A);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies.Projectiles;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Cards;
+
+/// <summary>How large a bomb is thrown. A blast looks and sounds as large as it is.</summary>
+public enum BombSize { Small, Middle, Great }
+
+/// <summary>The hunters' own bomb: it hops, and bursts at the first enemy that it touches or when its fuse has burnt down.</summary>
+public sealed class HandBomb : ThrowInf
+{
+    const float Touch = 0.45f, LargestLook = 3.5f, LargestCloud = 1.5f;   // the ring shows how far it truly reaches
+
+    static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];
+    static readonly float[] looks = [1, 1.15f, 2], shakes = [2, 4, 9];
+
+    /// <summary>Of the blast, before cards widen it.</summary>
+    public float radius = 2;
+
+    /// <summary>Seconds until it bursts by itself.</summary>
+    public float time = 1;
+
+    /// <summary>Burns while the bomb carries fire.</summary>
+    public ParticleEffect flame = null!;
+
+    /// <summary>The circle that its blast will reach, drawn when cards have widened it.</summary>
+    public ParticleEffect ring = null!;
+
+    /// <summary>It came with another one.</summary>
+    [NotAuthored] public bool isTwin;
+    [NotAuthored] public string[] smallSFXs = [], middleSFXs = [], greatSFXs = [];
+
+    readonly Blast blast = new();
+    BuffCardSO? fire;
+    float fuse;
+
+    public BombSize Size { get; private set; }
+    public int Damage { get; private set; }
+    public PlayerController Hunters => (PlayerController)owner;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(HandBomb));
+
+    /// <summary>Great bombs reach half as far again.</summary>
+    float Reach => radius * (Size == BombSize.Great ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
+
+    /// <summary>Throws it ahead of the hunters, higher with more power.</summary>
+    public void SetUp(Vector2 pos, int damage, PlayerController source, BombSize size = BombSize.Small, float launchPower = 1, bool isTwin = false)
+    {
+        (owner, Damage, Size, this.isTwin, fire) = (source, damage, size, isTwin, null);
+        fuse = time + (isTwin ? 0.12f : 0);
+        Object.Position = pos;
+        var wider = source.statBonusHandler.bombRange / 100;
+        Object.Scale = new Vector2(Math.Min(LargestLook, wider) * looks[(int)size]);
+        var speed = new Vector2(source.GetFacing() * Math.Max(Dice.Range(0.2f, 3) / launchPower, 2), Math.Min(Dice.Range(0.5f, 4) * launchPower, 10));
+        Launch(speed, speed.Length());
+        if (wider > 1) ring.Play();
+        source.GetBuffHandler().OnBomb(this);
+    }
+
+    /// <summary>Whoever it meets will burn by that card.</summary>
+    public void Light(BuffCardSO card)
+    {
+        fire = card;
+        flame.Play();
+    }
+
+    protected override void Fly(float seconds)
+    {
+        if ((fuse -= seconds) <= 0 || Physics.FirstInCircle(Position, Touch, LayerMask.Of(Layers.Enemy)) is not null) Explode();
+    }
+
+    void Explode()
+    {
+        var at = Position;
+        Deactive();
+        blast.Burst(Hunters, at, Reach, Damage);
+        if (fire == null) return;
+        foreach (var victim in blast.victims) victim.GetEffectHandler().ApplyBurnDamage(owner, fire.rates[1], fire.rates[2], fire.rates[0]);
+    }
+
+    protected override void PlayImpact(Vector2 point)
+    {
+        EffectManager.Instance?.Drawn(blasts[(int)Size], Math.Min(LargestCloud, Reach / radius)).Active(point);
+        CameraController.Instance?.ShakeCam(shakes[(int)Size], 0.3f);
+        Hunters.GetBuffHandler().Spotlight.Sound(CardFamily.Bombs, CharacterSoundDataSO.GetRandom(Size switch { BombSize.Small => smallSFXs, BombSize.Middle => middleSFXs, _ => greatSFXs }));
+    }
+}

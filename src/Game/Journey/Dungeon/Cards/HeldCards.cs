@@ -1,0 +1,36 @@
+using Engine;
+using Game.Journey.DungeonModes;
+
+namespace Game.Journey.Dungeon.Cards;
+
+/// <summary>The cards of a run, in the order in which they were taken.</summary>
+public static class HeldCards
+{
+    /// <summary>The level at which a card would come, counted from 0.</summary>
+    public static int NextLevel(this IReadOnlyList<BuffData> held, BuffCardSO card)
+    {
+        foreach (var one in held)
+            if (one.buffCard.id == card.id) return one.buffLevel + 1;
+        return 0;
+    }
+
+    /// <summary>A card that is held at a lower level rises; any other joins the hand.</summary>
+    public static void Take(this List<BuffData> held, BuffData card)
+    {
+        if (held.Find(one => one.buffCard.id == card.buffCard.id && one.buffLevel < card.buffLevel) is { } known) known.buffLevel = card.buffLevel;
+        else held.Add(card);
+    }
+
+    public static DungeonBuffSaveData[] ToSave(this IEnumerable<BuffData> held) =>
+        [.. held.Select(static one => new DungeonBuffSaveData(one.buffCard.id, one.buffLevel, one.isUsed))];
+
+    /// <summary>The hand of an interrupted run. Cards that do not exist any more are left out.</summary>
+    public static List<BuffData> FromSave(DungeonBuffSaveData[]? saved)
+    {
+        var held = new List<BuffData>();
+        foreach (var one in saved ?? [])
+            if (BuffPool.GetByID(one.id) is { } card) held.Add(new BuffData(card, Math.Clamp(one.level, 0, BuffPool.MostLevel)) { isUsed = one.isUsed });
+            else Log.Warning($"a saved run holds card {one.id}, which does not exist");
+        return held;
+    }
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+using Engine;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Journey.Dungeon.Cards;
+
+// Cards that make certain hits stronger
+
+/// <summary>Zeduz strikes harder for every fire on his target.</summary>
+public sealed class Melt_SO : BuffCardSO
+{
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        var fires = blow.IsZeduz ? blow.Target.GetEffectHandler().burnCount : 0;
+        bonus += fires * rates[level];
+        return fires > 0;
+    }
+}
+
+/// <summary>Rovo's charged shot bursts among the enemies.</summary>
+public sealed class BlastFire_SO : BuffCardSO
+{
+    const float Radius = 2;
+
+    readonly Blast blast = new();
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (!blow.IsRovo || !blow.EndsCombo) return false;
+        bonus += rates[level];
+        blast.Burst(blow.Hunters, blow.Target.Position, Radius, (int)((long)blow.Hunters.cInfo.attack * rates[level] / 100));
+        return true;
+    }
+}
+
+/// <summary>The first hit after a dash. A light on the weapon waits for it.</summary>
+public sealed class PowerSwing_SO : BuffCardSO
+{
+    const float Seconds = 10;
+
+    double until;
+    Effecter? light;
+
+    public override bool OnDash(PlayerController hunters, int level)
+    {
+        until = Clock.Now + Seconds;
+        hunters.GetEffectHandler().ApplySilently(BattleEffectType.IncreaseDamage, 1);
+        PutOut();
+        light = EffectManager.Instance?.Glow(hunters.isRanger ? "charge-bow" : "charge-blade", hunters.WeaponPoint, 0.7f);
+        return false;
+    }
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        PutOut();
+        if (Clock.Now >= until) return false;
+        until = 0;
+        bonus += rates[level];
+        return true;
+    }
+
+    public override bool OnSecond(PlayerController hunters, int level)
+    {
+        if (Clock.Now >= until) PutOut();
+        return false;
+    }
+
+    public override void Clear(PlayerController hunters)
+    {
+        until = 0;
+        PutOut();
+    }
+
+    void PutOut()
+    {
+        light?.ImediatelyStop();
+        light = null;
+    }
+}
+
+/// <summary>Whoever steps in is fresh, and so is whoever another card has cheered on.</summary>
+public sealed class Tagteam_SO : BuffCardSO
+{
+    const float Seconds = 3;
+
+    public override bool OnSwap(PlayerController hunters, int level)
+    {
+        if (EffectManager.Instance is not { } effects) return false;
+        var aura = effects.Glow(hunters.currentCharacter == PlayerController.Zeduz ? "aura-zeduz" : "wind-rovo", hunters.Object, 0.6f);
+        hunters.GetEffectHandler().ApplyEffect(BattleEffectType.IncreaseDamage, aura, Seconds);
+        return true;
+    }
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (!blow.Hunters.GetEffectHandler().IsEffectApplied(BattleEffectType.IncreaseDamage)) return false;
+        bonus += rates[level];
+        return true;
+    }
+}
+
+/// <summary>Rovo's arrows hit harder when their target is near.</summary>
+public sealed class CloseQuarter_SO : BuffCardSO
+{
+    const float Near = 7;
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (!blow.IsRovo || Vector2.Distance(blow.Hunters.Position, blow.Target.Position) > Near) return false;
+        bonus += rates[level];
+        return true;
+    }
+}
+
+/// <summary>Now and then Rovo hits twice as hard.</summary>
+public sealed class MightyEnergy_SO : BuffCardSO
+{
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (!blow.IsRovo || Dice.Range(0, 100) >= rates[level]) return false;
+        bonus += 100;
+        return true;
+    }
+}
+
+/// <summary>The last blow of Zeduz's combo, after which he is in the mood for more.</summary>
+public sealed class StrongWill_SO : BuffCardSO
+{
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (!blow.IsZeduz || !blow.EndsCombo) return false;
+        blow.Hunters.GetEffectHandler().ApplySilently(BattleEffectType.IncreaseDamage, 1);
+        bonus += rates[level];
+        return true;
+    }
+}
+
+// Cards that open armour
+
+/// <summary>Opens armour. Hits on what lies bare are stronger by half of the number, whoever deals them.</summary>
+public abstract class ArmourCard : BuffCardSO
+{
+    protected override object[] Figures(int level) => [rates[level], rates[level] / 2];
+}
+
+/// <summary>Every blow of Zeduz loosens the armour that it meets.</summary>
+public sealed class Armorbreaker_SO : ArmourCard
+{
+    const float Seconds = 8;
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus) =>
+        blow.IsZeduz && blow.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorBreak);
+}
+
+/// <summary>Rovo's first hit after her first skill melts armour.</summary>
+public sealed class ArmorMelt_SO : ArmourCard
+{
+    const float Seconds = 10;
+
+    bool isReady;
+
+    public override bool OnSkill(PlayerController hunters, int skill, int level)
+    {
+        isReady = skill == 0 && hunters.currentCharacter == PlayerController.Rovo;
+        return false;
+    }
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (!isReady || !blow.IsRovo) return false;
+        isReady = false;
+        return blow.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorMelt);
+    }
+
+    public override void Clear(PlayerController hunters) => isReady = false;
+}

@@ -1,0 +1,98 @@
+using Engine.Drawing;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+
+namespace Game.Journey.Dungeon.Cards;
+
+// Styles that go on by themselves while a fight lasts
+
+/// <summary>The hunters swap by the clock, and only then.</summary>
+public sealed class TwinTacticSO : StyleCard
+{
+    const int CountedSeconds = 3;
+
+    int seconds;
+
+    protected override object[] Figures(int level) => [rates[1], rates[0]];
+    protected override StyleBuffType? Flag => StyleBuffType.TwinTactic;
+
+    public override void ApplyBuff(PlayerController hunters, int level)
+    {
+        base.ApplyBuff(hunters, level);
+        hunters.statBonusHandler.bonusAtkDamage += rates[1];
+        OnScreenKeyHandler.Instance?.SetLockControl([ControlAction.Switch]);
+    }
+
+    /// <summary>Who cannot swap just now does so as soon as it is possible.</summary>
+    public override bool OnSecond(PlayerController hunters, int level)
+    {
+        if (++seconds >= rates[0] && hunters.ChangeCharacter()) seconds = 0;
+        return seconds < rates[0] && seconds >= rates[0] - CountedSeconds;
+    }
+
+    public override void Clear(PlayerController hunters)
+    {
+        base.Clear(hunters);
+        seconds = 0;
+        OnScreenKeyHandler.Instance?.SetLockControl([]);
+    }
+}
+
+/// <summary>Every kill of a stage makes the hunters stronger and their rage brighter; the next stage begins calmly.</summary>
+public sealed class AggressiveSO : StyleCard
+{
+    const int Most = 440;
+
+    int gained;
+    Effecter? aura;
+
+    protected override object[] Figures(int level) => [rates[2], rates[0]];
+
+    public override void ApplyBuff(PlayerController hunters, int level)
+    {
+        hunters.statBonusHandler.bonusMaxHealth += rates[0];
+        hunters.statBonusHandler.bonusDefence += rates[1];
+        Calm();
+    }
+
+    public override bool OnKill(PlayerController hunters, Character victim, int level)
+    {
+        gained = Math.Min(Most, gained + rates[2]);
+        aura ??= EffectManager.Instance?.Glow("aura-zeduz", hunters.Object, 0.8f);
+        if (aura != null) aura.par.color = color.WithAlpha(0.3f + 0.7f * gained / Most);
+        return true;
+    }
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        bonus += gained;
+        return false;
+    }
+
+    public override void Clear(PlayerController hunters) => Calm();
+
+    void Calm()
+    {
+        gained = 0;
+        aura?.ImediatelyStop();
+        aura = null;
+    }
+}
+
+/// <summary>Who stands still in a fight heals, up to a part of the health.</summary>
+public sealed class StandingStillSO : StyleCard
+{
+    protected override object[] Figures(int level) => [rates[0], rates[1]];
+
+    public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.bonusMaxHealth += rates[2];
+
+    public override bool OnSecond(PlayerController hunters, int level)
+    {
+        if (!hunters.isAction || hunters.rb.Velocity.X != 0 || hunters.currentHp >= (long)hunters.GetMaxHealth() * rates[1] / 100) return false;
+        hunters.Heal((int)((long)hunters.GetMaxHealth() * rates[0] / 100));
+        return true;
+    }
+}

@@ -1,0 +1,123 @@
+using Engine.Time;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Journey.Dungeon.Cards;
+
+/// <summary>A card that raises one of the hunters' numbers.</summary>
+public abstract class StatCard : BuffCardSO
+{
+    public override void ApplyBuff(PlayerController hunters, int level) => Raise(hunters.statBonusHandler, GetBonus(level));
+
+    protected abstract void Raise(StatBonusHandler bonus, int percent);
+}
+
+/// <summary>One that counts for more in simple hands.</summary>
+public abstract class SimpleStatCard : StatCard
+{
+    public override int GetBonus(int level) => CommonPlaySO.Strengthen(rates[level]);
+}
+
+public sealed class GrowAttack_SO : SimpleStatCard
+{
+    /// <summary>Who has struck nobody for so long begins anew.</summary>
+    const float SecondsBetweenCombos = 0.8f;
+
+    double lastHit;
+
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusAtkDamage += percent;
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        var begins = Clock.Now - lastHit > SecondsBetweenCombos;
+        lastHit = Clock.Now;
+        return begins;
+    }
+}
+
+public sealed class GrowDef_SO : SimpleStatCard
+{
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusDefence += percent;
+    public override bool OnHurt(PlayerController hunters) => true;
+}
+
+public sealed class GrowHP_SO : SimpleStatCard
+{
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMaxHealth += percent;
+
+    /// <summary>The new room is filled at once, also for who is down.</summary>
+    public override void ApplyWhenPick(PlayerController hunters, int level)
+    {
+        hunters.Heal((int)((long)hunters.GetMaxHealth() * GetBonus(level) / 100));
+        var most = hunters.GetOtherMaxHealth();
+        hunters.storeCurrentHp = Math.Min(most, hunters.storeCurrentHp + (int)((long)most * GetBonus(level) / 100));
+        hunters.UpdateStateUI();
+    }
+
+    /// <summary>It beats when it is needed.</summary>
+    public override bool OnHurt(PlayerController hunters) => hunters.currentHp * 3 < hunters.GetMaxHealth();
+}
+
+public sealed class GrowCritDamage_SO : SimpleStatCard
+{
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusCritDamage += percent;
+    public override bool OnCritical(in Blow blow) => true;
+}
+
+public sealed class IncreaseCriticalRate_SO : SimpleStatCard
+{
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusCritRate += percent;
+    public override bool OnCritical(in Blow blow) => true;
+}
+
+public sealed class Executioner_SO : StatCard
+{
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMeleeCritRate += percent;
+    public override bool OnCritical(in Blow blow) => blow.IsZeduz;
+}
+
+public sealed class MeleeMaster_SO : StatCard
+{
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMeleeAtkDamage += percent;
+    public override bool OnAttack(in Blow blow, int level, ref int bonus) => blow.IsZeduz && !blow.IsSkill;
+}
+
+public sealed class SpellCaster_SO : StatCard
+{
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.coolDownTimeDecreaseBonus += percent;
+    public override bool OnSkillFinished(PlayerController hunters, int skill, int level) => true;
+}
+
+public sealed class Blessing_SO : StatCard
+{
+    protected override void Raise(StatBonusHandler bonus, int percent) => bonus.healthCheckPointBonus += percent;
+}
+
+/// <summary>Heals with every tenth kill: small wounds, small cures.</summary>
+public sealed class SoulCollector_SO : BuffCardSO
+{
+    readonly KillCount kills = new();
+
+    public override bool OnKill(PlayerController hunters, Fight.Combat.Fighters.Character victim, int level) => kills.Heal(hunters, victim, rates[level]);
+    public override void Clear(PlayerController hunters) => kills.Clear();
+}
+
+/// <summary>Counts kills for cards that heal by them.</summary>
+sealed class KillCount
+{
+    const int KillsPerHeal = 10;
+
+    int kills;
+
+    /// <summary>The tenth kill heals that percentage of the hunters' health, and a light flies home from it.</summary>
+    public bool Heal(PlayerController hunters, Fight.Combat.Fighters.Character victim, int percent)
+    {
+        if (++kills < KillsPerHeal) return false;
+        kills = 0;
+        hunters.Heal((int)((long)hunters.GetMaxHealth() * percent / 100));
+        return true;
+    }
+
+    public void Clear() => kills = 0;
+}

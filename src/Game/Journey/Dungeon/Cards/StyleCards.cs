@@ -1,0 +1,166 @@
+using System.Globalization;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Journey.Dungeon.Cards;
+
+/// <summary>A way to play a whole run, chosen before it begins. It has three numbers of its own instead of levels.</summary>
+public abstract class StyleCard : BuffCardSO
+{
+    public override int GetBonus(int level) => 1;
+
+    /// <summary>What the rest of the game asks the hunters for while they play this way.</summary>
+    protected virtual StyleBuffType? Flag => null;
+
+    public override void ApplyBuff(PlayerController hunters, int level)
+    {
+        if (Flag is { } flag) hunters.GetEffectHandler().ApplyEffect(flag);
+    }
+
+    public override void Clear(PlayerController hunters)
+    {
+        if (Flag is { } flag) hunters.GetEffectHandler().RemoveEffect(flag);
+    }
+}
+
+public sealed class DefaultStyleSO : StyleCard
+{
+    protected override object[] Figures(int level) => [];
+}
+
+/// <summary>Every hit is stronger, and so is every wound.</summary>
+public sealed class AllInSO : StyleCard
+{
+    protected override object[] Figures(int level) => [rates[1], rates[0]];
+    public override int OnTakingDamage() => rates[0];
+    public override bool OnHurt(PlayerController hunters) => true;
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        bonus += rates[1];
+        return false;
+    }
+}
+
+/// <summary>The last blow of a combo is what the others are for. Every tenth kill heals.</summary>
+public sealed class FinalAttackSO : StyleCard
+{
+    readonly KillCount kills = new();
+
+    protected override object[] Figures(int level) => [rates[1], rates[2], rates[0]];
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (blow.EndsCombo) bonus += rates[1];
+        else if (!blow.IsSkill) bonus += rates[0];
+        return blow.EndsCombo;
+    }
+
+    public override bool OnKill(PlayerController hunters, Character victim, int level)
+    {
+        kills.Heal(hunters, victim, rates[2]);
+        return false;
+    }
+
+    public override void Clear(PlayerController hunters) => kills.Clear();
+}
+
+/// <summary>One of the hunters lives by skills.</summary>
+public sealed class PowerSkillSO : StyleCard
+{
+    public int characterId;
+
+    protected override object[] Figures(int level) => [rates[1], rates[2], rates[0]];
+
+    public override void ApplyBuff(PlayerController hunters, int level)
+    {
+        ref var faster = ref hunters.statBonusHandler.coolDownTimeDecreaseBonusZeduz;
+        if (characterId == PlayerController.Rovo) faster = ref hunters.statBonusHandler.coolDownTimeDecreaseBonusRovo;
+        faster += rates[2];
+    }
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (blow.Hunters.currentCharacter != characterId) return false;
+        bonus += blow.IsSkill ? rates[1] : rates[0];
+        return blow.IsSkill;
+    }
+}
+
+/// <summary>Two cards for each one, paid with attack, health and defence.</summary>
+public sealed class MoreBuffSO : StyleCard
+{
+    protected override object[] Figures(int level) => [rates[2]];
+    protected override StyleBuffType? Flag => StyleBuffType.MoreBuff1;
+
+    public override void ApplyBuff(PlayerController hunters, int level)
+    {
+        base.ApplyBuff(hunters, level);
+        hunters.statBonusHandler.bonusMaxHealth += rates[0];
+        hunters.statBonusHandler.bonusDefence += rates[1];
+        hunters.statBonusHandler.bonusAtkDamage += rates[2];
+    }
+}
+
+/// <summary>Common cards come more often, and some of them count for more.</summary>
+public sealed class CommonPlaySO : StyleCard
+{
+    const int RovosLoss = 30;
+
+    /// <summary>On the weight of each Common card in the draw.</summary>
+    public const int FurtherWeight = 15;
+
+    protected override object[] Figures(int level) => [rates[0], RovosLoss];
+    protected override StyleBuffType? Flag => StyleBuffType.CommonPlay;
+
+    /// <summary>A simple card's value in the hunters' hands.</summary>
+    public static int Strengthen(int value)
+    {
+        if (PlayerController.Instance is { } hunters)
+            foreach (var held in hunters.GetBuffHandler().currentBuffs)
+                if (held.buffCard is CommonPlaySO style) return value * (100 + style.rates[0]) / 100;
+        return value;
+    }
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (blow.IsRovo) bonus -= RovosLoss;
+        return false;
+    }
+}
+
+/// <summary>The run begins with little health; fountains and blows give more.</summary>
+public sealed class FountainFocusSO : StyleCard
+{
+    protected override object[] Figures(int level) => [rates[1], rates[2], rates[0]];
+
+    public override void ApplyOnce(PlayerController hunters, int level)
+    {
+        hunters.currentHp = (int)((long)hunters.GetMaxHealth() * rates[0] / 100);
+        hunters.storeCurrentHp = (int)((long)hunters.GetOtherMaxHealth() * rates[0] / 100);
+        hunters.UpdateStateUI();
+    }
+
+    public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.healthCheckPointBonus += rates[2];
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        bonus += rates[1];
+        return false;
+    }
+}
+
+/// <summary>Arrows fly on through whoever they hit.</summary>
+public sealed class KillKillStyleSO : StyleCard
+{
+    protected override object[] Figures(int level) => [(-rates[0]).ToString("+0;-0", CultureInfo.InvariantCulture)];
+    protected override StyleBuffType? Flag => StyleBuffType.Piercing;
+
+    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    {
+        if (!blow.IsRovo) return false;
+        bonus -= rates[0];
+        return true;
+    }
+}

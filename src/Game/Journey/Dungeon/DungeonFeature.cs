@@ -1,0 +1,24 @@
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Screens;
+using Game.Shell.Features;
+
+namespace Game.Journey.Dungeon;
+
+sealed class DungeonFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.Dungeons, static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));
+        Leads(Place.Dungeon, static () => FeatureBook.Open(Door.Dungeons));
+
+        Sample("Cards", static () => BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { })));
+        Sample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));
+        Sample("Hand", static () => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(
+            [.. SheetDataManager.Instance.buffCardCollectionData.collection.Reverse().Take(14).Select(static card => new BuffData(card, card.id % 3))])));
+        Sample("StageWon", static () => DungeonWinPanel.Create(static panel => panel.SetUp("15", [new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("100"), 1680)], static _ => { })));
+        Sample("DungeonCleared", static () => FinishDungeonPanel.Create(static panel => panel.SetUp(static () => { })));
+    }
+}

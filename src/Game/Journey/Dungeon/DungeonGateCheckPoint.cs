@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign.Stage;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon;
+
+/// <summary>The way out of a stage. In campaigns it stands open; a dungeon's opens when its last enemy has died.</summary>
+public sealed class DungeonGateCheckPoint : Component, ITriggerStay
+{
+    public PropRenderer portal = null!;
+    [NotAuthored] public string portalSFX = "", teleportSFX = "";
+
+    /// <summary>Leads into a sub-level of the campaign.</summary>
+    public bool subLevelGate;
+    public bool canFinish = true;
+
+    [NotAuthored] public bool isPlayerInside;
+
+    GameController? stage;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Shuts the gate and puts it somewhere else.</summary>
+    public void SetUp(Vector2 place, bool canFinish)
+    {
+        this.canFinish = canFinish;
+        isPlayerInside = false;
+        Object.LocalPosition = place;
+        Object.Show();
+        SetOpen(false);
+    }
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonGateCheckPoint));
+
+    protected override void OnEnabled()
+    {
+        stage = Controller.Instance?.gameController;
+        SetOpen(subLevelGate || stage is not { OpensGateAtEnd: true } || stage.isFinished);
+        if (stage is not null) stage.onStageFinished += Open;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (stage is not null) stage.onStageFinished -= Open;
+    }
+
+    void Open() => SetOpen(true);
+
+    void SetOpen(bool open)
+    {
+        IsOpen = open;
+        portal.state = open ? "open" : "shut";
+        if (open) Get<SoundHandler>()?.PlayLoop(portalSFX, 0.5f);
+        else Get<SoundHandler>()?.StopLoop();
+    }
+
+    public void TriggerStay(Collider other)
+    {
+        if (IsOpen && other.Object.Tag == BattleGameUtility.PLAYER_TAG) ActionOnPlayerTrigger();
+    }
+
+    /// <summary>The hunters leave through it.</summary>
+    public void ActionOnPlayerTrigger()
+    {
+        if (isPlayerInside || !canFinish) return;
+        isPlayerInside = true;
+        Get<SoundHandler>()?.PlaySFX(teleportSFX, 1);
+        if (subLevelGate) CampaignGameController.Instance?.MoveToSubLevel();
+        Controller.Instance!.gameController!.Finish();
+    }
+}

@@ -1,0 +1,21 @@
+using Engine.Templates;
+using Game.Journey.Campaign;
+
+namespace Game.Journey.Dungeon;
+
+/// <summary>One dungeon, event dungeon or tower that can be chosen.</summary>
+public sealed class DungeonModeDataSO : DataAsset
+{
+    public int id;
+    public DungeonRank dungeonRank;
+
+    /// <summary>The map variants that a run goes through.</summary>
+    public int mapCount = 2;
+
+    /// <summary>Shown as coming soon.</summary>
+    public bool isLocked;
+    public bool isTower;
+
+    /// <summary>The name of its picture.</summary>
+    public string? icon;
+}

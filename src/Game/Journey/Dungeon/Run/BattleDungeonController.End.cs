@@ -1,0 +1,158 @@
+using Engine.Time;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
+using Game.Shell.Features;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Run;
+
+// The end of a run: cleared, or beaten with one chance in every stage to get up again.
+partial class BattleDungeonController
+{
+    const int UntilLament = 1000, UntilQuestion = 1750;   // ms
+
+    // Cleared
+
+    void FinishRun()
+    {
+        var isFirst = !currentSave.isFinished;
+        currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
+        if (isFirst)
+        {
+            stackRewards.AddRange(Lines(ClearPay));
+            currentSave.isFinished = true;
+            OpenNext();
+        }
+        currentSave.Clear();
+        Stored = currentSave.Clone();
+        Grant(stackRewards);
+        DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue =>
+        {
+            if (!isContinue) Controller.GoHome();
+            else if (isFirst && Opinion.HoursSinceLast is null) Opinion.Ask(ShowNews).Forget();
+            else ShowNews();
+        });
+    }
+
+    /// <summary>For the first clear.</summary>
+    IEnumerable<RewardInfo> ClearPay => challengeTier != NoChallenge
+        ? SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(dungeonData.id, challengeTier)
+        : GameUtility.ApplyBonusOnReward(Dungeon.clearRewards);
+
+    void OpenNext()
+    {
+        var id = dungeonData.id;
+        if (challengeTier != NoChallenge) Profile.dungeonSave.UnlockChallenge(id, challengeTier + 1);
+        else if (dungeonData.isTower) Profile.towerSaveData.current = Math.Max(Profile.towerSaveData.current, id - TowerSaveData.FirstTower + 1);
+        else
+        {
+            Profile.dungeonSave.AddDungeon(new DungeonSaveData(id + 1, isUnlocked: true));
+            Profile.dungeonSave.dungeonSaveData[id + 1].isUnlocked = true;
+            if (id >= DungeonGroupSaveData.FirstEventDungeon) return;
+            Profile.dungeonSave.currentDungeon = Math.Max(Profile.dungeonSave.currentDungeon, id + 1);
+            Profile.dungeonSave.SetUpChallenge(id);
+        }
+    }
+
+    /// <summary>First what the hunters' level has opened meanwhile.</summary>
+    void ShowNews()
+    {
+        if (dungeonData.isTower || ModeNews.Next() is not { } news) ShowRunCleared();
+        else RewardUnlockPanel.Create(panel => panel.SetUp("Common/NewModeUnlock", news.Title, news.Words, goes =>
+        {
+            if (goes) Controller.GoHome(() => FeatureBook.Open(news.Door));
+            else ShowRunCleared();
+        }));
+    }
+
+    void ShowRunCleared()
+    {
+        if (dungeonData.isTower)
+            RewardUnlockPanel.Create(panel => panel.SetUp("Tower/TowerClearTitleBanner", $"Tower/DungeonTitle{dungeonData.id}",
+                Profile.towerSaveData.current >= TowerSaveData.Towers ? "Tower/TowerClearDesFull" : "Tower/TowerClearDes", _ => GoBack()));
+        else FinishDungeonPanel.Instance!.SetUp(GoBack);
+    }
+
+    /// <summary>Home, and to the screen from which the run began.</summary>
+    void GoBack() => Controller.GoHome(Profile.userSaveData.functionTutStep != -1 ? null : () => FeatureBook.Open(
+        dungeonData.isTower ? Door.Tower
+        : challengeTier != NoChallenge ? Door.Challenges
+        : dungeonData.id < DungeonGroupSaveData.FirstEventDungeon ? Door.Dungeons
+        : Door.HolidayEvent));
+
+    // Beaten
+
+    /// <summary>Both hunters are down, the time is up, or a rule was broken.</summary>
+    public override void Lose()
+    {
+        if (isOnResult || isLost) return;
+        isLost = true;
+        rules.OnBattleStateChanged(false);
+        isProcessing = false;
+        CameraController.Instance?.DeactiveDark();
+        DungeonGameUI.Instance!.ShowDefeat();
+        Lament().Forget();
+    }
+
+    /// <summary>Nobody can hurt the hunters any more, and still they have lost.</summary>
+    void OnRuleBroken()
+    {
+        if (isFinished || isLost || !isProcessing) return;
+        Player.isVulnerable = false;
+        Lose();
+    }
+
+    async Task Lament()
+    {
+        await Tasks.RealDelay(UntilLament);
+        arena.Hush(true);
+        SoundManager.Instance?.PlaySFX(loseSFX, 1);
+        await Tasks.RealDelay(UntilQuestion);
+        if (this != null) DungeonLosePanel.Instance!.SetUp(hasRevive: currentSave.reviveCount == 0, OnDefeatAnswered);
+    }
+
+    void OnDefeatAnswered(bool isRevived)
+    {
+        if (isRevived) Revive().Forget();
+        else
+        {
+            ClearSave();
+            Controller.GoHome();
+        }
+    }
+
+    /// <summary>Once in a stage.</summary>
+    async Task Revive()
+    {
+        currentSave.reviveCount++;
+        SaveRevive();
+        Player.Revive();
+        rules.OnRevive();
+        ReviveCountDownPanel.Instance!.SetUp();
+        await Tasks.Until(static () => ReviveCountDownPanel.Instance is not { Object.Shown: true });
+        isLost = false;
+        isProcessing = true;
+        SoundManager.Instance?.ChangeMusic(SFX.theme, MusicVolume, noFade: true);
+        if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
+        arena.Hush(false);
+        DungeonGameUI.Instance!.Show();
+        DungeonGameUI.Instance.SetActiveInput(true);
+        rules.OnBattleStateChanged(isReady);
+        if (isReady) StartTimer(timeLimit, Lose);
+        else if (isFinished && !isWayOpen) OpenWay();
+    }
+
+    void SaveRevive()
+    {
+        Stored.reviveCount = currentSave.reviveCount;
+        Write();
+    }
+}

@@ -1,0 +1,232 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
+using Game.Journey.Campaign;
+using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Props;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
+using Game.Shell.Overlays;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Run;
+
+// How a stage is set up, and what happens in it before the fight: a style for the run, the old man and his cards.
+partial class BattleDungeonController
+{
+    static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
+
+    const int OfferedCards = 4;
+    const float FightBegins = 17;
+
+    /// <summary>Percent of a hunter's health: in a run wounds stay until the next fountain.</summary>
+    const int MostTrapDamage = 2;
+
+    /// <summary>From 0.</summary>
+    [NotAuthored] public int stage;
+
+    [NotAuthored] public int totalEnemy, totalKilledEnemy;
+
+    /// <summary>The fight goes on.</summary>
+    [NotAuthored] public bool isReady;
+
+    /// <summary>The stage's offer of cards has been opened; the player has chosen.</summary>
+    [NotAuthored] public bool isCardStarted, isCardFinished;
+
+    [NotAuthored] public GameObject? mainMap, platformMap;
+
+    BattleArenaZone arena = null!;
+    int enemyGroupId;
+    double stageStartTime;
+
+    DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
+    DungeonStageData StageData => Dungeon.stages[stage];
+
+    /// <summary>Dungeons change their place after each fountain.</summary>
+    int MapIndex => stage / Math.Max(1, Maps.GetFountainStage(dungeonData.id)) % Math.Max(1, dungeonData.mapCount);
+
+    bool BringsCards =>
+        !dungeonData.isTower && currentSave.step == StageStep.Begin
+        && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
+
+    bool BringsStyle =>
+        !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
+        && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
+
+    /// <summary>How many cards the old man lets the hunters take.</summary>
+    public int CardsPerOffer => Player.GetEffectHandler().IsEffectApplied(StyleBuffType.MoreBuff1) ? 2 : 1;
+
+    async Task SetUpStage()
+    {
+        await ClearStage();
+        DungeonGameUI.Instance!.SetUp();
+        if (dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_S{dungeonData.id + 1:00}_{stage + 1:00}");
+
+        await OpenMap(MapIndex);
+        if (StageData.platformId >= 0) await SetUpPlatform();
+        gate!.Object.Shown = platformMap == null && !dungeonData.isTower;
+        Place(dungeonData.isTower ? towerFloor : entrance);
+        if (dungeonData.isTower) RiseToFloor().Forget();
+        CallEnemies();
+
+        stageStartTime = Clock.Now;
+        Announce().Forget();
+        RaiseStageStart();
+        onStageBegin?.Invoke();
+        BeginPhase();
+    }
+
+    /// <summary>As soon as the curtain is open: first a style, where the run has none yet, then the stage.</summary>
+    async Task Announce()
+    {
+        await Tasks.Until(static () => !LevelLoading.Instance.IsShown, Lifespan);
+        if (BringsStyle) await ChooseStyle();
+        SoundManager.Instance?.PlaySFX(stageStartSFX, 1);
+        DungeonGameUI.Instance?.ShowBanner(StageData.warning);
+    }
+
+    /// <summary>Nothing of the last stage is left.</summary>
+    async Task ClearStage()
+    {
+        Controller.ClearSpawner();
+        isFinished = isLost = isOnResult = isReady = isWayOpen = isCardStarted = isCardFinished = false;
+        isProcessing = Player.isVulnerable = true;
+        totalKilledEnemy = totalEnemy = 0;
+        stage = currentSave.stage;
+        sideQuest?.Clear();
+        (sideQuest, enemyTarget) = (null, Player);
+        StopTimer();
+        rules.OnStageStart();
+        oldman.Object.Hide();
+        startPoint.Object.Hide();
+        platformPortal.Clear();
+        platformMap?.Destroy();
+        platformMap = null;
+        await Tasks.NextFrame();
+    }
+
+    /// <summary>One of the dungeon's places, as if nobody had ever been there.</summary>
+    async Task OpenMap(int index)
+    {
+        mainMap = await builder.SetUpPremap(dungeonData.id + 1, index);
+        mainMap.Show();
+        builder.ConfineCamera(mainMap);
+        mainMap.Find("Ground/Traps")?.Show();
+        Soften(mainMap);
+        gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>() ?? throw new InvalidDataException($"{mainMap} has no gate");
+        gate.SetUp(gate.Object.LocalPosition, canFinish: true);
+    }
+
+    static void Soften(GameObject map)
+    {
+        foreach (var blade in map.AllBelow<Blade>(includeHidden: true)) blade.damage = Math.Min(blade.damage, MostTrapDamage);
+        foreach (var pit in map.AllBelow<DamagedTeleTrigger>(includeHidden: true)) pit.damage = Math.Min(pit.damage, MostTrapDamage);
+    }
+
+    async Task SetUpPlatform()
+    {
+        platformMap = await builder.SetUpPlatform(StageData.platformId + 1);
+        platformMap.Hide();
+        Soften(platformMap);
+        var fights = SheetDataManager.Instance.dungeonPlatformDataSO.stages[StageData.platformId].arenas;
+        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(AtLevel(fight, StageData.enemyLevel));
+    }
+
+    /// <summary>Draws the stage's enemies; the same group never comes twice in a row.</summary>
+    void CallEnemies()
+    {
+        var level = StageData.enemyLevel
+            + (challengeTier == NoChallenge ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
+        var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
+        (enemyGroupId, timeLimit) = (group.id, group.timeLimit);
+        var fight = AtLevel(group.GetRandom(), level);
+        totalEnemy = fight.totalEnemy;
+        arena = builder.SetUpPremap([fight]);
+        arena.onDone -= OnArenaCleared;
+        arena.onDone += OnArenaCleared;
+    }
+
+    /// <summary>The line-ups of the tables are shared and fit every level.</summary>
+    public static CampaignLevel.LevelArena AtLevel(CampaignLevel.LevelArena fight, int level)
+    {
+        foreach (var wave in fight.waves)
+            foreach (var point in wave.spawns)
+                foreach (var enemy in point.enemies) enemy.enemyLevel = level;
+        return fight;
+    }
+
+    /// <summary>Every floor of a tower finds fresh hunters, who come up through it onto the start point.</summary>
+    async Task RiseToFloor()
+    {
+        (Player.isFreezeUpdate, Player.currentHp, Player.storeCurrentHp) = (false, Player.GetMaxHealth(), Player.GetOtherMaxHealth());
+        Player.UpdateStateUI();
+        Player.animPars.Hide();
+        await Tasks.Delay(1000, Lifespan);
+        await ShowPlayer(Player);
+    }
+
+    /// <summary>The firm ground of the road at a distance, below all boards.</summary>
+    public Vector2 FloorAt(float x) =>
+        Physics.Ray(new Vector2(x, -1), new Vector2(0, -1), 20, LayerMask.Of(Layers.Platform)) is { IsHit: true } floor ? floor.Point : new Vector2(x, -3.5f);
+
+    // Before the fight
+
+    void BeginPhase()
+    {
+        if (currentSave.step == StageStep.Cleared)
+        {
+            OnReady([]);
+            OnArenaCleared();
+            return;
+        }
+        SaveProgress(currentSave.step);
+        if (BringsCards)
+        {
+            oldman.SetUp(OfferedCards, OnReady);
+            onPhaseBegin?.Invoke(DungeonPhase.BuffCard);
+        }
+        else
+        {
+            OnReady([]);
+            onPhaseBegin?.Invoke(DungeonPhase.Normal);
+        }
+    }
+
+    async Task ChooseStyle()
+    {
+        DungeonGameUI.Instance!.Close();
+        var chosen = new TaskCompletionSource<List<BuffData>>();
+        (await StyleSelectPanel.CreateAsync()).SetUp(1, OfferedCards, chosen.SetResult);
+        playerBuffs.AddRange(await chosen.Task);
+        EndOffer();
+        ApplyCards();
+        SaveProgress(StageStep.Begin);
+        DungeonGameUI.Instance.Show();
+        DungeonGameUI.Instance.SetActiveInput(true);
+    }
+
+    /// <summary>The cards are chosen, if there were any: the hunters may go to the fight.</summary>
+    public void OnReady(List<BuffData> picks)
+    {
+        foreach (var pick in picks) playerBuffs.Take(new BuffData(pick.buffCard, pick.buffLevel));
+        EndOffer();
+        ApplyCards();
+        foreach (var pick in picks) pick.buffCard.ApplyWhenPick(Player, pick.buffLevel);
+        if (currentSave.step == StageStep.Begin) SaveProgress(StageStep.Ready);
+        if (currentSave.step == StageStep.Ready)
+        {
+            startPoint.SetUp(dungeonData.isTower ? towerFloor.X : FightBegins);
+            DirectionMarker.Instance?.ShowDirection(startPoint.Object);
+        }
+        DungeonGameUI.Instance!.Show();
+        DungeonGameUI.Instance.SetActiveInput(true);
+    }
+}

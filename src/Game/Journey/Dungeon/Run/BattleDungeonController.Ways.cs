@@ -1,0 +1,128 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
+using Game.Journey.Campaign.Arenas;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.Dungeon.SideQuests;
+using Game.Journey.DungeonModes;
+
+namespace Game.Journey.Dungeon.Run;
+
+// Where a finished stage leads: to a fountain, to somebody who needs help, or straight on.
+partial class BattleDungeonController
+{
+    static readonly Vector2 besideFountain = new(0, -3);
+
+    /// <summary>What the last stage has paid, for the panels that show it.</summary>
+    [NotAuthored] public List<RewardPackage> stackRewards = [];
+
+    bool IsLastStage => stage + 1 >= Dungeon.stages.Count;
+
+    bool LeadsToFountain => !dungeonData.isTower && stage > 0 && Maps.GetFountainStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0;
+
+    /// <summary>Whoever waits behind this stage; nobody for hunters that play by themselves.</summary>
+    SideQuestSO? NextQuest => Player.isAuto ? null : SheetDataManager.Instance.sideQuestDict.GetValueOrDefault(StageData.sideQuestId);
+
+    /// <summary>The hunters have left through the gate.</summary>
+    public override void Finish()
+    {
+        if (isOnResult) return;
+        isOnResult = isFinished = true;
+        isProcessing = Player.isVulnerable = false;   // whatever still burns
+        CameraController.Instance?.DeactiveDark();
+        DungeonGameUI.Instance!.ShowProgress(false);
+        NoteStage();
+        var pay = StagePay;
+        currentSave.AddReward(pay);
+        stackRewards = Lines(pay);
+        onStageEnded?.Invoke(stage + 1, dungeonData.id);
+        if (IsPlain && dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_E{dungeonData.id + 1:00}_{stage + 1:00}");
+
+        if (IsLastStage) FinishRun();
+        else if (LeadsToFountain) GoOn(StageStep.Fountain);
+        else if (dungeonData.isTower) ShowStageWon();
+        else if (NextQuest != null) GoOn(StageStep.SideQuest);
+        else GoToNextStage();
+    }
+
+    /// <summary>The record moves first, so that one write holds both the pay and the place after it.</summary>
+    void GoOn(StageStep step)
+    {
+        SaveProgress(step);
+        Grant(stackRewards);
+        BehindCurtain(GoOn).Forget();
+    }
+
+    /// <summary>The run now stands at the beginning of the next stage.</summary>
+    void Advance()
+    {
+        currentSave.stage = stage + 1;
+        currentSave.reviveCount = 0;
+        EndOffer();
+        SaveProgress(StageStep.Begin);
+    }
+
+    void GoToNextStage()
+    {
+        Advance();
+        Grant(stackRewards);
+        BehindCurtain(SetUpStage).Forget();
+    }
+
+    /// <summary>A breath between two stages, with what the last one has paid. Both answers have been saved already.</summary>
+    void ShowStageWon()
+    {
+        Advance();
+        if (dungeonData.isTower) Grant(stackRewards);
+        DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue =>
+        {
+            if (isContinue) BehindCurtain(SetUpStage).Forget();
+            else Controller.GoHome();
+        });
+    }
+
+    // The fountain
+
+    async Task EnterFountain()
+    {
+        await ClearStage();
+        isFinished = true;
+        if (stackRewards.Count == 0) stackRewards = Lines(StagePay);   // the run was left here
+        mainMap = await builder.SetUpFountainPlace();
+        builder.ConfineCamera(mainMap);
+        gate = null;
+        Place(besideFountain);
+        DungeonGameUI.Instance!.SetUp();
+        var shrine = mainMap.Below<BuffCheckPoint>()!;
+        shrine.SetUp(ShowStageWon);
+        DirectionMarker.Instance?.ShowDirection(shrine.Object);
+        onPhaseBegin?.Invoke(DungeonPhase.Fountain);
+    }
+
+    /// <summary>The fountain's card joins the hand; it works from the next stage on.</summary>
+    public void AddBuff(BuffData card) => playerBuffs.Take(card);
+
+    // Side quests
+
+    /// <summary>They take place on the dungeon's level road.</summary>
+    async Task EnterSideQuest(SideQuestSO quest)
+    {
+        await ClearStage();
+        await OpenMap(Math.Max(0, dungeonData.mapCount - 1));
+        gate!.Object.Hide();
+        mainMap!.Find("Ground/Traps")?.Hide();   // somebody lives here
+        Place(entrance);
+        DungeonGameUI.Instance!.SetUp();
+        arena = mainMap!.Below<BattleArenaZone>()!;
+        arena.onDone -= OnArenaCleared;
+        sideQuest = quest;
+        await quest.Init(this, arena, StageData.enemyLevel, GoToNextStage);
+    }
+}

@@ -1,0 +1,191 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies.Bars;
+using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.SideQuests;
+using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Challenges;
+using Game.Shell.Overlays;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Run;
+
+/// <summary>What a stage begins with.</summary>
+public enum DungeonPhase { BuffCard, Fountain, Normal }
+
+/// <summary>
+/// Plays a dungeon, an event dungeon or a tower: stage after stage, with the old man's cards between them. Here lies what
+/// a run knows and how it begins or goes on; the files beside tell of its stages, its fights, its ways on and its end.
+/// </summary>
+public sealed partial class BattleDungeonController : GameController, IFixedStep
+{
+    public const int NoChallenge = -1;
+
+    const float MusicVolume = 0.2f;
+    const int BeforeFirstRun = 0;   // of the lessons' steps
+
+    public static BattleDungeonController? Instance { get; private set; }
+
+    /// <summary>A run begins or goes on; a stage is ready to be played.</summary>
+    public static event Action? onDungeonEnter, onStageBegin;
+
+    /// <summary>A stage was finished: its number from 1, and the dungeon's id.</summary>
+    public static event Action<int, int>? onStageEnded;
+    public static event Action<DungeonPhase>? onPhaseBegin;
+
+    // Set by the scene
+
+    public CampaignMapBuilder builder = null!;
+    public DungeonOldman oldman = null!;
+    public DungeonStartPoint startPoint = null!;
+
+    /// <summary>Leads onto the boards between two stages.</summary>
+    public PointTrigger platformPortal = null!;
+
+    /// <summary>Hangs over somebody whom the hunters protect.</summary>
+    public NPCHealthBar personBar = null!;
+
+    [NotAuthored] public string stageStartSFX = "", battleSFX = "", loseSFX = "";
+
+    // The run
+
+    [NotAuthored] public DungeonModeDataSO dungeonData = null!;
+
+    /// <summary>0 to 2 under the rules of a challenge.</summary>
+    [NotAuthored] public int challengeTier = NoChallenge;
+
+    /// <summary>The run's own record; <see cref="SaveProgress"/> puts it into the save.</summary>
+    [NotAuthored] public DungeonSaveData currentSave = null!;
+
+    /// <summary>The cards held, in the order in which they were taken.</summary>
+    [NotAuthored] public List<BuffData> playerBuffs = [];
+
+    /// <summary>The hunters as they came, before any card.</summary>
+    [NotAuthored] public CharacterInfo[] playerDefaultStats = [];
+
+    [NotAuthored] public SideQuestSO? sideQuest;
+
+    /// <summary>Of the challenge tier; none in other runs.</summary>
+    public readonly ChallengeRules rules = new();
+
+    static PlayerController Player => PlayerController.Instance!;
+
+    public DungeonGroupData Dungeon => SheetDataManager.Instance.dungeonMapData.dungeonStageData[dungeonData.id];
+    public override bool OpensGateAtEnd => true;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        SoundCatalogue.Fill(this, nameof(BattleDungeonController));
+    }
+
+    /// <summary>The scene ends: cards and quests are shared by all runs and must forget this one.</summary>
+    protected override void OnDisabled()
+    {
+        Character.onDie -= OnCharacterDie;
+        if (PlayerController.Instance is { IsDestroyed: false } player) player.GetBuffHandler().Clear();
+        sideQuest?.Clear();
+        rules.Clear();
+    }
+
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    /// <summary>Begins a run, or goes on where it was left.</summary>
+    public async Task SetUp(DungeonModeDataSO dungeon, int tier)
+    {
+        (dungeonData, challengeTier) = (dungeon, tier);
+        enemyNeftAttack = Dungeon.enemyNeftAttack;
+        Controller.Instance!.gameController = this;
+        ForgetListeners();
+        LoadProgress();
+        foreach (var drawings in (string[])["run/", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);   // cards must not stumble when they are dealt
+
+        var player = await CallHunters();
+        if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
+        Character.onDie -= OnCharacterDie;
+        Character.onDie += OnCharacterDie;
+        if (tier != NoChallenge) rules.Begin(dungeon.id, tier, currentSave.challengeProgress, OnRuleBroken);
+        playerDefaultStats = [player.cInfos[0].Clone(), player.cInfos[1].Clone()];
+        playerBuffs = HeldCards.FromSave(currentSave.buffs);
+        ApplyCards();
+        RestoreHealth(player);
+        if (Profile.userSaveData.functionTutStep == BeforeFirstRun) Profile.userSaveData.functionTutStep++;   // the village's lessons follow
+        onDungeonEnter?.Invoke();
+
+        await GoOn();
+        CameraController.Instance?.Snap();
+        SoundManager.Instance?.PlayMusic(SFX.theme, MusicVolume);
+        LevelLoading.Instance.TriggerClose();
+        if (Title is { } title) RankCongratPanel.Instance?.SetUp(title);
+    }
+
+    /// <summary>To the place of the stage at which the record stands.</summary>
+    Task GoOn() => currentSave.step switch
+    {
+        StageStep.Fountain => EnterFountain(),
+        StageStep.SideQuest when NextQuest is { } quest => EnterSideQuest(quest),
+        _ => SetUpStage(),
+    };
+
+    string? Title => dungeonData switch
+    {
+        _ when challengeTier != NoChallenge => LocalizationHandler.GetText($"Challenge/Tier{challengeTier + 1}"),
+        { isTower: true } => LocalizationHandler.GetText($"Tower/DungeonTitle{dungeonData.id}"),
+        { id: >= 100 and <= 102 } => LocalizationHandler.GetText($"Halloween/DungeonTitle{dungeonData.id - 100}"),
+        _ => null,
+    };
+
+    // For screens
+
+    /// <summary>The three towers of a season count their floors on.</summary>
+    int FloorsBelow => dungeonData.isTower ? (dungeonData.id - TowerSaveData.FirstTower) * Dungeon.stages.Count : 0;
+
+    /// <summary>"Stage 13/30".</summary>
+    public string StageText => string.Format(LocalizationHandler.GetText("InGame/StageBanner"), FloorsBelow + stage + 1, FloorsBelow + Dungeon.stages.Count);
+
+    /// <summary>"Stage 13".</summary>
+    public string StageName => $"{LocalizationHandler.GetText("Episode/Stage")} {FloorsBelow + stage + 1}";
+
+    /// <summary>What the run has brought so far.</summary>
+    public List<RewardPackage> Collected => Lines(currentSave.allReward);
+
+    // The hunters
+
+    /// <summary>Every held card works anew on the hunters as they came.</summary>
+    void ApplyCards()
+    {
+        Player.TakeProfiles(playerDefaultStats[0].Clone(), playerDefaultStats[1].Clone());
+        Player.GetBuffHandler().SetUp(playerBuffs);
+        rules.OnApplyBuff();
+        Player.currentHp = Math.Min(Player.currentHp, Player.GetMaxHealth());
+        Player.storeCurrentHp = Math.Min(Player.storeCurrentHp, Player.GetOtherMaxHealth());
+        Player.UpdateStateUI();
+    }
+
+    void RestoreHealth(PlayerController player)
+    {
+        if (currentSave.currentHP is not [var zeduz, var rovo] || zeduz + rovo <= 0) return;
+        player.currentHp = Math.Clamp(player.currentCharacter == 0 ? zeduz : rovo, 0, player.GetMaxHealth());
+        player.storeCurrentHp = Math.Clamp(player.currentCharacter == 0 ? rovo : zeduz, 0, player.GetOtherMaxHealth());
+        if (player.currentHp < 1) player.ChangeCharacter();
+        player.UpdateStateUI();
+    }
+
+    void Place(Vector2 place)
+    {
+        Player.StopMoving();
+        Player.SetPosition(place, 1);
+        CameraController.Instance?.Snap();
+    }
+}

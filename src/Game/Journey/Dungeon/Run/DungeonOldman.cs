@@ -1,0 +1,103 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Screens;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Run;
+
+/// <summary>He has put up his booth beside the road and deals cards to whoever comes near. Afterwards the booth stays, and he is gone.</summary>
+public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
+{
+    const float BetweenTricks = 3, TrickChance = 0.4f;
+    const int Hops = 5;
+    const float HopsPerSecond = 2.6f, HopWidth = 2.4f, HopHeight = 1.3f;
+
+    /// <summary>He himself; the rest of this object is his booth.</summary>
+    public SkeletonRenderer anim = null!;
+    public ParticleEffect? appearEffect;
+    public GameObject frog = null!;
+
+    [NotAuthored] public string[] frogSFX = [];
+    [NotAuthored] public string appearSFX = "", appearSFX2 = "", disappearSFX = "";
+
+    bool isReady;
+    int totalCard;
+    double nextTrick;
+    Action<List<BuffData>>? onReady;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonOldman));
+
+    /// <summary>He waits at his place with that many cards.</summary>
+    /// <param name="onReady">Takes the cards that were chosen.</param>
+    public void SetUp(int totalCard, Action<List<BuffData>> onReady)
+    {
+        (this.totalCard, this.onReady, isReady) = (totalCard, onReady, true);
+        Object.Show();
+        anim.Object.Show();
+        frog.Show();
+        anim.Animation.Set("idle", loop: true);
+        nextTrick = Clock.Now + BetweenTricks;
+        SoundManager.Instance?.PlaySFX(appearSFX, 1);
+        SoundManager.Instance?.PlaySFX(appearSFX2, 1);
+    }
+
+    /// <summary>The booth stays behind the fence; the frog has seen enough.</summary>
+    public void BeginFight()
+    {
+        isReady = false;
+        if (!Object.IsActive || !frog.Shown) return;
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(frogSFX), 1);
+        StartRoutine(HopAway());
+    }
+
+    IEnumerator<Wait> HopAway()
+    {
+        var from = frog.LocalPosition;
+        for (var t = 0f; t < Hops; t += Clock.FrameSeconds * HopsPerSecond)
+        {
+            frog.LocalPosition = from + new Vector2(-t * HopWidth, MathF.Sin(t % 1 * MathF.PI) * HopHeight);
+            yield return Wait.Frame;
+        }
+        frog.LocalPosition = from;
+        frog.Hide();
+    }
+
+    /// <summary>Now and then he cannot leave the cards alone.</summary>
+    public void Frame()
+    {
+        if (Clock.Now < nextTrick) return;
+        nextTrick = Clock.Now + BetweenTricks;
+        if (Dice.Value > TrickChance) return;
+        anim.Animation.Set("cast_1", loop: false);
+        anim.Animation.Queue("idle", loop: true);
+    }
+
+    public void TriggerEnter(Collider other)
+    {
+        if (!isReady || other.Object.Tag != BattleGameUtility.PLAYER_TAG) return;
+        isReady = false;
+        var run = BattleDungeonController.Instance!;
+        run.isCardStarted = true;
+        DungeonGameUI.Instance!.Close();
+        BuffSelectPanel.Create(panel => panel.SetUp(run.CardsPerOffer, totalCard, chosen =>
+        {
+            Leave();
+            onReady?.Invoke(chosen);
+            run.isCardFinished = true;
+        }));
+    }
+
+    void Leave()
+    {
+        appearEffect?.Play();
+        SoundManager.Instance?.PlaySFX(disappearSFX, 1);
+        anim.Object.Hide();
+    }
+}

@@ -1,0 +1,57 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Run;
+
+/// <summary>The glowing spot from which a stage's fight begins.</summary>
+public sealed class DungeonStartPoint : Component, ITriggerEnter
+{
+    const float ShakePower = 2, ShakeSeconds = 0.8f, UntilFight = 0.7f;
+
+    public PropRenderer look = null!;
+    public ParticleEffect? ps;
+
+    [NotAuthored] public string activeSFX = "", appearSFX = "", appearSFX2 = "", loadSFX = "";
+
+    bool isStarted;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonStartPoint));
+
+    /// <summary>It waits for the hunters.</summary>
+    /// <param name="x">Its place on the road.</param>
+    public void SetUp(float x)
+    {
+        isStarted = false;
+        Object.LocalPosition = Object.LocalPosition with { X = x };
+        look.state = "";
+        Object.Hide();
+        Object.Show();
+        SoundManager.Instance?.PlaySFX(appearSFX, 1);
+        SoundManager.Instance?.PlaySFX(appearSFX2, 1);
+    }
+
+    public void TriggerEnter(Collider other)
+    {
+        if (isStarted || other.Object.Tag != BattleGameUtility.PLAYER_TAG) return;
+        isStarted = true;
+        look.state = "active";
+        ps?.Play();
+        SoundManager.Instance?.PlaySFX(activeSFX, 1);
+        CameraController.Instance?.ShakeCam(ShakePower, ShakeSeconds);
+        CallLater(OnLoad, UntilFight);
+    }
+
+    /// <summary>The spot has gathered its light.</summary>
+    void OnLoad()
+    {
+        if (BattleDungeonController.Instance is not { } run || !Object.IsActive) return;
+        CameraController.Instance?.ShakeCam(6, 0.5f);
+        SoundManager.Instance?.PlaySFX(loadSFX, 1);
+        Object.Hide();
+        run.StartChallenge();
+    }
+}

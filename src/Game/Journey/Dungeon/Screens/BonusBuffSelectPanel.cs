@@ -1,0 +1,75 @@
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Run;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>The fountain gives a drink to both hunters, or a card.</summary>
+public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IOnSelect
+{
+    const int Drink = 20;   // percent
+
+    public static event Action? onCardSelected;
+
+    public BuffCard healthCard = null!, buffCard = null!;
+
+    [NotAuthored] public string[] drinkSFX = [], takeSFX = [], dealSFX = [];
+
+    int health;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(BonusBuffSelectPanel));
+
+    public void SetUp(Action onFinished)
+    {
+        var bonus = PlayerController.Instance!.statBonusHandler;
+        health = (int)(bonus.healthRecoveryRate * (bonus.healthCheckPointBonus + Drink));
+        healthCard.SetUp(this, string.Format(LocalizationHandler.GetText("Dungeon/BonusHealthCard", "+{0}% HP to both characters"), health));
+        var run = BattleDungeonController.Instance!;
+        var drawn = run.KeptOffer is { Count: > 0 } kept ? kept : BuffPool.GetAvailableBuffs(1, run.playerBuffs);
+        run.KeepOffer(drawn, deals: 0);
+        if (drawn.Count > 0) buffCard.SetUp(this, drawn[0]);
+        else buffCard.Object.Hide();
+        WhenClosed(onFinished);
+        Show();
+        run.isCardStarted = true;
+    }
+
+    public bool OnSelect(BuffCard card)
+    {
+        if (healthCard.IsConfirmed || buffCard.IsConfirmed) return false;
+        var other = card == healthCard ? buffCard : healthCard;
+        if (other.IsChosen) other.ClearSelection();
+        return true;
+    }
+
+    public void OnConfirm(BuffCard card)
+    {
+        onCardSelected?.Invoke();
+        if (card.Buff is { } buff)
+        {
+            SoundManager.Instance?.PlaySFX(SoundPrefab.Any(takeSFX), 1);
+            BattleDungeonController.Instance!.AddBuff(buff);
+            BattleDungeonController.Instance.ReportCards([buff]);
+        }
+        else
+        {
+            SoundManager.Instance?.PlaySFX(SoundPrefab.Any(drinkSFX), 1);
+            Heal(PlayerController.Instance!, health);
+        }
+        BattleDungeonController.Instance!.isCardFinished = true;
+        CallLater(Close, 1);   // the drink needs a moment
+    }
+
+    /// <summary>Percent of what each hunter has without cards.</summary>
+    static void Heal(PlayerController player, int percent)
+    {
+        player.Heal(player.cInfo.hp * percent / 100);
+        var other = player.cInfos[1 - player.currentCharacter];
+        player.storeCurrentHp = Math.Min(player.storeCurrentHp + other.hp * percent / 100, player.GetOtherMaxHealth());
+        player.UpdateStateUI();
+    }
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Journey.Dungeon.Cards;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>
+/// A large card of the run: its quality in colour, frame and light, its words with the numbers of this level, and the
+/// steps it can climb. Lying in an offer it can be chosen, and then taken.
+/// </summary>
+public sealed partial class BuffCard : Component
+{
+    const float Pressed = 0.9f;   // a chosen card is pressed back a little
+    const float TurnSeconds = 0.3f, FlySeconds = 0.25f;
+    const int Steps = 3;
+
+    public Image frame = null!, icon = null!;
+    public Label title = null!, rarity = null!, description = null!;
+
+    /// <summary>The three levels, and everything that goes with a card that has none.</summary>
+    public GameObject levels = null!, rarityLine = null!;
+
+    /// <summary>The two faces; the light behind; what a chosen card wears; and the button that takes it.</summary>
+    public GameObject front = null!, back = null!, light = null!, rim = null!, confirmBtn = null!;
+
+    [NotAuthored] public string[] selectSFX = [], turnSFX = [], confirmSFX = [], legendarySFX = [];
+
+    IOnSelect? table;
+
+    /// <summary>Null for the fountain's drink.</summary>
+    public BuffData? Buff { get; private set; }
+
+    public bool IsConfirmed { get; private set; }
+    public bool IsChosen => rim.Shown;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(BuffCard));
+
+    /// <summary>Shows a card. Without a table it is only looked at.</summary>
+    public void SetUp(IOnSelect? table, BuffData buff)
+    {
+        (this.table, Buff) = (table, buff);
+        var (card, look) = (buff.buffCard, CardColors.Of(buff.buffCard.rarelity));
+        frame.Sprite = SpriteLibrary.Get(look.Frame);
+        icon.Sprite = card.iconSprite is { } picture ? SpriteLibrary.Get(picture) : null;
+        title.Text = card.title;
+        var isStyle = card.rarelity == CardRarelity.Style;
+        rarityLine.Shown = !isStyle;
+        rarity.Text = isStyle ? "" : LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}");
+        rarity.color = look.Ink;
+        description.Text = Emphasized(card.GetDescription(buff.buffLevel), look.Ink);
+        light.Shown = look.Light != null;
+        if (look.Light is { } shine) light.Get<Image>()!.Sprite = SpriteLibrary.Get(shine);
+        ShowLevels(card, buff.buffLevel, look);
+        PutDown();
+    }
+
+    /// <summary>The fountain's drink: its template says everything but the number.</summary>
+    public void SetUp(IOnSelect table, string words)
+    {
+        (this.table, Buff) = (table, null);
+        description.Text = Emphasized(words, CardColors.Drink);
+        PutDown();
+    }
+
+    void PutDown()
+    {
+        IsConfirmed = false;
+        ShowChosen(false);
+        front.Show();
+        back.Hide();
+        Object.Scale = Vector2.One;
+        Object.Show();
+    }
+
+    /// <summary>What one had is tinted, what one gets stands higher, what can come is pale.</summary>
+    void ShowLevels(BuffCardSO card, int level, CardColors look)
+    {
+        levels.Shown = card.GetBonus(0) != 0 && card.rarelity != CardRarelity.Style;
+        if (!levels.Shown) return;
+        for (var i = 0; i < Steps; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.GetBonus(i) / (float)card.Float(), look);
+    }
+
+    /// <summary>Numbers are what one compares.</summary>
+    static string Emphasized(string words, Color ink) => Numbers().Replace(words, $"<color={ink.ToHex()}>$0</color>");
+
+    [GeneratedRegex(@"[+\-]?\d+([.,]\d+)?\s?%?")]
+    private static partial Regex Numbers();
+
+    // In an offer
+
+    /// <summary>Chooses it. A chosen card is taken with its button; keys, which rest on the card, press it again.</summary>
+    public void OnSelect()
+    {
+        if (IsChosen && Selection.Current == Object) Confirm();
+        if (table is null || IsConfirmed || IsChosen || !table.OnSelect(this)) return;
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(selectSFX), 1);
+        ShowChosen(true);
+        StopAllRoutines();
+        StartRoutine(ScaleTo(Pressed));
+    }
+
+    public void Confirm()
+    {
+        if (IsConfirmed || table is null) return;
+        IsConfirmed = true;
+        confirmBtn.Hide();
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(confirmSFX), 1);
+        table.OnConfirm(this);
+    }
+
+    public void ClearSelection()
+    {
+        IsConfirmed = false;
+        ShowChosen(false);
+        StopAllRoutines();
+        StartRoutine(ScaleTo(1));
+    }
+
+    /// <summary>The ring of the keys goes over to the button.</summary>
+    void ShowChosen(bool isChosen)
+    {
+        rim.Shown = confirmBtn.Shown = isChosen;
+        Get<Button>()!.ringed = isChosen ? confirmBtn : null;
+    }
+
+    IEnumerator<Wait> ScaleTo(float size)
+    {
+        while (Math.Abs(Object.Scale.X - size) > 0.005f)
+        {
+            Object.Scale += (new Vector2(size) - Object.Scale) * 0.3f;
+            yield return Wait.Frame;
+        }
+        Object.Scale = new Vector2(size);
+    }
+
+    // Dealing
+
+    /// <summary>Flung onto the table face down, then turned over.</summary>
+    /// <param name="from">Seen from its place.</param>
+    public void Deal(Vector2 from, float delay)
+    {
+        StopAllRoutines();
+        StartRoutine(DoDeal(from, delay));
+    }
+
+    IEnumerator<Wait> DoDeal(Vector2 from, float delay)
+    {
+        var face = (Rect)front.Parent!.Placement!;
+        front.Hide();
+        back.Show();
+        light.Hide();
+        face.At = from;
+        for (var t = -delay; t < FlySeconds; t += Clock.RealFrameSeconds)
+        {
+            face.At = from * MathF.Pow(1 - Math.Clamp(t / FlySeconds, 0, 1), 2);
+            yield return Wait.Frame;
+        }
+        face.At = Vector2.Zero;
+
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(turnSFX), 1);
+        for (var t = 0f; t < TurnSeconds; t += Clock.RealFrameSeconds)
+        {
+            var turn = MathF.Cos(t / TurnSeconds * MathF.PI);
+            if (turn < 0 && !front.Shown) Turn();
+            face.Object.Scale = new Vector2(Math.Max(0.02f, Math.Abs(turn)), 1);
+            yield return Wait.Frame;
+        }
+        if (!front.Shown) Turn();
+        face.Object.Scale = Vector2.One;
+    }
+
+    void Turn()
+    {
+        front.Show();
+        back.Hide();
+        if (Buff is not { } buff) return;
+        light.Position = Object.Position;
+        light.Shown = CardColors.Of(buff.buffCard.rarelity).Light != null;
+        if (buff.buffCard.rarelity == CardRarelity.Legendary) SoundManager.Instance?.PlaySFX(SoundPrefab.Any(legendarySFX), 1);
+    }
+}
+
+/// <summary>Where cards lie to be chosen.</summary>
+public interface IOnSelect
+{
+    /// <summary>False: not now.</summary>
+    bool OnSelect(BuffCard card);
+    void OnConfirm(BuffCard card);
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Run;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>
+/// Cards are dealt, and some of them may be taken: by tapping one and then its button. New cards can be had a few times.
+/// Nobody leaves without having chosen, so the back key does nothing here.
+/// </summary>
+public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOffer<T>
+{
+    const int MostDeals = 3;   // after the first
+    const float BetweenCards = 0.07f, UntilClosed = 0.7f;
+    const string Gift = "DungeonReroll";
+
+    /// <summary>The places on the table. Those without a card close up.</summary>
+    public List<BuffCard> cards = [];
+
+    /// <summary>All light lies below all cards.</summary>
+    public GameObject lights = null!;
+    public PriceButton rerollGem = null!;
+    public GameObject rerollGift = null!;
+
+    /// <summary>From where the cards are flung, in canvas units.</summary>
+    public Vector2 hand = new(0, 250);
+
+    [NotAuthored] public string[] dealSFX = [], finishSFX = [];
+
+    /// <summary>Chosen, the oldest first.</summary>
+    readonly List<BuffCard> chosen = [];
+    int allowed, wanted, deals;
+    bool isFinished;
+    Action<List<BuffData>>? onFinished;
+
+    /// <summary>None on the wall of samples.</summary>
+    static BattleDungeonController? Run => BattleDungeonController.Instance;
+    protected static List<BuffData> Held => Run?.playerBuffs ?? [];
+
+    protected abstract List<BuffData> Draw(int count);
+
+    protected override void OnCreated()
+    {
+        SoundCatalogue.Fill(this, GetType().Name);
+        foreach (var card in cards) card.light.SetParent(lights);
+    }
+
+    /// <param name="onFinished">Takes the chosen cards; at once and without any, if there are no more.</param>
+    public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
+    {
+        (allowed, wanted, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
+        if (!Deal(Run?.KeptOffer))
+        {
+            Object.Hide();
+            onFinished([]);
+            return;
+        }
+        OnDealt(allowed);
+        rerollGem.SetUp(SheetDataManager.Instance.dungeonMapData.rerollCardCost, CurrencyType.gem, Place.DungeonCard, DealAgain);
+        Show();
+        Fling();
+    }
+
+    /// <summary>False if there is nothing to deal.</summary>
+    /// <param name="kept">Cards that lay here when the run was left.</param>
+    bool Deal(List<BuffData>? kept = null)
+    {
+        chosen.Clear();
+        var drawn = kept is { Count: > 0 } ? kept : Draw(Math.Min(wanted, cards.Count));
+        Run?.KeepOffer(drawn, deals);
+        allowed = Math.Min(allowed, drawn.Count);
+        for (var i = 0; i < cards.Count; i++)
+            if (i < drawn.Count) cards[i].SetUp(this, drawn[i]);
+            else cards[i].Object.Hide();
+        ShowRerolls();
+        return drawn.Count > 0;
+    }
+
+    void Fling()
+    {
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(dealSFX), 1);
+        var order = 0;
+        foreach (var card in cards)
+            if (card.Object.Shown) card.Deal(hand - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
+    }
+
+    void ShowRerolls()
+    {
+        rerollGem.Object.Shown = deals < MostDeals && !isFinished;
+        rerollGift.Shown = rerollGem.Object.Shown && GiftsOfTheDay.Left(Gift) > 0;
+    }
+
+    // New cards
+
+    /// <summary>Some deals a day are free.</summary>
+    public void RerollWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) DealAgain(); });
+
+    void DealAgain()
+    {
+        if (isFinished || deals >= MostDeals) return;
+        deals++;
+        Deal();
+        Fling();
+    }
+
+    public void ShowCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Held));
+
+    // Choosing
+
+    /// <summary>With all choices made, the oldest that is not taken yet gives way.</summary>
+    public bool OnSelect(BuffCard card)
+    {
+        if (isFinished || chosen.Contains(card)) return false;
+        if (chosen.Count >= allowed)
+        {
+            if (chosen.Find(static one => !one.IsConfirmed) is not { } oldest) return false;
+            chosen.Remove(oldest);
+            oldest.ClearSelection();
+        }
+        chosen.Add(card);
+        return true;
+    }
+
+    public void OnConfirm(BuffCard card)
+    {
+        if (isFinished || chosen.Count < allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
+        isFinished = true;
+        ShowRerolls();
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(finishSFX), 1);
+        OnChosen();
+        Run?.ReportCards(chosen.Select(static card => card.Buff!));
+        WhenClosed(HandOver);
+        CallLater(Close, UntilClosed);
+    }
+
+    protected virtual void OnDealt(int allowed) { }
+    protected virtual void OnChosen() { }
+
+    void HandOver() => onFinished?.Invoke([.. chosen.Select(static card => card.Buff!)]);
+}

@@ -1,0 +1,30 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data.Localization;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>One of the three levels at a card's foot.</summary>
+public sealed class CardStep : Component
+{
+    static readonly Color pale = Color.Parse("#dfcdaa"), paleInk = Color.Parse("#7c6350"), hadInk = Color.Parse("#241a3a");
+
+    /// <summary>Larger, with the word "Level"; and the small one.</summary>
+    public GameObject now = null!, other = null!;
+    public Label level = null!, value = null!, otherValue = null!;
+    public Graphic nowFace = null!, otherFace = null!;
+
+    public void SetUp(int step, int reached, float amount, CardColors look)
+    {
+        (now.Shown, other.Shown) = (step == reached, step != reached);
+        var rect = (Rect)Object.Placement!;
+        rect.Size = ((Rect)(step == reached ? now : other).Placement!).Size;
+        var words = GameUtility.Percent(amount);
+        (value.Text, otherValue.Text) = (words, words);
+        level.Text = $"{LocalizationHandler.GetText("Common/LevelText")} {step + 1}";
+        nowFace.color = look.Ink;
+        (otherFace.color, otherValue.color) = step < reached ? (look.Had, hadInk) : (pale, paleInk);
+    }
+}

@@ -1,0 +1,105 @@
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.DungeonModes.AutoPlay;
+using Game.Shell.Kit;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+
+namespace Game.Journey.Dungeon.Screens;
+
+// The switch with which the hunters play by themselves. A day allows it for so many runs; within one it can be switched freely.
+partial class DungeonGameUI : IFrame
+{
+    const float TurnsPerSecond = 0.4f;
+
+    /// <summary>The switch, and its sign that turns while it is on.</summary>
+    public GameObject autoSwitch = null!, autoIconTrans = null!;
+
+    /// <summary>How many runs the day still allows.</summary>
+    public Label autoCountText = null!;
+    public Image autoToggle = null!;
+
+    bool isAsking, hasControls;
+
+    /// <summary>The hunters may be led now, by whomever.</summary>
+    public bool HasControls => hasControls && Object.IsActive;
+
+    static PlayerDungeonBehaviorController? Driver => PlayerDungeonBehaviorController.Instance;
+    static bool IsAuto => Driver is { isActive: true };
+
+    static int AutosLeft
+    {
+        get
+        {
+            var (limits, save) = (SheetDataManager.Instance.gameInfo.autoLimit, DataManager.Instance.fullSavePackage);
+            return Math.Max(0, limits[Math.Clamp(save.userSaveData.GetRank(), 0, limits.Length - 1)] - save.userProgressSaveData.autoCountOfDay);
+        }
+    }
+
+    /// <summary>Keys and pad have a control of their own for it.</summary>
+    public void Frame()
+    {
+        if (IsAuto) autoIconTrans.Rotation -= 360 * TurnsPerSecond * Clock.FrameSeconds;
+        if (Controls.WentDown(Control.Auto) && autoSwitch.Shown && Clock.Scale > 0) OnClickAuto();
+    }
+
+    public void OnClickAuto()
+    {
+        if (isAsking || !Run.isProcessing || LevelLoading.Instance.IsShown) return;
+        if (IsAuto) StopAuto();
+        else StartAuto();
+    }
+
+    /// <summary>The first time in a run it asks, for it uses up one of the day.</summary>
+    public void StartAuto()
+    {
+        if (Run.currentSave.isAuto) SetAuto(true);
+        else if (AutosLeft <= 0) QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/AutoEmpty"));
+        else
+        {
+            isAsking = true;
+            Clock.Scale = 0;
+            AutoPlayPanel.Create(panel => panel.SetUp(AutosLeft, isWanted =>
+            {
+                isAsking = false;
+                Clock.Scale = 1;
+                if (isWanted) Begin();
+            }));
+        }
+    }
+
+    void Begin()
+    {
+        Run.PayAuto();
+        SetAuto(true);
+    }
+
+    public void StopAuto() => SetAuto(false);
+
+    void SetAuto(bool isOn)
+    {
+        if (Driver is not { } driver) return;
+        PlayerController.Instance!.isAuto = isOn;
+        if (isOn) driver.StartAuto();
+        else driver.StopAuto();
+        SetActiveInput(hasControls);
+        ShowAuto();
+    }
+
+    void ShowAuto()
+    {
+        autoToggle.Sprite = SpriteLibrary.Get(IsAuto ? "ui/toggle-on" : "ui/toggle-off");
+        autoCountText.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutosLeft);
+        autoCountText.color = IsAuto || Run.currentSave.isAuto || AutosLeft > 0 ? Palette.Light : Palette.TooDear;
+        if (!IsAuto) autoIconTrans.Rotation = 0;
+    }
+}

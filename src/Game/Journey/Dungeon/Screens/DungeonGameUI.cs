@@ -1,0 +1,152 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.DungeonModes.Challenges;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>What the player sees and touches while a stage of a run is played. The switch of auto-play lies in the file beside.</summary>
+public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
+{
+    const int Hurry = 10;   // seconds
+
+    /// <summary>The controls.</summary>
+    public GameObject inputObj = null!;
+
+    public Label stageText = null!, timeText = null!, killCountText = null!;
+    public GameObject timeBanner = null!, killCountBannerObj = null!, finishMark = null!;
+
+    /// <summary>Ribbons that unfold and go by themselves. The first three follow a stage's own mark: plain, warning, boss.</summary>
+    public List<StageBanner> banners = [];
+    public StageBanner clearBanner = null!, loseBanner = null!, declinedBanner = null!;
+    public HeldCardStrip heldCards = null!;
+    public ChallengeStrip challenges = null!;
+
+    /// <summary>What somebody has asked for, as long as it is to be done.</summary>
+    public GameObject questStrip = null!;
+    public Label questText = null!;
+    public Image questIcon = null!;
+
+    static BattleDungeonController Run => BattleDungeonController.Instance!;
+
+    public override PanelLayer Layer => PanelLayer.Ground;
+
+    /// <summary>A new stage.</summary>
+    public void SetUp()
+    {
+        stageText.Text = Run.StageText;
+        timeBanner.Hide();
+        questStrip.Hide();
+        ShowProgress(false);
+        challenges.SetUp();
+        Show();
+        SetActiveInput(true);
+        ShowAuto();
+    }
+
+    public override void Show()
+    {
+        Active();
+        heldCards.Refresh();
+    }
+
+    protected override void OnEnabled()
+    {
+        Run.onStageFinished += OnStageFinished;
+        Run.onTimePass += ShowTime;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (BattleDungeonController.Instance is { } run)
+        {
+            run.onStageFinished -= OnStageFinished;
+            run.onTimePass -= ShowTime;
+        }
+        base.OnDisabled();
+    }
+
+    void OnStageFinished()
+    {
+        timeBanner.Hide();
+        clearBanner.SetUp();
+    }
+
+    /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
+    public void SetActiveInput(bool isActive)
+    {
+        PlayerController.Instance!.Halt();
+        hasControls = isActive;
+        inputObj.Shown = isActive && !IsAuto;
+        if (inputObj.Shown) OnScreenKeyHandler.Instance?.SetUp();
+    }
+
+    // What it tells
+
+    public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(kind == 0 ? Run.StageText : null);
+
+    public void ShowDefeat()
+    {
+        SetActiveInput(false);
+        loseBanner.SetUp();
+    }
+
+    public void ShowTimeBanner(int seconds)
+    {
+        timeBanner.Show();
+        ShowTime(seconds);
+    }
+
+    void ShowTime(int seconds)
+    {
+        timeText.SetText($"{seconds / 60:00}:{seconds % 60:00}");
+        timeText.color = seconds <= Hurry ? Shell.Kit.Palette.TooDear : Shell.Kit.Palette.Light;
+    }
+
+    /// <summary>The counter of the beaten.</summary>
+    public void ShowProgress(bool isShown)
+    {
+        killCountBannerObj.Shown = isShown;
+        if (isShown) ShowKills(Run.totalKilledEnemy, Run.totalEnemy);
+    }
+
+    public void ShowKills(int killed, int total)
+    {
+        killCountText.SetText($"{killed}/{total}");
+        finishMark.Shown = killed >= total;
+    }
+
+    public void ShowQuest(int id, string goal)
+    {
+        questIcon.Sprite = SpriteLibrary.Get($"icons/sidequests/{id}");
+        questText.Text = goal;
+        questStrip.Show();
+    }
+
+    // Pause
+
+    /// <summary>Not behind the curtain, and not while a stage's end is being shown.</summary>
+    public void ShowSettings()
+    {
+        if (Run.isProcessing && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
+    }
+
+    public override void OnBack() => ShowSettings();
+
+    public override void Close()
+    {
+        PlayerController.Instance?.Halt();
+        Deactive();
+    }
+
+    /// <summary>Whoever turns away finds the fight as it was.</summary>
+    protected override void OnPaused(bool paused)
+    {
+        if (paused && Object.IsActive && BattleDungeonController.Instance is { isReady: true, isLost: false }) ShowSettings();
+    }
+}

@@ -1,0 +1,77 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Journey.Dungeon.Run;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>Both hunters are down. Once in a stage they can get up again, for gems or as a gift of the day.</summary>
+public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
+{
+    const string Gift = "DungeonRevive";
+
+    public Label stageText = null!;
+    public PriceButton reviveGemBtn = null!;
+    public GameObject reviveAdBtn = null!;
+
+    /// <summary>They lie in the lamp's light.</summary>
+    public SkeletonGraphic zeduz = null!, rovo = null!;
+
+    [NotAuthored] public string reviveSFX = "", penSFX = "", leaveSFX = "", themeSFX = "";
+
+    bool hasRevive;
+    Action<bool>? onContinue;
+
+    static BattleDungeonController Run => BattleDungeonController.Instance!;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonLosePanel));
+
+    /// <param name="onContinue">True: the hunters get up.</param>
+    public void SetUp(bool hasRevive, Action<bool> onContinue)
+    {
+        (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
+        stageText.Text = Run.StageName;
+        reviveGemBtn.Object.Shown = hasRevive;
+        reviveAdBtn.Shown = hasRevive && GiftsOfTheDay.Left(Gift) > 0;
+        reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
+        Show();
+        zeduz.Animation.Set("katana/die", loop: false);
+        rovo.Animation.Set("bow/die", loop: false);
+        SoundManager.Instance?.ChangeMusic(themeSFX, 0.6f, noFade: true);
+        SoundManager.Instance?.PlaySFX(penSFX, 1);
+    }
+
+    public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) GetUp(); });
+
+    void GetUp()
+    {
+        SoundManager.Instance?.PlaySFX(reviveSFX, 1);
+        Answer(true);
+    }
+
+    /// <summary>While there is a way back, nobody gives the run up by a slip.</summary>
+    public async void Leave()
+    {
+        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon"))) return;
+        SoundManager.Instance?.PlaySFX(leaveSFX, 1);
+        Answer(false);
+    }
+
+    public override void OnBack() => Leave();
+
+    void Answer(bool isRevived)
+    {
+        var call = onContinue;
+        onContinue = null;
+        Close();
+        call?.Invoke(isRevived);
+    }
+}

@@ -1,0 +1,51 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>A breath between two stages. What it shows has been granted and saved; the answer only leads on.</summary>
+public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
+{
+    const int RewardDelay = 400;   // ms
+
+    public Label stageText = null!;
+    public RewardViewManager rewardViewManager = null!;
+
+    [NotAuthored] public string winSFX = "", continueSFX = "";
+
+    Action<bool>? onAction;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonWinPanel));
+
+    /// <param name="onAction">True: the hunters go on.</param>
+    public void SetUp(string stage, List<RewardPackage> rewards, Action<bool> onAction)
+    {
+        this.onAction = onAction;
+        stageText.Text = stage;
+        DungeonGameUI.Instance?.SetActiveInput(false);
+        Show();
+        SoundManager.Instance?.PlaySFX(winSFX, 1);
+        rewardViewManager.SetUp(rewards, RewardDelay);
+    }
+
+    public void Continue()
+    {
+        SoundManager.Instance?.PlaySFX(continueSFX, 1);
+        Answer(true);
+    }
+
+    public void Leave() => Answer(false);
+    public override void OnBack() => Continue();
+
+    void Answer(bool isContinue)
+    {
+        var call = onAction;
+        onAction = null;
+        Close();
+        call?.Invoke(isContinue);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Run;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>The held cards at the foot of the fight, the oldest first. From the ninth on they overlap.</summary>
+public sealed class HeldCardStrip : Component
+{
+    const int SideBySide = 8;
+    const float Width = 66, Gap = 9;
+
+    readonly List<SmallCard> cards = [];
+
+    protected override void OnEnabled() => CardSpotlight.onWorked += Flash;
+    protected override void OnDisabled() => CardSpotlight.onWorked -= Flash;
+
+    void Flash(BuffCardSO card)
+    {
+        foreach (var one in cards)
+            if (one.Object.Shown && one.Card == card) one.Flash();
+    }
+
+    public void Refresh()
+    {
+        var held = BattleDungeonController.Instance!.playerBuffs;
+        while (cards.Count < held.Count) cards.Add(Assets.Copy("HeldCard", Object).Get<SmallCard>()!);
+        var step = held.Count <= SideBySide ? Width + Gap : SideBySide * (Width + Gap) / held.Count;
+        for (var i = 0; i < cards.Count; i++)
+        {
+            cards[i].Object.Shown = i < held.Count;
+            if (i >= held.Count) continue;
+            cards[i].SetUp(held[i]);
+            ((Rect)cards[i].Object.Placement!).At = new Vector2(i * step, 0);
+        }
+    }
+}
+
+/// <summary>A card small enough to be one of many: its picture, its quality's colour, and diamonds for its levels.</summary>
+public sealed class SmallCard : Component, IFrame
+{
+    float hop;
+
+    public Graphic face = null!, inside = null!;
+    public Image icon = null!;
+    public List<Graphic> diamonds = [];
+
+    /// <summary>A level that can still come.</summary>
+    public Color empty = Color.Parse("#ffffff40");
+
+    public BuffCardSO? Card { get; private set; }
+
+    public void SetUp(BuffData held)
+    {
+        Card = held.buffCard;
+        var look = CardColors.Of(held.buffCard.rarelity);
+        (face.color, inside.color) = (look.Rim, look.Deep);
+        icon.Sprite = held.buffCard.iconSprite is { } picture ? SpriteLibrary.Get(picture) : null;
+        for (var i = 0; i < diamonds.Count; i++)
+        {
+            diamonds[i].Object.Shown = held.buffCard.GetBonus(0) != 0 && held.buffCard.rarelity != CardRarelity.Style;
+            diamonds[i].color = i <= held.buffLevel ? look.Rim : empty;
+        }
+    }
+
+    /// <summary>It has just worked: it hops.</summary>
+    public void Flash() => hop = 1;
+
+    public void Frame()
+    {
+        if (hop <= 0) return;
+        hop = Math.Max(0, hop - Clock.FrameSeconds * 4);
+        Object.Scale = new Vector2(1 + 0.22f * MathF.Sin(hop * MathF.PI));
+    }
+}

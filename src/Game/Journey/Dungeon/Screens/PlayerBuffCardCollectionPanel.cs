@@ -1,0 +1,76 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data.Localization;
+using Game.Journey.Dungeon.Cards;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>The cards held, and the chosen one large beside them.</summary>
+[TemplateAttribute("BuffCardCollectionPanel")]
+public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCollectionPanel>
+{
+    public CellList list = null!;
+    public BuffCard card = null!;
+
+    /// <summary>It is looked at in the middle of a choice or a pause.</summary>
+    public override PanelLayer Layer => PanelLayer.Popup;
+
+    [NotAuthored] public string selectSFX = "";
+
+    Cells<BuffData, HeldCardView>? cells;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(PlayerBuffCardCollectionPanel));
+
+    public void SetUp(IReadOnlyList<BuffData> buffs)
+    {
+        cells ??= list.Bind<BuffData, HeldCardView>(static (view, held) => view.SetUp(held), Look);
+        cells.Items = buffs;
+        card.Object.Shown = buffs.Count > 0;
+        if (buffs.Count > 0) Choose(buffs[^1]);
+        Show();
+    }
+
+    void Look(BuffData held)
+    {
+        SoundManager.Instance?.PlaySFX(selectSFX, 1);
+        Choose(held);
+    }
+
+    void Choose(BuffData held)
+    {
+        cells!.Chosen = held;
+        card.SetUp(null, held);
+    }
+}
+
+/// <summary>One held card of the collection: picture, name, its value now and its levels.</summary>
+public sealed class HeldCardView : Component, ICell
+{
+    public Label title = null!, value = null!;
+    public GameObject content = null!, chosen = null!;
+
+    [NotAuthored] public bool Chosen { set => chosen.Shown = value; }
+
+    public void SetUp(BuffData held)
+    {
+        content.Show();
+        Get<SmallCard>()!.SetUp(held);
+        title.Text = held.buffCard.title;
+        var (card, look) = (held.buffCard, CardColors.Of(held.buffCard.rarelity));
+        value.Text = card.rarelity == CardRarelity.Style ? LocalizationHandler.GetText("BuffCardCollectionPanel/Style")
+            : card.GetBonus(0) == 0 ? LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}")
+            : GameUtility.Percent(card.GetBonus(held.buffLevel) / (float)card.Float());
+        value.color = look.Ink;
+    }
+
+    /// <summary>An empty place keeps only its well.</summary>
+    public void Clear()
+    {
+        content.Hide();
+        chosen.Hide();
+    }
+}

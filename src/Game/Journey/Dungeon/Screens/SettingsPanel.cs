@@ -1,0 +1,89 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.DungeonModes.Challenges;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>The pause of a run. Time sinks to a stop; the run can be left and will wait, or be given up.</summary>
+public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
+{
+    const float Sinking = 2.5f;   // of full speed, per second
+
+    public Label stageText = null!, cardCount = null!;
+    public RewardViewManager rewardViewManager = null!;
+    /// <summary>What may not happen in a challenge.</summary>
+    public GameObject rulesObj = null!;
+    public CellList rules = null!;
+    public GameObject homeBtn = null!, giveUpBtn = null!, yourCardBtn = null!;
+
+    Cells<DungeonChallengeDataSO, RuleLine>? ruleLines;
+
+    static BattleDungeonController Run => BattleDungeonController.Instance!;
+
+    public void SetUp()
+    {
+        if (Object.Shown) return;
+        stageText.Text = Run.StageText;
+        giveUpBtn.Shown = yourCardBtn.Shown = !Run.dungeonData.isTower;
+        cardCount.Text = Run.playerBuffs.Count.ToString();
+        cardCount.Object.Parent!.Shown = Run.playerBuffs.Count > 0;
+        DungeonGameUI.Instance!.SetActiveInput(false);
+        ruleLines ??= rules.Bind<DungeonChallengeDataSO, RuleLine>(static (line, rule) => line.SetUp(rule.id, rule.Strength));
+        ruleLines.Items = Run.rules.All;
+        rulesObj.Shown = Run.rules.All.Count > 0;
+        Show();
+        rewardViewManager.SetUp(Run.Collected, 0);
+    }
+
+    public void Frame()
+    {
+        if (!IsClosing) Clock.Scale = Clock.Scale > 0.05f ? Math.Max(0, Clock.Scale - Sinking * Clock.RealFrameSeconds) : 0;
+    }
+
+    public void Continue() => Close();
+
+    public override void Deactive()
+    {
+        base.Deactive();
+        Clock.Scale = 1;
+        if (BattleDungeonController.Instance is { isProcessing: true }) DungeonGameUI.Instance?.SetActiveInput(true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Clock.Scale = 1;
+        base.OnDestroyed();
+    }
+
+    public void ShowPlayerBuffCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Run.playerBuffs));
+
+    /// <summary>The run is kept as it stands.</summary>
+    public async void ToHome()
+    {
+        if (await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome"))) Leave();
+    }
+
+    public async void GiveUp()
+    {
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Dungeon/Lose/LeaveDungeon"))) return;
+        Run.ClearSave();
+        Leave();
+    }
+
+    /// <summary>What still stands on the stage must not win or lose it behind the curtain.</summary>
+    void Leave()
+    {
+        Run.isProcessing = false;
+        Run.StopTimer();
+        Controller.GoHome();
+        Close();
+    }
+}

@@ -1,0 +1,53 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>Will you help? Who asks stays in the light beside it. The back key walks on.</summary>
+public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
+{
+    public Label questText = null!, rewardText = null!;
+
+    [NotAuthored] public string[] openSFX = [], acceptSFX = [];
+
+    Action<bool>? onAction;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(SideQuestConfirmPanel));
+
+    /// <summary>Two text keys: what it is about, and what it brings.</summary>
+    public static async Task<bool> Ask(string questId, string questReward)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        (await CreateAsync()).SetUp(questId, questReward, answer.SetResult);
+        return await answer.Task;
+    }
+
+    public void SetUp(string questId, string questReward, Action<bool> onAction)
+    {
+        this.onAction = onAction;
+        questText.Text = LocalizationHandler.GetText(questId);
+        rewardText.Text = LocalizationHandler.GetText(questReward);
+        Show();
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(openSFX), 1);
+    }
+
+    public void Accept()
+    {
+        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(acceptSFX), 1);
+        Answer(true);
+    }
+
+    public void Decline() => Answer(false);
+    public override void OnBack() => Decline();
+
+    void Answer(bool helps)
+    {
+        var call = onAction;
+        onAction = null;
+        Close();
+        call?.Invoke(helps);
+    }
+}

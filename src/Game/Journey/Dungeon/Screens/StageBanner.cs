@@ -1,0 +1,31 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Dungeon.Screens;
+
+/// <summary>A ribbon across the fight: it unfolds, is read, and goes by itself.</summary>
+public sealed class StageBanner : Component
+{
+    /// <summary>What changes from time to time.</summary>
+    public Label text = null!;
+    public string clip = "";
+
+    /// <param name="words">In the player's language; without them it says what its template does.</param>
+    public void SetUp(string? words = null)
+    {
+        if (words != null) text.Text = words;
+        SoundManager.Instance?.PlaySFX(clip, 1);
+        Object.Hide();
+        Object.Show();
+    }
+
+    /// <summary>One is being read.</summary>
+    public static bool IsSeen { get; private set; }
+
+    protected override void OnEnabled() => IsSeen = true;
+    protected override void OnDisabled() => IsSeen = false;
+
+    /// <summary>At the end of its motion.</summary>
+    public void Deactive() => Object.Hide();
+}

@@ -1,0 +1,45 @@
+using Engine.Objects;
+using Engine.Time;
+using Game.Journey.Dungeon.Run;
+
+namespace Game.Journey.Dungeon.SideQuests;
+
+/// <summary>He walks at his own pace and stops for nothing but a blow.</summary>
+public sealed class MerchantNPC : SideQuestNPC, IFrame
+{
+    const float Goal = 41.5f, Breath = 0.45f;
+
+    /// <summary>Units per second.</summary>
+    public float speed = 1;
+
+    Func<bool>? rests;
+    Action? onArrived;
+    double walksOn;
+
+    /// <param name="rests">True while everything waits.</param>
+    public void Walk(Func<bool> rests, Action onArrived) => (this.rests, this.onArrived) = (rests, onArrived);
+
+    public override void SetUp(int hits)
+    {
+        onArrived = null;
+        base.SetUp(hits);
+    }
+
+    public override void StartQuest() => Play(start);
+
+    protected override void PlayOnce(string animation)
+    {
+        walksOn = Clock.Now + Breath;
+        anim.Animation.Set(animation, loop: false);
+        anim.Animation.Queue(start, loop: true);
+    }
+
+    public void Frame()
+    {
+        if (onArrived is not { } call || isDead || rests!() || Clock.Now < walksOn) return;
+        Position = BattleDungeonController.Instance!.FloorAt(Position.X + speed * Clock.FrameSeconds);
+        if (Position.X < Goal) return;
+        onArrived = null;
+        call();
+    }
+}

@@ -1,0 +1,9 @@
+using Engine.Templates;
+
+namespace Game.Journey.Dungeon.SideQuests;
+
+/// <summary>Everybody who may ask for help.</summary>
+public sealed class SideQuestCollection : DataAsset
+{
+    public List<SideQuestSO> quests = [];
+}

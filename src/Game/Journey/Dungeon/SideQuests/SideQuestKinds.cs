@@ -1,0 +1,62 @@
+namespace Game.Journey.Dungeon.SideQuests;
+
+/// <summary>A merchant walks to the end of the road; he has to arrive.</summary>
+public sealed class EscortSideQuestSO : SideQuestSO
+{
+    protected override bool IsTarget => true;
+
+    protected override void Begin()
+    {
+        person.onHurt += OnUpdate;
+        ((MerchantNPC)person).Walk(() => run.isLost, Succeed);
+    }
+
+    void OnUpdate(int currentHit, int maxHit) { if (person.isDead) Fail(); }
+}
+
+/// <summary>A family must live until nobody comes any more.</summary>
+public sealed class ProtectSideQuestSO : SideQuestSO
+{
+    protected override bool IsTarget => true;
+    protected override bool IsEndless => false;
+
+    protected override void Begin()
+    {
+        person.onHurt += OnUpdate;
+        arena.onDone += Succeed;
+    }
+
+    void OnUpdate(int currentHit, int maxHit) { if (person.isDead) Fail(); }
+
+    public override void Clear()
+    {
+        if (arena != null) arena.onDone -= Succeed;
+        base.Clear();
+    }
+}
+
+/// <summary>A cage has to be broken; then the guards who are left.</summary>
+public sealed class RescueSideQuestSO : SideQuestSO
+{
+    protected override float Place => 30;
+
+    protected override void Begin()
+    {
+        arena.onDone += Succeed;
+        person.onHurt += OnUpdate;
+    }
+
+    void OnUpdate(int currentHit, int maxHit) { if (person.isDead) arena.EndSequence(); }
+
+    public override void Clear()
+    {
+        if (arena != null) arena.onDone -= Succeed;
+        base.Clear();
+    }
+}
+
+/// <summary>The hunters only have to stand until the time is over.</summary>
+public sealed class SurvivalSideQuestSO : SideQuestSO
+{
+    protected override void Begin() => run.StartTimer(Numbers.config, Succeed);
+}

@@ -1,0 +1,40 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Shell.Panels;
+
+namespace Game.Journey.DungeonModes.AutoPlay;
+
+/// <summary>Shall the hunters play by themselves? The fight stands still meanwhile; the back key says no.</summary>
+public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
+{
+    const float DegreesPerSecond = 90;
+
+    public Label left = null!, switchLeft = null!;
+    public GameObject sign = null!;
+
+    Action<bool>? onAction;
+
+    /// <param name="count">How often the day still allows it.</param>
+    public void SetUp(int count, Action<bool> onAction)
+    {
+        this.onAction = onAction;
+        left.Text = switchLeft.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), count);
+        Show();
+    }
+
+    public void Frame() => sign.Rotation -= DegreesPerSecond * Clock.RealFrameSeconds;
+
+    public void Accept() => Answer(true);
+    public void Decline() => Answer(false);
+    public override void OnBack() => Decline();
+
+    void Answer(bool isWanted)
+    {
+        var call = onAction;
+        onAction = null;
+        Close();
+        call?.Invoke(isWanted);
+    }
+}

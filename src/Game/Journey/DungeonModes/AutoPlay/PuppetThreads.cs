@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Journey.DungeonModes.AutoPlay;
+
+/// <summary>
+/// Golden threads that lead the hunter by head, hands and knees while it plays by itself. They come down with the first
+/// step, follow the joints, and are cut when the player takes over: then they fall.
+/// </summary>
+public sealed class PuppetThreads : Renderer, IFrame
+{
+    const float Length = 24, Width = 0.035f, Bead = 0.07f, Gathered = 0.3f, SecondsDown = 0.35f, SecondsOfFall = 0.7f, Fall = 30;
+
+    static readonly string[] joints = ["thread-head", "thread-hand-near", "thread-hand-far", "thread-knee-near", "thread-knee-far"];
+    static readonly Color gold = Color.Parse("#ffe3a0d0"), shine = Color.Parse("#fff4dc");
+
+    readonly Vector2[] ends = new Vector2[joints.Length];
+    float drawn, fallen = SecondsOfFall;
+
+    public PuppetThreads() => order = 11;   // before the hunters
+
+    static bool Hangs => PlayerDungeonBehaviorController.Instance is { isActive: true } && PlayerController.Instance is { isRespawning: false, animPars.Shown: true };
+
+    public void Frame()
+    {
+        if (Hangs) (drawn, fallen) = (Math.Min(1, drawn + Clock.FrameSeconds / SecondsDown), 0);
+        else if (drawn > 0) (drawn, fallen) = fallen < SecondsOfFall ? (drawn, fallen + Clock.FrameSeconds) : (0, fallen);
+    }
+
+    protected override void Paint(DrawList list, in PaintState state)
+    {
+        if (drawn == 0 || PlayerController.Instance is not { } hunter) return;
+        if (fallen == 0) Follow(hunter);
+        var drop = new Vector2(0, -Fall * fallen * fallen);
+        var fade = 1 - fallen / SecondsOfFall;
+        foreach (var end in ends)
+        {
+            var top = new Vector2(float.Lerp(end.X, ends[0].X, Gathered), end.Y + Length);
+            Stretch(list, top + drop, Vector2.Lerp(top, end, drawn) + drop, state.ToWindow, gold.WithAlpha(gold.A * fade) * state.Tint);
+            if (drawn == 1 && fallen == 0) ColorSheet.Fill(list, end - new Vector2(Bead), end + new Vector2(Bead), state.ToWindow, shine * state.Tint);
+        }
+    }
+
+    void Follow(PlayerController hunter)
+    {
+        var figure = hunter.animPars.Child(hunter.currentCharacter);
+        for (var i = 0; i < joints.Length; i++)
+            if (figure.Find(joints[i]) is { } joint) ends[i] = joint.Position;
+    }
+
+    static void Stretch(DrawList list, Vector2 from, Vector2 to, in Matrix3x2 toWindow, Color color)
+    {
+        var way = to - from;
+        var placed = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation(from) * toWindow;
+        ColorSheet.Fill(list, new Vector2(0, -Width / 2), new Vector2(way.Length(), Width / 2), placed, color);
+    }
+}

@@ -1,0 +1,159 @@
+using Engine;
+using Engine.Time;
+using Game.Journey.Dungeon.Screens;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+
+namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+
+// Cards, questions and pages between the fights. The player can read along.
+
+/// <summary>Looks at cards, chooses one, and takes it a little later; again until enough are taken.</summary>
+public abstract class SelectCard : BehaviorTask
+{
+    const float ToLook = 3;
+
+    /// <summary>Seconds between choosing and taking.</summary>
+    public float timeDelayConfirm = 2;
+
+    double timer;
+    BuffCard? buffCard;
+
+    protected sealed override void OnStart()
+    {
+        buffCard = null;
+        timer = Clock.Now + ToLook;
+    }
+
+    protected sealed override Outcome OnUpdate()
+    {
+        if (!IsOpen) return Outcome.Failure;
+        if (Clock.Now < timer) return Outcome.Running;
+        timer = Clock.Now + timeDelayConfirm;
+        if (buffCard is { IsChosen: true, IsConfirmed: false } chosen)
+        {
+            chosen.Confirm();
+            buffCard = null;
+        }
+        else if (Choice is { } card)
+        {
+            buffCard = card;
+            card.OnSelect();
+        }
+        return Outcome.Running;
+    }
+
+    protected abstract bool IsOpen { get; }
+    protected abstract BuffCard? Choice { get; }
+
+    /// <summary>One of the rarest; among equals one that makes a held card stronger.</summary>
+    protected static BuffCard? Best(List<BuffCard> cards)
+    {
+        var open = cards.FindAll(static card => card is { Object.Shown: true, IsConfirmed: false, Buff: not null });
+        if (open.Count == 0) return null;
+        var rarest = open.Max(static card => card.Buff!.buffCard.rarelity);
+        open.RemoveAll(card => card.Buff!.buffCard.rarelity != rarest);
+        return open.Find(static card => card.Buff!.buffLevel > 0) ?? Dice.Pick(open);
+    }
+}
+
+/// <summary>The old man's cards, before a stage or as thanks for help.</summary>
+public sealed class SelectCardInDungeon : SelectCard
+{
+    protected override bool IsOpen => BuffSelectPanel.Instance is { IsOpen: true };
+    protected override BuffCard? Choice => Best(BuffSelectPanel.Instance!.cards);
+}
+
+/// <summary>The style of a whole run.</summary>
+public sealed class SelectStyle : SelectCard
+{
+    protected override bool IsOpen => StyleSelectPanel.Instance is { IsOpen: true };
+    protected override BuffCard? Choice => Best(StyleSelectPanel.Instance!.cards);
+}
+
+/// <summary>The fountain: a drink for who is hurt, else the card.</summary>
+public sealed class SelectCardInFountain : SelectCard
+{
+    protected override bool IsOpen => BonusBuffSelectPanel.Instance is { IsOpen: true };
+
+    protected override BuffCard? Choice
+    {
+        get
+        {
+            var fountain = BonusBuffSelectPanel.Instance!;
+            if (fountain.healthCard.IsConfirmed || fountain.buffCard.IsConfirmed) return null;
+            return fountain.buffCard.Object.Shown && !NeedsDrink(Share(Hunter.currentHp, Hunter.GetMaxHealth()), Share(Hunter.storeCurrentHp, Hunter.GetOtherMaxHealth()))
+                ? fountain.buffCard : fountain.healthCard;
+        }
+    }
+
+    /// <summary>By what the two hunters have left, in percent.</summary>
+    public static bool NeedsDrink(int one, int other)
+    {
+        var info = Core.Registry.SheetDataManager.Instance.gameInfo;
+        return Math.Min(one, other) < info.HpPercentCheckEachChar || Math.Max(one, other) < info.HpPercentCheckBothChar;
+    }
+
+    static int Share(int health, int most) => most > 0 ? (int)(health * 100L / most) : 0;
+}
+
+/// <summary>Goes on from the page of a finished stage.</summary>
+public sealed class MoveToNextInFountain : BehaviorTask
+{
+    public float timeDelayConfirm = 2;
+
+    double timer;
+
+    protected override void OnStart() => timer = Clock.Now + timeDelayConfirm;
+
+    protected override Outcome OnUpdate()
+    {
+        if (DungeonWinPanel.Instance is not { IsOpen: true } page) return Outcome.Failure;
+        if (Clock.Now < timer) return Outcome.Running;
+        timer = Clock.Now + timeDelayConfirm;
+        page.Continue();
+        return Outcome.Running;
+    }
+}
+
+/// <summary>Who asks for help gets it, and is listened to.</summary>
+public sealed class AnswerPeople : BehaviorTask
+{
+    const float ToRead = 1.5f;
+
+    double timer;
+
+    protected override void OnStart() => timer = Clock.Now + ToRead;
+
+    protected override Outcome OnUpdate()
+    {
+        var question = Open(SideQuestConfirmPanel.Instance);
+        var talk = Open(DialogBox.Instance);
+        if (question is null && talk is null) return Outcome.Failure;
+        if (Clock.Now < timer) return Outcome.Running;
+        timer = Clock.Now + ToRead;
+        if (question is not null) question.Accept();
+        else talk!.Next();
+        return Outcome.Running;
+    }
+
+    static T? Open<T>(T? panel) where T : Panel => panel is { IsOpen: true } ? panel : null;
+}
+
+/// <summary>Waits while the hunters lie on the ground: what happens then is the player's choice.</summary>
+public sealed class CheckRevive : BehaviorTask
+{
+    protected override Outcome OnUpdate() => Run is { isLost: true } || Hunter.isDead ? Outcome.Running : Outcome.Success;
+}
+
+/// <summary>Gives the controls back.</summary>
+public sealed class StopAuto : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        if (!Auto.isActive) return Outcome.Success;
+        if (DungeonGameUI.Instance is { } view) view.StopAuto();
+        else Auto.StopAuto();
+        return Outcome.Success;
+    }
+}

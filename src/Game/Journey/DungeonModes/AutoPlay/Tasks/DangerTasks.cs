@@ -1,0 +1,96 @@
+using Engine;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+
+// Traps, shots and blows
+
+/// <summary>Too many things at once are about to strike, or somebody runs up with a lit fuse.</summary>
+public sealed class IsDanger : ConditionTask
+{
+    bool isNearSuicidingBomber;
+    int numOfHit;
+
+    protected override void OnStart()
+    {
+        var radius = SheetDataManager.Instance.gameInfo.characterBoundaryRadius;
+        Known.listHitBox.Clear();
+        foreach (var box in Physics.Touching(Hunter.getDmgBox, LayerMask.Of(Layers.HitBox)))
+            if (box.Owner<Character>() is { isDead: false, attackHolder.isAttacking: true }) Known.listHitBox.Add(box);
+        numOfHit = Known.listHitBox.Count;
+        foreach (var _ in Physics.OverlapCircle(Hunter.GetMidPos(), radius, LayerMask.Of(Layers.Projectile))) numOfHit++;
+        isNearSuicidingBomber = false;
+        foreach (var foe in Known.Foes)
+            isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } } && Math.Abs(foe.Position.X - Hunter.Position.X) < radius;
+    }
+
+    protected override bool Holds =>
+        isNearSuicidingBomber || numOfHit > (Hunter.currentCharacter == Fight.Combat.Hunters.PlayerController.Zeduz ? Known.numOfHitZeduz : Known.numOfHitRovo);
+}
+
+/// <summary>One of those who strike now is a giant: nobody stands in his way.</summary>
+public sealed class IsGiantAttack : ConditionTask
+{
+    protected override bool Holds => Known.listHitBox.Exists(static box => box.Owner<Character>() is { isGiant: true });
+}
+
+/// <summary>
+/// Something is about to hurt the hunter, and it has noticed: a blow that an enemy has begun, a shot, a blade that swings
+/// back. Small ones are struck down rather than feared while the hunter's own blow goes on.
+/// </summary>
+public sealed class SeesHarm : ConditionTask
+{
+    const float BlowAhead = 0.16f, ShotAhead = 0.26f, Episode = 0.5f, Most = 10;
+
+    double lastSeen;
+    bool isNoticed;
+
+    protected override bool Holds
+    {
+        get
+        {
+            var shot = Auto.Legs.Eyes.Ahead(Auto.hands.Way);
+            var blow = Lookout.Blow(Known.Foes);
+            var harm = shot.Seconds <= ShotAhead ? shot : blow.Seconds <= BlowAhead ? blow : default;
+            if (harm.Seconds == 0 && harm.Top == 0) return false;
+
+            // It is noticed or missed once, not anew in every frame.
+            if (Clock.Now > lastSeen + Episode || lastSeen > Clock.Now) isNoticed = Dice.Value * Most < Auto.attention;
+            lastSeen = Clock.Now;
+            Auto.harm = harm;
+            return isNoticed;
+        }
+    }
+}
+
+/// <summary>Over what is low, through everything else, and if nothing else is left, away from it.</summary>
+public sealed class Evade : BehaviorTask
+{
+    const float Hop = 1.7f;
+
+    protected override Outcome OnUpdate()
+    {
+        if (Hunter.isDashing) return Outcome.Success;
+        var harm = Auto.harm;
+        var away = harm.From > Hunter.Position.X ? -1 : 1;
+        if (!harm.IsBlow && harm.Top < Hop && !Hunter.isAirborne && Auto.hands.Jump()) return Outcome.Success;
+        if (Auto.hands.Dash(harm.IsBlow ? Through(harm.From) : away)) return Outcome.Success;
+        if (!Hunter.isAirborne && !harm.IsHeavy && Auto.hands.Jump()) return Outcome.Success;
+        if (Hunter.Moves is { isAttacking: true, HasStruck: false }) return Outcome.Failure;
+        Auto.hands.Way = away;
+        return Outcome.Success;
+    }
+
+    /// <summary>Behind the back of who strikes, unless a wall is there.</summary>
+    static int Through(float from)
+    {
+        var way = from > Hunter.Position.X ? 1 : -1;
+        var end = Hunter.Position.X + way * 9;
+        return end < Known.leftBoundaryPosX || end > Known.rightBoundaryPosX ? -way : way;
+    }
+}

@@ -1,0 +1,185 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign.Props;
+
+namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+
+// Getting about
+
+/// <summary>Runs on the way it faces.</summary>
+public sealed class DoMove : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        Auto.hands.Way = Hunter.GetFacing();
+        return Outcome.Success;
+    }
+}
+
+/// <summary>Turns to where it wants to go.</summary>
+public sealed class DoFlipToMoveTarget : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        Hunter.Flip(Known.targetPos.X >= Hunter.Position.X ? 1 : -1);
+        return Outcome.Success;
+    }
+}
+
+/// <summary>Takes the way there, over whatever lies between.</summary>
+public sealed class DoMoveToTargetPosition : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        Auto.Legs.Go(Known.targetPos);
+        return Outcome.Success;
+    }
+}
+
+public sealed class DoStopMove : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        Auto.hands.Way = 0;
+        Auto.Legs.Rest();
+        return Outcome.Success;
+    }
+}
+
+/// <summary>Out of somebody's reach, unhurt while it lasts.</summary>
+public sealed class DoDash : BehaviorTask
+{
+    public bool isWaittingDashFinish;
+
+    bool isDashed;
+
+    protected override void OnStart() => isDashed = false;
+
+    protected override Outcome OnUpdate()
+    {
+        if (isDashed) return Hunter.isDashing ? Outcome.Running : Outcome.Success;
+        if (!Auto.hands.Dash(Escape)) return Outcome.Failure;
+        isDashed = true;
+        return isWaittingDashFinish ? Outcome.Running : Outcome.Success;
+    }
+
+    /// <summary>To where there is more room.</summary>
+    internal static int Escape => Hunter.Position.X > Known.centerPosX ? -1 : 1;
+}
+
+/// <summary>To a spot near a wall, away from the crowd.</summary>
+public sealed class MoveToSafePosition : BehaviorTask
+{
+    public float minDistance = 0.15f;
+    public LayerMask layer = LayerMask.Of(Layers.Enemy);
+
+    Vector2 toPos;
+
+    protected override void OnStart()
+    {
+        var (x, beside) = (Hunter.GetMidPos().X, SheetDataManager.Instance.gameInfo.minDistanceWithBoundary);
+        var (wall, other, way) = x > Known.centerPosX ? (Known.rightBoundaryPosX, Known.leftBoundaryPosX, -1) : (Known.leftBoundaryPosX, Known.rightBoundaryPosX, 1);
+        toPos = new Vector2(Math.Abs(x - wall) < beside ? other : wall + way * beside, Hunter.Position.Y);
+    }
+
+    protected override Outcome OnUpdate()
+    {
+        var info = SheetDataManager.Instance.gameInfo;
+        if (InClosed.CountFoes(layer, info.safeZoneRadius) < info.maxEnemyInSafeZone) return Outcome.Success;
+        return Auto.Legs.Go(toPos, minDistance) ? Outcome.Success : Outcome.Running;
+    }
+}
+
+/// <summary>To the glowing spot from which the fight begins.</summary>
+public sealed class MoveToStartBattle : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        if (Run is not { isReady: false } run || !run.startPoint.Object.Shown) return Outcome.Failure;
+        return Auto.Legs.Go(run.startPoint.Position, 0.2f) ? Outcome.Success : Outcome.Running;
+    }
+}
+
+/// <summary>To the old man and his cards.</summary>
+public sealed class MoveToSelectMan : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        if (Run is not { isCardStarted: false } run || !run.oldman.Object.IsActive) return Outcome.Failure;
+        return Auto.Legs.Go(run.oldman.Position, 0.2f) ? Outcome.Success : Outcome.Running;
+    }
+}
+
+/// <summary>To the fountain's shrine.</summary>
+public sealed class MoveToFountain : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        if (Run?.mainMap?.Below<Dungeon.Run.BuffCheckPoint>() is not { } shrine) return Outcome.Failure;
+        if (Run.isCardStarted) return Outcome.Success;
+        Auto.Legs.Go(shrine.Position, 0.2f);
+        return Outcome.Running;
+    }
+}
+
+/// <summary>Into the exit; the stage ends when the hunter stands in it.</summary>
+public sealed class MoveToNextLevel : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        if (Controller.Instance?.gameController?.gate is not { IsDestroyed: false, Object.IsActive: true } gate) return Outcome.Failure;
+        if (gate.isPlayerInside) return Outcome.Success;
+        Auto.Legs.Go(gate.Position, 0.1f);
+        return Outcome.Running;
+    }
+}
+
+/// <summary>To whoever has asked for help.</summary>
+public sealed class MoveToPerson : BehaviorTask
+{
+    protected override Outcome OnUpdate()
+    {
+        if (Run?.sideQuest?.Person is not { IsDestroyed: false } person) return Outcome.Failure;
+        Auto.Legs.Go(person.Position);
+        return Outcome.Running;
+    }
+}
+
+/// <summary>Somebody sits in a cage: as long as it stands, new guards come.</summary>
+public sealed class BreakCage : BehaviorTask
+{
+    const float BesideIt = 1.8f;
+
+    protected override Outcome OnUpdate()
+    {
+        if (Run?.sideQuest?.Person is not { IsDestroyed: false } person || person.Below<TrapCage>() is not { isDestroy: false } cage || cage.Get<Collider>() is not { IsOn: true }) return Outcome.Failure;
+        var side = Hunter.Position.X < cage.Position.X ? -1 : 1;
+        if (!Auto.Legs.Go(person.Position + new Vector2(side * BesideIt, 0), 0.5f)) return Outcome.Running;
+        Hunter.Flip(-side);
+        Auto.hands.Attack();
+        Auto.Legs.Rest();
+        return Outcome.Running;
+    }
+}
+
+/// <summary>Between two waves one stands ready in the middle. If nobody comes for long, somebody hides: one goes and looks.</summary>
+public sealed class AwaitEnemies : BehaviorTask
+{
+    const float Patience = 3, Turn = 5;
+
+    double since;
+
+    protected override void OnStart() => since = Clock.Now;
+
+    protected override Outcome OnUpdate()
+    {
+        var waited = Clock.Now - since;
+        var x = waited < Patience ? Known.centerPosX
+            : (int)((waited - Patience) / Turn) % 2 == 0 ? Known.rightBoundaryPosX - 2 : Known.leftBoundaryPosX + 2;
+        if (Auto.Legs.Go(new Vector2(x, Hunter.Position.Y), 3)) Auto.Legs.Rest();
+        return Outcome.Running;
+    }
+}

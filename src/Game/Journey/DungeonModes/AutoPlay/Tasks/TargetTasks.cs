@@ -1,0 +1,134 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+
+namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+
+// Whom to fight
+
+public sealed class IsClear : ConditionTask
+{
+    protected override bool Holds => Known.Foes.IsEmpty;
+}
+
+public sealed class IsEnemyAlive : ConditionTask
+{
+    protected override bool Holds => !Known.Foes.IsEmpty;
+}
+
+/// <summary>More enemies around the hunter than a careful person likes.</summary>
+public sealed class InClosed : ConditionTask
+{
+    public LayerMask layer = LayerMask.Of(Layers.Enemy);
+
+    protected override bool Holds
+    {
+        get
+        {
+            var info = SheetDataManager.Instance.gameInfo;
+            return CountFoes(layer, info.safeZoneRadius) > info.maxEnemyInSafeZone;
+        }
+    }
+
+    /// <summary>Enemies, whatever number of colliders each of them has.</summary>
+    internal static int CountFoes(LayerMask layer, float radius)
+    {
+        var count = 0;
+        foreach (var one in Physics.OverlapCircle(Hunter.GetMidPos(), radius, layer))
+            if (one.Get<Character>() is { isDead: false }) count++;
+        return count;
+    }
+}
+
+/// <summary>The nearest enemy. Who has been chosen stays it until somebody else is clearly nearer.</summary>
+public class SetTarget : BehaviorTask
+{
+    const float Farthest = 100, Loyalty = 2.5f;
+
+    protected override Outcome OnUpdate()
+    {
+        var (best, least) = (default(Character), Farthest);
+        foreach (var foe in Known.Foes)
+        {
+            // Somebody on another floor is farther than it looks.
+            var way = Vector2.Abs(foe.Position - Hunter.Position);
+            var far = way.X + 2 * way.Y - (foe == Known.target ? Loyalty : 0);
+            if (far < least) (best, least) = (foe, far);
+        }
+        if (best is null) return Outcome.Failure;
+        Known.target = best;
+        Known.targetPos = best.Position;
+        return Outcome.Success;
+    }
+}
+
+/// <summary>Whom to run to: as a rule the same.</summary>
+public sealed class SetMoveTarget : SetTarget;
+
+public sealed class IsTargetDead : ConditionTask
+{
+    protected override bool Holds => Known.target is { isDead: true } or { Object.IsActive: false };
+}
+
+/// <summary>Near enough, left or right, and not above or below.</summary>
+public sealed class IsTargetInRange : ConditionTask
+{
+    public float range = 3, nearest, height = 2.2f;
+
+    protected override bool Holds =>
+        Known.target is { } target && Math.Abs(target.Position.X - Hunter.Position.X) is var far && far < range && far >= nearest
+        && Math.Abs(target.Position.Y - Hunter.Position.Y) < height && WayFinder.Sees(Hunter.Position, target.Position);
+}
+
+/// <summary>The hunter has come to where it wanted to be.</summary>
+public sealed class IsMoveToTarget : ConditionTask
+{
+    public float minDistance = 0.5f;
+
+    protected override bool Holds => Math.Abs(Known.targetPos.X - Hunter.Position.X) < minDistance && Math.Abs(Known.targetPos.Y - Hunter.Position.Y) < 2;
+}
+
+/// <summary>
+/// A place beside the target and as high, for blows and arrows fly level: at arm's length for the blade, some steps away for
+/// the bow. If there is none on the hunter's side, then behind the target, and at last right where it stands.
+/// </summary>
+public sealed class SetMoveTargetBeside : BehaviorTask
+{
+    const float Level = 1, FromWall = 1, Step = 1.5f;
+
+    public float distance = 1.8f;
+
+    protected override Outcome OnUpdate()
+    {
+        if (Known.target is not { } target) return Outcome.Failure;
+        var side = Hunter.Position.X < target.Position.X ? -1 : 1;
+        Known.targetPos = Place(target.Position, side) ?? Place(target.Position, -side) ?? target.Position;
+        return Outcome.Success;
+    }
+
+    Vector2? Place(Vector2 target, int side)
+    {
+        for (var away = distance; away > 1; away -= Step)
+        {
+            var x = target.X + side * away;
+            if (x < Known.leftBoundaryPosX + FromWall || x > Known.rightBoundaryPosX - FromWall) continue;
+            if (Auto.Legs.Floor(target with { X = x }) is var floor && Math.Abs(floor.Y - target.Y) < Level && Math.Abs(floor.X - x) < 1 && WayFinder.Sees(floor, target)) return floor;
+        }
+        return null;
+    }
+}
+
+/// <summary>The middle for who stands at a wall, the nearer wall for who stands in the middle.</summary>
+public sealed class SetMoveTargetToSafePoint : BehaviorTask
+{
+    protected override void OnStart()
+    {
+        var x = Hunter.GetMidPos().X;
+        var wall = x > Known.centerPosX ? Known.rightBoundaryPosX : Known.leftBoundaryPosX;
+        var isThere = Math.Abs(x - wall) < SheetDataManager.Instance.gameInfo.minDistanceWithBoundary;
+        Known.targetPos = new Vector2(isThere ? Known.centerPosX : wall, Hunter.Position.Y);
+    }
+
+    protected override Outcome OnUpdate() => Outcome.Success;
+}

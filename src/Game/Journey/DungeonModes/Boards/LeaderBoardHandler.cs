@@ -1,0 +1,128 @@
+using System.Globalization;
+using System.Text.Json;
+using Engine;
+using Engine.Storage;
+using Engine.Time;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+
+namespace Game.Journey.DungeonModes.Boards;
+
+/// <summary>
+/// A board of results. Where the settings name a web service it is asked there; nothing of that is built in, for a code
+/// that may write would let everybody write. Otherwise the board is kept on this machine, see <see cref="LocalBoard"/>.
+/// Nobody who asks gets an error, only nothing.
+/// </summary>
+public abstract class LeaderBoardHandler
+{
+    const double FreshSeconds = 600;
+    const int MostBytes = 1 << 18;
+
+    readonly string? postUrl, getUrl;
+    readonly LocalBoard local;
+    readonly Dictionary<(int, int), (DownloadData Page, double At)> pages = [];
+
+    /// <summary>How long the service may take.</summary>
+    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(5);
+
+    protected LeaderBoardHandler(string name, string postSetting, string getSetting)
+    {
+        (postUrl, getUrl, local) = (Endpoint(postSetting), Endpoint(getSetting), new LocalBoard(name));
+    }
+
+    static string? Endpoint(string setting) =>
+        Uri.TryCreate(Preferences.GetText(setting), UriKind.Absolute, out var address) && address.Scheme is "https" or "http" ? address.ToString().TrimEnd('/') : null;
+
+    /// <summary>Other players can be seen here.</summary>
+    public bool IsShared => getUrl != null;
+
+    /// <summary>On this machine a board keeps a result of each player for every round: one's own best seasons are rivals, too.</summary>
+    protected virtual string Round => "";
+
+    static UserData Player => DataManager.Instance.userSaveData;
+    static string PlayerId => Player.loginData?.id ?? "";
+
+    /// <param name="seconds">Decides between equal scores.</param>
+    public async Task<bool> PublishScore(long score, long seconds)
+    {
+        if (!IsShared) local.Put(new LocalResult(PlayerId + Round, Player.userName ?? "", score, seconds, Round));
+        if (postUrl == null) return !IsShared;
+        pages.Clear();   // the player wants to see the new result
+        var path = string.Create(CultureInfo.InvariantCulture, $"/add/{Uri.EscapeDataString(PlayerId)}/{score}/{seconds}/{Uri.EscapeDataString(Player.userName ?? "")}");
+        return !string.IsNullOrEmpty(await SendRequest(postUrl + path, HttpMethod.Post));
+    }
+
+    /// <summary>So many results from a place on, counted from 0; null if nobody answers.</summary>
+    public async Task<DownloadData?> GetLeaderBoard(int index, int count)
+    {
+        if (getUrl == null) return local.Page(index, count);
+        if (pages.TryGetValue((index, count), out var known) && Clock.RealNow - known.At < FreshSeconds) return known.Page;
+        try
+        {
+            if (await SendRequest(string.Create(CultureInfo.InvariantCulture, $"{getUrl}/json/{index}/{count}"), HttpMethod.Get) is not { Length: > 0 } reply
+                || BoardReplies.Page(reply, index, count) is not { } page) return null;
+            pages[(index, count)] = (page, Clock.RealNow);
+            return page;
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"the board sent something else than a page: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The player's place, from 0; null if it is unknown.</summary>
+    public async Task<int?> GetRank() =>
+        getUrl == null ? local.PlaceOf(PlayerId + Round) : BoardReplies.Place(await SendRequest($"{getUrl}/pipe-get/{Uri.EscapeDataString(PlayerId)}", HttpMethod.Get));
+
+    /// <summary>The answer's text; null for whatever goes wrong.</summary>
+    static async Task<string?> SendRequest(string url, HttpMethod method)
+    {
+        try
+        {
+            using var client = new HttpClient { Timeout = Patience, MaxResponseContentBufferSize = MostBytes };
+            using var request = new HttpRequestMessage(method, url);
+            using var reply = await client.SendAsync(request);
+            return reply.IsSuccessStatusCode ? await reply.Content.ReadAsStringAsync() : null;
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or InvalidOperationException) { return null; }
+    }
+}
+
+/// <summary>How many challenge tiers were won, and in how many seconds.</summary>
+public sealed class ChallengeLeaderBoard() : LeaderBoardHandler("challenges", "LBPostApi", "LBGetApi")
+{
+    public static ChallengeLeaderBoard Instance { get => field ??= new ChallengeLeaderBoard(); set; }
+
+    /// <summary>What the player has done so far.</summary>
+    public static (int Tiers, int Seconds) MyResult
+    {
+        get
+        {
+            var won = (DataManager.Instance.dungeonSave.challengeDungeonSaveData ?? []).Values.TakeWhile(static dungeon => dungeon.currentTier >= 0)
+                .SelectMany(static dungeon => dungeon.dungeonSaveDatas ?? []).Where(static tier => tier.isFinished).ToArray();
+            return (won.Length, won.Where(static tier => tier.fastestClearTime != DungeonSaveData.NeverCleared).Sum(static tier => tier.fastestClearTime));
+        }
+    }
+}
+
+/// <summary>How high somebody has climbed this season; who was there first stands higher.</summary>
+public sealed class TowerLeaderBoard() : LeaderBoardHandler("tower", "LBTowerPostApi", "LBTowerGetApi")
+{
+    const int FloorsOfATower = 100;
+
+    protected override string Round => (DataManager.Instance.towerSaveData.season + 1).ToString(CultureInfo.InvariantCulture);
+
+    public static TowerLeaderBoard Instance { get => field ??= new TowerLeaderBoard(); set; }
+
+    /// <summary>The floors climbed, and the moment in ticks.</summary>
+    public static (int Floors, long Moment) MyResult
+    {
+        get
+        {
+            var tower = DataManager.Instance.towerSaveData;
+            var run = tower.saves.GetValueOrDefault(TowerSaveData.FirstTower + Math.Min(tower.current, TowerSaveData.Towers - 1));
+            return (tower.current * FloorsOfATower + (run?.stage ?? 0), run?.clearDate ?? 0);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Text.Json;
+using Engine;
+using Engine.Storage;
+
+namespace Game.Journey.DungeonModes.Boards;
+
+/// <summary>A result of one player.</summary>
+/// <param name="Round">The season, if the board has any.</param>
+public sealed record LocalResult(string Id, string Name, long Score, long Seconds, string Round = "");
+
+/// <summary>A board for those who play on this machine, also for players whose progress is gone. Settings keep it.</summary>
+sealed class LocalBoard(string name)
+{
+    const int MostResults = 100;
+
+    readonly string key = "Board/" + name;
+
+    public void Put(LocalResult result)
+    {
+        if (result.Score <= 0) return;
+        var all = Read();
+        all.RemoveAll(one => one.Id == result.Id);
+        all.Add(result);
+        Preferences.Set(key, JsonSerializer.Serialize(Sorted(all).Take(MostResults)));
+    }
+
+    public DownloadData Page(int index, int count) => new([.. Sorted(Read()).Skip(index).Take(count).Select((one, place) =>
+        new LeaderBoardEntry(index + place, one.Id, one.Score.ToString(CultureInfo.InvariantCulture), one.Seconds.ToString(CultureInfo.InvariantCulture), one.Name, one.Round))]);
+
+    public int? PlaceOf(string id) => Sorted(Read()).ToList().FindIndex(one => one.Id == id) is >= 0 and var place ? place : null;
+
+    static IEnumerable<LocalResult> Sorted(List<LocalResult> all) => all.OrderByDescending(static one => one.Score).ThenBy(static one => one.Seconds);
+
+    List<LocalResult> Read()
+    {
+        try { return Preferences.GetText(key) is { Length: > 0 } text ? JsonSerializer.Deserialize<List<LocalResult>>(text) ?? [] : []; }
+        catch (JsonException error)
+        {
+            Log.Error(error, key);
+            return [];
+        }
+    }
+}

@@ -1,0 +1,137 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+
+namespace Game.Journey.DungeonModes.Boards;
+
+/// <summary>A board in pages, with the player's own place beside it.</summary>
+public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
+{
+    const int InAPage = 10, MostPages = 101;
+
+    public CellList list = null!;
+    public PageTurner pages = null!;
+    public Label placeText = null!, powerText = null!, scoreText = null!;
+
+    Cells<LeaderBoardEntry, RankView> rows = null!;
+    int asked;
+
+    protected abstract LeaderBoardHandler Board { get; }
+
+    /// <summary>The player's score, and the number that decides between equal ones.</summary>
+    protected abstract (long Score, long Seconds) Mine { get; }
+
+    protected abstract void Fill(RankView row, LeaderBoardEntry entry);
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        rows = list.Bind<LeaderBoardEntry, RankView>(Fill);
+        pages.Changed += page => FetchList(page).Forget();
+    }
+
+    public void SetUp()
+    {
+        Show();
+        pages.SetUp(1, MostPages);
+        rows.Items = [];
+        powerText.Text = GameUtility.Amount(DataManager.Instance.cis.listCharacter.Max(static hunter => hunter?.combatPower ?? 0));
+        scoreText.Text = GameUtility.Amount((int)Mine.Score);
+        placeText.Text = "...";
+        Open().Forget();
+    }
+
+    /// <summary>First the player's new result, so that it is already on the page.</summary>
+    async Task Open()
+    {
+        if (Mine is { Score: > 0 } mine) await Board.PublishScore(mine.Score, mine.Seconds);
+        await FetchList(1);
+        var place = await Board.GetRank();
+        if (IsDestroyed) return;
+        placeText.Text = place is { } known
+            ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Place", "No. {0}"), GameUtility.Amount(known + 1))
+            : LocalizationHandler.GetText("LeaderBoardPanel/Unknown", "Unknown");
+    }
+
+    /// <summary>Who leafs on before a page has come sees only the last one.</summary>
+    async Task FetchList(int page)
+    {
+        var mine = ++asked;
+        var found = await Board.GetLeaderBoard((page - 1) * InAPage, InAPage);
+        if (IsDestroyed || mine != asked) return;
+        rows.Items = found?.entry ?? [];
+        rows.ScrollToTop();
+        if (found == null) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/NoInternet", "No connection. Please try again"));
+        else if (found.entry.Count < InAPage) pages.SetUp(page, page);   // it was the last one
+    }
+
+    protected static Sprite Sign(string name) => SpriteLibrary.Get(name);
+}
+
+/// <summary>The ranking at the mask carver's: tiers won, and the time that they took together.</summary>
+public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
+{
+    public Label timeText = null!;
+
+    protected override LeaderBoardHandler Board => ChallengeLeaderBoard.Instance;
+    protected override (long Score, long Seconds) Mine => ChallengeLeaderBoard.MyResult;
+
+    public override void Show()
+    {
+        base.Show();
+        timeText.Text = TimeSpan.FromSeconds(Mine.Seconds).ToString(@"hh\:mm\:ss");
+    }
+
+    protected override void Fill(RankView row, LeaderBoardEntry entry) =>
+        row.SetUp(entry.rank + 1, entry.text, (Sign("ui/icon-time"), entry.Time), (Sign("icons/challenges/tier-3"), entry.score));
+}
+
+/// <summary>The ranking of the season's tower, and what its places are worth where others take part.</summary>
+public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
+{
+    public Label seasonText = null!;
+    public GameObject tabs = null!;
+    public CellList rewards = null!;
+
+    protected override LeaderBoardHandler Board => TowerLeaderBoard.Instance;
+    protected override (long Score, long Seconds) Mine => TowerLeaderBoard.MyResult;
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        rewards.Bind<Dungeon.LeaderBoardRewardInfo, LBRewardRow>(static (row, reward) => row.SetUp(reward)).Items = SheetDataManager.Instance.dungeonMapData.towerLBRewards;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        tabs.Shown = Board.IsShared;
+        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
+    }
+
+    protected override void Fill(RankView row, LeaderBoardEntry entry) => row.SetUp(entry.rank + 1, entry.text, (Sign("icons/dungeons/100000"), entry.score),
+        entry.round == "" ? null : (Sign("ui/icon-calendar"), string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), entry.round)));
+}
+
+/// <summary>What a place on the tower's board is worth at the season's end.</summary>
+public sealed class LBRewardRow : Component
+{
+    const string AllOthers = "1000";
+
+    public Label rankText = null!;
+    public RewardStripView rewards = null!;
+
+    public void SetUp(Dungeon.LeaderBoardRewardInfo place)
+    {
+        rankText.Text = place.rank == AllOthers ? ">" + place.rank : place.rank;
+        rewards.SetUp([.. place.rewards.Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))]);
+    }
+}

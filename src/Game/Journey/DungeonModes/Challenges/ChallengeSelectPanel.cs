@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Journey.DungeonModes.Boards;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Journey.DungeonModes.Challenges;
+
+/// <summary>The mask carver's wall: every dungeon has three masks, and each stands for a tier with rules of its own.</summary>
+public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
+{
+    const int MostRulesWithHelp = 2;
+
+    public CellList dungeons = null!, rules = null!;
+
+    /// <summary>One for each tier.</summary>
+    public List<TierMask> masks = [];
+    public GameObject help = null!, clearObj = null!;
+    public RewardStripView rewardView = null!;
+    public Button startBtn = null!;
+
+    Cells<int, ChallengeInfo> rows = null!;
+    Cells<int, RuleLine> ruleLines = null!;
+    bool isStarted;
+
+    [NotAuthored] public int selectedDungeon, selectedTier;
+
+    static ChallengeDungeonDataSO Table => SheetDataManager.Instance.challengeDungeonDataSO;
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        rows = dungeons.Bind<int, ChallengeInfo>((row, dungeon) => row.SetUp(dungeon, this), dungeon => ShowChallengeDetail(dungeon, ChallengeTiers.Of(dungeon).Newest));
+        ruleLines = rules.Bind<int, RuleLine>((line, id) => line.SetUp(id, Table.GetChallengeDifficulty(selectedDungeon, id)));
+        for (var tier = 0; tier < masks.Count; tier++)
+        {
+            var mine = tier;
+            masks[tier].Get<Button>()!.Clicked += () => ShowChallengeDetail(selectedDungeon, mine);
+        }
+    }
+
+    /// <summary>Opens at the newest tier.</summary>
+    public void SetUp()
+    {
+        isStarted = false;
+        rows.Items = Enumerable.Range(0, Math.Min(Table.Dungeons, SheetDataManager.Instance.dungeonMapData.totalDungeon)).ToArray();
+        var newest = rows.Shown.Where(static dungeon => ChallengeTiers.Of(dungeon).IsOpen(0)).DefaultIfEmpty(0).Max();
+        Show();
+        ShowChallengeDetail(newest, ChallengeTiers.Of(newest).Newest);
+        rows.ScrollTo(newest);
+    }
+
+    public void ShowChallengeDetail(int dungeon, int tier)
+    {
+        (selectedDungeon, selectedTier) = (dungeon, tier);
+        rows.Chosen = dungeon;
+        var tiers = ChallengeTiers.Of(dungeon);
+        for (var i = 0; i < masks.Count; i++) masks[i].SetUp(i, tiers, isChosen: i == tier);
+        ruleLines.Items = Table.GetTierConfig(dungeon, tier);
+        help.Shown = ruleLines.Shown.Count <= MostRulesWithHelp;
+        rewardView.SetUp([.. Table.GetTierRewards(dungeon, tier).Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))],
+            isClaimed: tiers.IsDone(tier));
+        clearObj.Shown = tiers.IsDone(tier);
+        startBtn.Clickable = tiers.IsOpen(tier);
+    }
+
+    public void ShowLeaderboard() => LeaderboardPanel.Create(static panel => panel.SetUp());
+
+    public void StartChallenge()
+    {
+        if (isStarted) return;
+        if (!ChallengeTiers.Of(selectedDungeon).IsOpen(selectedTier))
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/ChallengeLock", "You must finish the dungeon first"));
+            return;
+        }
+        isStarted = true;
+        SoundManager.Instance?.PauseMusic();
+        SoundManager.Play("DungeonModeSelectPanel.startSFX");
+        Controller.StartChallenge(selectedDungeon, selectedTier, () => isStarted = false);
+    }
+}
+
+/// <summary>What the player has done of a dungeon's tiers.</summary>
+public readonly record struct ChallengeTiers(ChallengeDungeonSaveData? Record)
+{
+    /// <summary>A dungeon in which nobody has ever been has no challenges yet.</summary>
+    public static ChallengeTiers Of(int dungeon)
+    {
+        var save = DataManager.Instance.dungeonSave;
+        return new ChallengeTiers(save.GetSave(dungeon) == null ? null : save.challengeDungeonSaveData?.GetValueOrDefault(dungeon));
+    }
+
+    public bool IsOpen(int tier) => Record?.currentTier >= tier;
+    public bool IsDone(int tier) => Record?.dungeonSaveDatas?[tier].isFinished == true;
+    public bool IsAllDone => IsDone(0) && IsDone(1) && IsDone(2);
+
+    /// <summary>Seconds; null for a tier that was never cleared.</summary>
+    public int? BestTime(int tier) =>
+        Record?.dungeonSaveDatas?[tier].fastestClearTime is { } time && time != DungeonSaveData.NeverCleared && IsDone(tier) ? time : null;
+
+    /// <summary>The highest open tier, or the first.</summary>
+    public int Newest => Math.Clamp(Record?.currentTier ?? 0, 0, ChallengeDungeonDataSO.Tiers - 1);
+}
+
+/// <summary>A tier's mask on the wall. The chosen one swings forward into the light.</summary>
+public sealed class TierMask : Component, IFrame
+{
+    const float Ease = 0.2f, Small = 0.78f;
+
+    public Image mask = null!, ribbon = null!;
+    public GameObject lockObj = null!, light = null!, best = null!;
+    public Label bestTimeText = null!;
+
+    float size = Small;
+
+    public void SetUp(int tier, ChallengeTiers tiers, bool isChosen)
+    {
+        size = isChosen ? 1 : Small;
+        light.Shown = isChosen;
+        lockObj.Shown = !tiers.IsOpen(tier);
+        mask.grey = lockObj.Shown ? 0.9f : 0;
+        mask.color = lockObj.Shown ? Color.Parse("#8d83ad") : Color.White;
+        ribbon.Sprite = SpriteLibrary.Get(lockObj.Shown ? "ui/ribbon-indigo" : "ui/ribbon-plum");
+        best.Shown = tiers.BestTime(tier) != null;
+        bestTimeText.Text = string.Format(LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}s"), tiers.BestTime(tier));
+    }
+
+    public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * Ease;
+}
+
+/// <summary>A rule in words.</summary>
+public sealed class RuleLine : Component
+{
+    public Image icon = null!;
+    public Label text = null!;
+
+    public void SetUp(int id, int strength)
+    {
+        icon.Sprite = SpriteLibrary.Get($"icons/challenges/{id}");
+        text.Text = DungeonChallengeDataSO.Describe(id, strength);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Journey.Dungeon.Run;
+using Game.Shell.Kit;
+
+namespace Game.Journey.DungeonModes.Challenges;
+
+/// <summary>The rules of a tier beside a fight: those that can lose it large and first, the others as small signs.</summary>
+public sealed class ChallengeStrip : Component
+{
+    public GameObject limits = null!, signs = null!;
+
+    /// <summary>Makes room for what else hangs there.</summary>
+    public Rect? below;
+
+    /// <summary>The masks of the tier.</summary>
+    public Image? tierSign;
+
+    float home = float.NaN;
+
+    /// <summary>Shows the rules of the running dungeon.</summary>
+    public void SetUp()
+    {
+        var run = BattleDungeonController.Instance!;
+        foreach (var old in limits.Children.Concat(signs.Children).ToArray()) old.Destroy();
+        foreach (var rule in run.rules.All)
+            Assets.Copy(rule.CanLose ? "RuleTag" : "RuleSign", rule.CanLose ? limits : signs).Get<ChallengeTag>()!.SetUp(rule);
+        var isChallenge = run.challengeTier != BattleDungeonController.NoChallenge;
+        tierSign?.Object.Shown = isChallenge;
+        if (isChallenge) tierSign?.Sprite = SpriteLibrary.Get($"icons/challenges/tier-{run.challengeTier + 1}");
+        if (below == null) return;
+        if (float.IsNaN(home)) home = below.At.Y;
+        below.At = below.At with { Y = home - (run.rules.All.Count > 0 ? ((Rect)Object.Placement!).Height : 0) };
+    }
+}
+
+/// <summary>One rule on its tag. As it comes near to being broken the paper turns amber, and red when it was.</summary>
+public sealed class ChallengeTag : Component, IFrame
+{
+    const float Near = 1 / 3f;
+    const float PulseSeconds = 0.35f;
+
+    public Image icon = null!;
+    public Label text = null!;
+    public Image? paper, strip;
+
+    DungeonChallengeDataSO? challenge;
+    string shown = "";
+    float pulse;
+
+    public void SetUp(DungeonChallengeDataSO challenge)
+    {
+        this.challenge = challenge;
+        icon.Sprite = SpriteLibrary.Get($"icons/challenges/{challenge.id}");
+        challenge.onUpdated += Refresh;
+        Refresh(challenge);
+        pulse = 0;
+    }
+
+    void Refresh(DungeonChallengeDataSO rule)
+    {
+        if (rule.Status == shown) return;
+        text.Text = shown = rule.Status;
+        if (paper == null || strip == null) return;
+        var look = rule.Left <= 0 ? "lost" : rule.Left <= Near ? "near" : "ok";
+        paper.Sprite = SpriteLibrary.Get("modes/rule-" + look);
+        strip.Sprite = SpriteLibrary.Get(look == "ok" ? "ui/bar-jade" : "ui/bar-red");
+        strip.Fill = rule.Left;
+        text.color = look == "lost" ? Palette.Paper : Palette.Ink;
+        if (look != "ok") pulse = 1;
+    }
+
+    public void Frame()
+    {
+        if (pulse <= 0) return;
+        pulse = Math.Max(0, pulse - Clock.FrameSeconds / PulseSeconds);
+        Object.Scale = new Vector2(1 + 0.08f * MathF.Sin(pulse * MathF.PI));
+    }
+
+    protected override void OnDestroyed() => challenge?.onUpdated -= Refresh;
+}

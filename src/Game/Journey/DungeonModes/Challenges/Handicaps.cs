@@ -1,0 +1,66 @@
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies.Bosses;
+
+namespace Game.Journey.DungeonModes.Challenges;
+
+/// <summary>The hunters hit critically less often.</summary>
+public sealed class LowCritRateChallengeSO : DungeonChallengeDataSO
+{
+    public override void OnApplyBuff() => PlayerController.Instance!.statBonusHandler.bonusCritRate -= Strength;
+}
+
+/// <summary>Fountains heal less.</summary>
+public sealed class LowRegenChallengeSO : DungeonChallengeDataSO
+{
+    public override void OnApplyBuff() => PlayerController.Instance!.statBonusHandler.healthRecoveryRate = 1 - Strength / 100f;
+}
+
+/// <summary>A rule that makes every enemy stronger as it comes onto the stage.</summary>
+public abstract class MonsterChallengeSO : DungeonChallengeDataSO
+{
+    public sealed override void OnCharacterSpawn(Character character)
+    {
+        if (character is not PlayerController) Strengthen(character, character.statBonusHandler);
+    }
+
+    protected abstract void Strengthen(Character enemy, StatBonusHandler bonus);
+}
+
+public sealed class MonsterDamageIncreaseChallengeSO : MonsterChallengeSO
+{
+    protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusAtkDamage = Strength;
+}
+
+public sealed class MonsterDefIncreaseChallengeSO : MonsterChallengeSO
+{
+    protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusDefence = Strength;
+}
+
+/// <summary>They come with all of their greater health.</summary>
+public sealed class MonsterHPIncreaseChallengeSO : MonsterChallengeSO
+{
+    protected override void Strengthen(Character enemy, StatBonusHandler bonus)
+    {
+        bonus.bonusMaxHealth = Strength;
+        enemy.currentHp = enemy.GetMaxHealth();
+        enemy.UpdateStateUI();
+    }
+}
+
+public sealed class MonsterSpeedIncreaseChallengeSO : MonsterChallengeSO
+{
+    protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusMoveSpeed = Strength;
+}
+
+/// <summary>The samurai is above such things.</summary>
+public sealed class MonsterHealthRegenChallengeSO : MonsterChallengeSO
+{
+    const int Seconds = 3;
+
+    protected override void Strengthen(Character enemy, StatBonusHandler bonus)
+    {
+        if (enemy is not EnemyGoblinSamurai) enemy.ActiveHealRegen(Strength, Seconds);
+    }
+}

@@ -1,0 +1,108 @@
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Run;
+
+namespace Game.Journey.DungeonModes.Challenges;
+
+/// <summary>So many hits in one stage lose the run. Only the first hit of a blow counts.</summary>
+public sealed class HitChallengeDataSO : DungeonChallengeDataSO
+{
+    public override bool CanLose => true;
+    public override float Left => 1 - (float)progress / Math.Max(1, Strength);
+    public override string Status => string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail0", "Limit {0}/{1}"), progress, Strength);
+
+    protected override bool Check() => progress < Strength;
+
+    public override void Init() => Character.onHit += OnHit;
+    public override void Clear() => Character.onHit -= OnHit;
+    public override void OnStageStart() => Reset();
+    public override void OnRevive() => Reset();
+
+    void OnHit(Character victim, Character? attacker, bool isFirstHit)
+    {
+        if (victim is not PlayerController || !isFirstHit) return;
+        progress++;
+        Judge();
+        RaiseUpdated();
+    }
+
+    void Reset()
+    {
+        progress = 0;
+        RaiseUpdated();
+    }
+}
+
+/// <summary>A hunter in play whose health falls below a part of its maximum loses the run.</summary>
+public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
+{
+    PlayerController? player;
+    int maxHp;
+
+    int Percent => maxHp <= 0 ? 0 : (int)((long)progress * 100 / maxHp);
+
+    public override bool CanLose => true;
+    public override float Left => Math.Clamp((Percent - Strength) / Math.Max(1f, 100 - Strength), 0, 1);
+    public override string Status => string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail1", "Limit {0}/{1}"), $"{Strength}%", $"{Percent}%HP");
+
+    public override bool Forbids(BuffCardSO card) => card is FountainFocusSO;
+
+    protected override bool Check() => progress >= (long)Strength * maxHp / 100;
+
+    public override void Init()
+    {
+        player = PlayerController.Instance!;
+        player.onHurt += OnUpdateStat;
+        (progress, maxHp) = (player.currentHp, player.GetMaxHealth());
+    }
+
+    public override void Clear() => player?.onHurt -= OnUpdateStat;
+
+    void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
+    {
+        (progress, this.maxHp) = (hp, maxHp);
+        RaiseUpdated();
+        if (!player!.isHealing) Judge();
+    }
+}
+
+/// <summary>So many seconds of fighting in one stage. Who has once run out of time and goes on has all the time in the world.</summary>
+public sealed class DungeonTimeChallengeSO : DungeonChallengeDataSO
+{
+    bool isActive;
+
+    public override bool CanLose => true;
+    public override float Left => (float)SecondsLeft / Math.Max(1, Strength);
+
+    public override string Status =>
+        string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail9", "{0}"), $"{SecondsLeft / 60:00}:{SecondsLeft % 60:00}");
+
+    int SecondsLeft => Math.Max(0, Strength - progress);
+
+    protected override bool Check() => progress < Strength;
+
+    public override void Init() => BattleDungeonController.Instance!.StartRoutine(Count());
+
+    IEnumerator<Wait> Count()
+    {
+        for (; Check(); RaiseUpdated())
+        {
+            if (isActive) progress++;
+            yield return Wait.Seconds(1);
+        }
+        Judge();
+    }
+
+    public override void OnBattleStateChanged(bool active) => isActive = active;
+    public override void OnStageStart() => Reset();
+    public override void OnRevive() => Reset();
+
+    void Reset()
+    {
+        progress = 0;
+        RaiseUpdated();
+    }
+}

@@ -1,0 +1,107 @@
+using System.Text.Json.Serialization;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+
+namespace Game.Journey.DungeonModes;
+
+/// <summary>
+/// What the dungeon modes remember: dungeons 0 and up, the event dungeons 100 to 102 and 200 to 202, the challenge
+/// tiers, and a raid in progress.
+/// </summary>
+public sealed partial class DungeonGroupSaveData : ISavePart
+{
+    public const int FirstEventDungeon = 100;
+
+    const int HighestTier = 2;
+
+    /// <summary>The highest open dungeon.</summary>
+    public int currentDungeon;
+
+    public int maxDungeonStage;
+    [JsonPropertyName("ds")] public Dictionary<int, DungeonSaveData> dungeonSaveData = [];
+
+    /// <summary>How many dungeons have all their challenge tiers done.</summary>
+    public int maxChallenge;
+
+    [JsonPropertyName("cd")] public Dictionary<int, ChallengeDungeonSaveData>? challengeDungeonSaveData;
+
+    /// <summary>Runs that had passed their dungeon's end were cleared once.</summary>
+    [JsonPropertyName("cs3")] public bool checkStage;
+
+    [JsonPropertyName("cs2")] public bool checkStage2;
+
+    void ISavePart.Begin()
+    {
+        Init();
+        for (var id = 0; id <= currentDungeon; id++) AddDungeon(new DungeonSaveData(id, isUnlocked: true));
+        ResumeRaid();
+    }
+
+    void ISavePart.End() => StopWaiting();
+
+    void ISavePart.ShortenWaits(DateTime now)
+    {
+        var latest = now.AddSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);
+        if (raidFinishTime > latest) raidFinishTime = latest;
+    }
+
+    /// <summary>After loading and for a new profile: adds what is missing.</summary>
+    public void Init()
+    {
+        if (dungeonSaveData.Count == 0) AddDungeons((0, true), (100, true), (101, false), (102, false));
+        if (!dungeonSaveData.ContainsKey(200)) AddDungeons((200, true), (201, false), (202, false));
+
+        if (!checkStage) ClearFinishedRuns();
+
+        if (challengeDungeonSaveData is { Count: > 0 })
+        {
+            var first = SetUpChallenge(0);
+            first.currentTier = Math.Max(0, first.currentTier);
+            return;
+        }
+        challengeDungeonSaveData = [];
+        foreach (var id in dungeonSaveData.Keys.Where(static id => id < FirstEventDungeon)) SetUpChallenge(id);
+        UnlockChallenge(0, 0);
+    }
+
+    /// <summary>Once per profile: a run that has passed its dungeon's last stage can never be continued.</summary>
+    void ClearFinishedRuns()
+    {
+        checkStage = true;
+        var stages = SheetDataManager.Instance.dungeonMapData.dungeonStageData;
+        foreach (var (id, run) in dungeonSaveData)
+            if (stages.TryGetValue(id, out var dungeon) && run.stage >= dungeon.stages.Count) run.Clear();
+    }
+
+    void AddDungeons(params (int Id, bool IsOpen)[] dungeons)
+    {
+        foreach (var (id, isOpen) in dungeons) AddDungeon(new DungeonSaveData(id, isOpen));
+    }
+
+    public DungeonSaveData? GetSave(int id) => dungeonSaveData.GetValueOrDefault(id);
+    public DungeonSaveData? GetSave(int id, int challengeTier) => challengeDungeonSaveData?.GetValueOrDefault(id)?.dungeonSaveDatas?[challengeTier];
+
+    /// <summary>Keeps a record that is there already.</summary>
+    public void AddDungeon(DungeonSaveData dungeon) => dungeonSaveData.TryAdd(dungeon.id, dungeon);
+
+    /// <summary>The challenge record of a dungeon, made on first use.</summary>
+    public ChallengeDungeonSaveData SetUpChallenge(int dungeonId)
+    {
+        challengeDungeonSaveData ??= [];
+        if (!challengeDungeonSaveData.TryGetValue(dungeonId, out var challenge))
+            challengeDungeonSaveData[dungeonId] = challenge = new ChallengeDungeonSaveData { level = dungeonId };
+        return challenge.Init();
+    }
+
+    /// <summary>Opens a tier. Past the last one, the next dungeon's first tier opens.</summary>
+    public void UnlockChallenge(int dungeonId, int tier)
+    {
+        if (tier > HighestTier)
+        {
+            maxChallenge++;
+            UnlockChallenge(dungeonId + 1, 0);
+        }
+        else SetUpChallenge(dungeonId).currentTier = tier;
+    }
+}

@@ -1,0 +1,38 @@
+using Game.Core.Registry;
+using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Challenges;
+using Game.Journey.DungeonModes.Raids;
+using Game.Journey.DungeonModes.Select;
+using Game.Journey.DungeonModes.Tower;
+using Game.Shell.Features;
+using Game.Shell.Popups;
+
+namespace Game.Journey.DungeonModes;
+
+sealed class DungeonModesFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.Challenges, static () => ChallengeSelectPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.Tower, static () => TowerPanel.Create(static panel => panel.SetUp()));
+
+        Sample("Tower", static () =>
+        {
+            var tower = DataManager.Instance.towerSaveData;
+            tower.PrepareTower();
+            (tower.GetCurrentTower().stage, tower.GetCurrentTower().battleId) = (39, "sample");
+            FeatureBook.Open(Door.Tower);
+        });
+        Sample("NewSeason", static () => TowerSeasonPanel.Create(static panel => panel.SetUp()));
+        Sample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
+        Sample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
+        Sample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));
+        Sample("DungeonKinds", static () => DungeonSelectPanel.Create(static panel => panel.SetUp(static type => QuickMessagePopup.Say(type.ToString()))));
+        Sample("Challenges", static () => FeatureBook.Open(Door.Challenges));
+        Sample("Raid", static () =>
+        {
+            if (DataManager.Instance.dungeonSave.raidDungeon == DungeonGroupSaveData.NoRaid) DataManager.Instance.dungeonSave.RaidDungeon(3);
+            RaidPanel.Create(static panel => panel.SetUp());
+        });
+    }
+}

@@ -1,0 +1,122 @@
+using System.Text.Json.Serialization;
+using Game.Core.Data;
+
+namespace Game.Journey.DungeonModes;
+
+/// <summary>How far a stage had come when its run was left.</summary>
+public enum StageStep { Begin, Ready, Cleared, Fountain, SideQuest }
+
+/// <summary>One dungeon, challenge tier or tower: whether it is open and cleared, and the run in progress.</summary>
+public sealed class DungeonSaveData
+{
+    public const int NeverCleared = 999999999;
+
+    /// <summary>The identity of the run in progress.</summary>
+    [JsonPropertyName("bid")] public string? battleId;
+
+    public int id;
+
+    /// <summary>Progress by challenge id.</summary>
+    [JsonPropertyName("cPrgs")] public Dictionary<int, int>? challengeProgress;
+
+    [JsonPropertyName("at")] public bool isAuto;
+    public bool isUnlocked, isFinished, isPlayed;
+    public int reviveCount;
+
+    /// <summary>The stage at which the run stands, from 0, and how far it had come there.</summary>
+    public int stage;
+    [JsonPropertyName("sp")] public StageStep step;
+
+    public int bestStage;
+
+    /// <summary>Health of the two hunters.</summary>
+    public int[]? currentHP = new int[2];
+
+    public DungeonBuffSaveData[]? buffs;
+
+    /// <summary>The cards that lie on the table, by their ids, and how often they were dealt anew.</summary>
+    public int[]? offer;
+    public int offerDeals;
+
+    [JsonPropertyName("rw")] public List<RewardInfo> allReward = [];
+    public long startTimeTick;
+
+    /// <summary>Seconds.</summary>
+    public int timePlay;
+
+    [JsonPropertyName("best")] public int fastestClearTime = NeverCleared;
+    public long clearDate;
+
+    public DungeonSaveData() { }
+    public DungeonSaveData(int id, bool isUnlocked) => (this.id, this.isUnlocked) = (id, isUnlocked);
+
+    /// <summary>A run waits to be continued.</summary>
+    [JsonIgnore] public bool IsRunning => stage > 0 || !string.IsNullOrEmpty(battleId);
+
+    /// <summary>Ends the run in progress; what was ever reached stays.</summary>
+    public void Clear()
+    {
+        battleId = "";
+        startTimeTick = 0;
+        timePlay = stage = reviveCount = 0;
+        isAuto = false;
+        step = StageStep.Begin;
+        challengeProgress?.Clear();
+        allReward.Clear();
+        currentHP = null;
+        buffs = null;
+        offer = null;
+        offerDeals = 0;
+    }
+
+    public DungeonSaveData Clone()
+    {
+        var copy = (DungeonSaveData)MemberwiseClone();
+        copy.challengeProgress = new Dictionary<int, int>(challengeProgress ?? []);
+        copy.currentHP = (int[]?)currentHP?.Clone();
+        copy.buffs = buffs?.Select(static buff => buff.Clone()).ToArray();
+        copy.allReward = [.. allReward];
+        return copy;
+    }
+
+    /// <summary>Adds rewards, one entry per item id.</summary>
+    public void AddReward(List<RewardInfo> rewardInfos)
+    {
+        foreach (var reward in rewardInfos)
+        {
+            var known = allReward.FindIndex(one => one.id == reward.id);
+            if (known < 0) allReward.Add(reward);
+            else allReward[known] = new RewardInfo(reward.id, allReward[known].amount + reward.amount);
+        }
+    }
+}
+
+/// <summary>A buff card that the hunters hold.</summary>
+public sealed class DungeonBuffSaveData
+{
+    public int id, level;
+    public bool isUsed;
+
+    public DungeonBuffSaveData() { }
+    public DungeonBuffSaveData(int id, int level, bool isUsed) => (this.id, this.level, this.isUsed) = (id, level, isUsed);
+
+    public DungeonBuffSaveData Clone() => new(id, level, isUsed);
+}
+
+/// <summary>The three challenge tiers of a dungeon.</summary>
+public sealed class ChallengeDungeonSaveData
+{
+    /// <summary>The dungeon.</summary>
+    public int level;
+
+    /// <summary>The highest open tier; -1 for none.</summary>
+    public int currentTier = -1;
+
+    public DungeonSaveData[]? dungeonSaveDatas;
+
+    public ChallengeDungeonSaveData Init()
+    {
+        if (dungeonSaveDatas is not { Length: > 0 }) dungeonSaveDatas = [new(0, false), new(1, false), new(2, false)];
+        return this;
+    }
+}

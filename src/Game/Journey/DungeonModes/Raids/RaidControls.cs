@@ -1,0 +1,92 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Popups;
+
+namespace Game.Journey.DungeonModes.Raids;
+
+/// <summary>A panel over which the hunters may come home from a raid. The village itself always sees them.</summary>
+public interface IGreetsRaid
+{
+    bool IsOpen { get; }
+}
+
+/// <summary>The raid's buttons beside a dungeon's start: send the hunters off, see how they are doing, and how often a day they go.</summary>
+public sealed class RaidControls : Component
+{
+    /// <summary>Shows the price only: it is paid after the question.</summary>
+    public PriceButton raidBtn = null!;
+    public GameObject raidProgressObj = null!;
+    public Label autoCountText = null!;
+
+    int dungeonId, price;
+    bool isAsking;
+
+    static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
+
+    /// <param name="isLocked">The dungeon is not in the game yet: no raids either.</param>
+    public void SetUp(int dungeonId, int price, bool isLocked)
+    {
+        (this.dungeonId, this.price) = (dungeonId, price);
+        autoCountText.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutoUses.Left);
+        var record = isLocked ? null : Save.GetSave(dungeonId);
+        var isHere = Save.raidDungeon == dungeonId;
+        raidProgressObj.Shown = record is { isFinished: true } && isHere;
+        raidBtn.Object.Shown = record != null && !isHere;
+        autoCountText.Object.Shown = record != null;
+        raidBtn.SetUp(price, CurrencyType.energy, Place.Dungeon, static () => { });
+        var may = WhyNot() == null;
+        raidBtn.Get<Button>()!.Clickable = may;
+        raidBtn.priceText.Object.Shown = raidBtn.sign.Object.Shown = may;
+    }
+
+    public void Refresh() => SetUp(dungeonId, price, isLocked: false);
+
+    string? WhyNot() =>
+        Save.raidDungeon != DungeonGroupSaveData.NoRaid ? LocalizationHandler.GetText("Raid/RaidBusy", "Another raid is in progress")
+        : Save.GetSave(dungeonId) is not { isFinished: true } ? LocalizationHandler.GetText("Raid/DungeonNotFinish", "You must clear this dungeon first")
+        : AutoUses.Left == 0 ? LocalizationHandler.GetText("Raid/RaidAutoLimit", "You have reached the auto limit of the day. Try again tomorrow")
+        : null;
+
+    /// <summary>The raid button, also while it is grey.</summary>
+    public async void RaidDungeon()
+    {
+        if (isAsking) return;
+        isAsking = true;
+        try
+        {
+            if (WhyNot() is { } reason) await MessagePanel.Say(reason);
+            else if (await ConfirmPanel.Ask(string.Format(LocalizationHandler.GetText("Dungeon/RaidConfirm"), AutoUses.Left)) && WhyNot() == null) Begin();
+        }
+        finally { isAsking = false; }
+    }
+
+    void Begin()
+    {
+        if (!PurchaseHandler.Purchase(price, CurrencyType.energy, Place.Dungeon))
+        {
+            PriceButton.OfferMore(CurrencyType.energy, price);
+            return;
+        }
+        AutoUses.Take();
+        Save.RaidDungeon(dungeonId);
+        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        if (IsDestroyed) return;
+        Refresh();
+        ShowRaidProgress();
+    }
+
+    public void ShowRaidProgress() => RaidPanel.Create(static panel => panel.SetUp());
+
+    protected override void OnEnabled()
+    {
+        Save.onRaidCompleted -= Refresh;
+        Save.onRaidCompleted += Refresh;
+    }
+
+    protected override void OnDisabled() { if (DataManager.Instance is { isInit: true }) Save.onRaidCompleted -= Refresh; }
+}

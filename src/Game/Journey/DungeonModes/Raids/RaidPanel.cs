@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Journey.DungeonModes.Raids;
+
+/// <summary>The hunters are away: their shadows fight on, the seal walks along the road home. Closing it lets them go on.</summary>
+public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
+{
+    const string Gift = "RaidSkip";
+
+    public Label timeText = null!;
+    public RewardStripView rewards = null!;
+    public GameObject skipBtn = null!;
+    public Image road = null!;
+
+    /// <summary>Walks along the road.</summary>
+    public GameObject seal = null!;
+
+    [NotAuthored] public string doneSFX = "";
+
+    int shownSeconds;
+
+    static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(RaidPanel));
+
+    public void SetUp()
+    {
+        if (Save.raidDungeon == DungeonGroupSaveData.NoRaid) return;
+        Save.onRaidCompleted -= OnRaidCompleted;
+        Save.onRaidCompleted += OnRaidCompleted;
+        shownSeconds = -1;
+        rewards.SetUp(DungeonGroupSaveData.RewardsOf(Save.raidDungeon));
+        skipBtn.Shown = GiftsOfTheDay.Left(Gift) > 0;
+        Show();
+        Frame();
+    }
+
+    public void Frame()
+    {
+        var left = Save.raidFinishTime - TimeManager.GetCurrentTime();
+        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
+        if (shownSeconds != (int)left.TotalSeconds)
+        {
+            shownSeconds = (int)left.TotalSeconds;
+            timeText.Text = string.Format(LocalizationHandler.GetText("Raid/RaidTimeCountText", "Time until raid is completed: 0{0}:{1}"), left.Minutes, $"{left.Seconds:00}");
+        }
+        road.Fill = 1 - (float)(left.TotalSeconds / Math.Max(1, SheetDataManager.Instance.dungeonMapData.raidTime));
+        seal.LocalPosition = new Vector2(road.Rect.Min.X + road.Rect.Width * road.Fill, seal.LocalPosition.Y);
+    }
+
+    /// <summary>A gift of the day brings them home at once.</summary>
+    public void SkipWaiting() => AdController.Instance.ShowRewardedAd(Gift, static isGiven => { if (isGiven) Save.CompleteRaid(); });
+
+    void OnRaidCompleted()
+    {
+        SoundManager.Instance?.PlaySFX(doneSFX, 1);
+        Close();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (DataManager.Instance is { isInit: true }) Save.onRaidCompleted -= OnRaidCompleted;
+        base.OnDisabled();
+    }
+}

@@ -1,0 +1,47 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Journey.DungeonModes.Raids;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Journey.DungeonModes.Select;
+
+/// <summary>Before a holiday's dungeon: play it, or send the hunters alone. <c>ConfirmPlayDungeonPanel.Create(panel => panel.SetUp(200));</c></summary>
+public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPanel>, IGreetsRaid
+{
+    public Image icon = null!, stageBar = null!;
+    public Label stageText = null!, startText = null!;
+    public PriceButton startBtn = null!;
+    public RaidControls raid = null!;
+
+    bool isStarted;
+
+    public void SetUp(int dungeonId)
+    {
+        isStarted = false;
+        var mode = SheetDataManager.Instance.dungeonDataDict[dungeonId];
+        var progress = DungeonProgress.Of(dungeonId);
+        icon.Sprite = mode.icon is { } picture ? SpriteLibrary.Get(picture) : null;
+        (stageText.Text, stageBar.Fill) = (progress.Text, progress.Share);
+        var price = SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
+        startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ConfirmPlayDungeonPanel/Start");
+        startBtn.SetUp(progress.IsRunning ? 0 : price, CurrencyType.energy, Place.Christmas, () => StartDungeon(dungeonId, progress.IsRunning ? 0 : price));
+        startBtn.priceText.Object.Shown = !progress.IsRunning;
+        startBtn.mayPay = () => !isStarted;
+        raid.SetUp(dungeonId, price, mode.isLocked);
+        Show();
+    }
+
+    void StartDungeon(int id, int paid)
+    {
+        isStarted = true;
+        SoundManager.Play("ConfirmPlayDungeonPanel.startSFX");
+        Controller.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Christmas));
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Shell.Sound;
+
+namespace Game.Journey.DungeonModes.Select;
+
+/// <summary>
+/// The old man's turning table with four theatres: one in the middle, one at each side, and one out of sight that comes
+/// in with the next turn. A drag, the wheel, the shoulder keys or a tap on a side turn it; turns asked for meanwhile
+/// follow one after the other.
+/// </summary>
+public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
+{
+    const float PlaceEase = 0.35f, ScaleEase = 0.42f;   // of what is left, per frame
+    const float Hurry = 4;                              // while more turns wait
+    const float PlaceReached = 0.25f, ScaleReached = 0.1f;
+    const float DragWidth = 180;                        // canvas units for one turn
+    const double DeafSeconds = 0.3;                     // the tap that opened the screen must not turn it
+    const int MostWaiting = 3;
+
+    public List<DungeonModeIcon> objects = [];
+
+    public Vector2 leftSide = new(-600, 0), rightSide = new(600, 0), center;
+    public Vector2 sideScale = new(0.6f), centerScale = Vector2.One, hideScale = new(0, 0);
+
+    readonly Queue<int> queueAction = new();
+    readonly (Vector2 At, Vector2 Scale)[] goals = new (Vector2, Vector2)[4];
+    List<CycleItemData> data = [];
+    Action<int> onChanged = static _ => { };
+    Action onChosen = static () => { };
+    int centerIndex = 1;
+    float swapSpeedRatio = 1, dragged;
+    double startTime;
+
+    /// <summary>The entry in the middle.</summary>
+    [NotAuthored] public int selectedIndex;
+
+    /// <summary>The table turns.</summary>
+    [NotAuthored] public bool isProcessing;
+
+    /// <summary>The theatre that stands so many places to the right of the middle one.</summary>
+    public DungeonModeIcon IconAt(int place) => objects[Mod(centerIndex + place, objects.Count)];
+
+    public CycleItemData Selected => data[selectedIndex];
+
+    /// <param name="onChanged">Another entry comes into the middle.</param>
+    /// <param name="onChosen">The one in the middle was tapped.</param>
+    public void SetUp(int selectedIndex, List<CycleItemData> data, Action<int> onChanged, Action onChosen)
+    {
+        (this.selectedIndex, this.data, this.onChanged, this.onChosen) = (selectedIndex, data, onChanged, onChosen);
+        queueAction.Clear();
+        (startTime, centerIndex, isProcessing) = (Clock.RealNow, 1, false);
+        Fill(-1);
+        Fill(0);
+        Fill(1);
+        Arrange();
+        for (var i = 0; i < objects.Count; i++) (objects[i].Rect.At, objects[i].Object.Scale) = goals[i];
+        onChanged(selectedIndex);
+    }
+
+    public void Previous() => Turn(-1);
+    public void Next() => Turn(1);
+
+    void Turn(int way)
+    {
+        if (data.Count < 2) return;
+        if (isProcessing)
+        {
+            swapSpeedRatio = Hurry;
+            if (queueAction.Count < MostWaiting) queueAction.Enqueue(way);
+            return;
+        }
+        (swapSpeedRatio, isProcessing) = (1, true);
+        selectedIndex = Mod(selectedIndex + way, data.Count);
+        centerIndex = Mod(centerIndex + way, objects.Count);
+        var coming = IconAt(way);
+        (coming.Rect.At, coming.Object.Scale) = (way > 0 ? rightSide : leftSide, hideScale);
+        Fill(way);
+        Arrange();
+        SoundManager.Play("DungeonModeSelectPanel.changeSFX");
+        onChanged(selectedIndex);
+    }
+
+    void Fill(int place) => IconAt(place).SetUp(data[Mod(selectedIndex + place, data.Count)]);
+
+    /// <summary>Where each theatre belongs now, and what a tap on it does.</summary>
+    void Arrange()
+    {
+        Send(-1, leftSide, sideScale, Previous);
+        Send(1, rightSide, sideScale, Next);
+        Send(2, IconAt(2).Rect.At.X < 0 ? leftSide : rightSide, hideScale, null);
+        Send(0, center, centerScale, () => onChosen());
+        IconAt(0).Object.SiblingIndex = int.MaxValue;
+    }
+
+    void Send(int place, Vector2 at, Vector2 scale, Action? onSelected)
+    {
+        goals[Mod(centerIndex + place, objects.Count)] = (at, scale);
+        IconAt(place).AddListenner(onSelected);
+    }
+
+    public void Frame()
+    {
+        if (Pointers.At(((Rect)IconAt(0).Object.Placement!).ToWindow(Vector2.Zero)) == IconAt(0).Object) FollowKeys();
+        if (!isProcessing) return;
+        var rests = true;
+        for (var i = 0; i < objects.Count; i++) rests &= Move(objects[i], goals[i]);
+        if (!rests) return;
+        isProcessing = false;
+        if (queueAction.TryDequeue(out var way)) Turn(way);
+    }
+
+    void FollowKeys()
+    {
+        if (Devices.WentDown(Key.Q) || Devices.WentDown(Key.PageUp) || Devices.WentDown(PadButton.LeftShoulder)) Previous();
+        else if (Devices.WentDown(Key.E) || Devices.WentDown(Key.PageDown) || Devices.WentDown(PadButton.RightShoulder)) Next();
+    }
+
+    /// <summary>One frame's way; answers whether it has arrived.</summary>
+    bool Move(DungeonModeIcon icon, (Vector2 At, Vector2 Scale) goal)
+    {
+        if (MathF.Abs(icon.Rect.At.X - goal.At.X) <= PlaceReached && MathF.Abs(icon.Object.Scale.X - goal.Scale.X) <= ScaleReached)
+        {
+            (icon.Rect.At, icon.Object.Scale) = goal;
+            return true;
+        }
+        icon.Rect.At = Vector2.Lerp(icon.Rect.At, goal.At, Math.Min(1, swapSpeedRatio * PlaceEase));
+        icon.Object.Scale = Vector2.Lerp(icon.Object.Scale, goal.Scale, Math.Min(1, swapSpeedRatio * ScaleEase));
+        return false;
+    }
+
+    static int Mod(int value, int count) => (value % count + count) % count;
+
+    // The pointer
+
+    bool IsDeaf => Clock.RealNow - startTime < DeafSeconds;
+
+    bool IDragged.CanDrag(Vector2 direction) => !IsDeaf && MathF.Abs(direction.X) > MathF.Abs(direction.Y);
+    void IDragged.OnDragBegin(Pointer pointer) => dragged = (pointer.Position.X - pointer.Start.X) / Canvas.PixelsPerUnit;
+
+    void IDragged.OnDrag(Pointer pointer)
+    {
+        dragged += pointer.Delta.X;
+        if (MathF.Abs(dragged) < DragWidth) return;
+        Turn(dragged > 0 ? -1 : 1);
+        dragged = 0;
+    }
+
+    void IDragged.OnDragEnd(Pointer pointer) { }
+
+    void IWheeled.OnWheel(float notches)
+    {
+        if (!IsDeaf) Turn(notches > 0 ? -1 : 1);
+    }
+}
+
+/// <summary>A dungeon on the table.</summary>
+/// <param name="isUnlocked">It can be played.</param>
+/// <param name="isAvailable">It exists already.</param>
+public readonly record struct CycleItemData(int id, bool isUnlocked, bool isAvailable);

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+
+namespace Game.Journey.DungeonModes.Select;
+
+/// <summary>A small theatre that plays one dungeon. At the side it also tells how far the hunters have come there.</summary>
+public sealed class DungeonModeIcon : Component, IFrame, ISelectable
+{
+    const float Waiting = 1, Turning = 1.75f, Flown = 0.25f;   // how wide the curtains hang
+    const float Ease = 0.2f;
+    const float Middle = 0.95f;
+
+    static readonly Color dark = Color.Parse("#6a5f90"), aside = Color.Parse("#b9b2cf");
+
+    public Image icon = null!;
+    public GameObject lockObj = null!, note = null!, noteCheck = null!, noteLock = null!;
+    public Label titleText = null!, stageText = null!;
+    public Image ribbon = null!;
+    public List<GameObject> curtains = [];
+
+    Action? onSelected;
+    bool isInMiddle;
+
+    [NotAuthored] public CycleItemData data;
+
+    /// <summary>The play begins: the curtains fly away.</summary>
+    [NotAuthored] public bool isEntered;
+
+    public Rect Rect => (Rect)Object.Placement!;
+
+    public void SetUp(CycleItemData data)
+    {
+        (this.data, isEntered) = (data, false);
+        icon.Sprite = SpriteLibrary.Get($"modes/dungeon-{data.id + 1}");
+        icon.grey = data.isUnlocked ? 0 : 0.4f;
+        lockObj.Shown = !data.isUnlocked;
+        ribbon.Sprite = SpriteLibrary.Get(data.isUnlocked ? "ui/ribbon-plum" : "ui/ribbon-indigo");
+        titleText.Text = $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {data.id + 1}";
+        var progress = DungeonProgress.Of(data.id);
+        stageText.Text =
+            !data.isAvailable ? LocalizationHandler.GetText("Adventure/ComingSoon")
+            : !data.isUnlocked ? LocalizationHandler.GetText("Dungeon/Lock", "Locked")
+            : progress.IsCleared ? LocalizationHandler.GetText("ChapterSelect/Cleared")
+            : progress.Text;
+        noteCheck.Shown = data.isUnlocked && progress.IsCleared;
+        noteLock.Shown = !data.isUnlocked;
+    }
+
+    public void AddListenner(Action? onSelected) => this.onSelected = onSelected;
+
+    public void OnSelect() => onSelected?.Invoke();
+
+    public void Frame()
+    {
+        isInMiddle = Object.Scale.X > Middle;
+        note.Shown = !isInMiddle;
+        icon.color = !data.isUnlocked ? dark : isInMiddle ? Color.White : aside;
+        var turns = Owner<CycleViewHandler>() is { isProcessing: true };
+        var wide = isEntered ? Flown : turns ? Turning : Waiting;
+        foreach (var curtain in curtains)
+            curtain.Scale = new Vector2(curtain.Scale.X + (MathF.Sign(curtain.Scale.X) * wide - curtain.Scale.X) * Ease, 1);
+    }
+
+    // Keys: left and right turn the table, Enter starts the play in the middle.
+
+    bool ISelectable.Selectable => !isEntered && Owner<CycleViewHandler>()?.IconAt(0) == this;
+    bool ISelectable.IsMain => true;
+    void ISelectable.Choose() => OnSelect();
+
+    bool ISelectable.Turn(int direction)
+    {
+        var table = Owner<CycleViewHandler>()!;
+        if (direction > 0) table.Next();
+        else table.Previous();
+        Selection.Select(table.IconAt(0).Object);
+        return true;
+    }
+}
+
+/// <summary>How far the hunters have come in a dungeon.</summary>
+public readonly record struct DungeonProgress(int Stage, int Stages, bool IsCleared, bool IsRunning)
+{
+    const int UsualStages = 30;
+
+    /// <summary>The stage that would be played next, from 1; in a cleared dungeon that nobody plays the last one.</summary>
+    public static DungeonProgress Of(int id)
+    {
+        var stages = SheetDataManager.Instance.dungeonMapData.dungeonStageData.TryGetValue(id, out var dungeon) ? dungeon.stages.Count : UsualStages;
+        var run = DataManager.Instance.dungeonSave.GetSave(id);
+        var isRunning = run is { IsRunning: true };
+        var isCleared = run is { isFinished: true };
+        return new DungeonProgress(isRunning ? run!.stage + 1 : isCleared ? stages : 1, stages, isCleared, isRunning);
+    }
+
+    public string Text => string.Format(LocalizationHandler.GetText("InGame/StageBanner"), Stage, Stages);
+    public float Share => (float)(IsCleared && !IsRunning ? Stage : Stage - 1) / Stages;
+}

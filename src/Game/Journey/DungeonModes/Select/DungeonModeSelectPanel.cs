@@ -1,0 +1,149 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign.Screens;
+using Game.Journey.DungeonModes.Raids;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+using Place = Game.Core.Data.Place;
+
+namespace Game.Journey.DungeonModes.Select;
+
+/// <summary>The old man's table of paper theatres: the dungeon in the middle can be played or raided.</summary>
+public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>, IGreetsRaid, IFrame
+{
+    const int UntilCurtain = 700;     // ms
+    const float EntranceGrowth = 1.012f;
+
+    public CycleViewHandler cycleView = null!;
+
+    /// <summary>One for each dungeon, along the roof.</summary>
+    public GameObject lamps = null!;
+
+    public Label stageText = null!, startText = null!;
+    public Image stageBar = null!;
+    public GameObject clearObj = null!, handTut = null!;
+    public RewardStripView clearRewards = null!;
+    public PriceButton startBtn = null!;
+    public RaidControls raid = null!;
+
+    [NotAuthored] public string lockSFX = "", startSFX = "", curtainSFX = "";
+
+    readonly List<CycleItemData> itemDatas = [];
+    readonly List<Image> lampImages = [];
+
+    /// <summary>The run has been paid; nothing else can be chosen any more.</summary>
+    bool isStarted;
+
+    static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
+    static SheetDataManager Tables => SheetDataManager.Instance;
+
+    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonModeSelectPanel));
+
+    public void SetUp()
+    {
+        isStarted = false;
+        foreach (var theatre in cycleView.objects) theatre.Get<Button>()!.ringed = startBtn.Object;   // it does the same
+        itemDatas.Clear();
+        foreach (var mode in Tables.dungeonDataDict.Values)
+            if (mode.id < DungeonGroupSaveData.FirstEventDungeon)
+                itemDatas.Add(new CycleItemData(mode.id, isUnlocked: Save.currentDungeon >= mode.id && !mode.isLocked, isAvailable: !mode.isLocked));
+        Active();
+        cycleView.SetUp(Math.Clamp(Save.currentDungeon, 0, Math.Min(Tables.dungeonMapData.totalDungeon, itemDatas.Count) - 1), itemDatas, OnChanged, StartDungeon);
+        Selection.Select(null);
+    }
+
+    /// <summary>Another theatre stands in the middle.</summary>
+    void OnChanged(int selected)
+    {
+        var entry = itemDatas[selected];
+        var progress = DungeonProgress.Of(entry.id);
+        (stageText.Text, stageBar.Fill) = (progress.Text, progress.Share);
+
+        List<RewardPackage> rewards = Tables.dungeonMapData.dungeonStageData.TryGetValue(entry.id, out var dungeon) && entry.isAvailable
+            ? [.. GameUtility.ApplyBonusOnReward(dungeon.clearRewards).Select(static reward => new RewardPackage(Tables.itemDictionaryData.GetById(reward.id), reward.amount))]
+            : [];
+        clearObj.Shown = rewards.Count > 0 && progress.IsCleared;
+        clearRewards.SetUp(rewards, isClaimed: clearObj.Shown);
+
+        var price = Tables.gameInfo.energyDungeonRequire;
+        startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ChapterSelect/Start");
+        startBtn.SetUp(progress.IsRunning ? 0 : price, CurrencyType.energy, Place.Dungeon, () => Begin(entry.id, progress.IsRunning ? 0 : price).Forget());
+        startBtn.mayPay = () => !isStarted;
+        startBtn.priceText.Object.Shown = !progress.IsRunning;
+        startBtn.Get<Button>()!.Clickable = entry.isUnlocked;
+        raid.SetUp(entry.id, price, isLocked: !entry.isAvailable);
+        handTut.Shown = entry.id == 0 && IsLearning;
+        ShowLamps(selected);
+    }
+
+    static bool IsLearning => DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: 0 };
+
+    void ShowLamps(int selected)
+    {
+        while (lampImages.Count < itemDatas.Count) lampImages.Add(Assets.Copy("DungeonLamp", lamps).Get<Image>()!);
+        for (var i = 0; i < lampImages.Count; i++)
+        {
+            var look = i == selected ? "shown" : !itemDatas[i].isUnlocked ? "closed" : DungeonProgress.Of(itemDatas[i].id).IsCleared ? "won" : "open";
+            lampImages[i].Sprite = SpriteLibrary.Get("modes/lamp-" + look);
+            lampImages[i].Object.Scale = new System.Numerics.Vector2(i == selected ? 2 : 1);
+        }
+    }
+
+    // The start
+
+    /// <summary>The theatre in the middle, the main button and Enter all lead here.</summary>
+    public void StartDungeon()
+    {
+        if (!cycleView.Selected.isUnlocked) SayLocked();
+        else startBtn.Pay();
+    }
+
+    public void SayLocked()
+    {
+        SoundManager.Instance?.PlaySFX(lockSFX, 1);
+        QuickMessagePopup.Say(LocalizationHandler.GetText(cycleView.Selected.isAvailable ? "Raid/DungeonNotFinish" : "Adventure/ComingSoon"));
+    }
+
+    async Task Begin(int id, int paid)
+    {
+        isStarted = true;
+        if (IsLearning) AnalyticsController.LogEvent("Tut_1_Step_13");
+        if (SoundManager.Instance is { } sound)
+        {
+            sound.PauseMusic();
+            sound.PlaySFX(startSFX, 1);
+            sound.PlaySFX(curtainSFX, 1);
+        }
+        cycleView.IconAt(0).isEntered = true;
+        await Tasks.Delay(UntilCurtain);
+        Controller.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Dungeon));
+    }
+
+    /// <summary>One walks into the theatre.</summary>
+    public void Frame()
+    {
+        if (isStarted) cycleView.IconAt(0).Object.Scale *= EntranceGrowth;
+    }
+
+    // The page belongs to the screen around it
+
+    public override void OnBack()
+    {
+        if (!isStarted) CampaignModePanel.Instance?.Close();
+    }
+
+    public override void Close() => Deactive();
+}

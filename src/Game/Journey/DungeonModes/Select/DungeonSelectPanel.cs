@@ -1,0 +1,78 @@
+using Engine.Interface;
+using Engine.Motion;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Journey.DungeonModes.Select;
+
+public enum DungeonType { Dungeon, Challenge }
+
+/// <summary>Deals a card for each kind of run. One is turned to the front, paid for, and told to whoever asked.</summary>
+public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
+{
+    public List<DungeonCard> cards = [];
+    public Label titleText = null!;
+
+    Action<DungeonType>? onSelect;
+
+    public void SetUp(Action<DungeonType> onSelect)
+    {
+        this.onSelect = onSelect;
+        titleText.Text = LocalizationHandler.GetText("Dungeon/DungeonNormalText");
+        Show();
+        foreach (var card in cards) card.SetUp(this);
+    }
+
+    internal void OnSelect(DungeonCard chosen)
+    {
+        foreach (var card in cards) card.Select(card == chosen);
+    }
+
+    /// <summary>It is paid.</summary>
+    internal void OnConfirm(DungeonType type)
+    {
+        var call = onSelect;
+        onSelect = null;
+        Close();
+        call?.Invoke(type);
+    }
+}
+
+/// <summary>One kind of run on its card: dealt face down, it turns over by itself.</summary>
+public sealed class DungeonCard : Component
+{
+    public DungeonType type;
+    public PriceButton confirmBtn = null!;
+    public GameObject selectedMark = null!, lockObj = null!;
+
+    DungeonSelectPanel? panel;
+
+    public void SetUp(DungeonSelectPanel panel)
+    {
+        this.panel = panel;
+        lockObj.Shown = type == DungeonType.Challenge && !DataManager.Instance.dungeonSave.dungeonSaveData[0].isFinished;
+        confirmBtn.SetUp(SheetDataManager.Instance.gameInfo.energyDungeonRequire, CurrencyType.energy, Place.Dungeon, () => panel.OnConfirm(type));
+        Select(false);
+        Get<AnimationController>()!.Play("Deal");
+    }
+
+    public void Select(bool isChosen) => selectedMark.Shown = confirmBtn.Object.Shown = isChosen;
+
+    /// <summary>The click.</summary>
+    public void OnSelect()
+    {
+        if (lockObj.Shown)
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/ChallengeLock"));
+            return;
+        }
+        SoundManager.Instance?.PlaySFX(SFX.gachaCardMove, 1, 0);
+        panel?.OnSelect(this);
+    }
+}

@@ -1,0 +1,132 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Dungeon;
+using Game.Journey.DungeonModes.Boards;
+using Game.Shell;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Journey.DungeonModes.Tower;
+
+/// <summary>The tower of the season: three of a hundred floors each, climbed one after the other for a ticket a climb.</summary>
+public sealed class TowerPanel : SinglePanel<TowerPanel>
+{
+    public TowerView tower = null!;
+    public Label seasonText = null!, titleText = null!, stageText = null!, rewardTitle = null!;
+    public TowerSeasonTimeBanner timeLeft = null!;
+    public GameObject stageObj = null!, allClearObj = null!, bossSeal = null!;
+    public RewardStripView rewards = null!;
+    public PriceButton startBtn = null!;
+
+    /// <summary>The season's towers: won, being climbed, and still dark.</summary>
+    public List<Image> towerSigns = [];
+
+    bool isStarted;
+
+    static TowerSaveData Save => DataManager.Instance.towerSaveData;
+
+    public void SetUp()
+    {
+        isStarted = false;
+        if (Save.IsExpired())
+        {
+            Save.Init();
+            DataManager.Instance.fullSavePackage.Save();
+        }
+        Save.PrepareTower();
+        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), Save.season + 1);
+        var record = Save.GetCurrentTower();
+        var floors = SheetDataManager.Instance.dungeonMapData.dungeonStageData[record.id];
+        titleText.Text = LocalizationHandler.GetText($"Tower/DungeonTitle{record.id}");
+        for (var i = 0; i < towerSigns.Count; i++) towerSigns[i].color = i == Save.current ? Color.White : Color.Parse(i < Save.current ? "#9fe3c4" : "#6c6690");
+        (stageObj.Shown, allClearObj.Shown) = (!Save.IsAllClear, Save.IsAllClear);
+        startBtn.SetUp(1, CurrencyType.towerTicket, Place.TowerDungeon, StartTower);
+        startBtn.mayPay = () => !isStarted;
+        Show();
+        tower.SetUp(floors, Save.IsAllClear ? floors.stages.Count : Math.Min(record.stage, floors.stages.Count - 1),
+            (record.id - TowerSaveData.FirstTower) * floors.stages.Count, floor => ShowFloor(floors, floor, record));
+        Welcome();
+    }
+
+    /// <summary>What waits on the floor that stands in the middle.</summary>
+    void ShowFloor(DungeonGroupData floors, int floor, DungeonSaveData record)
+    {
+        var number = (record.id - TowerSaveData.FirstTower) * floors.stages.Count + floor + 1;
+        stageText.Text = GameUtility.Amount(number);
+        bossSeal.Shown = floors.stages[floor].warning == TowerStageRow.Boss;
+        var next = floors.rewardData.FindIndex(floor, static stage => stage.rewardInfos.Count > 0);
+        rewardTitle.Text = next <= floor ? LocalizationHandler.GetText("TowerPanel/Rewards")
+            : string.Format(LocalizationHandler.GetText("Tower/StageText", "Stage {0}"), number + next - floor);
+        rewards.SetUp(next < 0 ? [] : [.. GameUtility.ApplyBonusOnReward(floors.rewardData[next].rewardInfos)
+            .Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))], isClaimed: next >= 0 && next < record.stage);
+    }
+
+    /// <summary>Once after a season's end, and not at the first visit.</summary>
+    void Welcome()
+    {
+        var isNew = Save.welcomed >= 0 && Save.welcomed != Save.season;
+        Save.welcomed = Save.season;
+        if (isNew) TowerSeasonPanel.Create(static panel => panel.SetUp());
+    }
+
+    /// <summary>The ticket is paid.</summary>
+    void StartTower()
+    {
+        if (Save.IsExpired())   // the season ended while the player looked at it
+        {
+            GiveBack();
+            SetUp();
+            return;
+        }
+        isStarted = true;
+        SoundManager.Instance?.PauseMusic();
+        SoundManager.Play("TowerPanel.climbSFX");
+        Controller.StartDungeon(Save.GetCurrentTower().id, GiveBack);
+    }
+
+    static void GiveBack() => CurrencyManager.Instance.ChangeTicketValue(1, Place.TowerDungeon);
+
+    /// <summary>In place of the climb, when there is nothing left to climb.</summary>
+    public void SayAllClear() => MessagePanel.Say(LocalizationHandler.GetText("Tower/AllTowerClear")).Forget();
+
+    public void ShowLeaderBoard() => TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
+}
+
+/// <summary>The time that a season still has.</summary>
+public sealed class TowerSeasonTimeBanner : Component, IFrame
+{
+    string shown = "";
+
+    public Label timeLeftText = null!;
+
+    public void Frame()
+    {
+        var left = DataManager.Instance.towerSaveData.towerSeasonEndDate - TimeManager.GetCurrentTime();
+        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
+        var text = string.Format(LocalizationHandler.GetText("Tower/TimeLeftText", "Time left: {0}d {1}h:{2}m"), left.Days, left.Hours, left.Minutes);
+        if (text != shown) timeLeftText.Text = shown = text;
+    }
+}
+
+/// <summary>A new season has begun, and the towers stand as if nobody had ever climbed them.</summary>
+public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
+{
+    public Label seasonText = null!;
+
+    public void SetUp()
+    {
+        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
+        Show();
+        SoundManager.Play("TowerPanel.gongSFX");
+    }
+}

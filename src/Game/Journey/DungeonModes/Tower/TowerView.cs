@@ -1,0 +1,156 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core;
+using Game.Journey.Dungeon;
+
+namespace Game.Journey.DungeonModes.Tower;
+
+/// <summary>
+/// The tower itself is the list of its floors: the one on show stands at full height, those above it draw together
+/// towards the crown. Wheel, drag and keys lead the eye up and down.
+/// </summary>
+public sealed class TowerView : Component, IFrame, IDragged, IWheeled
+{
+    const int Shown = 28;   // floors above the one on show; more could not be told apart
+    const float Full = 240, First = 0.46f, Shrink = 0.862f, Narrow = 0.962f, FirstWidth = 0.86f;
+    const float Low = 0.54f, High = 0.8f;   // how much of its height is seen under the next roof; a boss lives high
+    const float Ease = 0.16f, DragHeight = 60;
+
+    public GameObject floors = null!, crown = null!, hunters = null!;
+
+    readonly List<TowerStageRow> rows = [];
+    DungeonGroupData data = new();
+    Action<int> onShown = static _ => { };
+    int below, current, goal;
+    float eye, dragged, room = Low;
+
+    /// <param name="current">The next floor to climb, from 0; the number of floors when all are won.</param>
+    /// <param name="below">Floors of the towers before this one.</param>
+    public void SetUp(DungeonGroupData data, int current, int below, Action<int> onShown)
+    {
+        (this.data, this.current, this.below, this.onShown) = (data, current, below, onShown);
+        while (rows.Count < Shown + 2) rows.Add(Assets.Copy("TowerFloor", floors).Get<TowerStageRow>()!);
+        foreach (var row in rows) row.Object.SiblingIndex = 0;   // what is higher lies behind
+        crown.SiblingIndex = 0;
+        eye = goal = -1;
+        LookAt(Math.Min(current, data.stages.Count - 1));
+        (eye, room) = (goal, RoomOf(goal));
+        Arrange();
+    }
+
+    float RoomOf(int floor) => data.stages[floor].warning == TowerStageRow.Boss ? High : Low;
+
+    public void Up() => LookAt(goal + 1);
+    public void Down() => LookAt(goal - 1);
+
+    void LookAt(int floor)
+    {
+        floor = Math.Clamp(floor, 0, data.stages.Count - 1);
+        if (floor == goal) return;
+        goal = floor;
+        onShown(floor);
+    }
+
+    public void Frame()
+    {
+        if (Devices.WentDown(Key.PageUp) || Devices.WentDown(Key.Q) || Devices.WentDown(PadButton.LeftShoulder)) Up();
+        if (Devices.WentDown(Key.PageDown) || Devices.WentDown(Key.E) || Devices.WentDown(PadButton.RightShoulder)) Down();
+        if (eye == goal) return;
+        eye += (goal - eye) * Ease;
+        room += (RoomOf(goal) - room) * Ease;
+        if (MathF.Abs(goal - eye) < 0.01f) (eye, room) = (goal, RoomOf(goal));
+        Arrange();
+    }
+
+    /// <summary>Everything has its place by its distance from the eye, so it can also stand between two floors.</summary>
+    void Arrange()
+    {
+        var lowest = (int)MathF.Floor(eye) - 1;
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var floor = lowest + i;
+            rows[i].Object.Shown = floor >= 0 && floor < data.stages.Count;
+            if (!rows[i].Object.Shown) continue;
+            var away = floor - eye;
+            rows[i].SetUp(data, floor, below, current, isNear: away > -1.5f && away < 3.5f);
+            rows[i].Object.LocalPosition = new Vector2(0, Height(away));
+            rows[i].Stretch(new Vector2(Width(away), Squeeze(away)));
+        }
+        var top = Math.Min(data.stages.Count - eye, Shown + 1);
+        crown.LocalPosition = new Vector2(0, Height(top));
+        crown.Scale = new Vector2(MathF.Max(0.62f, Width(top) * 0.9f));
+        hunters.LocalPosition = new Vector2(hunters.LocalPosition.X, Height(current - eye));
+        hunters.Shown = MathF.Abs(current - eye) < 0.6f;
+    }
+
+    static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (First - 1) * away : First * MathF.Pow(Shrink, away - 1);
+    static float Width(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (FirstWidth - 1) * away : FirstWidth * MathF.Pow(Narrow, away - 1);
+
+    /// <summary>Where a floor's ground lies: the sum of what lies between it and the eye.</summary>
+    float Height(float away)
+    {
+        if (away <= 0) return away * Full * Low;
+        var squeezed = First * (1 - MathF.Pow(Shrink, Math.Max(0, away - 1))) / (1 - Shrink);
+        return Full * (Math.Min(away, 1) * room + squeezed * 0.62f);
+    }
+
+    // The pointer
+
+    bool IDragged.CanDrag(Vector2 direction) => true;
+    void IDragged.OnDragBegin(Pointer pointer) => dragged = 0;
+    void IDragged.OnDragEnd(Pointer pointer) { }
+
+    void IDragged.OnDrag(Pointer pointer)
+    {
+        dragged -= pointer.Delta.Y;
+        var steps = (int)(dragged / DragHeight);
+        dragged -= steps * DragHeight;
+        LookAt(goal + steps);
+    }
+
+    void IWheeled.OnWheel(float notches) => LookAt(goal + Math.Sign(notches));
+}
+
+/// <summary>One floor of the tower: dark, being climbed, or won and lit. Every fifth has a gift, every tenth a boss.</summary>
+public sealed class TowerStageRow : Component
+{
+    public const int Gift = 1, Boss = 2;   // marks of a stage
+
+    public Image stageImg = null!, tag = null!, sign = null!;
+    public Label stageText = null!;
+    public GameObject finishObj = null!, tagObj = null!, doors = null!;
+
+    int shown = -1, shownCurrent = -1;
+
+    public void SetUp(DungeonGroupData data, int floor, int below, int current, bool isNear)
+    {
+        var mark = data.stages[floor].warning;
+        tagObj.Shown = isNear || mark >= Gift && floor % 10 == 9 && floor - current < 22;
+        if (shown == floor + below && shownCurrent == current) return;
+        (shown, shownCurrent) = (floor + below, current);
+
+        var isLit = floor <= current;
+        stageImg.Sprite = SpriteLibrary.Get(mark == Boss ? isLit ? "modes/tower-floor-boss" : "modes/tower-floor-boss-dark"
+            : !isLit ? "modes/tower-floor-dark" : floor % 2 == 0 ? "modes/tower-floor-odd" : "modes/tower-floor-even");
+        doors.Shown = mark == Boss && floor == current;
+        finishObj.Shown = floor < current;
+        tag.Sprite = SpriteLibrary.Get(floor < current ? "ui/tag-plain-jade-normal" : floor == current ? "ui/tag-plain-amber-normal" : mark == Boss ? "ui/tag-plain-red-normal" : "ui/tag-plain-off");
+        stageText.color = floor <= current ? Shell.Kit.Palette.Ink : Shell.Kit.Palette.Paper;
+        stageText.Text = GameUtility.Amount(floor + below + 1);
+        sign.Object.Shown = mark >= Gift && floor >= current;
+        sign.Sprite = SpriteLibrary.Get(mark == Boss ? "ui/icon-crown" : "ui/icon-gift");
+    }
+
+    /// <summary>The house is pressed together, its tag is not.</summary>
+    public void Stretch(Vector2 scale)
+    {
+        stageImg.Object.Parent!.Scale = scale;
+        tagObj.LocalPosition = new Vector2(300 * scale.X + 90, 45 * scale.Y);
+        tagObj.Scale = new Vector2(Math.Clamp(0.5f + scale.Y * 0.5f, 0.6f, 1));
+    }
+}

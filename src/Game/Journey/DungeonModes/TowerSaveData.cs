@@ -1,0 +1,74 @@
+using System.Text.Json.Serialization;
+using Engine;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell;
+
+namespace Game.Journey.DungeonModes;
+
+/// <summary>The climb of one tower season. When the season is over, the climb starts again at the first tower.</summary>
+public sealed class TowerSaveData : ISavePart
+{
+    public const int FirstTower = 100000, Towers = 3;
+
+    /// <summary>By tower id.</summary>
+    [JsonPropertyName("ts")] public Dictionary<int, DungeonSaveData> saves = [];
+
+    /// <summary>The tower being climbed; 3 when all are cleared.</summary>
+    public int current;
+
+    [JsonPropertyName("ss")] public int season;
+
+    /// <summary>The season that the player has been welcomed to; -1 before the first visit.</summary>
+    public int welcomed = -1;
+
+    [JsonIgnore] public DateTime startTime, towerSeasonEndDate;
+
+    void ISavePart.Begin() => Init();
+
+    /// <summary>
+    /// Finds the season; a climb of an earlier one is forgotten. With a faulty table nobody knows when a season ends: the
+    /// climb stays.
+    /// </summary>
+    public void Init()
+    {
+        var map = SheetDataManager.Instance.dungeonMapData;
+        if (!long.TryParse(map.towerSeasonStartDate, out var ticks) || ticks <= 0 || map.towerResetTime < 1)
+        {
+            Log.Error($"the tower's season cannot begin at \"{map.towerSeasonStartDate}\" and last {map.towerResetTime} days");
+            towerSeasonEndDate = DateTime.MaxValue;
+            return;
+        }
+        startTime = GameDay.FromTicks(ticks);
+        var length = TimeSpan.FromDays(map.towerResetTime);
+        towerSeasonEndDate = startTime + length * (season + 1.0);
+        if (IsExpired()) Clear();
+        season = (int)Math.Max(0, (TimeManager.GetCurrentTime() - startTime).Ticks / length.Ticks);
+        towerSeasonEndDate = startTime + length * (season + 1.0);
+    }
+
+    public bool IsExpired() => TimeManager.GetCurrentTime() >= towerSeasonEndDate;
+
+    public void Clear()
+    {
+        current = 0;
+        saves.Clear();
+    }
+
+    /// <summary>All towers of the season are cleared.</summary>
+    [JsonIgnore] public bool IsAllClear => current >= Towers;
+
+    int CurrentId => FirstTower + Math.Min(current, Towers - 1);
+
+    public DungeonSaveData GetCurrentTower() => saves[CurrentId];
+
+    /// <summary>Makes the record of the tower being climbed.</summary>
+    public void PrepareTower()
+    {
+        if (current < Towers) saves.TryAdd(CurrentId, new DungeonSaveData(CurrentId, isUnlocked: true));
+    }
+
+    public int GetSeason() => season;
+    public DateTime GetEndDate() => towerSeasonEndDate;
+}

@@ -1,9 +1,0 @@
-using Game.Shell.Panels;
-
-namespace Game.Shell.Home;
-
-/// <summary>Sends the player out into the game, once, when the lessons are over.</summary>
-public sealed class ExitTutPanel : SinglePanel<ExitTutPanel>
-{
-    public void SetUp() => Show();
-}

@@ -1,0 +1,201 @@
+using Engine;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Registry;
+using Game.Village.Blacksmith.Tables;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>A material that some work takes, and how much of it the player has.</summary>
+public readonly record struct Need(ItemData Item, int Amount, int Owned)
+{
+    public bool IsMet => Owned >= Amount;
+}
+
+/// <summary>
+/// What the smithy does to items. The coins are paid before; each work takes everything else, puts its result into the bag
+/// and asks for the save in one go, so nobody ever has one without the other. The screens only show it.
+/// </summary>
+public static class Anvil
+{
+    public const int Helpers = 2, CombineOf = 3, HighestRank = (int)EquipRank.UltimateSS;
+    public const string EnhanceStone = "05000000", ReforgeStone = "05000001", Amulet = "05000002";
+
+    const int Scroll = 2, Support = 5, Material = 4, AmuletRanks = 3;
+
+    /// <summary>Steel, wood, gold bars, diamonds: the order of the recipes' columns.</summary>
+    static readonly int[] materials = [1, 0, 2, 3];
+
+    static SheetDataManager Tables => SheetDataManager.Instance;
+    static PlayerInventory Bag => DataManager.Instance.playerInventory;
+
+    public static ItemData Definition(string id) => Tables.itemDictionaryData.GetById(id);
+
+    public static int Owned(string id) => Stack(id)?.amount ?? 0;
+
+    static IconInf? Stack(string id)
+    {
+        var item = Definition(id);
+        return Bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
+    }
+
+    static Need[] Needs(CraftingRecipeDataSO recipe, Func<int, int> share) =>
+        [.. recipe.resourceRequirements.Select((need, place) => NeedOf($"0400000{materials[place]}", share(need.amount)))];
+
+    public static Need NeedOf(string id, int amount) => new(Definition(id), amount, Owned(id));
+
+    static void Take(IEnumerable<Need> needs, Place place)
+    {
+        foreach (var need in needs) Stack(need.Item.id)?.Spend(need.Amount, place);
+    }
+
+    /// <summary>Everything has changed at once: now it may be written.</summary>
+    static void Keep() => DataManager.Instance.fullSavePackage.Save(static _ => { });
+
+    static Equipment Add(Equipment piece)
+    {
+        (piece.name == EquipName.weapon ? Bag.weaps : Bag.equips).AddEquipment(piece);
+        return piece;
+    }
+
+    // Craft
+
+    public static CraftingRecipeDataSO RecipeFor(ScrollBlueprint scroll) => Tables.craftingRecipeCollection.GetRecipe((int)scroll.equipName, (int)scroll.rank);
+    public static Need[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
+
+    public static Equipment Craft(ScrollBlueprint scroll)
+    {
+        var recipe = RecipeFor(scroll);
+        Take(CraftNeeds(scroll), Place.Craft);
+        scroll.Spend(1, Place.Craft);
+        var piece = Add(recipe.type == 0
+            ? new Equipment(EquipName.weapon, scroll.weaponName, SetEffect.none, recipe.outputRank)
+            : new Equipment(scroll.equipName, WeaponName.none, scroll.setEffect, recipe.outputRank));
+        Keep();
+        return piece;
+    }
+
+    // Enhance
+
+    public static BlackSmithEnhanceConfigDataSO.Requirement EnhanceCost(Equipment piece) => Tables.enhanceData.Get(piece.GetTypeID(), piece.level);
+
+    /// <summary>Amulets of these qualities help.</summary>
+    public static bool IsUsefulAmulet(IconInf item) => item is EnhanceItem && item.GetItemTypeID() == 2 && item.GetRankID() < AmuletRanks;
+
+    public static int AmuletBonus(IconInf? amulet) => amulet is { amount: > 0 } ? Tables.enhanceData.GetAmulet(amulet.GetRankID()).rate : 0;
+
+    /// <summary>In percent.</summary>
+    public static int EnhanceChance(Equipment piece, IconInf? amulet) => Math.Min(100, EnhanceCost(piece).successRate + AmuletBonus(amulet));
+
+    /// <summary>One try. Stones and amulet go in any case; the piece keeps what it has.</summary>
+    public static bool Enhance(Equipment piece, IconInf? amulet)
+    {
+        var succeeds = Dice.Range(0, 100) <= EnhanceChance(piece, amulet);
+        Stack(EnhanceStone)?.Spend(EnhanceCost(piece).enhanceStoneRequire, Place.Enhance);
+        if (amulet is { amount: > 0 }) amulet.Spend(1, Place.Enhance);
+        if (succeeds) Raise(piece, levels: 1, ranks: 0);
+        Keep();
+        return succeeds;
+    }
+
+    static void Raise(Equipment piece, int levels, int ranks)
+    {
+        piece.level += levels;
+        piece.rank += ranks;
+        piece.Init();
+        piece.UpdateStat();
+        piece.SetUpSubStat(piece.subStats);
+        foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.FinalStat();
+    }
+
+    /// <summary>The piece as one more level or quality would make it, to look at.</summary>
+    public static Equipment Foresee(Equipment piece, int levels = 0, int ranks = 0)
+    {
+        var copy = (Equipment)piece.Clone();
+        (copy.level, copy.rank) = (piece.level + levels, piece.rank + ranks);
+        copy.itemData = null;
+        copy.UpdateStat();
+        copy.SetUpSubStat(copy.subStats);
+        return copy;
+    }
+
+    // Evolve
+
+    static CraftingRecipeDataSO EvolveRecipe(Equipment piece) => Tables.craftingRecipeCollection.GetRecipe(piece.GetTypeID(), (int)piece.rank);
+
+    public static int EvolvePrice(Equipment piece) => Tables.evolutionData.cost[(int)piece.rank];
+
+    /// <summary>Every copy given in place of a scroll saves a third.</summary>
+    public static Need[] EvolveNeeds(Equipment piece, IEnumerable<IconInf> helpers)
+    {
+        var copies = helpers.Count(static helper => helper is Equipment);
+        return Needs(EvolveRecipe(piece), amount => amount * (3 - copies) / 3);
+    }
+
+    /// <summary>A copy of the same kind and quality that nobody wears, or a scroll for one.</summary>
+    public static bool CanHelp(Equipment piece, IconInf other) =>
+        !ReferenceEquals(piece, other) && other.GetRankID() == (int)piece.rank && other.GetItemTypeID() == piece.GetItemTypeID()
+        && (other is Equipment copy ? copy.GetTypeID() == piece.GetTypeID() && !IsWorn(copy) : other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + Scroll);
+
+    static bool IsWorn(Equipment piece) => DataManager.Instance.cis.listCharacter.Exists(hunter => hunter.listEquips.Contains(piece.uniqueId!));
+
+    public static void Evolve(Equipment piece, IReadOnlyList<IconInf> helpers)
+    {
+        Take(EvolveNeeds(piece, helpers), Place.Evolve);
+        foreach (var helper in helpers) helper.Spend(1, Place.Evolve);
+        Raise(piece, levels: 0, ranks: 1);
+        Keep();
+    }
+
+    // Combine and convert
+
+    public static int CombinePrice(ScrollBlueprint scroll) => Tables.combineData.cost[(int)scroll.rank];
+
+    /// <summary>What three of them become; null for what the anvil cannot change.</summary>
+    public static ItemData? Product(IconInf input)
+    {
+        if (input is ScrollBlueprint scroll)
+            return (int)scroll.rank >= HighestRank ? null : Definition($"{scroll.GetTypeID():00}{scroll.GetSetID():00}{scroll.GetRankID() + 1:00}{scroll.GetItemTypeID():00}");
+        return Tables.convertData.GetConfig(input.GetId()).to is { } to ? Definition(to) : null;
+    }
+
+    /// <summary>Makes that many out of three times as many.</summary>
+    public static IconInf Combine(IconInf input, int count)
+    {
+        var product = Product(input)!;
+        var (set, rank, kind) = (product.GetSetID(), product.GetRankID(), product.GetItemTypeID());
+        var made = Stack(product.id);
+        if (made == null)
+            switch (product.GetTypeID())
+            {
+                case Material: Bag.AddItem(Bag.craftMaterials, (CraftMaterial)(made = CraftMaterial.Create(0, Material, set, rank, kind))); break;
+                case Support: Bag.AddItem(Bag.supportItems, (EnhanceItem)(made = EnhanceItem.Create(0, Support, set, rank, kind))); break;
+                default: Bag.AddItem(Bag.scrolls, (ScrollBlueprint)(made = ScrollBlueprint.Create(0, product.GetTypeID(), set, rank, kind))); break;
+            }
+        input.Spend(count * CombineOf, Place.Combine);
+        made.Achieve(count, Place.Combine, Place.None, null);
+        Keep();
+        return made;
+    }
+
+    // Reforge
+
+    public static int ReforgePrice => Tables.rerollData.cost[0];
+
+    /// <summary>Four new stats beside the old ones. They wait on the piece until the player has chosen, even over a restart.</summary>
+    public static void Reforge(Equipment piece)
+    {
+        Stack(ReforgeStone)?.Spend(1, Place.Reroll);
+        piece.rolledStats = Equipment.CreateSubStat();
+        for (var i = 0; i < piece.rolledStats.Length; i++) piece.rolledStats[i].isActive = i < piece.subStats.Length && piece.subStats[i].isActive;
+        Keep();
+    }
+
+    public static void Choose(Equipment piece, bool takesNew)
+    {
+        if (takesNew && piece.rolledStats is { } rolled) piece.SetUpSubStat(rolled);
+        piece.rolledStats = null;
+        foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.FinalStat();
+        Keep();
+    }
+}

@@ -1,0 +1,78 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+using Game.Village.Home;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>The smithy: five signboards, one for each of its works.</summary>
+public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
+{
+    const float MusicVolume = 0.2f;
+
+    /// <summary>Craft, enhance, evolve, combine, reforge.</summary>
+    static readonly (Door Door, FunctionType? Function, string Help)[] works =
+    [
+        (Door.Craft, FunctionType.Craft, "BlackSmith_CraftPanel/Help"), (Door.Enhance, null, "BlackSmith_EnhancePanel/Help"),
+        (Door.Evolve, FunctionType.Evolve, "BlackSmith_EvolPanel/Help"), (Door.Combine, FunctionType.Combine, "BlackSmith_CombinePanel/Help"),
+        (Door.Reforge, FunctionType.Reroll, "BlackSmith_RerollPanel/Help"),
+    ];
+
+    public List<SignBoard> boards = [];
+
+    /// <summary>The smith explains the board under the pointer.</summary>
+    public Label saysText = null!;
+
+    public void SetUp()
+    {
+        if (IsOpen) return;
+        SoundManager.Play("BlackSmithPanel.openSFX");
+        SoundManager.Instance?.ChangeMusic(SoundCatalogue.Clip("BlackSmithPanel.theme"), MusicVolume);
+        Show();
+        for (var i = 0; i < boards.Count; i++)
+        {
+            var (_, function, help) = works[i];
+            var isOpen = function is not { } needed || DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needed];
+            boards[i].SetUp(isOpen ? null : function, () => saysText.Text = LocalizationHandler.GetText(help));
+        }
+        saysText.Text = LocalizationHandler.GetText(works[1].Help);
+    }
+
+    /// <summary>A board was clicked.</summary>
+    public void Open(int work) => FeatureBook.Open(works[work].Door);
+
+    public override void Hide()
+    {
+        HomeController.PlayMusic();
+        base.Hide();
+    }
+}
+
+/// <summary>One of the smithy's signboards.</summary>
+public sealed class SignBoard : Component, IFrame
+{
+    public GameObject lockObj = null!;
+    public Label lockText = null!;
+    public TagLook look = null!;
+
+    Action? onPointed;
+
+    public void SetUp(FunctionType? missing, Action onPointed)
+    {
+        this.onPointed = onPointed;
+        lockObj.Shown = missing != null;
+        if (missing is { } function)
+            lockText.Text = string.Format(LocalizationHandler.GetText("Common/LevelShort"), SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function]);
+    }
+
+    public void Frame()
+    {
+        if (Engine.Interface.Pointers.Hovered == Object || Selection.Current == Object) onPointed?.Invoke();
+    }
+}

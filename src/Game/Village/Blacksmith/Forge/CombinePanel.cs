@@ -1,0 +1,88 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>Three become one: scrolls rise by one quality for coins, materials turn into others for nothing.</summary>
+[Template("BlackSmith_CombinePanel")]
+public sealed class CombinePanel : ForgeScreen<CombinePanel>
+{
+    public static event Action<IconInf>? onCombine;
+
+    /// <summary>Scrolls, materials.</summary>
+    public Tabs tabs = null!;
+    public List<ItemView> inputs = [];
+    public ItemView output = null!;
+    public Stepper amount = null!;
+    public Label amountText = null!;
+    public GameObject stepperObj = null!;
+
+    protected override FunctionType? Function => FunctionType.Combine;
+    bool IsForScrolls => tabs.Current == 0;
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        amount.Changed += _ => ShowPrice();
+    }
+
+    protected override void ChooseFor(RecipePanel chooser)
+    {
+        if (IsForScrolls) chooser.SetUp(Put, [new("icons/slots/0", static item => IsChangeable(item, 2)), new("icons/slots/1", static item => IsChangeable(item, 3))], isForScrolls: true);
+        else chooser.SetUp(Put, [new("ui/icon-wood", static item => IsChangeable(item, 4)), new("ui/icon-enhance", static item => IsChangeable(item, 5))]);
+    }
+
+    static bool IsChangeable(IconInf item, int type) => item.GetTypeID() == type && Anvil.Product(item) != null;
+
+    /// <summary>Another tab was chosen: what lay on the anvil belongs to the other.</summary>
+    public void SetMode()
+    {
+        if (!isProcessing) Put(null);
+    }
+
+    protected override void Fill()
+    {
+        if (tabs.Current != (Main is ScrollBlueprint ? 0 : 1)) tabs.Current = 1 - tabs.Current;
+        var most = Main!.amount / Anvil.CombineOf;
+        foreach (var input in inputs)
+        {
+            input.SetUp(Main, 1);
+            input.Look.Count = "";
+        }
+        output.SetUp(Anvil.Product(Main), 1);
+        output.Look.Count = "";
+        stepperObj.Shown = most > 0;
+        amount.SetUp(Math.Min(1, most), most, Math.Min(1, most));
+        ShowPrice();
+    }
+
+    void ShowPrice()
+    {
+        if (Main is not { } input) return;
+        var count = amount.Value;
+        amountText.Text = string.Format(LocalizationHandler.GetText("Common/CountOf"), Math.Max(1, count) * Anvil.CombineOf, input.amount);
+        workBtn.mayPay = () => !isProcessing && HasAll([new Need(input.GetItem(), Math.Max(1, count) * Anvil.CombineOf, input.amount)]);
+        workBtn.SetUp(input is ScrollBlueprint scroll ? Anvil.CombinePrice(scroll) * Math.Max(1, count) : 0, CurrencyType.coin, Place.Combine, () => Combine(input, count));
+    }
+
+    void Combine(IconInf input, int count)
+    {
+        var made = Anvil.Combine(input, count);
+        onCombine?.Invoke(made);
+        AnalyticsController.LogEvent("blacksmith_combine", ("item", made.GetId()));
+        Strike("CombinePanel.readySFX", () =>
+        {
+            SoundManager.Play("CombinePanel.combineSFX");
+            Put(input.amount >= Anvil.CombineOf ? input : null);
+            RewardPanel.Create(panel => panel.SetUp(new RewardPackage(made.GetItem(), count)));
+        });
+    }
+}

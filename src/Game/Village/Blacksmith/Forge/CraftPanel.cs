@@ -1,0 +1,71 @@
+using Engine.Interface;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Village.DressingRoom.Details;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>A scroll, materials and coins become a new piece.</summary>
+[Template("BlackSmith_CraftPanel")]
+public sealed class CraftPanel : ForgeScreen<CraftPanel>
+{
+    const int FirstLesson = 3, LastLesson = 4, Helmets = 1, Slots = 6;
+
+    public static event Action<IconInf>? onCraft;
+
+    /// <summary>The piece that will come out.</summary>
+    public ItemView output = null!;
+    public Label nameText = null!, rankText = null!;
+    public StatCell mainStat = null!;
+    public List<NeedView> resourceSlots = [];
+
+    static bool IsLesson => DataManager.Instance.userSaveData.functionTutStep is FirstLesson or LastLesson;
+
+    protected override FunctionType? Function => IsLesson ? null : FunctionType.Craft;
+
+    protected override void ChooseFor(RecipePanel chooser) =>
+        chooser.SetUp(Put, [.. Enumerable.Range(0, Slots).Select(static slot => new RecipePanel.Kind($"icons/slots/{slot}", item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot))],
+            IsLesson ? Helmets : 0, isForScrolls: true);
+
+    protected override void Fill()
+    {
+        var scroll = (ScrollBlueprint)Main!;
+        var isWeapon = scroll.equipName == EquipName.weapon;
+        var made = Anvil.Definition(isWeapon
+            ? $"0000{(int)scroll.rank:00}{scroll.GetItemTypeID():00}"
+            : $"01{scroll.GetSetID():00}{(int)scroll.rank:00}{scroll.GetItemTypeID():00}");
+        output.SetUp(made, 1);
+        output.Look.Count = "";
+        nameText.Text = ItemView.NameOf(made);
+        rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{scroll.rank}");
+        rankText.color = Palette.Of(scroll.rank);
+        mainStat.SetUp(ItemPreviewPanel.SetUpStat(made)!, isAwake: true);
+        Show(resourceSlots, Anvil.CraftNeeds(scroll));
+        workBtn.mayPay = () => !isProcessing && HasAll(Anvil.CraftNeeds(scroll));
+        workBtn.SetUp(Anvil.RecipeFor(scroll).goldRequirement, CurrencyType.coin, Place.Craft, () => Craft(scroll));
+    }
+
+    void Craft(ScrollBlueprint scroll)
+    {
+        var piece = Anvil.Craft(scroll);
+        onCraft?.Invoke(piece);
+        AnalyticsController.LogEvent("blacksmith_craft", ("item", piece.GetId()));
+        Strike("CraftPanel.readySFX", () =>
+        {
+            Shell.Sound.SoundManager.Play("CraftPanel.craftSFX");
+            Put(null);
+            SingleEquipPanel.Create(panel => panel.SetUp(piece));
+        });
+    }
+
+    /// <summary>The lesson ends with the new piece.</summary>
+    public override void Close()
+    {
+        if (!IsLesson) base.Close();
+    }
+}

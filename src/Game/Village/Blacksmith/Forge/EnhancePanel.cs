@@ -1,0 +1,138 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+using Game.Village.DressingRoom.Details;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>Raises a piece by one level, by chance. Stones and coins go with every try, and an amulet that helps.</summary>
+[Template("BlackSmith_EnhancePanel")]
+public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
+{
+    const int FirstLesson = 5, LastLesson = 6;
+    const float HiltEnd = 0.18f, BladeEnd = 0.97f;   // parts of the drawing's width
+
+    public static event Action<IconInf>? onEnhance;
+
+    public Label nameText = null!, rankText = null!, successRateText = null!, nowText = null!, nextText = null!, amuletText = null!, amuletName = null!;
+    public Image levelNow = null!, levelNext = null!, statSign = null!;
+
+    /// <summary>The sub-stat that the next level wakes, if it wakes one.</summary>
+    public StatCell wakes = null!;
+
+    /// <summary>The blade that fills with the chance: the piece's own, and with what the amulet adds.</summary>
+    public Image chanceOwn = null!, chanceAll = null!;
+
+    public NeedView stones = null!;
+    public ItemView amuletSlot = null!;
+    public GameObject removeBtn = null!;
+
+    IconInf? amulet;
+
+    static bool IsLesson => DataManager.Instance.userSaveData.functionTutStep is FirstLesson or LastLesson;
+
+    Equipment Piece => (Equipment)Main!;
+
+    protected override void ChooseFor(RecipePanel chooser) =>
+        chooser.SetUp(Apply, [new("icons/slots/0", static item => item is Equipment { name: EquipName.weapon }), new("icons/slots/1", static item => item is Equipment { name: not EquipName.weapon })], IsLesson ? 1 : 0);
+
+    void Apply(IconInf item)
+    {
+        if (item is Equipment { level: >= Equipment.HighestLevel }) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxLevel"));
+        else Put(item);
+    }
+
+    protected override void Fill()
+    {
+        if (Piece.level >= Equipment.HighestLevel)
+        {
+            Put(null);
+            return;
+        }
+        if (amulet is not { amount: > 0 }) amulet = null;
+        var (cost, next) = (Anvil.EnhanceCost(Piece), Anvil.Foresee(Piece, levels: 1));
+        nameText.Text = ItemView.NameOf(Piece);
+        rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{Piece.rank}");
+        rankText.color = Palette.Of(Piece.rank);
+        levelNow.Sprite = SpriteLibrary.Get($"icons/enhance/{Piece.level}");
+        levelNext.Sprite = SpriteLibrary.Get($"icons/enhance/{Piece.level + 1}");
+        statSign.Sprite = StatCell.Sign(next.mainStat!);
+        (nowText.Text, nextText.Text) = (StatCell.Text(Piece.mainStat!), StatCell.Text(next.mainStat!));
+        var woken = next.subStats.Count(static stat => stat.isActive);
+        if (woken > Piece.subStats.Count(static stat => stat.isActive)) wakes.SetUp(next.subStats[woken - 1], isAwake: true, LocalizationHandler.GetText("Common/New"));
+        else wakes.Object.Hide();
+
+        ShowChance(cost.successRate);
+        var stone = Anvil.NeedOf(Anvil.EnhanceStone, cost.enhanceStoneRequire);
+        stones.SetUp(stone.Item, stone.Amount, stone.Owned);
+        workBtn.mayPay = () => !isProcessing && HasAll([Anvil.NeedOf(Anvil.EnhanceStone, cost.enhanceStoneRequire)]);
+        workBtn.SetUp(cost.coinRequire, CurrencyType.coin, Place.Enhance, Enhance);
+    }
+
+    void ShowChance(int own)
+    {
+        var all = Anvil.EnhanceChance(Piece, amulet);
+        successRateText.Text = string.Format(LocalizationHandler.GetText("BlackSmith/SuccessRateText"), all);
+        Cut(chanceOwn, own);
+        Cut(chanceAll, all);
+        amuletSlot.SetUp(amulet);
+        if (amulet == null) amuletSlot.Look.Icon = SpriteLibrary.Get(Anvil.Definition(Anvil.Amulet).ToIcon()!);
+        amuletSlot.onClick = _ => ChooseAmulet();
+        amuletText.Text = amulet == null ? "" : $"+{Anvil.AmuletBonus(amulet)}%";
+        amuletName.Text = amulet == null ? Shell.Rewards.ItemDetails.NameOf(Anvil.Definition(Anvil.Amulet)) : "";
+        removeBtn.Shown = amulet != null;
+
+        static void Cut(Image blade, int percent) => blade.Fill = float.Lerp(HiltEnd, BladeEnd, Math.Min(100, percent) / 100f);
+    }
+
+    public void ChooseAmulet()
+    {
+        if (isProcessing) return;
+        RecipePanel.Create(chooser => chooser.SetUp(item =>
+        {
+            amulet = item;
+            if (Main != null) Fill();
+        }, [new("ui/icon-enhance", Anvil.IsUsefulAmulet)]));
+    }
+
+    public void RemoveAmulet()
+    {
+        amulet = null;
+        if (Main != null && !isProcessing) Fill();
+    }
+
+    void Enhance()
+    {
+        var (piece, before) = (Piece, Anvil.Foresee(Piece));
+        var succeeds = Anvil.Enhance(piece, amulet);
+        onEnhance?.Invoke(piece);
+        AnalyticsController.LogEvent("blacksmith_enhance", ("item_level", piece.level));
+        Strike("EnhancePanel.purchaseSFX", () =>
+        {
+            SoundManager.Play(succeeds ? "EnhancePanel.successSFX" : "EnhancePanel.failSFX");
+            if (succeeds) NewItemPanel.Create(panel => panel.SetUp(before, piece));
+            else
+            {
+                smith.Animation.Set("shrug");
+                smith.Animation.Queue("idle", loop: true);
+                TextBannerPanel.Create(static banner => banner.SetUp());
+            }
+            Put(piece);
+            DressingRoom.Inventory.Instance?.cBoard.OnDressed();
+        });
+    }
+
+    public override void Close()
+    {
+        if (!IsLesson) base.Close();
+    }
+}

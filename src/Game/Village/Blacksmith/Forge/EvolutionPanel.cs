@@ -1,0 +1,136 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+using Game.Village.DressingRoom.Details;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>A piece rises to the next quality. It takes two more pieces or scrolls of its kind.</summary>
+[Template("BlackSmith_EvolPanel")]
+public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
+{
+    public static event Action<IconInf>? onEvolve;
+
+    public Label nameText = null!, rankText = null!, nowText = null!, nextText = null!, savingText = null!;
+    public Image statSign = null!;
+    public ItemView output = null!;
+
+    /// <summary>Two places for what helps, with the signs that take it away again.</summary>
+    public List<ItemView> secondarySlots = [];
+    public List<GameObject> removeBtns = [];
+    public List<NeedView> materialSlots = [];
+
+    readonly IconInf?[] helpers = new IconInf?[Anvil.Helpers];
+
+    protected override FunctionType? Function => FunctionType.Evolve;
+    Equipment Piece => (Equipment)Main!;
+    IEnumerable<IconInf> Given => helpers.OfType<IconInf>();
+
+    protected override void ChooseFor(RecipePanel chooser) =>
+        chooser.SetUp(Apply, [new("icons/slots/0", static item => item is Equipment { name: EquipName.weapon }), new("icons/slots/1", static item => item is Equipment { name: not EquipName.weapon })]);
+
+    void Apply(IconInf item)
+    {
+        Array.Clear(helpers);
+        if (item.GetRankID() >= Anvil.HighestRank) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxRank"));
+        else Put(item);
+    }
+
+    protected override void Fill()
+    {
+        if ((int)Piece.rank >= Anvil.HighestRank)
+        {
+            Put(null);
+            return;
+        }
+        var next = Anvil.Foresee(Piece, ranks: 1);
+        nameText.Text = ItemView.NameOf(Piece);
+        rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{Piece.rank}");
+        rankText.color = Palette.Of(Piece.rank);
+        output.SetUp(next);
+        output.onClick = static _ => { };
+        statSign.Sprite = StatCell.Sign(next.mainStat!);
+        (nowText.Text, nextText.Text) = (StatCell.Text(Piece.mainStat!), StatCell.Text(next.mainStat!));
+        for (var i = 0; i < helpers.Length; i++) ShowHelper(i);
+        var copies = Given.Count(static helper => helper is Equipment);
+        savingText.Text = copies == 0 ? "" : $"-{copies * 100 / 3}%";
+        Show(materialSlots, Anvil.EvolveNeeds(Piece, Given));
+        workBtn.mayPay = MayEvolve;
+        workBtn.SetUp(Anvil.EvolvePrice(Piece), CurrencyType.coin, Place.Evolve, Evolve);
+    }
+
+    void ShowHelper(int place)
+    {
+        secondarySlots[place].SetUp(helpers[place], 1);
+        if (helpers[place] is Equipment copy) secondarySlots[place].SetUp(copy);
+        if (helpers[place] is null) secondarySlots[place].Look.Icon = SpriteLibrary.Get("ui/sign-plus");
+        secondarySlots[place].onClick = _ => ChooseHelper(place);
+        removeBtns[place].Shown = helpers[place] != null;
+    }
+
+    public void ChooseHelper(int place)
+    {
+        if (isProcessing) return;
+        var other = helpers[1 - place];
+        RecipePanel.Create(chooser => chooser.SetUp(item =>
+        {
+            helpers[place] = item;
+            Fill();
+        }, [new("icons/slots/0", item => Anvil.CanHelp(Piece, item) && item.amount > (ReferenceEquals(item, other) ? 1 : 0))]));
+    }
+
+    public void RemoveHelper(int place)
+    {
+        if (isProcessing) return;
+        helpers[place] = null;
+        Fill();
+    }
+
+    bool isConfirmed;
+
+    /// <summary>An enhanced copy is given only after a question.</summary>
+    bool MayEvolve()
+    {
+        if (isProcessing || !HasAll(Anvil.EvolveNeeds(Piece, Given))) return false;
+        if (Given.Count() < Anvil.Helpers)
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/EvolNotEnoughRecipe"));
+            return false;
+        }
+        if (isConfirmed || !Given.Any(static helper => helper is Equipment { level: >= 2 })) return true;
+        Ask();
+        return false;
+    }
+
+    async void Ask()
+    {
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("BlackSmith/ConfirmEvol"))) return;
+        isConfirmed = true;
+        workBtn.Pay();
+        isConfirmed = false;
+    }
+
+    void Evolve()
+    {
+        var (piece, before) = (Piece, Anvil.Foresee(Piece));
+        Anvil.Evolve(piece, [.. Given]);
+        Array.Clear(helpers);
+        onEvolve?.Invoke(piece);
+        AnalyticsController.LogEvent("blacksmith_evolve", ("item_rank", piece.rank.ToString()));
+        Strike("EvolutionPanel.readySFX", () =>
+        {
+            SoundManager.Play("EvolutionPanel.evolSFX");
+            NewItemPanel.Create(panel => panel.SetUp(before, piece));
+            Put(piece);
+            DressingRoom.Inventory.Instance?.cBoard.OnDressed();
+        });
+    }
+}

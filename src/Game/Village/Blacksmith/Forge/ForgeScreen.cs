@@ -1,0 +1,122 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+using Game.Village.Home;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>
+/// One of the smithy's works: an item lies on the anvil, the sheet says what the work takes and gives, one button does it.
+/// Everything is done at the press; what follows is only the show, during which nothing else can begin.
+/// </summary>
+public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
+{
+    const float WorksFor = 1.1f;   // one lift and one blow
+
+    public ItemView mainSlot = null!;
+
+    /// <summary>Seen until something lies on the anvil, and from then on.</summary>
+    public GameObject hintObj = null!, workObj = null!, changeObj = null!;
+
+    public PriceButton workBtn = null!;
+    public SkeletonGraphic smith = null!;
+    public ParticleEffect sparks = null!;
+
+    /// <summary>The show of a work that is already done.</summary>
+    [NotAuthored] public bool isProcessing;
+
+    /// <summary>What opens with an account level; null for works that are always open.</summary>
+    protected virtual FunctionType? Function => null;
+
+    protected IconInf? Main { get; private set; }
+
+    /// <summary>What has to be pressed next, for lessons: the anvil, then the work.</summary>
+    public GameObject? Lacks => isProcessing ? null : Main is null ? mainSlot.Object : workBtn.Object;
+
+    /// <summary>What may be put on the anvil.</summary>
+    protected abstract void ChooseFor(RecipePanel chooser);
+
+    /// <summary>Writes down what the work takes and gives for what lies on the anvil.</summary>
+    protected abstract void Fill();
+
+    /// <param name="item">Brought along, or null.</param>
+    public void SetUp(IconInf? item = null)
+    {
+        if (Function is { } function && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)function])
+        {
+            LockMessagePopUp.Say(HomeController.LockText(function));
+            return;
+        }
+        mainSlot.onClick = _ => ChooseMain();
+        Show();
+        Put(item);
+    }
+
+    public void ChooseMain()
+    {
+        if (!isProcessing) RecipePanel.Create(chooser => ChooseFor(chooser));
+    }
+
+    /// <summary>Lays another item on the anvil; null clears it.</summary>
+    protected void Put(IconInf? item)
+    {
+        Main = item;
+        mainSlot.SetUp(item);
+        if (item is null) mainSlot.Look.Icon = SpriteLibrary.Get("ui/sign-plus");
+        hintObj.Shown = item is null;
+        workObj.Shown = changeObj.Shown = item is not null;
+        if (item is not null) Fill();
+    }
+
+    /// <summary>Shows the blow, then goes on. The work itself has been done before.</summary>
+    protected void Strike(string sound, Action then)
+    {
+        isProcessing = true;
+        workBtn.Get<Button>()!.Clickable = false;
+        SoundManager.Play(sound);
+        smith.Animation.Set("work");
+        smith.Animation.Queue("idle", loop: true);
+        CallLater(sparks.Play, WorksFor * 0.67f);
+        CallLater(() =>
+        {
+            isProcessing = false;
+            workBtn.Get<Button>()!.Clickable = true;
+            then();
+        }, WorksFor);
+    }
+
+    /// <summary>Says what is missing and leads to where it can be had.</summary>
+    protected static bool HasAll(IEnumerable<Need> needs)
+    {
+        foreach (var need in needs)
+            if (!need.IsMet)
+            {
+                Shell.Rewards.ItemDetails.Of(need.Item)?.Invoke(need.Item, need.Amount);
+                return false;
+            }
+        return true;
+    }
+
+    protected static void Show(IReadOnlyList<NeedView> views, IReadOnlyList<Need> needs)
+    {
+        for (var i = 0; i < views.Count; i++)
+        {
+            views[i].Object.Shown = i < needs.Count;
+            if (i < needs.Count) views[i].SetUp(needs[i].Item, needs[i].Amount, needs[i].Owned);
+        }
+    }
+
+    /// <summary>The result is safe already, but the show should be seen to its end.</summary>
+    public override void Close()
+    {
+        if (!isProcessing) base.Close();
+    }
+}

@@ -1,0 +1,54 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Items;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+using Game.Village.DressingRoom.Details;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>The smith is proud: what a piece was before and what it is now.</summary>
+public sealed class NewItemPanel : SinglePanel<NewItemPanel>
+{
+    public ItemView mainSlot = null!;
+    public Image levelBadge = null!, statSign = null!;
+    public Label oldPowerText = null!, powerText = null!;
+
+    /// <summary>A sub-stat that has just woken, or nothing.</summary>
+    public GameObject newStatObj = null!;
+    public StatCell newStat = null!;
+
+    /// <summary>All sub-stats before and after, unfolded by a button.</summary>
+    public GameObject detailObj = null!, detailBtn = null!;
+    public List<StatCell> oldStats = [], stats = [];
+    public ParticleEffect confetti = null!;
+
+    public override PanelLayer Layer => PanelLayer.Reward;
+
+    public void SetUp(Equipment before, Equipment now)
+    {
+        SoundManager.Play("NewItemPanel.openSFX");
+        SoundManager.Play("NewItemPanel.confettiSFX");
+        mainSlot.SetUp(now);
+        mainSlot.Look.Level = "";
+        levelBadge.Sprite = SpriteLibrary.Get($"icons/enhance/{now.level}");
+        statSign.Sprite = StatCell.Sign(now.mainStat!);
+        (oldPowerText.Text, powerText.Text) = (StatCell.Text(before.mainStat!), StatCell.Text(now.mainStat!));
+
+        var woken = Enumerable.Range(0, now.subStats.Length).Where(i => now.subStats[i].isActive && !before.subStats[i].CompareTo(now.subStats[i])).ToList();
+        newStatObj.Shown = woken.Count > 0;
+        if (woken.Count > 0) newStat.SetUp(now.subStats[woken[^1]], isAwake: true);
+        for (var i = 0; i < stats.Count; i++)
+        {
+            oldStats[i].SetUp(before.subStats[i], before.subStats[i].isActive);
+            stats[i].SetUp(now.subStats[i], now.subStats[i].isActive);
+        }
+        detailObj.Shown = (before.level, before.rank) == (now.level, now.rank);   // only the sub-stats have changed
+        Show();
+        confetti.Play();
+    }
+
+    public void ShowDetail() => detailObj.Shown = !detailObj.Shown;
+}

@@ -1,0 +1,67 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>Lets the player choose something from the bag for a place at the smithy, on one page for each kind.</summary>
+[Template("BlackSmith_ChoseRecipePanel")]
+public sealed class RecipePanel : SinglePanel<RecipePanel>
+{
+    /// <summary>One page: its sign, and what it shows.</summary>
+    public readonly record struct Kind(string Icon, Func<IconInf, bool> Shows);
+
+    public Tabs tabs = null!;
+    public List<Image> signs = [];
+    public CellList list = null!;
+    public Label titleText = null!, emptyText = null!;
+
+    Cells<IconInf, ItemView>? cells;
+    IReadOnlyList<Kind> kinds = [];
+    Action<IconInf>? onSelect;
+
+    Cells<IconInf, ItemView> Cells => cells ??= list.Bind<IconInf, ItemView>(static (card, item) =>
+    {
+        card.SetUp(item);
+        card.Look.WornBy = item is Equipment piece ? ItemView.WearerOf(piece) : -1;
+    }, OnSelect);
+
+    public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Kind> kinds, int tab = 0, bool isForScrolls = false)
+    {
+        (this.onSelect, this.kinds) = (onSelect, kinds);
+        titleText.Text = LocalizationHandler.GetText(isForScrolls ? "BlackSmith_ChoseRecipePanel/Title" : "BlackSmith_ChoseMaterialPanel/Title");
+        emptyText.Text = LocalizationHandler.GetText(isForScrolls ? "BlackSmith_ChoseRecipePanel/Empty" : "BlackSmith_ChoseMaterialPanel/Empty");
+        for (var i = 0; i < signs.Count; i++)
+        {
+            signs[i].Object.Parent!.Shown = i < kinds.Count && kinds.Count > 1;
+            if (i < kinds.Count) signs[i].Sprite = SpriteLibrary.Get(kinds[i].Icon);
+        }
+        Show();
+        tabs.Current = tab;
+        ChangeTab();
+    }
+
+    /// <summary>Another page was chosen.</summary>
+    public void ChangeTab()
+    {
+        var shows = kinds[tabs.Current].Shows;
+        Cells.Items = DataManager.Instance.playerInventory.allItems.Values.Where(item => item.amount > 0 && shows(item))
+            .OrderByDescending(static item => item.GetRankID()).ThenByDescending(static item => (item as Equipment)?.level ?? item.amount).ToList();
+        Cells.ScrollToTop();
+    }
+
+    void OnSelect(IconInf item)
+    {
+        SoundManager.Play("RecipePanel.selectSFX");
+        Close();
+        var call = onSelect;
+        onSelect = null;
+        call?.Invoke(item);
+    }
+}

@@ -1,0 +1,94 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+using Game.Village.DressingRoom.Details;
+
+namespace Game.Village.Blacksmith.Forge;
+
+/// <summary>Draws four new sub-stats for a piece; the player keeps the old ones or takes the new ones.</summary>
+[Template("BlackSmith_RerollPanel")]
+public sealed class RerollPanel : ForgeScreen<RerollPanel>
+{
+    public static event Action<Equipment>? onReroll;
+
+    public Label nameText = null!;
+    public NeedView stone = null!;
+
+    /// <summary>The stats before a draw; then the old ones and the new ones side by side.</summary>
+    public GameObject currentPanel = null!, choicePanel = null!;
+    public List<StatCell> currentStat = [], oldStat = [], newStat = [];
+
+    protected override FunctionType? Function => FunctionType.Reroll;
+    Equipment Piece => (Equipment)Main!;
+
+    bool HasToChoose => Main is Equipment { rolledStats: not null };
+
+    protected override void ChooseFor(RecipePanel chooser)
+    {
+        if (HasToChoose) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ChooseReroll"));
+        else chooser.SetUp(Put, [new("icons/slots/0", static item => item is Equipment { name: EquipName.weapon }), new("icons/slots/1", static item => item is Equipment { name: not EquipName.weapon })]);
+    }
+
+    /// <summary>A draw that was left open at the last visit comes first.</summary>
+    public void Open(IconInf? item) =>
+        SetUp(DataManager.Instance.playerInventory.allItems.Values.FirstOrDefault(static owned => owned is Equipment { rolledStats: not null }) ?? item);
+
+    protected override void Fill()
+    {
+        nameText.Text = ItemView.NameOf(Piece);
+        currentPanel.Shown = !HasToChoose;
+        choicePanel.Shown = HasToChoose;
+        Show(currentStat, Piece.subStats);
+        Show(oldStat, Piece.subStats);
+        if (Piece.rolledStats is { } rolled) Show(newStat, rolled);
+
+        var need = Anvil.NeedOf(Anvil.ReforgeStone, 1);
+        stone.SetUp(need.Item, need.Amount, need.Owned);
+        workBtn.mayPay = () => !isProcessing && !HasToChoose && HasAll([Anvil.NeedOf(Anvil.ReforgeStone, 1)]);
+        workBtn.SetUp(Anvil.ReforgePrice, CurrencyType.coin, Place.Reroll, Reforge);
+    }
+
+    static void Show(List<StatCell> cells, Stat[] stats)
+    {
+        var levels = SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats;
+        for (var i = 0; i < cells.Count; i++)
+            if (i < stats.Length) cells[i].SetUp(stats[i], stats[i].isActive, stats[i].isActive ? "" : string.Format(LocalizationHandler.GetText("Common/LevelShort"), levels[i]));
+            else cells[i].Object.Hide();
+    }
+
+    void Reforge()
+    {
+        Anvil.Reforge(Piece);
+        AnalyticsController.LogEvent("blacksmith_reroll");
+        Strike("RerollPanel.rerollSFX", () => Put(Piece));
+    }
+
+    public void ApplyOld() => Choose(takesNew: false);
+    public void ApplyNew() => Choose(takesNew: true);
+
+    void Choose(bool takesNew)
+    {
+        if (!HasToChoose || isProcessing) return;
+        var (piece, before) = (Piece, Anvil.Foresee(Piece));
+        Anvil.Choose(piece, takesNew);
+        onReroll?.Invoke(piece);
+        Put(piece);
+        DressingRoom.Inventory.Instance?.cBoard.OnDressed();
+        if (takesNew) NewItemPanel.Create(panel => panel.SetUp(before, piece));
+    }
+
+    /// <summary>What was paid for must be looked at.</summary>
+    public override void Close()
+    {
+        if (HasToChoose) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ChooseReroll"));
+        else base.Close();
+    }
+}

@@ -1,0 +1,35 @@
+using Engine.Templates;
+using Game.Core.Data;
+
+namespace Game.Village.Blacksmith.Tables;
+
+/// <summary>What raising a piece of equipment by one level takes, and what amulets add to its chance.</summary>
+public sealed class BlackSmithEnhanceConfigDataSO : DataAsset
+{
+    const int Levels = 15;
+
+    public List<Requirement> requirements = [];
+    public List<EnhanceAmulet> amuletRates = [];
+
+    /// <param name="level">The level enhanced from.</param>
+    public readonly record struct Requirement(int type, int level, int enhanceStoneRequire, int coinRequire, int successRate);
+
+    public readonly record struct EnhanceAmulet(int type, int rate);
+
+    /// <param name="type">0 weapon, 1 armour.</param>
+    public Requirement Get(int type, int level) => requirements[type * Levels + level - 1];
+    public EnhanceAmulet GetAmulet(int rank) => amuletRates[rank];
+
+    public void Apply(List<RowData> rows)
+    {
+        requirements.Clear();
+        amuletRates.Clear();
+        var type = 0;
+        foreach (var row in rows.Skip(2))
+        {
+            type = row.Int(0, whenBlank: type);
+            requirements.Add(new Requirement(type, row.Int(1), row.Int(2), row.Int(3), row.Int(4)));
+            if (!row.IsBlank(5)) amuletRates.Add(new EnhanceAmulet(row.Int(5), row.Int(6)));
+        }
+    }
+}

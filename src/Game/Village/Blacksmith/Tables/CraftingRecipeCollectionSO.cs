@@ -1,0 +1,45 @@
+using Engine.Templates;
+using Game.Core.Data;
+
+namespace Game.Village.Blacksmith.Tables;
+
+public readonly record struct RecipeRequirement(int amount, EquipRank rank);
+
+/// <summary>What it takes to make a weapon or a piece of armour of one rank.</summary>
+public sealed class CraftingRecipeDataSO
+{
+    public EquipRank outputRank;
+
+    /// <summary>0 for weapons.</summary>
+    public int type;
+    public int goldRequirement;
+
+    /// <summary>Steel, wood, gold bars, diamonds.</summary>
+    public RecipeRequirement[] resourceRequirements = new RecipeRequirement[4];
+}
+
+/// <summary>The recipes: weapons by rank, then armour by rank.</summary>
+public sealed class CraftingRecipeCollectionSO : DataAsset
+{
+    const int Ranks = 8;
+
+    public CraftingRecipeDataSO[] recipes = [];
+
+    /// <param name="blueprintType">The slot of the blueprint; 0 is a weapon.</param>
+    public CraftingRecipeDataSO GetRecipe(int blueprintType, int blueprintRank) =>
+        recipes[blueprintType == 0 ? blueprintRank : blueprintRank + Ranks];
+
+    public void ApplyData(List<RowData> rows) => recipes = [.. rows.Skip(1).Select(Recipe)];
+
+    static CraftingRecipeDataSO Recipe(RowData row)
+    {
+        var rank = (EquipRank)((row.Number - 1) % Ranks);
+        return new CraftingRecipeDataSO
+        {
+            outputRank = rank,
+            type = row.Int(0),
+            goldRequirement = row.Int(7),
+            resourceRequirements = [.. Enumerable.Range(3, 4).Select(column => new RecipeRequirement(row.Int(column), rank))],
+        };
+    }
+}

@@ -1,0 +1,121 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Shell.Kit;
+using Game.Shell.Sound;
+
+namespace Game.Village.Blacksmith.Wishes;
+
+/// <summary>
+/// The lantern flies, and scrolls come down: one that unrolls by itself, or ten on two cords to be opened one by one. All
+/// of them lie in the bag already, so it can be left at any moment.
+/// </summary>
+public sealed class GachaCutSceneComponent : Component
+{
+    const float BetweenCards = 0.07f;
+    const string Flying = "Fly", Landed = "Landed";
+
+    /// <summary>The hill with its lanterns, and what lies over it during the show.</summary>
+    public GameObject selectContent = null!, gachaContent = null!;
+
+    public GameObject one = null!, ten = null!;
+    public ScrollCard card = null!;
+    public GachaRecipeInfo gachaRecipeInfo = null!;
+    public List<ScrollCard> listCards = [];
+    public Image lantern = null!, rays = null!;
+    public GameObject openAllGachaObj = null!, closeGachaContentTmpObj = null!;
+
+    /// <summary>The same wish once more.</summary>
+    public PriceButton againBtn = null!;
+
+    Action? onDone;
+    Routine opening;
+
+    [NotAuthored] public bool IsShowing => gachaContent.Shown;
+
+    int CanShow => listCards.Count(static card => !card.IsOpened);
+
+    public void Gacha(GachaType type, IReadOnlyList<Wish> wishes, Action? onDone = null)
+    {
+        this.onDone = onDone;
+        selectContent.Hide();
+        gachaContent.Show();
+        (one.Shown, ten.Shown) = (wishes.Count == 1, wishes.Count > 1);
+        SoundManager.Instance?.PlaySFX(SFX.gachaPhase1SFX, 1, 0);
+        lantern.Sprite = SpriteLibrary.Get(type == GachaType.Normal ? "smithy/wish-lantern" : "smithy/legend-lantern");
+        opening.Stop();
+        if (one.Shown) ShowOne(wishes[0]);
+        else ShowTen(wishes);
+    }
+
+    void ShowOne(Wish wish)
+    {
+        card.SetUp(wish);
+        gachaRecipeInfo.SetUp(wish.Scroll, wish.Scroll.amount);
+        rays.color = Palette.Of(wish.Scroll.rank).WithAlpha(wish.Scroll.rank >= EquipRank.Rare ? 0.75f : 0.3f);
+        one.Get<AnimationController>()!.Play(Flying);
+    }
+
+    /// <summary>The single scroll has come down.</summary>
+    public void Unroll()
+    {
+        if (!card.IsOpened) card.Open();
+    }
+
+    void ShowTen(IReadOnlyList<Wish> wishes)
+    {
+        for (var i = 0; i < listCards.Count; i++) listCards[i].SetUp(wishes[i], CheckAll);
+        ten.Get<AnimationController>()!.Play(Flying);
+        SoundManager.Instance?.PlaySFX(SFX.gachaCardMove, 1, 0);
+        CheckAll();
+    }
+
+    void CheckAll()
+    {
+        (openAllGachaObj.Shown, closeGachaContentTmpObj.Shown) = (CanShow > 0, CanShow == 0);
+        if (CanShow == 0 && Selection.Current != null) Selection.Select(closeGachaContentTmpObj);   // whoever plays by keys goes on from there
+    }
+
+    public void OnOpenAll()
+    {
+        openAllGachaObj.Hide();
+        opening.Stop();
+        opening = StartRoutine(OpenAll());
+    }
+
+    IEnumerator<Wait> OpenAll()
+    {
+        foreach (var card in listCards)
+        {
+            if (card.IsOpened) continue;
+            card.Open();
+            openAllGachaObj.Hide();
+            yield return Wait.RealSeconds(BetweenCards);
+        }
+    }
+
+    /// <summary>The back key or a tap beside the scrolls: first shows everything, then leaves.</summary>
+    public void CloseGachaContent()
+    {
+        if (one.Shown && !card.IsOpened)
+        {
+            one.Get<AnimationController>()!.Play(Landed);
+            Unroll();
+        }
+        else if (ten.Shown && CanShow > 0) OnOpenAll();
+        else Leave();
+    }
+
+    void Leave()
+    {
+        opening.Stop();
+        gachaContent.Hide();
+        selectContent.Show();
+        var call = onDone;
+        onDone = null;
+        call?.Invoke();
+    }
+}

@@ -1,0 +1,175 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+using Game.Village.Progression;
+
+namespace Game.Village.Blacksmith.Wishes;
+
+/// <summary>The hill of wishes: a blue lantern for everybody, a golden one for legends.</summary>
+public sealed class GachaPanel : SinglePanel<GachaPanel>
+{
+    const int DaysBetweenPremiumWishes = 3, LessonsOver = -1;
+
+    public GachaCutSceneComponent gachaCutScene = null!;
+    public GiftTag normalFree = null!, premiumFree = null!;
+    public PriceButton normalBtn = null!, premiumBtn = null!, multiPremiumBtn = null!, amuletBtn = null!;
+    public Label normalText = null!, premiumCounterTmp = null!, countText = null!;
+    public Image counterBar = null!;
+
+    /// <summary>Chances in percent, from Common on; the golden lantern's begin one quality later.</summary>
+    public List<Label> normalRates = [], premiumRates = [];
+
+    /// <summary>The first scrolls of the wish list hang in the tree.</summary>
+    public List<Image> wished = [];
+
+    static UserData User => DataManager.Instance.userSaveData;
+    static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
+    static GameInfo Info => SheetDataManager.Instance.gameInfo;
+    static int NormalWishes => DataManager.Instance.currency.normalWish;
+
+    public void SetUp()
+    {
+        Wishing.Init();
+        for (var i = 0; i < normalRates.Count; i++) normalRates[i].Text = $"{Info.gachaRate[i]}%";
+        for (var i = 0; i < premiumRates.Count; i++) premiumRates[i].Text = $"{Info.gachaPremiumRate[i + 1]}%";
+        Show();
+        Refresh();
+    }
+
+    /// <summary>After each wish, each change of the wish list and at the reset of the day.</summary>
+    public void Refresh()
+    {
+        var now = TimeManager.GetCurrentTime();
+        normalFree.SetUp(Info.totalAdClaimNormalGacha - Progress.adClaimNormalGachaCount, Info.totalAdClaimNormalGacha, GameDay.NextStart(now), Refresh);
+        premiumFree.SetUp(Info.totalAdClaimPremiumGacha - Progress.adClaimPremiumGachaCount, Info.totalAdClaimPremiumGacha,
+            GameDay.StartOf(User.timeGetPremiumGacha).AddDays(DaysBetweenPremiumWishes), Refresh);
+
+        var toEpic = Wishing.numberToEpic - User.premiumGachaCount;
+        counterBar.Fill = (float)User.premiumGachaCount / Wishing.numberToEpic;
+        countText.Text = $"{User.premiumGachaCount}/{Wishing.numberToEpic}";
+        premiumCounterTmp.Text = string.Format(LocalizationHandler.GetText("Gacha/ProgressPremium"), toEpic,
+            LocalizationHandler.GetText("Common/Rarity/Epic"), LocalizationHandler.GetText("Gacha/Item/Scroll"));
+        for (var i = 0; i < wished.Count; i++)
+        {
+            wished[i].Object.Shown = i < DataManager.Instance.miracleList.Count;
+            if (wished[i].Object.Shown) wished[i].Sprite = MiraclePanel.IconOf(DataManager.Instance.miracleList[i]);
+        }
+        SetUpPrice();
+        NoticeIcon.RecheckState();
+    }
+
+    protected override void OnEnabled()
+    {
+        CurrencyManager.onNormalWishUpdated += OnWishesChanged;
+        CurrencyManager.onLegendaryWishUpdated += OnWishesChanged;
+    }
+
+    protected override void OnDisabled()
+    {
+        CurrencyManager.onNormalWishUpdated -= OnWishesChanged;
+        CurrencyManager.onLegendaryWishUpdated -= OnWishesChanged;
+        base.OnDisabled();
+    }
+
+    void OnWishesChanged(int value, int max, int change) => SetUpPrice();
+
+    void SetUpPrice()
+    {
+        normalText.Text = LocalizationHandler.GetText(NormalCount > 1 ? "GachaPanel/MultiTicket" : "GachaPanel/NormalOpen");
+        SellNormal(normalBtn);
+        SellPremium(premiumBtn);
+        Sell(multiPremiumBtn, Info.priceMultiPremiumGacha, CurrencyType.gem, MultiPremium);
+        Sell(amuletBtn, Wishing.Many, CurrencyType.legendWish, MultiPremium);
+    }
+
+    /// <summary>Whoever holds ten blue wishes lets them all fly at once.</summary>
+    static int NormalCount => !Wishing.IsLesson && NormalWishes >= Wishing.Many ? Wishing.Many : 1;
+
+    void SellNormal(PriceButton button)
+    {
+        var count = NormalCount;
+        if (NormalWishes > 0) Sell(button, count, CurrencyType.normalWish, () => Normal(count));
+        else Sell(button, Wishing.IsLesson ? 0 : Info.priceNormalGacha, CurrencyType.gem, () => Normal(1));
+    }
+
+    void SellPremium(PriceButton button)
+    {
+        if (DataManager.Instance.currency.legendWish > 0) Sell(button, 1, CurrencyType.legendWish, Premium);
+        else Sell(button, Info.pricePremiumGacha, CurrencyType.gem, Premium);
+    }
+
+    /// <summary>The lesson is about the blue lantern alone.</summary>
+    void Sell(PriceButton button, int price, CurrencyType currency, Action wish)
+    {
+        button.mayPay = () => (!Wishing.IsLesson || ReferenceEquals(button, normalBtn)) && GameUtility.RequireInternet();
+        button.SetUp(price, currency, Place.Gacha, wish);
+    }
+
+    // Wishes that cost nothing: the first blue one of each day, the others as gifts of the day
+
+    public void NormalGachaWithAd()
+    {
+        if (User.functionTutStep != LessonsOver || Progress.adClaimNormalGachaCount >= Info.totalAdClaimNormalGacha) return;
+        if (Progress.adClaimNormalGachaCount == 0) Take(true);
+        else AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), Take);
+
+        void Take(bool isEarned)
+        {
+            if (!isEarned) return;
+            Progress.adClaimNormalGachaCount++;
+            Normal(1);
+        }
+    }
+
+    public void PremiumGachaWithAd()
+    {
+        if (User.functionTutStep != LessonsOver || Progress.adClaimPremiumGachaCount >= Info.totalAdClaimPremiumGacha || !GameUtility.RequireInternet()) return;
+        AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), isEarned =>
+        {
+            if (!isEarned) return;
+            Progress.adClaimPremiumGachaCount++;
+            Premium();
+        });
+    }
+
+    // The wishes: all is in the bag before the show begins
+
+    void Normal(int count) => Reveal(GachaType.Normal, Wishing.Normal(count), SellNormal);
+    void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), SellPremium);
+    void MultiPremium() => Reveal(GachaType.MultiPremium, Wishing.MultiPremium(), null);
+
+    void Reveal(GachaType type, List<Wish> wishes, Action<PriceButton>? sellAgain)
+    {
+        AnalyticsController.LogEvent("gacha", ("type", type.ToString()), ("scrolls", wishes.Count));
+        SoundManager.Instance?.PlaySFX(SFX.clickGachaCardSFX, 1, 0);
+        Refresh();
+        gachaCutScene.againBtn.Object.Shown = sellAgain != null && User.functionTutStep == LessonsOver;
+        sellAgain?.Invoke(gachaCutScene.againBtn);
+        gachaCutScene.Gacha(type, wishes, () =>
+        {
+            if (User.functionTutStep != LessonsOver) Close();   // the next lesson waits in the village
+        });
+    }
+
+    public void OnClickWishList()
+    {
+        if (User.functionTutStep == LessonsOver) MiraclePanel.Create(panel => panel.SetUp(Refresh));
+    }
+
+    public override void OnBack()
+    {
+        if (gachaCutScene.IsShowing) gachaCutScene.CloseGachaContent();
+        else base.OnBack();
+    }
+}

@@ -1,0 +1,33 @@
+using Engine.Interface;
+using Engine.Motion;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Shell.Kit;
+
+namespace Game.Village.Blacksmith.Wishes;
+
+/// <summary>A button for wishes that cost nothing: how many are left, or when the next one comes.</summary>
+public sealed class GiftTag : Component
+{
+    public Label title = null!, note = null!;
+    public GameObject notice = null!;
+
+    public void SetUp(int left, int total, DateTime next, Action refresh)
+    {
+        Get<TagLook>()!.Kind = TagKind.Jade;
+        Get<Button>()!.Clickable = Get<Button>()!.IsMain = left > 0;
+        notice.Shown = left > 0;
+        title.Text = LocalizationHandler.GetText(left > 0 ? "GachaPanel/Free" : "Gacha/FreeInText").TrimEnd();
+        title.color = note.color = left > 0 ? Palette.On(TagKind.Jade) : Palette.Paper;
+        var clock = note.Get<Countdown>()!;
+        if (left > 0)
+        {
+            clock.Stop();
+            note.Text = $"{left}/{total}";
+        }
+        else clock.Until(next, refresh);
+    }
+
+    /// <summary>Pressed in vain: the time shakes.</summary>
+    public void Shake() => note.Get<AnimationController>()!.Play("Shake");
+}

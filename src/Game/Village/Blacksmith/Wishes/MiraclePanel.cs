@@ -1,0 +1,76 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Village.Blacksmith.Wishes;
+
+/// <summary>The wish list: scrolls that hang on its branch come down more often than the others.</summary>
+public sealed class MiraclePanel : SinglePanel<MiraclePanel>
+{
+    public List<ItemView> wishListSlotIcons = [];
+    public CellList premiumPoolIcons = null!;
+    public Label countText = null!;
+
+    Cells<RewardInfo, ItemView>? pool;
+
+    static List<RewardInfo> Wished => DataManager.Instance.miracleList;
+
+    bool IsFull => Wished.Count >= wishListSlotIcons.Count;
+
+    public void SetUp(Action onClosed)
+    {
+        Wishing.Init();
+        WhenClosed(onClosed);
+        foreach (var slot in wishListSlotIcons) slot.onClick = Drop;
+        pool ??= premiumPoolIcons.Bind<RewardInfo, ItemView>((card, entry) =>
+        {
+            card.SetUp(ItemOf(entry));
+            (card.Look.Count, card.Look.Locked) = ("", IsFull);
+        }, Choose);
+        UpdateUIWishList();
+        Show();
+    }
+
+    static ScrollBlueprint ItemOf(RewardInfo entry)
+    {
+        var item = Forge.Anvil.Definition(entry.id);
+        return ScrollBlueprint.CreateNonUniqueID(1, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
+    }
+
+    internal static Sprite? IconOf(RewardInfo entry) => ItemOf(entry).ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+
+    void UpdateUIWishList()
+    {
+        for (var i = 0; i < wishListSlotIcons.Count; i++)
+        {
+            wishListSlotIcons[i].SetUp(i < Wished.Count ? ItemOf(Wished[i]) : null);
+            wishListSlotIcons[i].Look.Count = "";
+            if (i >= Wished.Count) wishListSlotIcons[i].Look.Icon = SpriteLibrary.Get("ui/sign-plus");
+        }
+        pool!.Items = DataManager.Instance.premiumGachaPools!;
+        pool.Refresh();
+        countText.Text = string.Format(LocalizationHandler.GetText("GachaPanel/Chosen"), Wished.Count, wishListSlotIcons.Count);
+    }
+
+    void Choose(RewardInfo entry)
+    {
+        if (IsFull) return;
+        Wishing.Choose(entry);
+        SoundManager.Play("GachaPanel.craneSFX");
+        UpdateUIWishList();
+    }
+
+    void Drop(ItemView slot)
+    {
+        var place = wishListSlotIcons.IndexOf(slot);
+        if (place >= Wished.Count) return;
+        Wishing.Drop(Wished[place]);
+        UpdateUIWishList();
+    }
+}

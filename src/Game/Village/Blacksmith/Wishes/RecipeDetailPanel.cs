@@ -1,0 +1,60 @@
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Village.Blacksmith.Wishes;
+
+/// <summary>A scroll and what can be made of it. Who owns it is led to the smith.</summary>
+public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
+{
+    const int LessonsOver = -1;
+    const string Unrolls = "open_2", Hangs = "end";
+
+    public GachaRecipeInfo recipeInfo = null!;
+    public SkeletonGraphic recipeAnim = null!;
+    public GameObject craftBtn = null!, combineBtn = null!;
+
+    /// <summary>Says where such scrolls come from, as long as the player has to look for one.</summary>
+    public DetailRow source = null!;
+
+    ScrollBlueprint recipe = null!;
+
+    /// <summary>One that lies in the bag.</summary>
+    public void SetUp(ScrollBlueprint blueprint) => Show(blueprint, blueprint.amount, isOwned: true);
+
+    /// <summary>One that is promised somewhere.</summary>
+    public void Preview(ItemData item) =>
+        Show(ScrollBlueprint.CreateNonUniqueID(1, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()), Forge.Anvil.Owned(item.id), isOwned: false);
+
+    void Show(ScrollBlueprint blueprint, int owned, bool isOwned)
+    {
+        recipe = blueprint;
+        var isFree = DataManager.Instance.userSaveData.functionTutStep == LessonsOver;
+        craftBtn.Shown = combineBtn.Shown = isOwned && isFree;
+        if (isOwned) source.Object.Hide();
+        else source.SetUp(Place.Gacha, canClick: isFree && GachaPanel.Instance is null);
+        recipeInfo.SetUp(blueprint, owned);
+        Show();
+        SoundManager.Play("RecipeDetailPanel.openSFX");
+        var kind = blueprint.equipName == EquipName.weapon ? (int)blueprint.weaponName : (int)blueprint.setEffect;
+        (recipeAnim.figure, recipeAnim.skin) = ($"recipe{(int)blueprint.rank}", $"{(int)blueprint.equipName}_{kind}");
+        recipeAnim.Rebuild();
+        recipeAnim.Animation.Set(Unrolls);
+        recipeAnim.Animation.Queue(Hangs, loop: true);
+    }
+
+    public void Craft() => Bring(Door.Craft);
+    public void Combine() => Bring(Door.Combine);
+
+    void Bring(Door work)
+    {
+        Close();
+        FeatureBook.Open(work, recipe);
+    }
+}

@@ -1,0 +1,65 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Motion;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Shell.Kit;
+using Game.Shell.Sound;
+
+namespace Game.Village.Blacksmith.Wishes;
+
+/// <summary>A scroll on its cord: rolled up until it is opened, then it hangs open in the colour of its quality.</summary>
+public sealed class ScrollCard : Component, INamed
+{
+    const string Closed = "Closed", Opens = "Open";
+
+    public Image sheet = null!, icon = null!, glow = null!;
+    public Label nameText = null!, noteText = null!;
+    public GameObject newSeal = null!;
+
+    /// <summary>Epic scrolls rain stars.</summary>
+    public ParticleEffect sparks = null!;
+
+    Wish wish;
+    Action? onOpened;
+
+    [NotAuthored] public bool IsOpened { get; private set; }
+
+    public void SetUp(Wish wish, Action? onOpened = null)
+    {
+        (this.wish, this.onOpened, IsOpened) = (wish, onOpened, false);
+        var (scroll, rank) = (wish.Scroll, wish.Scroll.rank);
+        sheet.Sprite = SpriteLibrary.Get($"smithy/scroll-{(rank > EquipRank.Epic ? EquipRank.Epic : rank).ToString().ToLowerInvariant()}");
+        icon.Sprite = SpriteLibrary.Get(Product(scroll).ToIcon()!);
+        glow.color = Palette.Of(rank).WithAlpha(rank >= EquipRank.Rare ? 0.6f : 0);
+        nameText.Text = LocalizationHandler.GetText($"Item/{scroll.GetTypeID() - 2}{scroll.GetItemTypeID()}");
+        noteText.Text = LocalizationHandler.GetText(scroll.equipName == EquipName.weapon ? $"Common/Rarity/{rank}" : $"Common/Set/{scroll.setEffect}");
+        newSeal.Shown = wish.IsNew;
+        Object.Show();
+        Get<AnimationController>()!.Play(Closed);
+    }
+
+    /// <summary>What the smith makes of it.</summary>
+    static ItemData Product(ScrollBlueprint scroll) =>
+        Forge.Anvil.Definition($"0{scroll.GetTypeID() - 2}0{scroll.GetSetID()}0{(int)scroll.rank}0{scroll.GetItemTypeID()}");
+
+    /// <summary>The click: unrolls it, and once it hangs open tells more about it.</summary>
+    public void Open()
+    {
+        if (IsOpened)
+        {
+            RecipeDetailPanel.Create(panel => panel.Preview(wish.Scroll.GetItem()));
+            return;
+        }
+        IsOpened = true;
+        Get<AnimationController>()!.Play(Opens);
+        var isEpic = wish.Scroll.rank >= EquipRank.Epic;
+        SoundManager.Instance?.PlaySFX(isEpic ? SFX.gachaPhase2EpicSFX : SFX.gachaScrollShow, 0.7f, 0);
+        if (isEpic) sparks.Play();
+        onOpened?.Invoke();
+    }
+
+    string? INamed.Name => IsOpened ? ItemView.NameOf(wish.Scroll) : null;
+}

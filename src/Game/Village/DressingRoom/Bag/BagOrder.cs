@@ -1,0 +1,33 @@
+using Game.Core.Data;
+using Game.Core.Data.Items;
+
+namespace Game.Village.DressingRoom.Bag;
+
+/// <summary>What the player looks for in the bag: the pieces that fit come first, the best of them in front. Null is anything.</summary>
+public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetEffect? Set, StatName? MainStat, StatName? SubStat) : IComparer<Equipment>
+{
+    public bool IsAny => this == default;
+
+    /// <summary>
+    /// With a set all wishes count together. Without one they count one after the other: among the rings, those with the
+    /// wanted main stat, and among these those with the second stat.
+    /// </summary>
+    public int Compare(Equipment? a, Equipment? b)
+    {
+        var order = Set != null ? First(Fits(a!), Fits(b!)) : First(Weapon == null || a!.weapName == Weapon, Weapon == null || b!.weapName == Weapon);
+        if (order == 0 && Slot != null) order = First(a!.name == Slot, b!.name == Slot);
+        if (order == 0 && MainStat is { } main)
+        {
+            order = First(a!.mainStat!.name == main, b!.mainStat!.name == main);
+            if (order == 0 && a.mainStat.name == main) order = b.mainStat.value.CompareTo(a.mainStat.value);
+        }
+        if (order == 0 && SubStat is { } sub) order = b!.valueSubStats[(int)sub].CompareTo(a!.valueSubStats[(int)sub]);
+        return order != 0 ? order : (b!.rank, b.level, a!.name, a.weapName).CompareTo((a.rank, a.level, b.name, b.weapName));
+    }
+
+    static int First(bool a, bool b) => b.CompareTo(a);
+
+    bool Fits(Equipment piece) =>
+        piece.setName == Set && (Slot == null || piece.name == Slot) && (MainStat == null || piece.mainStat!.name == MainStat)
+        && (SubStat == null || piece.valueSubStats[(int)SubStat] > 0);
+}

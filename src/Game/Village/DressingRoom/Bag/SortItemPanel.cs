@@ -1,0 +1,64 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+
+namespace Game.Village.DressingRoom.Bag;
+
+/// <summary>Brings what the player looks for to the top of the bag. Nothing is hidden; the next visit has the usual order again.</summary>
+public sealed class SortItemPanel : SinglePanel<SortItemPanel>
+{
+    static readonly string[] stats = ["Attack", "Hp", "Defence", "AttackPercent", "HpPercent", "DefencePercent", "CritRate", "CritDamage"];
+    static readonly string[] slots = ["Helmet", "Armour", "Pendant", "Ring", "Boots"], sets = ["Moonlight", "Inferno", "Nightmare"];
+
+    /// <summary>The first choice of each is "any".</summary>
+    public DropDown weapDropDown = null!, equipDropDown = null!, setDropDown = null!, mainStatDropDown = null!, subStatDropDown = null!;
+
+    /// <summary>The lines that weapons have, and those of armour.</summary>
+    public List<GameObject> weaponLines = [], armourLines = [];
+
+    ItemBoard board = null!;
+    bool isWeapon;
+
+    public void SetUp(ItemBoard board)
+    {
+        this.board = board;
+        isWeapon = board.currentItemTab == ItemTab.Weapons;
+        Fill(weapDropDown, ["Katana", "Bow"]);
+        Fill(equipDropDown, slots);
+        Fill(setDropDown, sets);
+        Fill(mainStatDropDown, stats);
+        Fill(subStatDropDown, stats);
+        foreach (var line in weaponLines) line.Shown = isWeapon;
+        foreach (var line in armourLines) line.Shown = !isWeapon;
+        Show();
+    }
+
+    static void Fill(DropDown choice, string[] options)
+    {
+        choice.SetOptions(options.Select(static option => "Option" + option).Prepend("Any").Select(static option => LocalizationHandler.GetText("SortItemPanel/" + option)));
+        choice.SetSilently(0);
+    }
+
+    /// <summary>Without any wish nothing happens, and the player can go on choosing.</summary>
+    public void Sort()
+    {
+        var bag = DataManager.Instance.playerInventory;
+        var order = new BagOrder(
+            isWeapon ? Chosen(weapDropDown, static place => SheetDataManager.Instance.gameInfo.listWeaponActivedName[place]) : null,
+            isWeapon ? null : Chosen(equipDropDown, static place => (EquipName)(place + 1)),
+            isWeapon ? null : Chosen(setDropDown, static place => (SetEffect)(place + 1)),
+            isWeapon ? null : Chosen(mainStatDropDown, static place => (StatName)place),
+            Chosen(subStatDropDown, static place => (StatName)place));
+        if (order.IsAny) return;
+
+        (isWeapon ? bag.weaps : bag.equips).list.Sort(order);
+        board.SetTab();
+        Close();
+    }
+
+    static T? Chosen<T>(DropDown choice, Func<int, T> read) where T : struct => choice.Value == 0 ? null : read(choice.Value - 1);
+}

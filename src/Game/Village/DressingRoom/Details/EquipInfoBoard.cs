@@ -1,0 +1,157 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Features;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+
+namespace Game.Village.DressingRoom.Details;
+
+/// <summary>Everything about one piece of equipment, with what can be done to it. A popup shows one of them, or two side by side.</summary>
+public sealed class EquipInfoBoard : Component
+{
+    const int LevelsPerSubStat = 3, DressingLesson = 7;
+
+    static readonly Color Better = Color.Parse("#1f7f73"), Worse = Color.Parse("#b3202f");
+
+    public ItemView mainSlot = null!;
+    public Label nameTmp = null!, rarityTmp = null!, mainStatTmp = null!;
+    public Image mainStatSign = null!;
+
+    /// <summary>By how much the main stat differs from the worn piece's.</summary>
+    public Image gain = null!, gainSign = null!;
+    public Label gainText = null!;
+
+    public List<StatCell> listSubStats = [];
+
+    /// <summary>Armour: its set with both bonuses. Weapons: whose hands they fit.</summary>
+    public GameObject setStatObj = null!, weaponObj = null!;
+    public Label setNameTmp = null!, characterEquipTmp = null!;
+    public List<StatCell> listSetStats = [];
+
+    /// <summary>Puts it on or takes it off; the other buttons lead to the smithy.</summary>
+    public GameObject equipBtnObj = null!;
+    public GameObject? forgeObj;
+
+    [NotAuthored] public Equipment? selectedItem;
+    [NotAuthored] public bool isEquiped;
+
+    Panel? mainPanel;
+
+    static int HunterId => Inventory.Instance?.cBoard.currentCharacterID ?? 0;
+
+    public static bool CanWear(int hunter, Equipment piece) =>
+        piece.name != EquipName.weapon || SheetDataManager.Instance.gameInfo.weaponCanEquipPerChars[hunter].listWeaponCanbeEquip.Contains(piece.weapName);
+
+    /// <param name="worn">The piece to compare with.</param>
+    /// <param name="mainPanel">Closes when something was done.</param>
+    public void SetUp(Equipment piece, bool isEquiped, Panel? mainPanel, Equipment? worn = null)
+    {
+        (selectedItem, this.isEquiped, this.mainPanel) = (piece, isEquiped, mainPanel);
+        mainSlot.SetUp(piece);
+        nameTmp.Text = Shell.Rewards.ItemDetails.NameOf(piece.GetItem());
+        rarityTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{piece.rank}");
+        rarityTmp.color = Palette.Of(piece.rank);
+        ShowMainStat(piece, worn);
+
+        for (var i = 0; i < listSubStats.Count; i++)
+        {
+            if (i >= piece.subStats.Length)
+            {
+                listSubStats[i].Object.Hide();
+                continue;
+            }
+            var isAwake = i < piece.level / LevelsPerSubStat;
+            listSubStats[i].SetUp(piece.subStats[i], isAwake, isAwake ? "" : string.Format(LocalizationHandler.GetText("Common/LevelShort"), SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats[i]));
+        }
+
+        var isWeapon = piece.name == EquipName.weapon;
+        setStatObj.Shown = !isWeapon && piece.setName != SetEffect.none;
+        weaponObj.Shown = isWeapon;
+        if (isWeapon) ShowWeaponKind(piece);
+        else if (setStatObj.Shown) ShowSet(piece);
+
+        equipBtnObj.Shown = isEquiped ? !isWeapon : CanWear(HunterId, piece);
+        equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = LocalizationHandler.GetText(isEquiped ? "Inventory/UnequipBtn" : "Inventory/EquipBtn");
+        if (DataManager.Instance.userSaveData.functionTutStep is >= 0 and < DressingLesson) HideButtons();   // not yet
+    }
+
+    /// <summary>For looking only.</summary>
+    public void HideButtons()
+    {
+        equipBtnObj.Hide();
+        forgeObj?.Hide();
+    }
+
+    void ShowMainStat(Equipment piece, Equipment? worn)
+    {
+        var stat = piece.mainStat!;
+        var difference = worn?.mainStat is { } other && other.name == stat.name ? stat.value - other.value : 0;
+        mainStatSign.Sprite = StatCell.Sign(stat);
+        mainStatTmp.Text = StatCell.Text(stat);
+        mainStatTmp.color = difference == 0 ? Palette.Ink : difference > 0 ? Better : Worse;
+        gain.Object.Shown = difference != 0;
+        if (difference == 0) return;
+        gain.Sprite = SpriteLibrary.Get(difference > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
+        gainSign.Sprite = SpriteLibrary.Get(difference > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
+        gainText.Text = (difference > 0 ? "+" : "") + GameUtility.Amount(difference);
+    }
+
+    void ShowWeaponKind(Equipment piece)
+    {
+        characterEquipTmp.Text = LocalizationHandler.GetText($"Common/{(int)piece.weapName - 1}Weapon");
+        characterEquipTmp.color = CanWear(HunterId, piece) ? Palette.Ink : Worse;
+    }
+
+    void ShowSet(Equipment piece)
+    {
+        var hunter = DataManager.Instance.cis.listCharacter[HunterId];
+        var worn = hunter.listSetHolders[(int)piece.setName - 1].list.Count;
+        var bonuses = DataManager.Instance.eInfo.setEffects[(int)piece.setName].stats;
+        setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
+        for (var i = 0; i < listSetStats.Count; i++)
+        {
+            var needed = 2 * i + 3;
+            listSetStats[i].SetUp(bonuses[i], hunter.currentSetEffect == piece.setName && hunter.numOfSetEquiped >= needed, $"{worn}/{needed}");
+        }
+    }
+
+    // The buttons
+
+    /// <summary>Only while the popup is open: a second tap meets a closing sheet.</summary>
+    public void OnClickEquip()
+    {
+        if (selectedItem is not { } piece) return;
+        if (isEquiped) Inventory.Instance?.cBoard.UnequipItem((int)piece.name);
+        else if (Inventory.Instance is { } room) room.iBoard.EquipItem(piece);
+        else WearAtOnce(piece);
+        mainPanel?.Close();
+    }
+
+    /// <summary>Fresh from the smithy: armour and katanas go to Zeduz, other weapons to Rovo.</summary>
+    static void WearAtOnce(Equipment piece)
+    {
+        var isRovos = piece.name == EquipName.weapon && !CanWear(PlayerController.Zeduz, piece);
+        var hunter = DataManager.Instance.cis.listCharacter[isRovos ? PlayerController.Rovo : PlayerController.Zeduz];
+        hunter.Equip(piece.uniqueId!, (int)piece.name);
+        hunter.FinalStat();
+        DataManager.Instance.userSaveData.Update();
+    }
+
+    public void Enhance() => Bring(Door.Enhance);
+    public void Evol() => Bring(Door.Evolve);
+    public void Reforge() => Bring(Door.Reforge);
+
+    void Bring(Door work)
+    {
+        var piece = selectedItem;
+        mainPanel?.Close();
+        FeatureBook.Open(work, piece);
+    }
+}

@@ -1,0 +1,35 @@
+using Game.Core.Data.Items;
+using Game.Shell.Panels;
+
+namespace Game.Village.DressingRoom.Details;
+
+/// <summary>One piece of equipment, worn or not.</summary>
+public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
+{
+    public EquipInfoBoard inventoryEquip = null!;
+
+    public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);
+
+    /// <param name="canChange">Off for what another player wears.</param>
+    public void SetUpEquiped(Equipment piece, bool canChange = true) => SetUp(piece, isEquiped: true, canChange);
+
+    void SetUp(Equipment piece, bool isEquiped, bool canChange = true)
+    {
+        inventoryEquip.SetUp(piece, isEquiped, this);
+        if (!canChange) inventoryEquip.HideButtons();
+        Show();
+    }
+}
+
+/// <summary>The worn piece on the left, one from the bag on the right, and by how much that is better.</summary>
+public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
+{
+    public EquipInfoBoard characterEquip = null!, inventoryEquip = null!;
+
+    public void SetUp(Equipment piece, Equipment worn)
+    {
+        characterEquip.SetUp(worn, isEquiped: true, mainPanel: null);
+        inventoryEquip.SetUp(piece, isEquiped: false, this, worn);
+        Show();
+    }
+}

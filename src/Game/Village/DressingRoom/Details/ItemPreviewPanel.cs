@@ -1,0 +1,42 @@
+using Engine.Interface;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+
+namespace Game.Village.DressingRoom.Details;
+
+/// <summary>A weapon or armour piece that nobody owns yet, as in a list of rewards: its quality and main stat at level 1.</summary>
+public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
+{
+    public ItemView itemSlot = null!;
+    public Label nameText = null!, rankText = null!;
+    public StatCell mainStat = null!;
+
+    public void SetUp(ItemData item)
+    {
+        var rank = (EquipRank)item.GetRankID();
+        itemSlot.SetUp(item, 1);
+        (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
+        nameText.Text = ItemView.NameOf(item);
+        rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{rank}");
+        rankText.color = Palette.Of(rank);
+        if (SetUpStat(item) is { } stat) mainStat.SetUp(stat, isAwake: true);
+        else mainStat.Object.Hide();
+        Show();
+    }
+
+    /// <summary>Null for what has no stats. Pendants, rings and boots may get another kind when they are made.</summary>
+    public static Stat? SetUpStat(ItemData item)
+    {
+        var (table, rank, kind) = (SheetDataManager.Instance.equipmentData, (EquipRank)item.GetRankID(), item.GetItemTypeID());
+        return item.GetTypeID() switch
+        {
+            0 => table.GetMainStat(EquipName.weapon, kind, rank, 1).Clone(),
+            1 => table.GetMainStat((EquipName)(kind + 1), 0, rank, 1).Clone(),
+            _ => null,
+        };
+    }
+}

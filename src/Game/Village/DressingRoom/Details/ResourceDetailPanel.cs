@@ -1,0 +1,61 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+
+namespace Game.Village.DressingRoom.Details;
+
+/// <summary>A material, support item or currency: what it is for, how many the player has, and where to find more.</summary>
+public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
+{
+    const int LessonsOver = -1;
+
+    public ItemView itemSlot = null!;
+    public Label nameText = null!, rareText = null!, ownText = null!, purposeText = null!;
+    public GameObject purposeObj = null!, placesText = null!;
+    public List<DetailRow> detailRows = [];
+
+    /// <summary>For a smithy's work: how many it takes.</summary>
+    public void SetUp(ItemData item, int amount, int require, EquipRank rank)
+    {
+        Fill(item, rank);
+        if (require == 0) return;
+        itemSlot.Look.Count = $"{GameUtility.Amount(amount)}/{GameUtility.Amount(require)}";
+    }
+
+    public void SetUpPreview(ItemData item) => Fill(item, (EquipRank)item.GetRankID());
+
+    void Fill(ItemData item, EquipRank rank)
+    {
+        itemSlot.SetUp(item, 0);
+        (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
+        nameText.Text = ItemDetails.NameOf(item);
+        rareText.Text = LocalizationHandler.GetText($"Common/Rarity/{rank}");
+        rareText.color = Palette.Of(rank);
+        ownText.Text = string.Format(LocalizationHandler.GetText("ResourceDetail/OwnText"), GameUtility.Amount(Owned(item)));
+
+        var purposes = item.GetPurpose();
+        purposeObj.Shown = purposes.Count > 0;
+        purposeText.Text = string.Join(" · ", purposes.Take(2).Select(static purpose => LocalizationHandler.GetText($"Purpose/{(int)purpose}")));
+
+        var places = item.GetPlaceToFind();
+        placesText.Shown = places.Count > 0;
+        var canGo = DataManager.Instance.userSaveData.functionTutStep == LessonsOver;
+        for (var i = 0; i < detailRows.Count; i++)
+            if (i < places.Count) detailRows[i].SetUp(places[i], canGo);
+            else detailRows[i].Object.Hide();
+        Show();
+    }
+
+    static int Owned(ItemData item) =>
+        Balances.Of(item.GetId()) ?? DataManager.Instance.playerInventory.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID())?.amount ?? 0;
+}

@@ -1,0 +1,134 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Village.DressingRoom.Details;
+using Game.Village.DressingRoom.Skins;
+
+namespace Game.Village.DressingRoom.Hunters;
+
+/// <summary>The hunter on the podium, dressed as he will fight, with his equipment on cords beside him and his stats below.</summary>
+public sealed class CharacterBoard : Component
+{
+    static readonly string[] names = ["Zeduz", "Rovo"];
+
+    /// <summary>By <see cref="EquipName"/>, six.</summary>
+    public List<EquipmentSlot> listEquipSlots = [];
+
+    public EquipmentSlot weaponSkinSlot = null!, outfitSlot = null!;
+    public Label characterNameTmp = null!, combatTmp = null!, hpTmp = null!, armorTmp = null!, attackTmp = null!, critRateTmp = null!, critDamageTmp = null!;
+
+    /// <summary>Both figures, and the medals that show who stands on the podium.</summary>
+    public List<SkeletonGraphic> listAnimCharacters = [];
+    public List<Image> medals = [];
+
+    /// <summary>Around each hunter's weapon.</summary>
+    public List<WeaponGlow> glows = [];
+
+    /// <summary>Smoke in which clothes change.</summary>
+    public ParticleEffect? puff;
+
+    /// <summary>Another hunter stands there, or the same one has changed.</summary>
+    public event Action? actionOnSwitch;
+
+    [NotAuthored] public int currentCharacterID;
+
+    /// <summary>Another player's save to look at; nothing can be changed then.</summary>
+    [NotAuthored] public FullSavePackage? visited;
+
+    FullSavePackage Save => visited ?? DataManager.Instance.fullSavePackage;
+    public CharacterInfo currentCharacter => Save.cis.listCharacter[currentCharacterID];
+
+    public SkeletonGraphic Figure => listAnimCharacters[currentCharacterID];
+
+    public void SetUp(int hunter)
+    {
+        currentCharacterID = hunter;
+        characterNameTmp.Text = names[hunter];
+        for (var i = 0; i < medals.Count; i++)
+        {
+            medals[i].color = Color.White.WithAlpha(i == hunter ? 1 : 0.55f);
+            medals[i].Object.Scale = new System.Numerics.Vector2(i == hunter ? 1 : 0.86f);
+        }
+        UpdateSkinAnim();
+        OnDressed();
+        actionOnSwitch?.Invoke();
+    }
+
+    public void SwitchCharacter() => Choose(1 - currentCharacterID);
+
+    /// <summary>A medal was clicked.</summary>
+    public void Choose(int hunter)
+    {
+        if (hunter == currentCharacterID) return;
+        SetUp(hunter);
+        if (visited == null) Inventory.Instance?.Refresh();
+    }
+
+    /// <summary>Dresses the figure in its outfit and puts its weapon into its hands.</summary>
+    public void UpdateSkinAnim() => Dress(currentCharacter.GetSkinID(Save.playerInventory), currentCharacter.GetWeaponSkinID(Save.playerInventory));
+
+    /// <summary>For trying something on; <see cref="UpdateSkinAnim"/> takes it off again.</summary>
+    public void Dress(string outfit, string weapon)
+    {
+        for (var i = 0; i < listAnimCharacters.Count; i++) listAnimCharacters[i].Object.Shown = i == currentCharacterID;
+        AnimControlPlayer.Dress(Figure, outfit, weapon);
+    }
+
+    public void Puff() => puff?.Play();
+
+    /// <summary>Slots, weapon and stats follow what is worn.</summary>
+    public void OnDressed()
+    {
+        UpdateStatInfo();
+        for (var slot = 0; slot < listEquipSlots.Count; slot++)
+            listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot, Save.playerInventory), OpenPiece);
+        UpdateSkinSlot();
+        UpdateSkinAnim();
+        glows[currentCharacterID].SetUp(currentCharacter.GetEquipment((int)EquipName.weapon, Save.playerInventory));
+    }
+
+    public void UpdateSkinSlot()
+    {
+        weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(Save.playerInventory), OpenSkin);
+        outfitSlot.SetUp(currentCharacter.GetOutfitSkin(Save.playerInventory), OpenSkin);
+    }
+
+    void OpenPiece(IconInf piece) => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)piece, canChange: visited == null));
+
+    void OpenSkin(IconInf skin) => SkinPreviewPanel.Create(panel =>
+    {
+        if (visited == null) panel.SetUpWorn((Skin)skin);
+        else panel.SetUp(skin);
+    });
+
+    public void UpdateStatInfo()
+    {
+        var hunter = currentCharacter;
+        if (visited == null) hunter.FinalStat();
+        else hunter.FinalStat(visited);
+        combatTmp.Text = Number(hunter.combatPower);
+        attackTmp.Text = Number(hunter.attack);
+        hpTmp.Text = Number(hunter.hp);
+        armorTmp.Text = Number(hunter.def);
+        critRateTmp.Text = $"{hunter.critRate}%";
+        critDamageTmp.Text = $"{hunter.critDmg}%";
+    }
+
+    static string Number(int value) => GameUtility.Amount(value);
+
+    /// <summary>Takes a piece off; the bag has it again.</summary>
+    public void UnequipItem(int slot)
+    {
+        if (currentCharacter.GetEquipment(slot) is null) return;
+        currentCharacter.Unequip(slot);
+        OnDressed();
+        Inventory.Instance?.Refresh();
+    }
+}

@@ -1,0 +1,36 @@
+using Engine.Interface;
+using Engine.Skeletons;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Panels;
+
+namespace Game.Village.DressingRoom.Hunters;
+
+/// <summary>The playbill from the village: both hunters as they are dressed, and how strong they are.</summary>
+public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
+{
+    /// <summary>Zeduz, Rovo.</summary>
+    public List<SkeletonGraphic> anims = [];
+    public List<Label> cpTmp = [];
+
+    public List<WeaponGlow> glows = [];
+    public Label levelTmp = null!;
+
+    public void SetUp()
+    {
+        var user = DataManager.Instance.userSaveData;
+        user.Update();
+        levelTmp.Text = user.level.ToString();
+        for (var i = 0; i < anims.Count; i++)
+        {
+            var hunter = DataManager.Instance.cis.listCharacter[i];
+            hunter.FinalStat();
+            cpTmp[i].Text = GameUtility.Amount(hunter.combatPower);
+            AnimControlPlayer.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
+            glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
+        }
+        Show();
+    }
+}

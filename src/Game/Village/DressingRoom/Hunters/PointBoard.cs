@@ -1,0 +1,124 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+using Game.Shell.Widgets;
+
+namespace Game.Village.DressingRoom.Hunters;
+
+/// <summary>Ability points: every account level brings some, and they can be moved freely between three stats.</summary>
+public sealed class PointBoard : Component, BoardInf
+{
+    public Label pointLeftTmp = null!, pointLeftText = null!;
+    public GameObject resetBtn = null!;
+
+    /// <summary>Defence, health, attack.</summary>
+    public List<PointLine> lines = [];
+
+    public List<string> increaseSFX = [], decreaseSFX = [];
+
+    static CharacterBoard Board => Inventory.Instance!.cBoard;
+    static CharacterInfo Hunter => Board.currentCharacter;
+
+    public void Deactive() => Object.Hide();
+    public void ClearOnCloseScreen() { }
+
+    public void Active()
+    {
+        Object.Show();
+        Get<PanelFadeAnimation>()?.Open();
+    }
+
+    public void SetUp()
+    {
+        Init();
+        Active();
+    }
+
+    public void Init()
+    {
+        var (hunter, info) = (Hunter, SheetDataManager.Instance.gameInfo);
+        pointLeftTmp.Text = hunter.remainPoint.ToString();
+        pointLeftText.Text = LocalizationHandler.GetText(hunter.remainPoint == 1 ? "Inventory/Point/PointLeft" : "Inventory/Point/PointsLeft").Trim(' ', ':');
+        resetBtn.Shown = hunter.defPoint + hunter.hpPoint + hunter.attPoint > 0;
+        int[][] perPoint = [info.defIncreasementPerPoints, info.hpIncreasementPerPoints, info.attackIncreasementPerPoints];
+        for (var stat = 0; stat < lines.Count; stat++)
+        {
+            var spent = Spent(hunter, stat);
+            lines[stat].Show(spent, spent * perPoint[stat][hunter.id], canAdd: hunter.remainPoint > 0);
+        }
+    }
+
+    static ref int Spent(CharacterInfo hunter, int stat)
+    {
+        if (stat == 0) return ref hunter.defPoint;
+        if (stat == 1) return ref hunter.hpPoint;
+        return ref hunter.attPoint;
+    }
+
+    public void OnIncrease(int stat)
+    {
+        if (Hunter.remainPoint <= 0) return;
+        Move(stat, 1);
+        lines[stat].Hop();
+        Play(increaseSFX, stat);
+    }
+
+    public void OnDecrease(int stat)
+    {
+        if (Spent(Hunter, stat) <= 0) return;
+        Move(stat, -1);
+        Play(decreaseSFX, stat);
+    }
+
+    static void Play(List<string> clips, int stat) => SoundManager.Instance?.PlaySFX(clips.ElementAtOrDefault(stat) ?? "", 1);
+
+    void Move(int stat, int points)
+    {
+        Spent(Hunter, stat) += points;
+        Hunter.remainPoint -= points;
+        AfterChange();
+    }
+
+    void AfterChange()
+    {
+        Board.UpdateStatInfo();
+        DataManager.Instance.userSaveData.Update();
+        Progression.NoticeIcon.RecheckState();
+        Init();
+    }
+
+    public async void OnClickReset()
+    {
+        if (await ConfirmPanel.Ask(LocalizationHandler.GetText("ConfirmResetPointPopup/Question"))) ResetPoint();
+    }
+
+    /// <summary>Takes all points of the hunter on the podium back.</summary>
+    public void ResetPoint()
+    {
+        Hunter.OnResetPoint();
+        AfterChange();
+    }
+}
+
+/// <summary>One stat on the board of ability points.</summary>
+public sealed class PointLine : Component
+{
+    public Label bonus = null!, points = null!;
+    public GameObject plus = null!, minus = null!, sign = null!;
+
+    public void Show(int spent, int gain, bool canAdd)
+    {
+        bonus.Text = $"+{gain:N0}";
+        points.Text = spent.ToString();
+        plus.Shown = canAdd;
+        minus.Shown = spent > 0;
+    }
+
+    public void Hop() => (sign.Get<UIButtonAnimation>() ?? sign.Add<UIButtonAnimation>()).Pulse();
+}

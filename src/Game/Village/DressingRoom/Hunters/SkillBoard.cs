@@ -1,0 +1,75 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Moves;
+using Game.Shell.Panels;
+
+namespace Game.Village.DressingRoom.Hunters;
+
+/// <summary>The three skills of the hunter on the podium, which come with his weapon.</summary>
+public sealed class SkillBoard : Component, BoardInf
+{
+    /// <summary>Seen over all skills while no weapon is worn.</summary>
+    public GameObject lockObj = null!;
+
+    public List<SkillLine> lines = [];
+
+    public void Deactive() => Object.Hide();
+    public void ClearOnCloseScreen() { }
+
+    public void Active()
+    {
+        Object.Show();
+        Get<PanelFadeAnimation>()?.Open();
+    }
+
+    public void SetUp()
+    {
+        Init();
+        Active();
+    }
+
+    public void Init()
+    {
+        var hunter = Inventory.Instance!.cBoard.currentCharacter;
+        lockObj.Shown = hunter.GetEquipment(0) is null;
+        for (var skill = 0; skill < lines.Count; skill++) lines[skill].SetUp(new LearntSkill(hunter, skill), lockObj.Shown);
+    }
+
+    /// <summary>A skill's line or its price was clicked.</summary>
+    public void OnClickPlus(int skill) => UpgradeSkillPopup.Create(panel => panel.SetUp(skill));
+}
+
+/// <summary>What a hunter knows of one of his skills, and what the next level takes.</summary>
+public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
+{
+    static GameInfo Info => SheetDataManager.Instance.gameInfo;
+
+    WeaponName Weapon => Hunter.GetEquipment(0)?.weapName ?? (Hunter.id == PlayerController.Zeduz ? WeaponName.katana : WeaponName.bow);
+    public SkillScriptableObject Skill => Info.listAttackPlayerHolders[(int)Weapon].listSkills[Id];
+    public int Level => Hunter.pointInSkills[Id];
+    public List<SkillUpgradeInfo> Steps => Info.skillUpgradeInfos[Id].list;
+
+    /// <summary>Null at the last level.</summary>
+    public SkillUpgradeInfo? Next => Steps.ElementAtOrDefault(Level);
+
+    public bool IsOpen => DataManager.Instance.userSaveData.level >= Skill.unlockLevel;
+    public bool IsNextAllowed => Next is { } next && DataManager.Instance.userSaveData.level >= next.levelRequirement;
+    public int HighestAllowed => Math.Max(0, Info.skillUpgradeInfos[Id].GetMaxLevelSkillOfLevel(DataManager.Instance.userSaveData.level));
+
+    string Key => $"{(Weapon == WeaponName.bow ? "Bow" : "Katana")}/Skill{(Id == 2 ? "Ultimate" : Id + 1)}";
+    public string Name => LocalizationHandler.GetText(Key + "/Name");
+    public Sprite Icon => SpriteLibrary.Get(Info.listIconSkill[((int)Weapon - 1) * 3 + Id]);
+
+    /// <summary>What it does, with its numbers at a level.</summary>
+    public string Description(int level) => Skill.DesSkill(LocalizationHandler.GetText(Key + "/Description"), Math.Max(1, level));
+
+    public SkillInfo At(int level) => Skill.listSkillInfos[Math.Clamp(level, 1, Skill.listSkillInfos.Count) - 1];
+
+    public static string Percent(int value) => GameUtility.Amount(value) + "%";
+}

@@ -1,0 +1,54 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
+
+namespace Game.Village.DressingRoom.Hunters;
+
+/// <summary>One skill: what it does now, how far it is learnt, and what the next level costs or needs.</summary>
+public sealed class SkillLine : Component
+{
+    static readonly Color Learnt = Color.White, Grey = new(0.45f, 0.45f, 0.5f, 1);
+
+    public Image icon = null!;
+    public Label title = null!, damage = null!, rest = null!, price = null!, needed = null!;
+    public GameObject facts = null!, learnBtn = null!, lockChip = null!, notice = null!;
+
+    /// <summary>A bead for each level; those that the table lacks are hidden.</summary>
+    public GameObject beads = null!;
+
+    public void SetUp(LearntSkill skill, bool isBare)
+    {
+        var isOpen = skill.IsOpen && !isBare;
+        icon.Sprite = skill.Icon;
+        icon.color = isOpen ? Learnt : Grey;
+        title.Text = skill.Name;
+        facts.Shown = beads.Shown = isOpen;
+        var now = skill.At(skill.Level);
+        damage.Text = LearntSkill.Percent(now.dmg);
+        rest.Text = $"{now.coolDown:0.#} s";
+        ShowBeads(skill);
+
+        var canLearn = isOpen && skill.IsNextAllowed;
+        var opensAt = skill.IsOpen ? skill.Next?.levelRequirement : skill.Skill.unlockLevel;
+        learnBtn.Shown = canLearn;
+        lockChip.Shown = !isBare && !canLearn && opensAt != null;
+        needed.Text = string.Format(LocalizationHandler.GetText("Common/LevelShort"), opensAt);
+        if (!canLearn) return;
+        price.Text = GameUtility.Amount(skill.Next!.cost);
+        notice.Shown = PurchaseHandler.BalanceOf(CurrencyType.coin) >= skill.Next.cost;
+    }
+
+    void ShowBeads(LearntSkill skill)
+    {
+        var all = beads.Children;
+        for (var i = 0; i < all.Count; i++)
+        {
+            all[i].Shown = i < skill.Steps.Count;
+            all[i].Get<Image>()!.Sprite = SpriteLibrary.Get(i < skill.Level ? "ui/bead-learnt" : i < skill.HighestAllowed ? "ui/bead-allowed" : "ui/bead-later");
+        }
+    }
+}

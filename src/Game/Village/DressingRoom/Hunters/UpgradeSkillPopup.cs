@@ -1,0 +1,70 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Village.DressingRoom.Hunters;
+
+/// <summary>Teaches the hunter on the podium the next level of a skill: one level, one gain, one price.</summary>
+[Template("UpgradePopup")]
+public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
+{
+    static readonly string[] strikes = ["katana/normal_attack/combo_1", "bow/combo_1"], idles = ["katana/idle/normal", "bow/idle/normal"];
+
+    public Image icon = null!;
+    public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!, restTmp = null!, desTmp = null!, notiTmp = null!;
+
+    /// <summary>The numbers of the next level; gone at the last one.</summary>
+    public List<GameObject> nextObjs = [];
+
+    public PriceButton upgradeBtn = null!;
+    public List<SkeletonGraphic> figures = [];
+    public string upgradeSFX = "";
+
+    LearntSkill skill;
+
+    public void SetUp(int id)
+    {
+        skill = new LearntSkill(Inventory.Instance!.cBoard.currentCharacter, id);
+        var (now, next) = (skill.At(skill.Level), skill.At(skill.Level + 1));
+        icon.Sprite = skill.Icon;
+        nameTmp.Text = skill.Name;
+        desTmp.Text = skill.Description(skill.Level);
+        levelTmp.Text = skill.Level.ToString();
+        nextLevelTmp.Text = (skill.Level + 1).ToString();
+        currentTmp.Text = LearntSkill.Percent(now.dmg);
+        nextTmp.Text = LearntSkill.Percent(next.dmg);
+        restTmp.Text = $"{next.coolDown:0.#} s";
+        foreach (var part in nextObjs) part.Shown = skill.Next != null;
+
+        upgradeBtn.Object.Shown = skill.IsNextAllowed;
+        notiTmp.Object.Shown = !skill.IsNextAllowed;
+        notiTmp.Text = skill.Next is { } step
+            ? string.Format(LocalizationHandler.GetText("Inventory/Skill/CanUpgradeAt"), step.levelRequirement)
+            : LocalizationHandler.GetText("Inventory/Skill/UpgradeMaxNoti");
+        if (skill.IsNextAllowed) upgradeBtn.SetUp(skill.Next!.cost, CurrencyType.coin, Place.SkillUpgrade, Learn);
+
+        for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == skill.Hunter.id;
+        AnimControlPlayer.Dress(figures[skill.Hunter.id], skill.Hunter.GetSkinID(), skill.Hunter.GetWeaponSkinID());
+        Show();
+    }
+
+    /// <summary>Paid: one level, whatever else is pressed while the popup leaves.</summary>
+    void Learn()
+    {
+        skill.Hunter.pointInSkills[skill.Id]++;
+        DataManager.Instance.userSaveData.Update();
+        SoundManager.Instance?.PlaySFX(upgradeSFX, 1);
+        var figure = Inventory.Instance!.cBoard.Figure;
+        figure.Animation.Set(strikes[skill.Hunter.id]);
+        figure.Animation.Queue(idles[skill.Hunter.id], loop: true);
+        Inventory.Instance.Refresh();
+        Close();
+    }
+}

@@ -1,0 +1,122 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Game.Village.DressingRoom.Hunters;
+
+namespace Game.Village.DressingRoom.Skins;
+
+/// <summary>Outfits, and looks for weapons. What is chosen is tried on at once on the podium; only the button keeps it.</summary>
+public sealed class SkinBoard : Component, BoardInf
+{
+    const int Room = 100;
+
+    public static event Action<int>? onChangeTab;
+
+    public Tabs tabs = null!;
+    public CellList list = null!;
+    public Label quantityTmp = null!, nameTmp = null!, rankTmp = null!;
+    public GameObject equipBtn = null!;
+    public string changeSFX = "";
+
+    Cells<Skin, ItemView>? cells;
+
+    /// <summary>The first tab shows outfits.</summary>
+    public SkinType currentItemTab => tabs.Current == 0 ? SkinType.outfit : SkinType.weapon;
+
+    static CharacterBoard Podium => Inventory.Instance!.cBoard;
+    static IReadOnlyList<CharacterInfo> Hunters => DataManager.Instance.cis.listCharacter;
+
+    Cells<Skin, ItemView> Cells => cells ??= list.Bind<Skin, ItemView>(static (card, skin) =>
+    {
+        card.SetUp(skin);
+        (card.Look.Count, card.Look.IsNew) = ("", skin.isNew);
+    }, TryOn);
+
+    public void Deactive()
+    {
+        if (Object.Shown && Cells.Chosen != null) Podium.UpdateSkinAnim();   // takes off what was only tried on
+        Object.Hide();
+    }
+
+    public void Active()
+    {
+        Object.Show();
+        Get<PanelFadeAnimation>()?.Open();
+    }
+
+    public void ClearOnCloseScreen() => tabs.Current = 0;
+
+    public void SetUp()
+    {
+        Active();
+        SetTab();
+    }
+
+    /// <summary>Shows what nobody wears.</summary>
+    public void SetTab()
+    {
+        var bag = DataManager.Instance.playerInventory;
+        IEnumerable<Skin> owned = currentItemTab == SkinType.outfit ? bag.listOutfitSkin : bag.listWeaponSkin;
+        Cells.Items = owned.Where(static skin => skin.amount > 0 && WearerOf(skin) is null).ToList();
+        quantityTmp.Text = $"{Cells.Shown.Count}/{Room}";
+        Choose(null);
+        onChangeTab?.Invoke((int)currentItemTab);
+    }
+
+    static CharacterInfo? WearerOf(Skin skin) => Hunters.FirstOrDefault(hunter => (skin.type == SkinType.outfit ? hunter.outfitSkin : hunter.weaponSkin) == skin.uniqueId);
+
+    /// <summary>The hunter whom an outfit fits, or who holds such a weapon.</summary>
+    public static int HunterFor(Skin skin) => skin.equipName is SkinEquipName.rovo or SkinEquipName.bow ? PlayerController.Rovo : PlayerController.Zeduz;
+
+    void TryOn(Skin skin)
+    {
+        skin.isNew = false;
+        Cells.CellOf(skin)?.Look.IsNew = false;
+        var hunter = HunterFor(skin);
+        if (hunter != Podium.currentCharacterID) Podium.SetUp(hunter);
+        SoundManager.Instance?.PlaySFX(changeSFX, 0.7f);
+        Podium.Puff();
+        if (skin.type == SkinType.outfit) Podium.Dress(skin.GetId(), Podium.currentCharacter.GetWeaponSkinID());
+        else Podium.Dress(Podium.currentCharacter.GetSkinID(), skin.GetId());
+        Choose(skin);
+    }
+
+    void Choose(Skin? skin)
+    {
+        Cells.Chosen = skin;
+        nameTmp.Text = skin == null ? "" : ItemDetails.NameOf(skin.GetItem());
+        rankTmp.Text = skin == null ? "" : LocalizationHandler.GetText($"Common/Rarity/{skin.rank}");
+        if (skin != null) rankTmp.color = Palette.Of(skin.rank);
+        equipBtn.Shown = skin != null && Fits(skin);
+    }
+
+    /// <summary>A weapon's look needs such a weapon in the hunter's hands.</summary>
+    static bool Fits(Skin skin) => skin.type == SkinType.outfit || Hunters[HunterFor(skin)].GetEquipment(0) != null;
+
+    public void OnClickEquip()
+    {
+        if (Cells.Chosen is not { } skin) return;
+        Wear(HunterFor(skin), skin.type, skin.uniqueId);
+        Cells.Chosen = null;
+        SetTab();
+    }
+
+    /// <summary>Null takes it off.</summary>
+    public static void Wear(int hunter, SkinType type, string? skin)
+    {
+        if (type == SkinType.outfit) Hunters[hunter].outfitSkin = skin ?? "";
+        else Hunters[hunter].weaponSkin = skin ?? "";
+        DataManager.Instance.userSaveData.Update();
+        if (Inventory.Instance is not { } room) return;
+        room.cBoard.UpdateSkinSlot();
+        room.cBoard.UpdateSkinAnim();
+    }
+}

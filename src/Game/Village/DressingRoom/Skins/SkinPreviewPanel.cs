@@ -1,0 +1,58 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+
+namespace Game.Village.DressingRoom.Skins;
+
+/// <summary>An outfit or a weapon's look on its hunter. Worn ones can be taken off here.</summary>
+[Template("PreviewSkinPanel")]
+public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
+{
+    const int WeaponSkinType = 7, FirstWeaponSet = 2;
+
+    public Label skinNameTmp = null!, skinRankTmp = null!;
+
+    /// <summary>Zeduz, Rovo.</summary>
+    public List<SkeletonGraphic> figures = [];
+
+    public GameObject unequipBtn = null!;
+
+    Skin? worn;
+
+    public void SetUp(IconInf item) => SetUp(item, worn: null);
+    public void SetUpWorn(Skin skin) => SetUp(skin, skin);
+
+    void SetUp(IconInf item, Skin? worn)
+    {
+        this.worn = worn;
+        var definition = item.GetItem();
+        skinNameTmp.Text = ItemDetails.NameOf(definition);
+        skinRankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{definition.GetEquipRank()}");
+        skinRankTmp.color = Palette.Of(definition.GetEquipRank());
+        unequipBtn.Shown = worn != null;
+
+        var isWeapon = definition.GetTypeID() == WeaponSkinType;
+        var hunter = definition.GetSetID() - (isWeapon ? FirstWeaponSet : 0);
+        var info = DataManager.Instance.cis.listCharacter[hunter];
+        for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == hunter;
+        AnimControlPlayer.Dress(figures[hunter], isWeapon ? info.GetSkinID() : definition.id, isWeapon ? definition.id : info.GetWeaponSkinID());
+        Show();
+        figures[hunter].Get<PreviewVfx>()!.SetUp();
+    }
+
+    public void Unequip()
+    {
+        if (worn is not { } skin) return;
+        SkinBoard.Wear(SkinBoard.HunterFor(skin), skin.type, null);
+        Inventory.Instance?.Refresh();
+        Close();
+    }
+}

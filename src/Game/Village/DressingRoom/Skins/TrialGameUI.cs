@@ -1,0 +1,23 @@
+using Game.Fight.Combat.Flow;
+using Game.Shell.Panels;
+
+namespace Game.Village.DressingRoom.Skins;
+
+/// <summary>The controls while skins are tried on, and the way home.</summary>
+public sealed class TrialGameUI : SinglePanel<TrialGameUI>
+{
+    bool isLeaving;
+
+    public override PanelLayer Layer => PanelLayer.Ground;
+
+    public void SetUp() => Active();
+
+    public override void OnBack() => Leave();
+
+    public void Leave()
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        Controller.GoHome();
+    }
+}

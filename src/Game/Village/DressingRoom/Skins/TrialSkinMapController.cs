@@ -1,0 +1,49 @@
+using System.Numerics;
+using Engine;
+using Engine.Time;
+using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Stage;
+using Game.Shell.Overlays;
+using Game.Shell.Sound;
+
+namespace Game.Village.DressingRoom.Skins;
+
+/// <summary>A place to run and strike about in a set of skins that nobody owns yet. Nothing that happens here is kept.</summary>
+public sealed class TrialSkinMapController : GameController
+{
+    const float MusicVolume = 0.2f;
+    const int Countries = 7, Places = 2;
+
+    static readonly Vector2 Start = new(0, -3);
+
+    public static TrialSkinMapController? Instance { get; private set; }
+
+    public CampaignMapBuilder builder = null!;
+
+    protected override void OnStart() => Instance = this;
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    /// <param name="skinType">The last four digits of the set's items.</param>
+    public async Task SetUp(string skinType)
+    {
+        var player = await CallHunters();
+        ForgetListeners();
+        Controller.ClearSpawner();
+        Controller.Instance!.gameController = this;
+        (isProcessing, isFinished) = (true, false);
+
+        await builder.SetUpPremap(Dice.Range(1, Countries + 1), Dice.Range(0, Places));
+        builder.ConfineCamera();
+        player.animPars.Get<AnimControlPlayer>()!.SetSkin(skinType, isTrial: true);
+        player.SetUp();
+        player.SetPosition(Start, 1);
+        CameraController.Instance?.Snap();
+        SoundManager.Instance?.PlayMusic(SFX.theme, MusicVolume);
+        TrialGameUI.Instance?.SetUp();
+        RaiseStageStart();
+        LevelLoading.Instance.TriggerClose();
+    }
+}

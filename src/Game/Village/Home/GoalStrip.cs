@@ -1,0 +1,48 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Shell.Features;
+
+namespace Game.Village.Home;
+
+/// <summary>Names the one thing to do next, see <see cref="FeatureBook.NextGoal"/>, and leads there.</summary>
+public sealed class GoalStrip : Component
+{
+    const float BetweenLooks = 1;
+
+    public Image icon = null!, bar = null!;
+    public Label title = null!, detail = null!;
+
+    /// <summary>The way there, or to the claim.</summary>
+    public GameObject goBtn = null!, claimBtn = null!, check = null!;
+
+    Goal? goal;
+
+    protected override void OnEnabled()
+    {
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
+        CallLater(ShowNext, BetweenLooks, every: BetweenLooks);
+    }
+
+    protected override void OnDisabled()
+    {
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        CancelCall(ShowNext);
+    }
+
+    void OnLanguageChanged(LanguageKey language) => ShowNext();
+
+    public void ShowNext()
+    {
+        if ((goal = FeatureBook.NextGoal()) == null) return;
+        icon.Sprite = SpriteLibrary.Get(goal.Icon);
+        title.Text = goal.Title;
+        detail.Text = goal.IsReady ? "" : goal.Detail;
+        bar.Fill = Math.Clamp(goal.Share, 0, 1);
+        goBtn.Shown = !goal.IsReady;
+        claimBtn.Shown = check.Shown = goal.IsReady;
+    }
+
+    public void Go() => goal?.Go();
+}

@@ -1,0 +1,124 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Storage;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell;
+using Game.Shell.Features;
+using Game.Shell.Overlays;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Game.Village.Shop.Holidays;
+
+namespace Game.Village.Home;
+
+// What comes by itself when the player comes home: offers, holidays, and popups one after the other.
+partial class HomeController
+{
+    const string EventSeen = "CurrentEvent", ExitShown = "TutExit4", Greeted = "Greeted";
+    const string FirstPurchase = "first_purchase_0.99", SecondPurchase = "repeat_purchase_1", ThirdPurchase = "repeat_purchase_2";
+    const int ReminderId = 5, SecondFund = 3;
+    const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;
+
+    /// <summary>Offers, the holiday's button with the time that is left of it, and the card with news.</summary>
+    public GameObject? offerBtn, growPack2, eventBtn, news;
+    public Label? eventTimeText;
+
+    /// <summary>The holiday is greeted for the first time on this machine.</summary>
+    bool isFirstEvent;
+
+    static bool IsSettled => IsTutorialFinished && User.functionTutStep == TutorialDone;
+
+    static bool HasBought(string product) => User.transactionData.GetLatestReceipt(product) != null;
+
+    void CheckOffers()
+    {
+        news?.Shown = IsSettled;
+        offerBtn?.Shown = FeatureBook.Has(Door.PurchasePack) && !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase));
+        CheckGrowPack2Available();
+    }
+
+    public void CheckGrowPack2Available() => growPack2?.Shown = FeatureBook.Has(Door.GrowPack2) && IsSecondFundOpen;
+
+    static bool IsSecondFundOpen => Core.Registry.DataManager.Instance.growPackSaveData.packs is { Length: > SecondFund } packs && packs[SecondFund].isUnlocked;
+
+    // Popups
+
+    /// <summary>One thing at most comes up by itself, and each once a game day. The lesson on leaving waits for a quiet homecoming.</summary>
+    void Greet()
+    {
+        if (!IsSettled) return;
+        var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
+        foreach (var greeting in Greets ? FeatureBook.Greetings : [])
+        {
+            if (Preferences.GetText(Greeted + greeting.Name) == today || !greeting.IsDue()) continue;
+            Preferences.Set(Greeted + greeting.Name, today);
+            CallLater(greeting.Show, GreetingDelay);
+            return;
+        }
+        if (Preferences.GetInt(ExitShown) != 0) return;
+        Preferences.Set(ExitShown, 1);
+        CallLater(ShowTutExit, GreetingDelay);
+    }
+
+    static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2),
+        LocalizationHandler.GetText("Noti/Day2Title", "Reward available"),
+        LocalizationHandler.GetText("Noti/Day2Message", "A bunch of reward are ready to be claimed. Don't miss it"));
+
+    // Holidays
+
+    static HolidayEventType Holiday => HolidayCalendar.Current;
+
+    /// <summary>What the village was last looked at for.</summary>
+    HolidayEventType dressedFor;
+
+    void CheckHoliday()
+    {
+        dressedFor = Holiday;
+        var isOn = dressedFor != HolidayEventType.Default && IsSettled;
+        eventBtn?.Shown = isOn && FeatureBook.Has(Door.HolidayEvent);
+        CancelCall(ChangeTheme);
+        EventCountDown();
+        HolidayEventController.ChangeEvent(HolidayEventType.Default, isFirst: false);
+        if (!isOn)
+        {
+            if (IsSettled) Preferences.Set(EventSeen, 0);
+            PlayMusic();
+            return;
+        }
+
+        isFirstEvent = Preferences.GetInt(EventSeen) == 0;
+        if (!isFirstEvent)
+        {
+            ChangeTheme();
+            return;
+        }
+        Preferences.Set(EventSeen, (int)dressedFor);
+        CallLater(ChangeTheme, HolidayDelay);
+    }
+
+    /// <summary>Dresses the village; a first greeting waits until nothing lies over it.</summary>
+    public void ChangeTheme()
+    {
+        if (isFirstEvent && (RewardPanel.Instance is { Object.Shown: true } || LevelLoading.Instance is { Object.Shown: true }))
+        {
+            CallLater(ChangeTheme, 1);
+            return;
+        }
+        if (SoundManager.Instance is { } sound) sound.ChangeMusic(sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)Holiday - 1), MusicVolume);
+        HolidayEventController.ChangeEvent(Holiday, isFirstEvent);
+        isFirstEvent = false;
+    }
+
+    /// <summary>Once a minute while the village is seen. A holiday may begin or end meanwhile.</summary>
+    public void EventCountDown()
+    {
+        CancelCall(EventCountDown);
+        if (!Object.IsActive) return;
+        eventTimeText?.Text = HolidayCalendar.TimeLeft ?? "";
+        if (Holiday != dressedFor) CheckHoliday();
+        else CallLater(EventCountDown, MinuteSeconds);
+    }
+}

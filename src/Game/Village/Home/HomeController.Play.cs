@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Time;
+using Game.Shell.Overlays;
+using Game.Shell.Sound;
+
+namespace Game.Village.Home;
+
+// From the play board to the adventure: an emblem flies at the player until it fills the picture.
+partial class HomeController
+{
+    static readonly Vector2 Target = new(-206, -582);
+
+    /// <summary>The emblem and everything seen of it.</summary>
+    public Rect? loadingObj;
+    public List<Graphic> loadingGraphics = [];
+
+    public ParticleEffect? selectPS, starStartPS, starPs;
+    public string startAdventureSFX = "";
+
+    /// <summary>What opens when the player has left the village.</summary>
+    public void RegisterPlayGameEvent(Action onGameLoaded) => this.onGameLoaded = onGameLoaded;
+
+    public void OnClickPlayGame()
+    {
+        if (isLoadingGame) return;
+        isLoadingGame = true;
+        homeTutObj?.Hide();
+        DoLoadGame().Forget();
+    }
+
+    public async Task DoLoadGame()
+    {
+        if (SoundManager.Instance is { } sound)
+        {
+            sound.PauseMusic();
+            sound.PlaySFX(startAdventureSFX, 1);
+        }
+        selectPS?.Play();
+        starStartPS?.Play();
+        Hide();
+        await Tasks.Delay(500);
+
+        var (emblem, haste) = (loadingObj!, new Haste());
+        emblem.Object.Show();
+        emblem.At = Vector2.Zero;
+        var (alpha, size, speed) = (0f, 1f, 0f);
+        for (var left = 1f; left > 0; left -= Clock.FrameSeconds)
+        {
+            Step(0.001f);
+            speed += Clock.FrameSeconds / 14;
+            await haste.NextStep();
+        }
+
+        starStartPS?.Stop();
+        starPs?.Play();
+        speed = 2;
+        var isCovered = false;
+        for (var t = 0.5f; t < 1; t += Clock.FrameSeconds)
+        {
+            if (size > 1.6f && !isCovered) Cover();
+            Step(0.025f);
+            speed += Clock.FrameSeconds * 8;
+            await haste.NextStep();
+        }
+        if (!isCovered) Cover();
+        await Tasks.Delay(1000);
+        emblem.Object.Hide();
+        await Tasks.Delay(1000);
+        isLoadingGame = false;
+
+        void Cover()
+        {
+            isCovered = true;
+            panelLoading.Active(() =>
+            {
+                Deactive();
+                onGameLoaded?.Invoke();
+            }, haste);
+        }
+
+        void Step(float way)
+        {
+            alpha = Math.Min(1, alpha + Clock.FrameSeconds * 4);
+            foreach (var graphic in loadingGraphics) graphic.color = graphic.color.WithAlpha(alpha);
+            emblem.Object.Scale = new Vector2(size);
+            emblem.At = Vector2.Lerp(emblem.At, Target, way);
+            size += Clock.FrameSeconds * speed;
+        }
+    }
+}

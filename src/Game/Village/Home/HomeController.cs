@@ -1,0 +1,213 @@
+using Engine.Input;
+using Engine.Interface;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign.Screens;
+using Game.Shell;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+using Game.Shell.Start;
+using Game.Shell.Widgets;
+using Game.Village.Progression;
+
+namespace Game.Village.Home;
+
+/// <summary>
+/// The village: the play board, the doors to every feature with their locks, and what greets the player on coming home.
+/// What stands behind each door is told in HomeController.Doors.cs.
+/// </summary>
+public sealed partial class HomeController : SinglePanel<HomeController>
+{
+    const int TutorialDone = -1, NotStarted = 0, FirstStages = 4;
+    const float MusicVolume = 0.25f;
+    const string Arriving = "Arrive", Leaving = "Leave";
+
+    /// <summary>What the locks hang on, in the order of <see cref="lockIcons"/>.</summary>
+    static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan];
+
+    public PanelLoading panelLoading = null!;
+
+    /// <summary>Four of each, one for every lockable feature.</summary>
+    public List<GameObject> lockIcons = [];
+    public List<ImageStateHandler> buttons = [];
+
+    /// <summary>The hand that points at the play board during the first lessons.</summary>
+    public GameObject? homeTutObj;
+
+    /// <summary>How far the player has come, on the play board; the small board under it is a short cut.</summary>
+    public Label? chapterText, stageText;
+    public GoalStrip? goal;
+
+    /// <summary>Moves boards, dock and scenery in and out.</summary>
+    public AnimationController? stage;
+
+    /// <summary>Off for developers and tests: whoever comes home then has all lessons behind him.</summary>
+    public static bool Teaches { get; set; } = true;
+
+    /// <summary>Off for developers' walks and tests: nothing comes up by itself.</summary>
+    public static bool Greets { get; set; } = true;
+
+    [NotAuthored] public bool isLoadingGame;
+
+    Action? onGameLoaded;
+
+    static UserData User => DataManager.Instance.userSaveData;
+    static bool IsTutorialFinished => DataManager.Instance.campaignSaveData.isTutorialFinished;
+
+    /// <summary>Newcomers who have yet to see the first dungeon.</summary>
+    static bool LearnsDungeons =>
+        IsTutorialFinished && User.functionTutStep == NotStarted && DataManager.Instance.dungeonSave.dungeonSaveData[0].stage <= FirstStages;
+
+    public override PanelLayer Layer => PanelLayer.Ground;
+
+    public override void PostInit()
+    {
+        base.PostInit();
+        if (!Object.Shown) CallLater(SetUp, 0.3f);
+    }
+
+    /// <summary>Each time the player comes home.</summary>
+    public void SetUp()
+    {
+        Clock.Scale = 1;
+        TimeManager.Instance.Checking();
+        isLoadingGame = false;
+        Show();
+        if (stage?.StateName == Leaving) stage.Play(Arriving);
+
+        RegisterPlayGameEvent(OpenAdventure);
+        if (!Teaches) EndFirstLesson();
+        if (!Teaches && IsTutorialFinished && User.functionTutStep != TutorialDone) SkipLessons();
+        CheckLockIcon();
+        if (!IsTutorialFinished) Controller.Instance?.Tutorial.SetUp();
+        else if (User.functionTutStep > 0) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
+        if (LearnsDungeons) ShowHomeTut();
+        User.onLevelUp -= OnLevelUp;
+        User.onLevelUp += OnLevelUp;
+        if (Controller.Instance?.gameController is { } game) game.isProcessing = false;
+        CheckOffers();
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
+        OnLanguageChanged(LocalizationHandler.LANGUAGE);
+        CheckHoliday();
+        Greet();
+        GameUtility.CheckInternet();
+        ScheduleReminder();
+        NoticeIcon.RecheckState();
+    }
+
+    /// <summary>Nobody speaks as long as a loading screen lies over the village.</summary>
+    public static TaskWait UntilSeen() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
+
+    static void EndFirstLesson()
+    {
+        DataManager.Instance.campaignSaveData.isTutorialFinished = true;
+        Preferences.Set(ExitShown, 1);
+    }
+
+    static void SkipLessons()
+    {
+        User.functionTutStep = TutorialDone;
+        User.UnlockFunctions();
+    }
+
+    void OnLanguageChanged(LanguageKey language)
+    {
+        ShowProgress();
+        EventCountDown();
+    }
+
+    void ShowProgress()
+    {
+        var campaign = DataManager.Instance.campaignSaveData;
+        goal?.ShowNext();
+        chapterText?.Text = LevelInfoPanel.Place(campaign.chapter, campaign.episode);
+        stageText?.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
+        stageText?.Object.Parent!.Shown = IsSettled;
+    }
+
+    /// <summary>The village's music, or the holiday's.</summary>
+    public static void PlayMusic()
+    {
+        if (SoundManager.Instance is not { } sound) return;
+        var holiday = sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)HolidayEventController.currentEvent - 1);
+        sound.ChangeMusic(holiday ?? SoundPrefab.Any(sound.soundPrefab.menuThemes), MusicVolume);
+    }
+
+    public void ShowHomeTut()
+    {
+        homeTutObj?.Show();
+        if (Devices.LastUsed != Device.Touch) Selection.Select(homeTutObj?.Parent);
+    }
+
+    // Locks
+
+    /// <summary>While the player is being taught everything looks locked, but for the lesson on equipment.</summary>
+    public void CheckLockIcon()
+    {
+        var step = User.functionTutStep;
+        for (var i = 0; i < Lockable.Length; i++)
+            ShowLock(i, IsUnlocked(Lockable[i]) && (step == TutorialDone || i == 0 && step == 7));
+    }
+
+    void OnLevelUp(UserData user, int level)
+    {
+        for (var i = 0; i < Lockable.Length; i++) ShowLock(i, IsUnlocked(Lockable[i]));
+    }
+
+    void ShowLock(int place, bool isOpen)
+    {
+        lockIcons[place].Shown = !isOpen;
+        if (lockIcons[place].AllBelow<Label>(includeHidden: true) is [var level, ..])
+        {
+            var needed = UnlockLevel(Lockable[place]);
+            level.Object.Shown = needed > User.level;   // others open with the lessons, not with a level
+            level.Text = $"Lv {needed}";
+        }
+        buttons[place].SetState(isOpen ? StatusState.Unlock : StatusState.Lock);
+    }
+
+    static bool IsUnlocked(FunctionType function) => User.isFunctionUnlocked[(int)function];
+
+    /// <summary>What a locked door says.</summary>
+    public static string LockText(FunctionType function) =>
+        string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), UnlockLevel(function));
+
+    static int UnlockLevel(FunctionType function) => SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function];
+
+    // The panel
+
+    public override void Show() => Active();
+
+    /// <summary>Only clears the stage: whatever comes next hides the village behind itself.</summary>
+    public override void Close() => stage?.SetTrigger("Close");
+
+    public override void OnBack() => OnClickExit();
+
+    protected override void OnFocus(bool focused)
+    {
+        if (focused) GameUtility.CheckInternet();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (DataManager.Instance is { isInit: true }) User.onLevelUp -= OnLevelUp;
+        base.OnDisabled();
+    }
+
+    public override void Clear()
+    {
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        base.Clear();
+    }
+}

@@ -1,0 +1,20 @@
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Features;
+
+namespace Game.Village.Home;
+
+/// <summary>The next feature that an account level opens.</summary>
+static class HomeGoals
+{
+    public static IEnumerable<Goal> Now()
+    {
+        var user = DataManager.Instance.userSaveData;
+        if (Opening.All.Where(one => one.Level > user.level).MinBy(static one => one.Level) is not { } next) yield break;
+        var last = Opening.All.Where(one => one.Level <= user.level).Select(static one => one.Level).Append(1).Max();
+        var reached = user.level + (float)user.exp / UserData.GetRequireExp(user.level);
+        yield return new Goal(next.Icon, LocalizationHandler.GetText(next.Text), (reached - last) / (next.Level - last),
+            string.Format(LocalizationHandler.GetText("Common/LevelShort"), next.Level), static () => HomeController.Instance?.OnClickPlayGame());
+    }
+}

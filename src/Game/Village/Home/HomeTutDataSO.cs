@@ -1,0 +1,154 @@
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Journey.Campaign.Lessons;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Place = Game.Core.Data.Place;
+
+namespace Game.Village.Home;
+
+/// <summary>
+/// The village's lessons: a first wish, a helmet forged from what it brings, made stronger and put on. The profile
+/// remembers the step, so that every visit to the village goes on where the last one ended; a gift is given once, when
+/// its screen opens. The screens tell it what the player does there.
+/// </summary>
+public sealed class HomeTutDataSO : DataAsset
+{
+    const int Wishing = 1, Crafting = 3, Enhancing = 5, Equipping = 7, Equipped = 8, Done = -1;
+
+    static readonly (string Id, int Amount)[]
+        wish = [("05000003", 1)],
+        materials = [("04000000", 30), ("04000001", 20), ("04000002", 5), ("100", 20000)],
+        stones = [("05000000", 30), ("100", 1000)],
+        farewell = [("05000004", 1), ("102", 10)];
+
+    /// <summary>Open to everybody who has finished; the others wait for their level.</summary>
+    static readonly FunctionType[] opened =
+    [
+        FunctionType.Gacha, FunctionType.BlackSmith, FunctionType.Craft, FunctionType.Enhance, FunctionType.Inventory,
+        FunctionType.DiduzaClan, FunctionType.Shop,
+    ];
+
+    /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
+    public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
+
+    public string clickSFX = "", finishSFX = "";
+
+    static UserData User => DataManager.Instance.userSaveData;
+
+    /// <summary>Goes on at the step that the profile has reached. Everything but that step's feature is locked.</summary>
+    public void SetUp()
+    {
+        Array.Clear(User.isFunctionUnlocked);
+        switch (User.functionTutStep)
+        {
+            case Wishing or Wishing + 1: ShowGachaTut(); break;
+            case Crafting or Crafting + 1: ShowCraftTut(); break;
+            case Enhancing or Enhancing + 1: ShowEnhanceTut(); break;
+            case Equipping: ShowEquipTut(); break;
+            case Equipped: FinalizeTut(); break;
+        }
+    }
+
+    // Each step: somebody speaks, the way opens, and a hand shows it
+
+    public void ShowGachaTut()
+    {
+        Report(1);
+        Lead(gachaDialogs, FunctionType.Gacha);
+    }
+
+    public void ShowCraftTut() => Lead(craftDialogs, FunctionType.BlackSmith, FunctionType.Craft);
+    public void ShowEnhanceTut() => Lead(enhanceDialogs, FunctionType.BlackSmith, FunctionType.Enhance);
+    public void ShowEquipTut() => Lead(equipDialogs, FunctionType.Inventory);
+
+    static void Lead(List<string> lines, FunctionType door, FunctionType? behind = null) => Say(lines, () =>
+    {
+        User.isFunctionUnlocked[(int)door] = true;
+        if (behind is { } feature) User.isFunctionUnlocked[(int)feature] = true;
+        HomeController.Instance?.PointAt(door);
+    }).Forget();
+
+    static async Task Say(List<string> lines, Action onDone)
+    {
+        await HomeController.UntilSeen();
+        var step = User.functionTutStep;
+        await Tasks.Until(static () => VillageGuide.HasTime);
+        if (User.functionTutStep != step) return;   // whoever is quick needs no words
+        var box = await DialogBox.CreateAsync();
+        box.SetUp(lines, onDone);
+    }
+
+    // What the screens tell, whenever it happens: only what the present step waits for counts
+
+    /// <summary>The screen for wishes is open.</summary>
+    public void OnGachaOpened() => Arrive(Wishing, wish);
+
+    public void OnGachaSuccess() => GoOn(2, Crafting, ShowCraftTut, FunctionType.Gacha);
+
+    /// <summary>The anvil is ready to craft.</summary>
+    public void OnCraftOpened() => Arrive(Crafting, materials);
+
+    public void OnCraft(IconInf newItem) => GoOn(7, Enhancing, ShowEnhanceTut, FunctionType.Craft);
+
+    /// <summary>The anvil is ready to enhance.</summary>
+    public void OnEnhanceOpened() => Arrive(Enhancing, stones);
+
+    public void OnEnhance(IconInf item) => GoOn(11, Equipping, ShowEquipTut, FunctionType.Enhance);
+    public void OnEquip() => GoOn(15, Equipped, FinalizeTut);
+
+    /// <summary>The player has found the way: the hand goes, and the step's gift is given if it is still due.</summary>
+    void Arrive(int step, (string Id, int Amount)[] gift)
+    {
+        if (User.functionTutStep != step && User.functionTutStep != step + 1) return;
+        SoundManager.Instance?.PlaySFX(clickSFX, 1);
+        if (User.functionTutStep != step) return;
+
+        var lines = Lines(gift);
+        foreach (var line in lines) RewardHandleController.Instance.ClaimReward(line, Place.Tut, Place.None, productId: null);
+        User.functionTutStep++;
+        User.Update();
+        RewardPanel.Create(panel => panel.SetUp(lines));
+    }
+
+    static void GoOn(int report, int step, Action next, FunctionType? closed = null)
+    {
+        if (User.functionTutStep != step - 1) return;
+        Report(report);
+        User.functionTutStep = step;
+        if (closed is { } feature) User.isFunctionUnlocked[(int)feature] = false;
+        User.Update();
+        next();
+    }
+
+    // The end
+
+    /// <summary>A last gift, and everything opens. All of it is written at once: whoever stops now has both or neither.</summary>
+    public void FinalizeTut() => Say(finalDialogs, () =>
+    {
+        var lines = User.functionTutStep == Equipped ? Lines(farewell) : [];
+        User.functionTutStep = Done;
+        foreach (var feature in opened) User.isFunctionUnlocked[(int)feature] = true;
+        HomeController.Instance?.CheckLockIcon();
+        User.Update();
+        RewardHandleController.Instance.ApplyReward(lines, Place.Tut);
+        if (lines.Count > 0)
+        {
+            AnalyticsController.LogEvent("tutorial_finished.");
+            RewardPanel.Create(panel => panel.SetUp(lines, () => SoundManager.Instance?.PlaySFX(finishSFX, 1)));
+        }
+        Report(16);
+    }).Forget();
+
+    static List<RewardPackage> Lines((string Id, int Amount)[] gift) =>
+        [.. gift.Select(static line => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(line.Id), line.Amount))];
+
+    static void Report(int step) => AnalyticsController.LogEvent($"Tut_2_Step_{step:00}");
+}

@@ -1,0 +1,74 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Core.Services;
+
+namespace Game.Village.Home;
+
+/// <summary>
+/// A card in the game's own paper. It shows what a network has for it; without advertisements, as in this game, the news
+/// of the day. With neither it is not there.
+/// </summary>
+public sealed class NativeAdBanner : Component
+{
+    const float PictureStands = 4;
+    const double Patience = 10;
+
+    /// <summary>The card itself, below this object.</summary>
+    public GameObject mainObj = null!;
+    public Image bigAdBanner = null!;
+    public Label adTitleText = null!, bodyText = null!;
+
+    NativeAd? nativeAd;
+    int index;
+
+    protected override void OnEnabled()
+    {
+        AdController.Instance.onNativeAdRefresh += OnRefresh;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
+        OnRefresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        AdController.Instance.onNativeAdRefresh -= OnRefresh;
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        CancelAllCalls();
+    }
+
+    void OnLanguageChanged(LanguageKey language) => OnRefresh();
+    void OnRefresh() => LoadAd().Forget();
+
+    async Task LoadAd()
+    {
+        Show(News.Today());
+        var ads = AdController.Instance;
+        if (!ads.ShowsAds || AdController.Networks.Count == 0) return;
+
+        if (!ads.IsNativeAdAvailable()) ads.LoadNativeAd();
+        var until = Clock.Now + Patience;
+        await Tasks.Until(() => ads.IsNativeAdAvailable() || Clock.Now >= until);
+        if (!IsDestroyed && IsActive && ads.GetNativeAd() is { } card) Show(card);
+    }
+
+    void Show(NativeAd? card)
+    {
+        (nativeAd, index) = (card, 0);
+        mainObj.Shown = card != null;
+        if (card is null) return;
+        (adTitleText.Text, bodyText.Text) = (card.Headline, card.Body);
+        ChangeImage();
+    }
+
+    /// <summary>The next picture, and so on.</summary>
+    void ChangeImage()
+    {
+        CancelCall(ChangeImage);
+        if (nativeAd is not { Pictures.Count: > 0 } card) return;
+        bigAdBanner.Sprite = card.Pictures[index++ % card.Pictures.Count];
+        CallLater(ChangeImage, PictureStands);
+    }
+
+    public void Open() => nativeAd?.Open();
+}

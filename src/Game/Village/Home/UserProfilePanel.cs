@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Village.Progression;
+
+namespace Game.Village.Home;
+
+/// <summary>The player's name plate: name, level, experience and hunter rank. It follows the profile while it is seen.</summary>
+public sealed class UserProfilePanel : Component
+{
+    const float Quarter = MathF.PI / 2, Step = MathF.PI / 30, Before = 0.2f;
+
+    public Label userNameText = null!, userLevelText = null!, userExpText = null!;
+    public Image expBar = null!;
+    public Image? rankSign;
+    public Label? rankNameText, timePlayText;
+
+    FadeGroup? fade;
+
+    FadeGroup Fade => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();
+
+    protected override void OnEnabled()
+    {
+        if (DataManager.Instance is not { isInit: true } data) return;
+        SetUp(data.userSaveData);
+        data.userSaveData.onUpdated -= SetUp;
+        data.userSaveData.onUpdated += SetUp;
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
+        StopAllRoutines();
+        StartRoutine(Move(1));
+    }
+
+    protected override void OnDisabled()
+    {
+        if (DataManager.Instance is { isInit: true } data) data.userSaveData.onUpdated -= SetUp;
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
+    }
+
+    void OnLanguageChanged(LanguageKey language) => SetUp(DataManager.Instance.userSaveData);
+
+    public void SetUp(UserData userData)
+    {
+        userNameText.Text = userData.userName is { Length: > 0 } name ? name : LocalizationHandler.GetText("UserProfilePanel/DefaultName");
+        userLevelText.Text = $"Lv {userData.level}";
+        if (userData.level < UserData.HighestLevel)
+        {
+            var needed = UserData.GetRequireExp(userData.level);
+            userExpText.Text = $"{GameUtility.Amount(userData.exp)}/{GameUtility.Amount(needed)}";
+            expBar.Fill = (float)userData.exp / needed;
+        }
+        else (userExpText.Text, expBar.Fill) = ("MAXED OUT", 0);
+
+        rankSign?.Sprite = DiduzaRankSO.Medal(userData.GetRank());
+        rankNameText?.Text = SheetDataManager.Instance.rankCollection.Get(userData.GetRank()).Title;
+        timePlayText?.Text = $"{(int)(userData.timePlay / 3600)}h:{(int)(userData.timePlay / 60 % 60)}m";
+    }
+
+    public void OnSelect() => FeatureBook.Open(Door.Profile);
+    public void ChangeName() => FeatureBook.Open(Door.NameEditor);
+
+    /// <summary>Fades away when the window that it belongs to closes.</summary>
+    public void Hide()
+    {
+        if (!Object.IsActive) return;
+        StopAllRoutines();
+        StartRoutine(Move(-1));
+    }
+
+    IEnumerator<Wait> Move(int way)
+    {
+        Fade.alpha = way > 0 ? 0 : 1;
+        yield return Wait.Seconds(Before);
+        for (var angle = 0f; angle < Quarter; angle += Step)
+        {
+            var sine = MathF.Sin(angle);
+            Object.Scale = new Vector2(way > 0 ? 0.95f + 0.05f * sine : 1 - 0.05f * sine);
+            Fade.alpha = way > 0 ? sine : 1 - sine;
+            yield return Wait.Frame;
+        }
+        Fade.alpha = way > 0 ? 1 : 0;
+    }
+}

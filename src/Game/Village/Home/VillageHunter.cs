@@ -1,0 +1,52 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Village.Home;
+
+/// <summary>One of the hunters on the village's stage. A tap makes him show a move.</summary>
+public sealed class VillageHunter : Component
+{
+    /// <summary>What he does while nobody asks anything, and what he can show.</summary>
+    public string idle = "";
+    public List<string> moves = [];
+
+    /// <summary>One sound for each move.</summary>
+    public List<string> sounds = [];
+
+    /// <summary>The line that presents him to a newcomer, and how he greets at it.</summary>
+    public string introduction = "", greeting = "";
+
+    int next;
+
+    SkeletonGraphic Figure => Object.AllBelow<SkeletonGraphic>(includeHidden: true)[0];
+
+    protected override void OnCreated()
+    {
+        if (Get<Button>() is { } button) button.Clicked += ShowMove;
+    }
+
+    protected override void OnEnabled() => DialogBox.onLine += Greet;
+
+    protected override void OnDisabled() => DialogBox.onLine -= Greet;
+
+    void Greet(string line)
+    {
+        if (line == introduction) Show(greeting);
+    }
+
+    void Show(string clip)
+    {
+        Figure.Animation.Set(clip);
+        Figure.Animation.Queue(idle, loop: true);
+    }
+
+    void ShowMove()
+    {
+        var move = next++ % moves.Count;
+        Show(moves[move]);
+        if (move < sounds.Count) SoundManager.Instance?.PlaySFX(sounds[move], 0.5f);
+    }
+}

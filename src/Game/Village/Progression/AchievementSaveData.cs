@@ -1,0 +1,85 @@
+using System.Text.Json.Serialization;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Village.Progression;
+
+/// <summary>
+/// Conquests: long-term objectives, one group after the other. The next group begins as soon as everything of the
+/// present one is claimed.
+/// </summary>
+public sealed class AchievementSaveData : ISavePart
+{
+    const int MostInGroup = 3, ClearDungeonStage = 31;
+
+    [JsonPropertyName("cq2")] public DiduzaQuestSaveData? conquests;
+
+    /// <summary>The current group; as many as there are groups once all are done.</summary>
+    [JsonPropertyName("cd")] public int currentDay;
+
+    /// <summary>A claim has opened the next group.</summary>
+    public static event Action? onUpdated;
+
+    /// <summary>Another group follows the present one.</summary>
+    [JsonIgnore] public bool HasNext => currentDay + 1 < Groups.Count;
+
+    static List<ConquestDataSO.ConquestGroup> Groups => SheetDataManager.Instance.conquestDataSO.groups;
+
+    void ISavePart.Begin() => Init();
+    void ISavePart.TurnBack(DateTime now) => conquests?.quests.ForEach(quest => quest.TurnBack(now));
+    void ISavePart.UpdateTicks() => conquests?.quests.ForEach(static quest => quest.UpdateTicks());
+    void ISavePart.ReadTicks() => conquests?.quests.ForEach(static quest => quest.ReadTicks());
+
+    void ISavePart.End()
+    {
+        DiduzaQuest.onQuestFinished -= OnQuestClaimed;
+        conquests?.Stop();
+    }
+
+    public void Init()
+    {
+        conquests ??= new DiduzaQuestSaveData(TaskOwner.Conquest);
+        PrepareQuest();
+        if (IsCompleted()) GoOn();
+        DiduzaQuest.onQuestFinished -= OnQuestClaimed;
+        DiduzaQuest.onQuestFinished += OnQuestClaimed;
+    }
+
+    public bool IsCompleted() => conquests is { quests.Count: > 0 } && conquests.quests.TrueForAll(static quest => quest.isClaimed);
+
+    /// <summary>
+    /// Makes the records of the current group, or gives those that are there the numbers and pay of the table, and lets
+    /// them count. A dungeon that was cleared to its end has all its stages behind it.
+    /// </summary>
+    void PrepareQuest()
+    {
+        var quests = conquests!.quests;
+        var goals = Groups.ElementAtOrDefault(currentDay)?.groups ?? [];
+        conquests.Stop();
+        if (quests.Count > goals.Count) quests.RemoveRange(goals.Count, quests.Count - goals.Count);
+        if (quests.Count == 0) quests.AddRange(goals.Take(MostInGroup).Select(static goal => new DiduzaQuest(TaskOwner.Conquest, ClearDungeonStage, goal.configs, goal.rewards)));
+        for (var i = 0; i < quests.Count; i++)
+        {
+            var (quest, goal) = (quests[i], goals[i]);
+            (quest.configs, quest.rewardDatas) = (goal.configs, [.. goal.rewards]);
+            if (!quest.isClaimed && DataManager.Instance.dungeonSave.GetSave(goal.configs[1]) is { isFinished: true }) (quest.progress, quest.isFinished) = (1, true);
+        }
+        conquests.StartQuest();
+    }
+
+    void GoOn()
+    {
+        conquests!.ClearQuest();
+        currentDay++;
+        PrepareQuest();
+    }
+
+    void OnQuestClaimed(DiduzaQuest quest)
+    {
+        if ((TaskOwner)quest.type != TaskOwner.Conquest || !IsCompleted()) return;
+        GoOn();
+        onUpdated?.Invoke();
+    }
+}

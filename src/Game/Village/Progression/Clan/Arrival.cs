@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Village.Progression.Clan;
+
+/// <summary>Lets something come into the picture: a row dealt like a card, a poster pressed to the board. Its place stays as it is.</summary>
+sealed class Arrival : Component, IFrame, IPaintScope
+{
+    const float Seconds = 0.24f, Between = 0.07f, Way = 160, Raised = 0.25f;
+
+    float age = Seconds, from, raised;
+
+    /// <param name="turn">One comes after the other.</param>
+    public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * Between, Way, 0);
+
+    public static void Nail(GameObject poster) => Begin(poster, 0, 0, Raised);
+
+    static void Begin(GameObject what, float age, float from, float raised)
+    {
+        var arrival = what.Get<Arrival>() ?? what.Add<Arrival>();
+        (arrival.age, arrival.from, arrival.raised) = (age, from, raised);
+    }
+
+    public void Frame()
+    {
+        if (age < Seconds) age += Clock.RealFrameSeconds;
+    }
+
+    void IPaintScope.Enter(ref PaintState state)
+    {
+        if (age >= Seconds || Object.Placement is not Rect rect) return;
+        var left = 1 - Math.Clamp(age / Seconds, 0, 1);
+        left *= left;
+        state.Tint = state.Tint.WithAlpha(state.Tint.A * (1 - left));
+        var centre = Object.ToWorld(rect.Centre);
+        state.ToWindow = Matrix3x2.CreateScale(1 + raised * left, centre) * Matrix3x2.CreateTranslation(from * left, 0) * state.ToWindow;
+    }
+
+    protected override void OnDisabled() => age = Seconds;
+}

@@ -1,0 +1,92 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Sound;
+using Game.Shell.Widgets;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Village.Progression.Clan;
+
+/// <summary>A poster with a challenge: who is wanted, for how long, and the pay. Or the place where the next one will hang.</summary>
+public sealed class ChallengePoster : Component
+{
+    public GameObject paper = null!, free = null!;
+
+    public Image frame = null!, sky = null!, sign = null!;
+    public SkeletonGraphic wanted = null!;
+    public Label title = null!;
+    public Countdown expText = null!, newChallengeTimeText = null!;
+    public ProgressBarUI bar = null!;
+    public RewardStripView rewards = null!;
+    public GameObject claimBtn = null!, finishedMark = null!, expiredObj = null!, timeObj = null!, nextObj = null!;
+
+    const int Skies = 3;
+
+    DiduzaQuest? quest;
+    Action? onChanged;
+    bool hasWaited;
+
+    protected override void OnDisabled() => hasWaited = false;
+
+    public void SetUp(DiduzaQuest quest, Action onChanged)
+    {
+        if (hasWaited && this.quest == null)   // the player sees it arrive
+        {
+            Arrival.Nail(paper);
+            SoundManager.Play("DiduzaQuestRow.nailSFX");
+        }
+        (this.quest, this.onChanged) = (quest, onChanged);
+        paper.Shown = true;
+        free.Shown = false;
+
+        var task = quest.GetQuest();
+        title.Text = task.GetTitle();
+        ShowWanted(task);
+        var (done, target) = quest.Progress;
+        bar.SetValue(done, target);
+        rewards.SetUp(quest.GetReward(), quest.isClaimed);
+
+        var isLate = quest.isLocked && !quest.isFinished;
+        var isOver = isLate || quest.isClaimed;
+        frame.Sprite = SpriteLibrary.Get(quest.CanClaim ? "days/poster-ready" : isOver ? "days/poster-done" : "days/poster");
+        claimBtn.Shown = quest.CanClaim;
+        finishedMark.Shown = quest.isClaimed;
+        expiredObj.Shown = isLate;
+        timeObj.Shown = quest.IsOpen;
+        if (quest.IsOpen) expText.Until(quest.expireDate);
+        sky.grey = sign.grey = isOver ? 1 : 0;
+        wanted.Look = wanted.Look with { Grey = sky.grey };
+    }
+
+    void ShowWanted(TaskDataSO task)
+    {
+        sky.Sprite = SpriteLibrary.Get($"days/poster-scene-{task.id % Skies}");
+        sign.Object.Shown = task.Figure == null;
+        wanted.Object.Shown = task.Figure != null;
+        if (task.Figure is not { } figure) sign.Sprite = SpriteLibrary.Get(task.Sign);
+        else if (wanted.figure != figure)
+        {
+            wanted.figure = figure;
+            wanted.Rebuild();
+        }
+    }
+
+    /// <param name="isNext">The next challenge will hang here.</param>
+    public void Clear(bool isNext)
+    {
+        quest = null;
+        hasWaited = isNext;
+        paper.Shown = false;
+        free.Shown = true;
+        nextObj.Shown = isNext;
+        if (isNext) newChallengeTimeText.For(TimeSpan.FromSeconds(Math.Max(0, DataManager.Instance.GetChallengeRefreshTime())));
+    }
+
+    public void Claim()
+    {
+        if (quest is { CanClaim: true } reached) DiduzaClanQuestPanel.ShowPay(reached.Claim(), onChanged!);
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.Drawing;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Village.Progression.Clan;
+
+sealed class ClanFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.DiduzaClan, static () => DiduzaClanPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.NameEditor, static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
+
+        Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)), FunctionType.DiduzaClan);
+        Aims(1, ClanGoals.Now);
+
+        Sample("Clan", static () =>
+        {
+            FillExample();
+            DiduzaClanPanel.Create(static panel => panel.SetUp());
+        });
+        Sample("ClanQuests", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)));
+        Sample("ClanBoard", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Challenges)));
+        Sample("ClanSalary", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Salary)));
+        Sample("Rank", static () => DiduzaRankPanel.Create(static panel => panel.SetUp()));
+        Sample("RankTooEarly", static () => DiduzaClanTrialLockPanel.Create(static panel => panel.SetUp()));
+        Sample("RankUp", static () => RankUpPanel.Create(static panel => panel.SetUp(8)));
+        Sample("QuestDone", static () => QuestCompleteNotiBanner.Create(static banner =>
+            banner.SetUp(LocalizationHandler.GetText("NotiBanner/DiduzaDaily"), CampaignTaskCollectionSO.GetTask(0).SetUp([30]).GetTitle(), SpriteLibrary.Get("ui/icon-quest"))));
+        Sample("Name", static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
+    }
+
+    /// <summary>A hunter with something to claim in every corner of the hall, ready for his trial.</summary>
+    static void FillExample()
+    {
+        var save = DataManager.Instance;
+        (save.userSaveData.rankInfo, save.userSaveData.honorPoint, save.userSaveData.level) = (7, 1752, 25);
+        var clan = save.diduzaClanSaveData;
+        foreach (var quest in clan.dailyQuests!.quests.Take(2)) quest.GetQuest().progress = quest.configs[0];
+        foreach (var quest in clan.dailyQuests.quests.Take(2)) quest.GetQuest().Check();
+        clan.dailyQuests.quests[2].GetQuest().progress = 1;
+        clan.dailyQuests.quests[^1].isClaimed = clan.dailyQuests.quests[^1].isFinished = true;
+        clan.CheckChallengeExpire();
+        clan.AddNewChallenge();
+        var first = clan.challengeQuests!.quests[0].GetQuest();
+        first.progress = first.target;
+        first.Check();
+        var trial = clan.PrepareTrialQuest().GetQuest();
+        trial.progress = trial.target;
+        trial.Check();
+    }
+}

@@ -1,0 +1,160 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell;
+using Game.Shell.Kit;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Village.Progression.Clan;
+
+/// <summary>A page of the clan's quests. It shows the save as it is now, and again whenever the clan changes something.</summary>
+public abstract class ClanPage : Component
+{
+    protected static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
+
+    /// <summary>When the clan deals new quests and pays anew.</summary>
+    public Countdown renewText = null!;
+
+    protected override void OnEnabled()
+    {
+        Clan.onDailyQuestReset += OnDailyQuestReset;
+        Clan.onChallengeQuestUpdated += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        Clan.onDailyQuestReset -= OnDailyQuestReset;
+        Clan.onChallengeQuestUpdated -= Refresh;
+    }
+
+    protected virtual void OnDailyQuestReset()
+    {
+        QuickMessagePopup.Say(LocalizationHandler.GetText("DiduzaClan/DailyQuestReset"));
+        Refresh();
+    }
+
+    protected virtual void Refresh() => renewText.Until(GameDay.NextStart(TimeManager.GetCurrentTime()), Refresh);
+}
+
+/// <summary>The goals of the day.</summary>
+public sealed class DailyQuestPage : ClanPage
+{
+    public CellList list = null!;
+
+    Cells<DiduzaQuest, GoalView>? rows;
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        if (rows == null)
+        {
+            rows = list.Bind<DiduzaQuest, GoalView>(Fill);
+            rows.Order = static (a, b) => b.GetWeight().CompareTo(a.GetWeight());
+        }
+        rows.Items = Clan.dailyQuests?.quests ?? [];
+    }
+
+    /// <summary>The new set is dealt like cards.</summary>
+    protected override void OnDailyQuestReset()
+    {
+        base.OnDailyQuestReset();
+        for (var i = 0; i < rows!.Shown.Count; i++) Arrival.Deal(rows.CellOf(rows.Shown[i])!.Object, i);
+        SoundManager.Play("DiduzaClanQuestPanel.dealSFX");
+    }
+
+    void Fill(GoalView row, DiduzaQuest quest)
+    {
+        var (task, (done, target)) = (quest.GetQuest(), quest.Progress);
+        row.SetUp(SpriteLibrary.Get(task.Sign), task.GetTitle(), done, target, quest.GetReward(), quest.isClaimed,
+            () => DiduzaClanQuestPanel.ShowPay(quest.Claim(), Refresh));
+    }
+}
+
+/// <summary>At most three posters; an empty place says when the next one comes.</summary>
+public sealed class ChallengePage : ClanPage
+{
+    public List<ChallengePoster> posters = [];
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        var quests = (Clan.challengeQuests?.quests ?? []).OrderByDescending(static quest => quest.GetWeight()).ToList();
+        for (var i = 0; i < posters.Count; i++)
+            if (i < quests.Count) posters[i].SetUp(quests[i], Refresh);
+            else posters[i].Clear(isNext: i == quests.Count && Clan.MayBringChallenge);
+    }
+}
+
+/// <summary>What the player's rank earns each day, and below it what higher ranks earn.</summary>
+public sealed class DiduzaclanSalaryPanel : ClanPage
+{
+    public DiduzaSalaryRow own = null!;
+    public CellList higher = null!;
+
+    /// <summary>The time until the next pay; not shown while one waits.</summary>
+    public GameObject renewObj = null!;
+
+    Cells<DiduzaRankSO, DiduzaSalaryRow>? rows;
+
+    protected override void OnEnabled()
+    {
+        Clan.onSalaryAvailable += Refresh;
+        base.OnEnabled();
+    }
+
+    protected override void OnDisabled()
+    {
+        Clan.onSalaryAvailable -= Refresh;
+        base.OnDisabled();
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        var ranks = SheetDataManager.Instance.rankCollection.list;
+        var rank = DataManager.Instance.userSaveData.GetRank();
+        var isWaiting = Clan.IsSalaryAvailable();
+        renewObj.Shown = !isWaiting;
+        own.SetUp(ranks[rank], isWaiting ? Claim : null);
+        rows ??= higher.Bind<DiduzaRankSO, DiduzaSalaryRow>(static (row, rank) => row.SetUp(rank, null));
+        rows.Items = ranks.Skip(rank + 1);
+    }
+
+    void Claim()
+    {
+        SoundManager.Play("DiduzaSalaryRow.claimSFX");
+        DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary(), Refresh);
+    }
+}
+
+/// <summary>The daily pay of one rank.</summary>
+public sealed class DiduzaSalaryRow : Component
+{
+    public Image medal = null!;
+    public Label rankTitleText = null!;
+    public RewardStripView rewards = null!;
+
+    /// <summary>Only the player's own rank has them.</summary>
+    public GameObject? claimBtn, finishedMark;
+
+    Action? onClaim;
+
+    /// <param name="claim">Null if there is nothing to claim now.</param>
+    public void SetUp(DiduzaRankSO rank, Action? claim)
+    {
+        onClaim = claim;
+        medal.Sprite = DiduzaRankSO.Medal(rank.rank);
+        rankTitleText.Text = rank.Title;
+        rewards.SetUp(DiduzaClanSaveData.SalaryOf(rank.rank));
+        claimBtn?.Shown = claim != null;
+        finishedMark?.Shown = claim == null;
+    }
+
+    public void Claim() => onClaim?.Invoke();
+}

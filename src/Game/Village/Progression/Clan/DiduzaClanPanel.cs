@@ -1,0 +1,66 @@
+using Engine;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Village.Progression.Clan;
+
+/// <summary>The clan's hall: the way to rank and quests. The board with the ranking still sleeps under its cloth.</summary>
+public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
+{
+    const float BetweenLooks = 0.5f;
+    const int HeardOneIn = 3;
+
+    /// <summary>The player's medal on the banner.</summary>
+    public Image medal = null!;
+
+    /// <summary>So many pays wait behind the quests.</summary>
+    public Label waitingText = null!;
+    public GameObject waiting = null!;
+
+    public void SetUp()
+    {
+        Refresh();
+        Show();
+    }
+
+    /// <summary>Somebody sips or pokes the fire, and now and then it can be heard.</summary>
+    protected override void OnCreated()
+    {
+        foreach (var figure in Object.AllBelow<SkeletonGraphic>(includeHidden: true))
+            figure.Animation.Event += static (_, mark) =>
+            {
+                if (Dice.Range(0, HeardOneIn) == 0) SoundManager.Play($"DiduzaClanPanel.{mark.Name}SFX");
+            };
+    }
+
+    protected override void OnEnabled() => CallLater(Refresh, BetweenLooks, every: BetweenLooks);   // challenges come and go by themselves
+
+    void Refresh()
+    {
+        var count = DataManager.Instance.diduzaClanSaveData.CountPay();
+        waiting.Shown = count > 0;
+        waitingText.Text = count.ToString();
+        medal.Sprite = DiduzaRankSO.Medal(DataManager.Instance.userSaveData.GetRank());
+    }
+
+    public void EnterDiduzaRankPanel() => DiduzaRankPanel.Create(static panel => panel.SetUp());
+    public void EnterDiduzaQuestPanel() => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily));
+
+    public void EnterLeaderBoardPanel()
+    {
+        SoundManager.Play("DiduzaClanPanel.lockSFX");
+        LockMessagePopUp.Say(LocalizationHandler.GetText("DiduzaClan/Lock"));
+    }
+
+    protected override void OnDisabled()
+    {
+        CancelCall(Refresh);
+        base.OnDisabled();
+    }
+}

@@ -1,0 +1,28 @@
+using Engine.Interface;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+
+namespace Game.Village.Progression.Clan;
+
+/// <summary>The player's own name. An empty one keeps the old.</summary>
+public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>
+{
+    public TextField input = null!;
+
+    static UserData User => DataManager.Instance.userSaveData;
+
+    public void SetUp()
+    {
+        input.Text = User.userName ?? "";
+        Show();
+        input.Edit();
+    }
+
+    public void Confirm()
+    {
+        if (!IsOpen) return;
+        if (User.Rename(input.Text)) DataManager.Instance.fullSavePackage.Save(static _ => { });
+        Close();
+    }
+}

@@ -1,0 +1,167 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+using Game.Shell.Widgets;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Village.Progression.Clan;
+
+/// <summary>
+/// The player's hunter rank, the next one, and the gate between them: the trial. Before anybody may try it, honour and
+/// level must be full; passing it brings the rank.
+/// </summary>
+[Template("DiduzaClanRankPanel")]
+public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
+{
+    public Label diduzaNameText = null!, idText = null!, yourRankText = null!, nextRankText = null!;
+    public DiduzaRankInfoField currentRankField = null!, nextRankField = null!;
+    public RankNeeds needs = null!;
+    public Button trialBtn = null!;
+
+    /// <summary>Light stands in the gate when the trial is open.</summary>
+    public GameObject gateLight = null!;
+
+    /// <summary>The two faces of this screen, and what only those see who can still rise.</summary>
+    public GameObject infoPanel = null!, trialPanel = null!, trialBack = null!, climbObj = null!;
+
+    public Image trialSign = null!;
+    public Label trialChallengeText = null!, trialChallengeTitleText = null!;
+    public ProgressBarUI trialBar = null!;
+    public GameObject completeObj = null!, checkObj = null!;
+    public Rect backObj = null!;
+
+    const float BesideMain = -282;   // of the way back, while the main button is there
+
+    int rankIndex;
+
+    static UserData User => DataManager.Instance.userSaveData;
+    static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
+    static List<DiduzaRankSO> Ranks => SheetDataManager.Instance.rankCollection.list;
+
+    public void SetUp()
+    {
+        CloseTrial();
+        diduzaNameText.Text = User.userName ?? "";
+        idText.Text = string.Format(LocalizationHandler.GetText("DiduzaClanRankPanel/PlayerId"), User.ShortId);
+        ShowRanks(User.GetRank());
+        if (!IsOpen) Show();
+    }
+
+    void ShowRanks(int from)
+    {
+        rankIndex = from;
+        var (next, isOwn) = ((from + 1) % Ranks.Count, from == User.GetRank());
+        var canClimb = User.GetNextRank() != null;
+        climbObj.Shown = nextRankField.Object.Shown = canClimb;
+        currentRankField.SetUp(Ranks[from]);
+        nextRankField.SetUp(Ranks[next]);
+        yourRankText.Object.Shown = isOwn;
+        nextRankText.Text = isOwn ? LocalizationHandler.GetText("DiduzaClanRankPanel/NextRank") : Ranks[next].Title;
+        if (!canClimb) return;
+        needs.SetUp(User);
+        trialBtn.Clickable = gateLight.Shown = User.CanRankUp();
+    }
+
+    /// <summary>Leafs through all ranks, round and round.</summary>
+    public void ViewNextRank(int way)
+    {
+        SoundManager.Play("DiduzaRankPanel.pageSFX");
+        ShowRanks((rankIndex + way + Ranks.Count) % Ranks.Count);
+    }
+
+    // The trial
+
+    public void EnterTrial()
+    {
+        if (!User.CanRankUp())
+        {
+            DiduzaClanTrialLockPanel.Create(static panel => panel.SetUp());
+            return;
+        }
+        SoundManager.Play("DiduzaRankPanel.trialSFX");
+        ShowTrial(true);
+        trialChallengeText.Text = string.Format(LocalizationHandler.GetText("DiduzaClan/TrialQuestText"), Ranks[User.GetRank()].Title);
+        var trial = Clan.PrepareTrialQuest();
+        var task = trial.GetQuest();
+        trialSign.Sprite = SpriteLibrary.Get(task.Sign);
+        trialChallengeTitleText.Text = task.GetTitle();
+        trialBar.SetValueTween(trial.Progress.Done, trial.Progress.Of);
+        completeObj.Shown = checkObj.Shown = trial.CanClaim;
+        backObj.At = backObj.At with { X = trial.CanClaim ? BesideMain : 0 };
+    }
+
+    /// <summary>The clan sees that it was done.</summary>
+    public void CompleteTrial()
+    {
+        if (!Clan.CompleteTrial()) return;
+        SetUp();
+        RankUpPanel.Create(static panel => panel.SetUp(User.GetRank()));
+    }
+
+    public void CloseTrial() => ShowTrial(false);
+
+    void ShowTrial(bool isTrying) => (trialPanel.Shown, trialBack.Shown, infoPanel.Shown) = (isTrying, isTrying, !isTrying);
+
+    public override void OnBack()
+    {
+        if (trialPanel.Shown) CloseTrial();
+        else base.OnBack();
+    }
+}
+
+/// <summary>One rank: its medal, its name and what it gives.</summary>
+public sealed class DiduzaRankInfoField : Component
+{
+    public Image medal = null!;
+    public Label rankText = null!, benefitText = null!;
+
+    public void SetUp(DiduzaRankSO rank)
+    {
+        medal.Sprite = DiduzaRankSO.Medal(rank.rank);
+        rankText.Text = rank.Title;
+        benefitText.Text = rank.Benefit;
+    }
+}
+
+/// <summary>What the next rank asks: honour and level, each with its bar and a check once there is enough.</summary>
+public sealed class RankNeeds : Component
+{
+    public ProgressBarUI hpBar = null!, levelBar = null!;
+    public GameObject hpCheck = null!, levelCheck = null!;
+
+    public void SetUp(UserData user)
+    {
+        Object.Shown = user.GetNextRank() != null;
+        if (user.GetNextRank() is not { } next) return;
+        Show(hpBar, hpCheck, user.honorPoint, next.requiredHonorPoint);
+        Show(levelBar, levelCheck, user.level, next.requiredLevel);
+    }
+
+    static void Show(ProgressBarUI bar, GameObject check, int has, int needed)
+    {
+        bar.SetValueTween(has, needed);
+        check.Shown = has >= needed;
+        bar.progressBar.Sprite = SpriteLibrary.Get(has >= needed ? "ui/bar-jade" : "ui/bar-amber");
+    }
+}
+
+/// <summary>Says why the trial is still closed.</summary>
+[Template("DiduzaClanEnterTrialFailPanel")]
+public sealed class DiduzaClanTrialLockPanel : SinglePanel<DiduzaClanTrialLockPanel>
+{
+    public RankNeeds needs = null!;
+
+    public void SetUp()
+    {
+        SoundManager.Play("DiduzaClanTrialLockPanel.openSFX");
+        needs.SetUp(DataManager.Instance.userSaveData);
+        Show();
+    }
+}

@@ -1,0 +1,52 @@
+using Engine.Interface;
+using Engine.Time;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Village.Progression.Clan;
+
+/// <summary>The clan cheers for a new rank, and somebody drops a cup. From here the new salary is only a step away.</summary>
+public sealed class RankUpPanel : SinglePanel<RankUpPanel>
+{
+    const int BetweenPanels = 200;   // ms
+
+    public Image medal = null!;
+    public Label rankText = null!, benefitText = null!;
+
+    bool isProcessing;
+
+    public override PanelLayer Layer => PanelLayer.Reward;
+
+    public void SetUp(int rank)
+    {
+        isProcessing = false;
+        var reached = SheetDataManager.Instance.rankCollection.Get(rank);
+        medal.Sprite = DiduzaRankSO.Medal(rank);
+        rankText.Text = reached.Title;
+        benefitText.Text = reached.Benefit;
+        SoundManager.Play("RankUpPanel.clip");
+        Show();
+    }
+
+    // Its motion calls these
+
+    public void Stamp() => SoundManager.Play("RankUpPanel.impactSFX");
+    public void Cheer() => SoundManager.Play("RankUpPanel.cheerSFX");
+    public void DropCup() => SoundManager.Play("RankUpPanel.cupSFX");
+
+    public void Claim()
+    {
+        if (isProcessing) return;
+        isProcessing = true;
+        GoToSalary().Forget();
+    }
+
+    async Task GoToSalary()
+    {
+        DiduzaRankPanel.Instance?.Close();
+        Close();
+        await Tasks.RealDelay(BetweenPanels);
+        DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Salary));
+    }
+}

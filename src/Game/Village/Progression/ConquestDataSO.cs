@@ -1,0 +1,33 @@
+using Engine.Templates;
+using Game.Core;
+using Game.Core.Data;
+
+namespace Game.Village.Progression;
+
+/// <summary>Long-term objectives in groups, played one group after the other.</summary>
+public sealed class ConquestDataSO : DataAsset
+{
+    public List<ConquestGroup> groups = [];
+
+    public sealed record ConquestGroup(List<ConquestData> groups);
+
+    /// <param name="configs">The stage, counted from 1, and the dungeon.</param>
+    public sealed record ConquestData(int[] configs, List<RewardInfo> rewards);
+
+    public void ApplyData(GSheetData[] sheet)
+    {
+        var read = new List<ConquestGroup>();
+        string? name = null;
+        var dungeon = 0;
+        foreach (var row in GameUtility.SetUp(sheet[0]).Skip(1))
+        {
+            if (name == null || !row.IsBlank(0) && row[0] != name)
+            {
+                (name, dungeon) = (row[0], row.Int(2));
+                read.Add(new ConquestGroup([]));
+            }
+            read[^1].groups.Add(new ConquestData([row.Int(3), dungeon], row.Rewards(4)));
+        }
+        groups = read;
+    }
+}

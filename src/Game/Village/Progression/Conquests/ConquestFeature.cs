@@ -1,0 +1,28 @@
+using Game.Core.Registry;
+using Game.Shell.Features;
+
+namespace Game.Village.Progression.Conquests;
+
+sealed class ConquestFeature : Feature
+{
+    const string Flag = "days/icon-conquest";
+
+    protected internal override void Register()
+    {
+        Opens(Door.Conquest, static () => ConquestPanel.Create(static panel => panel.SetUp()));
+        Aims(2, Goals);
+        Sample("Conquest", static () => ConquestPanel.Create(static panel => panel.SetUp()));
+    }
+
+    /// <summary>A flag that can be claimed, or the one whose stage the runs have come nearest to.</summary>
+    static IEnumerable<Goal> Goals()
+    {
+        foreach (var quest in DataManager.Instance.achievementSaveData.conquests?.quests ?? [])
+        {
+            if (quest.isClaimed) continue;
+            var (task, stage) = (quest.GetQuest(), DataManager.Instance.dungeonSave.GetSave(quest.configs[1])?.stage ?? 0);
+            if (quest.isFinished) yield return new Goal(Flag, task.GetTitle(), quest.Progress, static () => FeatureBook.Open(Door.Conquest), isReady: true);
+            else yield return new Goal(Flag, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.GoThere);
+        }
+    }
+}

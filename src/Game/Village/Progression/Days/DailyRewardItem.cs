@@ -1,0 +1,142 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Rewards;
+
+namespace Game.Village.Progression.Days;
+
+public enum DailyItemName { Daily, Weekly }
+
+/// <summary>
+/// One gift of the calendar. A day is a window that opens when its gift is taken, and somebody of the cast moves in; a
+/// streak is a line with a card.
+/// </summary>
+public sealed class DailyRewardItem : Component, IFrame
+{
+    const float PulseStep = MathF.PI / 20;   // 40 frames
+    const int DaysInStreak = 7;
+
+    const float RoomWidth = 118, RoomHeight = 122;   // what a shadow may fill of its window
+
+    /// <summary>Who moves in, from the first day to the last, and how he stands if not at ease.</summary>
+    static readonly string[] cast =
+    [
+        "goblin-mage", "woman:princess/idle", "goblin-soldier", "goblin-bomber", "rovo:bow/idle/normal", "stall-keeper:idle", "goblin-archer",
+        "mutant-mage", "old-man:idle", "goblin-assassin", "survivor:princess/idle_1", "goblin-samurai", "stall-cat:idle", "wish-keeper:idle",
+        "post-owl:idle", "mutant-archer", "smith:idle", "goblin-fair:idle", "apprentice:idle", "mutant-bomber", "goblin-ogre-warrior",
+        "zeduz:katana/idle/normal", "mutant-assassin", "goblin-winter:idle", "female-samurai", "mutant-soldier", "goblin-witch:idle", "family:innocent/idle",
+    ];
+
+    /// <summary>What is seen of it closed, today, missed and claimed.</summary>
+    public GameObject? lockObj, currentFrameObj, missFrameObj, doneObj;
+
+    /// <summary>Breathes while its gift waits.</summary>
+    public GameObject? view;
+
+    public List<Label> nameTmps = [], quantityTexts = [];
+    public List<Image> iconImgs = [];
+
+    /// <summary>On a streak's line.</summary>
+    public ItemView? card;
+    public GameObject? progressObj;
+    public Image? progressBar;
+    public Label? progressText;
+
+    /// <summary>The shadow in an open window.</summary>
+    public SkeletonGraphic? shadow;
+
+    [NotAuthored] public DailyItemName type;
+    [NotAuthored] public DailyGiftSaveData.CheckInData checkIn = new();
+
+    DailyRewardPanel panel = null!;
+    RewardInfo reward;
+    float phase, inside = 1;
+
+    public RewardPackage Line => new(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount);
+
+    bool IsWaiting => checkIn.state == DailyGiftState.Available;
+
+    public void SetUp(DailyItemName type, RewardInfo reward, DailyGiftSaveData.CheckInData checkIn, DailyRewardPanel panel, bool isToday = false)
+    {
+        (this.type, this.reward, this.checkIn, this.panel) = (type, reward, checkIn, panel);
+        var item = Line.item;
+        var name = type == DailyItemName.Daily
+            ? string.Format(LocalizationHandler.GetText("DailyGift/DayText", "Day {0}"), checkIn.day + 1)
+            : string.Format(LocalizationHandler.GetText("DailyGift/StreakText"), DaysInStreak * (checkIn.day + 1));
+        foreach (var label in nameTmps) label.Text = name;
+        foreach (var label in quantityTexts) label.Text = GameUtility.Amount(reward.amount);
+        foreach (var image in iconImgs) image.Sprite = item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+        if (type == DailyItemName.Weekly) ShowStreak(item);
+        else ShowWindow(isToday);
+    }
+
+    void ShowWindow(bool isToday)
+    {
+        lockObj?.Shown = checkIn.state == DailyGiftState.Lock;
+        missFrameObj?.Shown = checkIn.state == DailyGiftState.Skipped;
+        currentFrameObj?.Shown = IsWaiting;
+        doneObj?.Shown = checkIn.state == DailyGiftState.Finished;
+        (Get<OwnOrder>() ?? Object.Add<OwnOrder>()).IsOn = IsWaiting;   // it stands out over its neighbours
+        if (checkIn.state != DailyGiftState.Finished || shadow is null) return;
+
+        var (figure, clip) = cast[checkIn.day % cast.Length].Split(':') is [var name, var stands] ? (name, stands) : (cast[checkIn.day % cast.Length], "idle/normal");
+        if (shadow.figure == figure) return;
+        (shadow.figure, shadow.animation) = (figure, clip);
+        shadow.Look = shadow.Look with { Flash = 1 };   // one flat colour
+        shadow.Rebuild();
+        FitIn(shadow);
+    }
+
+    /// <summary>Ogres and cats get the same room.</summary>
+    static void FitIn(SkeletonGraphic figure)
+    {
+        figure.size = Vector2.One;
+        var (min, max) = figure.Skeleton.Bounds;
+        var (low, high) = (Vector2.Transform(min, figure.ToObject), Vector2.Transform(max, figure.ToObject));
+        figure.size = new Vector2(Math.Min(RoomWidth / (high.X - low.X), RoomHeight / (high.Y - Math.Min(0, low.Y))));
+    }
+
+    void ShowStreak(ItemData item)
+    {
+        card!.SetUp(item, reward.amount);
+        card.Look.Claimed = checkIn.state == DailyGiftState.Finished;
+        card.Look.Selected = IsWaiting;
+        card.onClick = _ => OnClick();
+
+        var (claimed, needed) = (DataManager.Instance.dailyGiftSaveData.CalculateTotalCheckin(), DaysInStreak * (checkIn.day + 1));
+        var isNext = checkIn.state == DailyGiftState.Lock && claimed >= needed - DaysInStreak;
+        progressObj!.Shown = isNext;
+        progressBar!.Fill = (float)claimed / needed;
+        progressText!.Text = $"{claimed}/{needed}";
+    }
+
+    /// <summary>A gift that waits is taken; any other shows what is in it.</summary>
+    public void OnClick()
+    {
+        if (IsWaiting) panel.OnClickClaim(this);
+        else ItemDetails.Of(Line.item)?.Invoke(Line.item, reward.amount);
+    }
+
+    /// <summary>The shadow comes from the side and stays.</summary>
+    public void WalkIn() => inside = 0;
+
+    public void Frame()
+    {
+        if (inside < 1 && shadow is not null)
+        {
+            inside = Math.Min(1, inside + 1 / 50f);
+            var left = (1 - inside) * (1 - inside);
+            shadow.offset = new Vector2(-left * 0.9f, MathF.Abs(MathF.Sin(inside * MathF.PI * 3)) * 0.05f * left);
+        }
+        if (view is null) return;
+        phase = IsWaiting ? phase + PulseStep : 0;
+        view.Scale = new Vector2(1 + MathF.Sin(phase) / 20);
+    }
+}

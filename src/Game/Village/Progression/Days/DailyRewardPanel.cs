@@ -1,0 +1,122 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Templates;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Place = Game.Core.Data.Place;
+
+namespace Game.Village.Progression.Days;
+
+/// <summary>The calendar: a house with a window for each day, and four gifts for days that were claimed.</summary>
+public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
+{
+    /// <summary>Missed days that can still be opened on one game day.</summary>
+    public const int MAX_RECLAIM_AD = 3;
+
+    const int DaysInRow = 7;
+    const float AfterReset = 3;      // seconds: the reset comes one early
+    const float BeforeReward = 0.7f; // the leaves swing open first
+
+    /// <summary>Where the windows stand: something with a grid.</summary>
+    public GameObject house = null!;
+
+    public List<DailyRewardItem> listItemByWeek = [];
+    public Button claimBtn = null!, reClaimBtn = null!;
+    public Label adsReclaimTmp = null!;
+    public Countdown expText = null!;
+
+    readonly List<DailyRewardItem> listItems = [];
+
+    /// <summary>The streak that the claim button would claim, or -1 for today's window.</summary>
+    int currentWeekIndex;
+
+    static DailyGiftSaveData Gifts => DataManager.Instance.dailyGiftSaveData;
+    static DailyGiftDataSO Rewards => SheetDataManager.Instance.dailyGiftData;
+    static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
+
+    public void SetUp()
+    {
+        if (listItems.Count == 0)
+            foreach (var _ in Rewards.rewardByDays) listItems.Add(Assets.Copy("CalendarWindow", house).Get<DailyRewardItem>()!);
+        TimeManager.onDailyRefresh -= OnNewDay;
+        TimeManager.onDailyRefresh += OnNewDay;
+        UpdateState();
+        if (!IsOpen) Show();
+    }
+
+    void OnNewDay() => CallLater(UpdateState, AfterReset);
+
+    public void UpdateState()
+    {
+        Gifts.Refresh();
+        var today = Gifts.GetCurrentDay();
+        for (var day = 0; day < listItems.Count; day++)
+            listItems[day].SetUp(DailyItemName.Daily, Rewards.rewardByDays[day], Gifts.dailyStates[day], this, day == today);
+        for (var week = 0; week < listItemByWeek.Count; week++)
+            listItemByWeek[week].SetUp(DailyItemName.Weekly, Rewards.rewardByWeeks[week], Gifts.weeklyStates[week], this);
+
+        var canClaimToday = Gifts.dailyStates[today].state == DailyGiftState.Available;
+        currentWeekIndex = canClaimToday ? -1 : Array.FindIndex(Gifts.weeklyStates, static cell => cell.state == DailyGiftState.Available);
+        claimBtn.Clickable = canClaimToday || currentWeekIndex >= 0;
+
+        var left = Math.Max(0, MAX_RECLAIM_AD - Progress.dailyGiftReclaimAd);
+        reClaimBtn.Clickable = left > 0 && Missed >= 0;
+        adsReclaimTmp.Text = $"x{left}";
+        expText.Until(Gifts.endDay, UpdateState);
+    }
+
+    /// <summary>The earliest missed day; -1 if there is none.</summary>
+    static int Missed => Array.FindIndex(Gifts.dailyStates, static cell => cell.state == DailyGiftState.Skipped);
+
+    /// <summary>The claim button: today's gift, then a streak's.</summary>
+    public void QuickClaim() => OnClickClaim(currentWeekIndex < 0 ? listItems[Gifts.GetCurrentDay()] : listItemByWeek[currentWeekIndex]);
+
+    public void OnClickClaim(DailyRewardItem item) => OnClickClaim(item, isAd: false);
+
+    /// <summary>Opens a missed day.</summary>
+    public void OnClickReClaim()
+    {
+        if (Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD || Missed < 0) return;
+        AdController.Instance.ShowRewardedAd(nameof(Place.DailyGift), isEarned =>
+        {
+            var missed = Missed;   // a new day, or another answer, may have come in between
+            if (!isEarned || missed < 0 || Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD) return;
+            Progress.dailyGiftReclaimAd++;
+            Gifts.dailyStates[missed].state = DailyGiftState.Available;
+            OnClickClaim(listItems[missed], isAd: true);
+        });
+    }
+
+    /// <summary>Marks, grants and saves at once; the windows and the reward's sheet only tell about it.</summary>
+    public void OnClickClaim(DailyRewardItem item, bool isAd)
+    {
+        if (item.checkIn.state != DailyGiftState.Available) return;
+        item.checkIn.state = DailyGiftState.Finished;
+        var line = item.Line;
+        RewardHandleController.Instance.ApplyReward([line], Place.DailyGift, isAd ? Place.DailyGift : Place.None);
+        NoticeIcon.RecheckState();
+        if (IsDestroyed) return;
+
+        SoundManager.Play("DailyRewardPanel.shutterSFX");
+        if (item.type == DailyItemName.Daily)
+            SoundManager.Instance?.PlaySFX(SoundCatalogue.Clips("DailyRewardPanel.chimeSFX").ElementAtOrDefault(item.checkIn.day % DaysInRow) ?? "", 0.8f);
+        UpdateState();
+        item.WalkIn();
+        CallLater(() => RewardPanel.Create(panel => panel.SetUp(line)), BeforeReward);
+    }
+
+    protected override void OnDisabled()
+    {
+        TimeManager.onDailyRefresh -= OnNewDay;
+        base.OnDisabled();
+    }
+}

@@ -1,0 +1,68 @@
+using Engine.Objects;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell;
+using Game.Shell.Features;
+using static Game.Village.Progression.NoticeIcon;
+
+namespace Game.Village.Progression.Days;
+
+/// <summary>What every day brings: the calendar, the forest watch and the letters.</summary>
+sealed class DaysFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.DailyReward, static () => DailyRewardPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.OfflineReward, static () => OfflineRewardPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.Inbox, static () => InboxPanel.Create(static panel => panel.SetUp()));
+        Waits(NoticeType.Inbox, static () => InboxHandler.Instance?.Waiting ?? 0);
+        Waits(NoticeType.DailyGift, IsGiftWaiting);
+        Waits(NoticeType.ForestWatch, static () => DataManager.Instance.offlineRewardControl.IsWaiting());
+        Greets(10, "DailyGift", IsGiftWaiting, static () => FeatureBook.Open(Door.DailyReward));
+        Sample("DailyGifts", ShowCalendar);
+        Sample("Watch", static () => ShowWatch(-1));
+        Sample("WatchAway", static () => ShowWatch(1, hoursLeft: 2.7));
+        Sample("WatchBack", static () => ShowWatch(1, hoursLeft: 0.001));
+        Sample("Letters", ShowLetters);
+        Sample("NoLetters", static () => FeatureBook.Open(Door.Inbox));
+    }
+
+    static void ShowLetters()
+    {
+        var post = InboxHandler.Instance ?? new GameObject("Post").Add<InboxHandler>();
+        const string parcel = """{"rewards": [{"id": "101", "amount": 100}, {"id": "05000003", "amount": 5}, {"id": "102", "amount": 50}, {"id": "100", "amount": 2000}]}""";
+        post.inboxes = new Inboxes
+        {
+            inboxes =
+            [
+                new() { id = "sample-1", type = InboxType.Reward, payload = parcel, title = "Thanks from the village", message = "The lanterns burned all night, and not one goblin came through the gate. Please share this parcel. Zeduz has to carry it." },
+                new() { id = "sample-2", type = InboxType.TowerSeason, payload = """{"players": []}""", title = "Tower season 3", message = "Your place: {0}" },
+                new() { id = "sample-3", title = "Lantern night", message = "Bring a lantern. Bring two, Rovo shoots at them." },
+                new() { id = "sample-4", title = "New paths in the marsh", message = "They are wet." },
+                new() { id = "sample-5", type = InboxType.Reward, payload = parcel, title = "Sorry about the frogs", message = "They are sorry, too." },
+            ],
+        };
+        var progress = DataManager.Instance.userProgressSaveData;
+        progress.SetInboxStatus("sample-4", InboxStatus.Read);
+        progress.SetInboxStatus("sample-5", InboxStatus.Claimed);
+        FeatureBook.Open(Door.Inbox);
+    }
+
+    /// <summary>The twelfth day of somebody who has missed two.</summary>
+    static void ShowCalendar()
+    {
+        var gifts = DataManager.Instance.dailyGiftSaveData;
+        (gifts.startDailyRewardDay, gifts.endDay) = (gifts.startDailyRewardDay.AddDays(-11), gifts.endDay.AddDays(-11));
+        for (var day = 0; day < 11; day++) gifts.dailyStates[day].state = day is 4 or 8 ? DailyGiftState.Skipped : DailyGiftState.Finished;
+        FeatureBook.Open(Door.DailyReward);
+    }
+
+    static void ShowWatch(int option, double hoursLeft = 0)
+    {
+        var watch = DataManager.Instance.offlineRewardControl;
+        (watch.selectedOption, watch.timeClaim) = (option, TimeManager.GetCurrentTime().AddHours(hoursLeft));
+        FeatureBook.Open(Door.OfflineReward);
+    }
+
+    static bool IsGiftWaiting() => DataManager.Instance.dailyGiftSaveData.IsWaiting();
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell;
+using Game.Shell.Rewards;
+
+namespace Game.Village.Progression.Days;
+
+/// <summary>One choice of pay: a sheet that hangs in the window, and a candle as long as the watch.</summary>
+public sealed class ForestWatchOption : Component, IFrame
+{
+    const float LongestCandle = 128, LongestWatch = 12, Forward = -12, ShakeFrames = 24;
+
+    public Image rewardImg = null!, ring = null!;
+    public Label detailText = null!, limitText = null!;
+
+    /// <summary>What comes forward under the pointer.</summary>
+    public GameObject sheet = null!;
+
+    /// <summary>Its wax, and the light on top.</summary>
+    public Rect wax = null!;
+    public GameObject flame = null!;
+
+    [NotAuthored] public int index;
+
+    Vector2 home;
+    float forward, shakes;
+    bool isLeft;
+
+    public void SetUp(OfflineRewardDataSO.OfflineRewardOptionInfo info, int numClaim, int index)
+    {
+        this.index = index;
+        var item = SheetDataManager.Instance.itemDictionaryData.GetById(info.id);
+        rewardImg.Sprite = item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+        detailText.Text = string.Format(LocalizationHandler.GetText("ForestWatch/DetailText", "{0} {1} in {2}"), GameUtility.Amount(OfflineRewardPanel.AmountOf(info)),
+            ItemDetails.NameOf(item), string.Format(LocalizationHandler.GetText("Common/Hours", "{0}h"), info.timeClaim));
+        wax.Height = 12 + LongestCandle * MathF.Pow(info.timeClaim / LongestWatch, 0.62f);   // an hour can still be seen
+        UpdateOption(info.num, numClaim);
+    }
+
+    public void UpdateOption(int num, int numClaim)
+    {
+        isLeft = numClaim < num;
+        limitText.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Math.Max(0, num - numClaim));
+        flame.Shown = isLeft;
+        foreach (var image in sheet.AllBelow<Image>(includeHidden: true)) image.grey = isLeft ? 0 : 1;
+    }
+
+    /// <summary>The click.</summary>
+    public void OnSelect()
+    {
+        if (!OfflineRewardPanel.Instance!.OnSelect(index)) shakes = ShakeFrames;
+    }
+
+    protected override void OnCreated() => home = sheet.Placement!.At;
+
+    public void Frame()
+    {
+        var isChosen = isLeft && (Get<Button>()!.IsHovered || Selection.Current == Object);
+        ring.Object.Shown = isChosen;
+        forward += ((isChosen ? Forward : 0) - forward) * 0.3f;
+        if (shakes > 0) shakes--;
+        sheet.Placement!.At = home + new Vector2(MathF.Sin(shakes * MathF.PI / 4) * shakes / 2, forward);
+    }
+}

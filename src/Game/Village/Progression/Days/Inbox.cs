@@ -1,0 +1,136 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Serialization;
+using Engine;
+using Engine.Templates;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Toolkit;
+using Game.Core.Registry;
+using Place = Game.Core.Data.Place;
+
+namespace Game.Village.Progression.Days;
+
+public enum InboxType
+{
+    Normal,
+
+    /// <summary>How a season of the tower ended, with what the player's place earns.</summary>
+    TowerSeason,
+
+    /// <summary>A parcel.</summary>
+    Reward,
+}
+
+/// <summary>A letter from outside. Nothing in it is taken on trust.</summary>
+public sealed class Inbox
+{
+    const int Everybody = 1000;
+
+    /// <summary>Its status is kept by it.</summary>
+    public string id = "";
+
+    /// <summary>The only player whom it is for; empty for all.</summary>
+    [JsonPropertyName("tui")] public string targetedUserId = "";
+    [JsonPropertyName("t")] public string title = "";
+    [JsonPropertyName("m")] public string message = "";
+    public InboxType type;
+
+    /// <summary>More JSON: <see cref="PlayerList"/> or <see cref="RewardList"/>.</summary>
+    [JsonPropertyName("pl")] public string payload = "";
+
+    List<RewardPackage>? rewards;
+
+    /// <summary>The login ids of a tower season, the best first.</summary>
+    public sealed record PlayerList { public string[] players = []; }
+
+    public sealed record RewardList { public RewardInfo[] rewards = []; }
+
+    [JsonIgnore] public Place Place => type == InboxType.TowerSeason ? Place.TowerDungeon : Place.Inbox;
+
+    /// <summary>Without an id of its own it is known by what it says, or it could be opened again after every start.</summary>
+    internal void Identify()
+    {
+        if (id.Length > 0) return;
+        id = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', targetedUserId, title, message, type, payload))), 0, 16);
+    }
+
+    /// <summary>What the player finds in it. Nothing if somebody packed it badly: that is logged, and it stays closed.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<RewardPackage> Rewards
+    {
+        get
+        {
+            if (rewards != null) return rewards;
+            try { rewards = Unpack(); }
+            catch (Exception error)
+            {
+                Log.Error(error, $"the parcel in message {id}");
+                rewards = [];
+            }
+            return rewards;
+        }
+    }
+
+    List<RewardPackage> Unpack()
+    {
+        var lines = type switch
+        {
+            InboxType.Reward => Read<RewardList>().rewards,
+            InboxType.TowerSeason => RewardsOf(Rank),
+            _ => [],
+        };
+        if (lines.Any(static line => line.amount < 1)) throw new FormatException("an amount is below 1");
+        return [.. lines.Select(static line => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(line.id), line.amount))];
+    }
+
+    T Read<T>() => SaveJson.FromText<T>(payload) ?? throw new FormatException("the payload is empty");
+
+    /// <summary>The player's place in that season; -1 without one.</summary>
+    [JsonIgnore]
+    public int Rank => Array.IndexOf(Read<PlayerList>().players, DataManager.Instance.userSaveData.loginData?.id) is >= 0 and var place ? place + 1 : -1;
+
+    /// <summary>The first row that fits: "4", "4-10", or "1000" for everybody else.</summary>
+    static IEnumerable<RewardInfo> RewardsOf(int rank)
+    {
+        foreach (var row in SheetDataManager.Instance.dungeonMapData.towerLBRewards)
+        {
+            var bounds = row.rank.Split('-');
+            var (first, last) = (int.Parse(bounds[0]), int.Parse(bounds[^1]));
+            if (first == Everybody || first <= rank && rank <= last) return row.rewards;
+        }
+        return [];
+    }
+
+    /// <summary>As the player reads it.</summary>
+    [JsonIgnore]
+    public string Text
+    {
+        get
+        {
+            if (type == InboxType.Normal) return message;
+            var text = message.Replace("\\n", "\n");
+            return type == InboxType.Reward ? text : text.Replace("{0}", RankText());
+        }
+    }
+
+    string RankText()
+    {
+        try { return Rank > 0 ? Rank.ToString() : "Unranked"; }
+        catch (Exception) { return "?"; }   // its parcel has told the log already
+    }
+}
+
+/// <summary>All letters of one delivery, in their order.</summary>
+public sealed class Inboxes
+{
+    public List<Inbox> inboxes = [];
+}
+
+/// <summary>For those who write letters: makes the text that the remote setting "Inbox" takes.</summary>
+public sealed class InboxesSO : DataAsset
+{
+    public Inboxes inboxes = new();
+
+    public string Compress() => CompressService.Compress(SaveJson.ToText(inboxes));
+}

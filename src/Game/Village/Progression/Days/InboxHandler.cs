@@ -1,0 +1,81 @@
+using Engine;
+using Engine.Objects;
+using Game.Core.Data.Remote;
+using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Toolkit;
+using Game.Core.Registry;
+
+namespace Game.Village.Progression.Days;
+
+/// <summary>The post: reads the letters that were delivered with the remote settings, and knows which of them wait.</summary>
+public sealed class InboxHandler : Component
+{
+    const int LargestDelivery = 4 << 20;
+
+    public static InboxHandler? Instance { get; private set; }
+
+    /// <summary>Null if nothing was delivered, or nothing that can be read.</summary>
+    [NotAuthored] public Inboxes? inboxes;
+
+    static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
+
+    protected override void OnCreated() => Instance ??= this;
+    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    protected override void OnStart()
+    {
+        if (RemoteConfigHandler.Instance is { } remote) Read(remote.inbox);
+    }
+
+    public void Read(string delivery)
+    {
+        inboxes = null;
+        if (delivery.Length == 0) return;
+        try
+        {
+            var read = SaveJson.FromText<Inboxes>(CompressService.Decompress(CompressType.GZIP, delivery, LargestDelivery));
+            read?.inboxes.RemoveAll(static message => message is null);
+            foreach (var message in read?.inboxes ?? []) message.Identify();
+            inboxes = read;
+        }
+        catch (Exception error) { Log.Error(error, "reading the messages"); }
+    }
+
+    /// <summary>Those for this player, in their order.</summary>
+    public IEnumerable<Inbox> Messages
+    {
+        get
+        {
+            var player = DataManager.Instance.userSaveData.loginData?.id;
+            return (inboxes?.inboxes ?? []).Where(message => message.targetedUserId.Length == 0 || message.targetedUserId == player);
+        }
+    }
+
+    /// <summary>It was not read yet, or its parcel is still closed.</summary>
+    public static bool IsWaiting(Inbox message) => StatusOf(message) == InboxStatus.None || CanClaim(message);
+
+    public static bool CanClaim(Inbox message) => StatusOf(message) != InboxStatus.Claimed && message.Rewards.Count > 0;
+
+    public static InboxStatus StatusOf(Inbox message) => Progress.GetInboxStatus(message.id);
+
+    public int Waiting => Messages.Count(IsWaiting);
+
+    public static void Open(Inbox message)
+    {
+        if (StatusOf(message) != InboxStatus.None) return;
+        Progress.SetInboxStatus(message.id, InboxStatus.Read);
+        DataManager.Instance.fullSavePackage.Save();
+        NoticeIcon.RecheckState();
+    }
+
+    /// <summary>Marks, grants and saves at once. False if there is nothing to take.</summary>
+    public static bool Claim(Inbox message)
+    {
+        if (!CanClaim(message)) return false;
+        Progress.SetInboxStatus(message.id, InboxStatus.Claimed);
+        RewardHandleController.Instance.ApplyReward([.. message.Rewards], message.Place);
+        NoticeIcon.RecheckState();
+        return true;
+    }
+}

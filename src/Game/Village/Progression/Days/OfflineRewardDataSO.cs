@@ -1,0 +1,26 @@
+using Engine.Templates;
+using Game.Core.Data;
+
+namespace Game.Village.Progression.Days;
+
+/// <summary>What the forest watch can fetch while the player is away.</summary>
+public sealed class OfflineRewardDataSO : DataAsset
+{
+    public int totalOptionClaim = 4;
+    public List<OfflineRewardOptionInfo> listOptions = [];
+
+    /// <param name="amount">By hunter rank.</param>
+    /// <param name="num">How often it can be picked per game day.</param>
+    /// <param name="timeClaim">Hours.</param>
+    public sealed record OfflineRewardOptionInfo(string id, int[] amount, int num, int timeClaim);
+
+    public void ApplyData(List<RowData> rows)
+    {
+        totalOptionClaim = rows[1].Int(0);
+        listOptions =
+        [
+            .. Enumerable.Range(1, totalOptionClaim).Select(column => new OfflineRewardOptionInfo(
+                rows[6][column], [.. rows.Skip(9).Select(row => row.Int(column))], rows[7].Int(column), rows[8].Int(column))),
+        ];
+    }
+}

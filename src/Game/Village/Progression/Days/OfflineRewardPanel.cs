@@ -1,0 +1,173 @@
+using Engine.Interface;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Templates;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Place = Game.Core.Data.Place;
+
+namespace Game.Village.Progression.Days;
+
+/// <summary>The forest watch: the hunters choose their pay, climb out of the window, fight out there and come back with it.</summary>
+public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
+{
+    const int ReminderId = 100;
+    const float ClimbsFor = 0.75f;
+
+    static readonly TimeSpan reminder = TimeSpan.FromHours(3);
+
+    /// <summary>The two faces of the window, and the sheet while the hunters are away or back.</summary>
+    public GameObject selectionContent = null!, waitingContent = null!, awayObj = null!, claimObjs = null!;
+
+    /// <summary>Where the choices hang.</summary>
+    public GameObject optionHolder = null!;
+
+    /// <summary>The pay, in both sheets.</summary>
+    public List<ItemView> rewardIcons = [];
+    public List<Label> bannerRewardNameTmps = [];
+
+    public Label remainTimeClaimTmp = null!, limitTmp = null!;
+    public Image progress = null!;
+    public Rect candle = null!;
+    public Button claimX2Btn = null!;
+    public TagLook claimLook = null!;
+    public AnimationController guards = null!;
+    public OfflineCombatTimeline combatTimeline = null!;
+
+    readonly List<ForestWatchOption> listOptions = [];
+    long shown = -1;
+
+    static OfflineRewardControl Watch => DataManager.Instance.offlineRewardControl;
+    static List<OfflineRewardDataSO.OfflineRewardOptionInfo> Options => SheetDataManager.Instance.offlineRewardDataSO.listOptions;
+
+    /// <summary>What a watch pays at the player's rank.</summary>
+    public static int AmountOf(OfflineRewardDataSO.OfflineRewardOptionInfo info) =>
+        info.amount[Math.Clamp(DataManager.Instance.userSaveData.GetRank(), 0, info.amount.Length - 1)];
+
+    public void SetUp()
+    {
+        if (listOptions.Count == 0) Init();
+        if (!IsOpen) Show();
+        if (Watch.CanSelect()) SetUpSelectionContent();
+        else SetUpWaitingContent();
+    }
+
+    void Init()
+    {
+        Watch.Check();
+        for (var option = 0; option < Options.Count; option++)
+        {
+            listOptions.Add(Assets.Copy("WatchOption", optionHolder).Get<ForestWatchOption>()!);
+            listOptions[option].SetUp(Options[option], Watch.numClaimRewards[option], option);
+        }
+    }
+
+    void SetUpSelectionContent()
+    {
+        waitingContent.Hide();
+        RefreshLimits();
+        selectionContent.Show();
+    }
+
+    void RefreshLimits()
+    {
+        Watch.Check();
+        for (var option = 0; option < listOptions.Count; option++) listOptions[option].UpdateOption(Options[option].num, Watch.numClaimRewards[option]);
+    }
+
+    /// <summary>False, with a buzz, if that watch was had often enough today.</summary>
+    public bool OnSelect(int index)
+    {
+        if (!Watch.OnSelect(index))
+        {
+            if (Watch.CanSelect()) SoundManager.Play("OfflineRewardPanel.emptySFX");
+            return !Watch.CanSelect();   // the second click of a double click: they are on their way
+        }
+        NotificationService.Instance?.Set(ReminderId, reminder, LocalizationHandler.GetText("Home/ForestWatchText"),
+            LocalizationHandler.GetText("ForestWatch/NotiFinish", "Your work is done. Get your reward now!"));
+        NoticeIcon.RecheckState();
+        SoundManager.Play("OfflineRewardPanel.leaveSFX");
+        guards.SetTrigger("Leave");
+        RefreshLimits();
+        CallLater(SetUpWaitingContent, ClimbsFor);
+        return true;
+    }
+
+    void SetUpWaitingContent()
+    {
+        selectionContent.Hide();
+        var option = Watch.GetSelectedOption();
+        if (option < 0) return;
+
+        var item = SheetDataManager.Instance.itemDictionaryData.GetById(Options[option].id);
+        foreach (var icon in rewardIcons) icon.SetUp(item, AmountOf(Options[option]));
+        foreach (var name in bannerRewardNameTmps) name.Text = ItemDetails.NameOf(item);
+        limitTmp.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Watch.Left(option));
+        waitingContent.Show();
+        shown = -1;
+        combatTimeline.SetUp(!Watch.IsReady);
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        var isReady = Watch.IsReady;
+        awayObj.Shown = !isReady;
+        claimObjs.Shown = isReady;
+        if (!isReady) return;
+        var hasGift = GiftsOfTheDay.Left(nameof(Place.OfflineReward)) > 0;
+        claimX2Btn.Object.Shown = hasGift;
+        claimLook.Kind = hasGift ? TagKind.Indigo : TagKind.Amber;
+    }
+
+    public void Frame()
+    {
+        if (!awayObj.IsActive || Watch.GetSelectedOption() is not (>= 0 and var option)) return;
+        var left = Watch.timeClaim - TimeManager.GetCurrentTime();
+        if (Watch.IsReady)
+        {
+            SoundManager.Play("OfflineRewardPanel.readySFX");
+            combatTimeline.Pause();
+            ShowState();
+            return;
+        }
+        var seconds = (long)Math.Ceiling(left.TotalSeconds);
+        if (seconds == shown) return;
+        shown = seconds;
+        remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), " " + Countdown.Clock(TimeSpan.FromSeconds(seconds)));
+        progress.Fill = 1 - (float)(left.TotalHours / Options[option].timeClaim);
+        candle.Height = 30 + 130 * (1 - progress.Fill);
+    }
+
+    // Collecting: marked, granted and saved at once
+
+    /// <summary>The button for the plain pay.</summary>
+    public void OnClaim() => Collect(times: 1);
+
+    /// <summary>The gift of the day: twice the pay.</summary>
+    public void OnClaimX2()
+    {
+        if (Watch.IsReady) AdController.Instance.ShowRewardedAd(nameof(Place.OfflineReward), isEarned => { if (isEarned) Collect(times: 2); });
+    }
+
+    void Collect(int times)
+    {
+        if (!Watch.IsReady) return;   // whoever asked first has it
+        var info = Options[Watch.GetSelectedOption()];
+        var line = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(info.id), AmountOf(info) * times);
+        Watch.OnClaim();
+        RewardHandleController.Instance.ApplyReward([line], Place.OfflineReward, times > 1 ? Place.OfflineReward : Place.None);
+        NotificationService.Instance?.Cancel(ReminderId);
+        NoticeIcon.RecheckState();
+        RewardPanel.Create(panel => panel.SetUp(line));
+        if (!IsDestroyed) SetUp();
+    }
+}

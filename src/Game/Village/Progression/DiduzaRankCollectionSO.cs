@@ -1,0 +1,42 @@
+using Engine.Drawing;
+using Engine.Templates;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+
+namespace Game.Village.Progression;
+
+/// <summary>One hunter rank and what it takes to reach it.</summary>
+public sealed class DiduzaRankSO
+{
+    public int rank;
+    public string rankName = "Unranked";
+    public int requiredLevel, requiredHonorPoint;
+
+    /// <summary>The rank's name as players read it.</summary>
+    public string Title => LocalizationHandler.GetText($"DiduzaClan/Rank{rank}", rankName);
+
+    /// <summary>What it gives, in words.</summary>
+    public string Benefit
+    {
+        get
+        {
+            var info = SheetDataManager.Instance.gameInfo;
+            return string.Format(LocalizationHandler.GetText($"DiduzaClan/BenefitRank{rank}"), info.autoLimit.ElementAtOrDefault(rank), info.bonusEXPRates.ElementAtOrDefault(rank));
+        }
+    }
+
+    /// <summary>Its picture.</summary>
+    public static Sprite Medal(int rank) => SpriteLibrary.Get($"icons/ranks/{rank}");
+}
+
+/// <summary>The hunter ranks, lowest first.</summary>
+public sealed class DiduzaRankCollectionSO : DataAsset
+{
+    public List<DiduzaRankSO> list = [];
+
+    public DiduzaRankSO Get(int rank) => list[rank];
+
+    public void Apply(List<RowData> rows) =>
+        list = [.. rows.Skip(1).Select(static row => new DiduzaRankSO { rank = row.Int(0), rankName = row[1], requiredHonorPoint = row.Int(2), requiredLevel = row.Int(3) })];
+}

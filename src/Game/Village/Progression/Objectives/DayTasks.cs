@@ -1,0 +1,35 @@
+using Game.Core.Registry;
+using Game.Shell;
+
+namespace Game.Village.Progression.Objectives;
+
+/// <summary>Counts quests whose pay was taken.</summary>
+public abstract class QuestClaimTask(TaskOwner counted) : TaskDataSO
+{
+    protected override void Subscribe() => DiduzaQuest.onQuestFinished += OnClaim;
+    protected override void Unsubscribe() => DiduzaQuest.onQuestFinished -= OnClaim;
+
+    void OnClaim(DiduzaQuest quest)
+    {
+        if ((TaskOwner)quest.type == counted) CountOne();
+    }
+}
+
+public sealed class TaskFinishdailyQuest() : QuestClaimTask(TaskOwner.ClanDaily);
+public sealed class TaskFinishChallengeQuest() : QuestClaimTask(TaskOwner.ClanChallenge);
+
+/// <summary>Be there: one for each game day on which it is started. Whoever sees it has logged in, so the first comes at once.</summary>
+public sealed class TaskLogin : TaskDataSO
+{
+    DateTime countedDay;
+
+    protected override void Subscribe()
+    {
+        var today = GameDay.StartOf(TimeManager.GetCurrentTime());
+        if (today <= countedDay) return;
+        countedDay = today;
+        if (progress == 0 || DataManager.Instance.userSaveData.loginCountOfDay == 0) CountOne();
+    }
+
+    protected override void Unsubscribe() { }
+}

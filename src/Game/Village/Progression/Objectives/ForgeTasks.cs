@@ -1,0 +1,69 @@
+using Game.Core.Data.Items;
+using Game.Village.Blacksmith.Forge;
+using Game.Village.Blacksmith.Wishes;
+
+namespace Game.Village.Progression.Objectives;
+
+/// <summary>Counts work at the smithy.</summary>
+public abstract class ForgeTask : TaskDataSO
+{
+    protected void OnWork(IconInf item) => CountOne();
+}
+
+/// <summary>Combine or convert materials and scrolls.</summary>
+public sealed class TaskCombine : ForgeTask
+{
+    protected override void Subscribe() => CombinePanel.onCombine += OnWork;
+    protected override void Unsubscribe() => CombinePanel.onCombine -= OnWork;
+}
+
+/// <summary>Craft equipment.</summary>
+public sealed class TaskCrafting : ForgeTask
+{
+    protected override void Subscribe() => CraftPanel.onCraft += OnWork;
+    protected override void Unsubscribe() => CraftPanel.onCraft -= OnWork;
+}
+
+/// <summary>Craft or evolve equipment.</summary>
+public sealed class TaskCraftingEvolve : ForgeTask
+{
+    protected override void Subscribe()
+    {
+        CraftPanel.onCraft += OnWork;
+        EvolutionPanel.onEvolve += OnWork;
+    }
+
+    protected override void Unsubscribe()
+    {
+        CraftPanel.onCraft -= OnWork;
+        EvolutionPanel.onEvolve -= OnWork;
+    }
+}
+
+/// <summary>Try to make equipment stronger, with or without success.</summary>
+public sealed class TaskEnhance : ForgeTask
+{
+    protected override void Subscribe() => EnhancePanel.onEnhance += OnWork;
+    protected override void Unsubscribe() => EnhancePanel.onEnhance -= OnWork;
+}
+
+/// <summary>Evolve equipment.</summary>
+public sealed class TaskEvolve : ForgeTask
+{
+    protected override void Subscribe() => EvolutionPanel.onEvolve += OnWork;
+    protected override void Unsubscribe() => EvolutionPanel.onEvolve -= OnWork;
+}
+
+/// <summary>Reforge equipment and choose between the old and the new stats.</summary>
+public sealed class TaskReroll : ForgeTask
+{
+    protected override void Subscribe() => RerollPanel.onReroll += OnWork;
+    protected override void Unsubscribe() => RerollPanel.onReroll -= OnWork;
+}
+
+/// <summary>Make wishes.</summary>
+public sealed class TaskGacha : TaskDataSO
+{
+    protected override void Subscribe() => Wishing.onGacha += CountOne;
+    protected override void Unsubscribe() => Wishing.onGacha -= CountOne;
+}

@@ -1,0 +1,174 @@
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Props;
+using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
+
+namespace Game.Village.Progression.Objectives;
+
+/// <summary>Finish a stage within the target's seconds. Counts from the stage's beginning, so it needs to have seen one.</summary>
+public abstract class InTimeTask : TaskDataSO
+{
+    double startTime = -1;
+
+    /// <summary>Its kind of stage is still there; what began in one must not end in the next scene.</summary>
+    protected abstract bool IsInStage { get; }
+
+    protected void OnBegin() => startTime = Clock.SceneSeconds;
+    protected void OnEnd() => Check();
+
+    protected override void Subscribe() => startTime = -1;
+    protected override void Unsubscribe() => startTime = -1;
+
+    bool HasBegun => startTime >= 0 && IsInStage;
+
+    /// <summary>The running seconds of the present stage.</summary>
+    public override int GetProgress() => HasBegun ? (int)(Clock.SceneSeconds - startTime) : 0;
+
+    public override bool IsLimit => true;
+    protected override bool IsReached => HasBegun && GetProgress() <= GetTargetPoint();
+}
+
+/// <summary>Win a campaign level in time.</summary>
+public sealed class TaskFinishLevelInTime : InTimeTask
+{
+    protected override bool IsInStage => CampaignGameController.Instance != null;
+
+    protected override void Subscribe()
+    {
+        base.Subscribe();
+        CampaignGameController.onStageBegin += OnBegin;
+        CampaignGameController.onStageEnded += OnEnd;
+    }
+
+    protected override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        CampaignGameController.onStageBegin -= OnBegin;
+        CampaignGameController.onStageEnded -= OnEnd;
+    }
+}
+
+/// <summary>Clear any stage of a dungeon in time.</summary>
+public sealed class TaskFinishDungeonLevelInTime : InTimeTask
+{
+    protected override bool IsInStage => BattleDungeonController.Instance != null;
+
+    protected override void Subscribe()
+    {
+        base.Subscribe();
+        BattleDungeonController.onStageBegin += OnBegin;
+        BattleDungeonController.onStageEnded += OnEnd;
+    }
+
+    protected override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        BattleDungeonController.onStageBegin -= OnBegin;
+        BattleDungeonController.onStageEnded -= OnEnd;
+    }
+
+    void OnEnd(int stage, int dungeon) => OnEnd();
+}
+
+/// <summary>Win the level and be hit at most so many times.</summary>
+public sealed class CampaignTask4 : TaskDataSO
+{
+    protected override void Subscribe()
+    {
+        Character.onHit += OnHit;
+        Character.onTrapped += Count;
+    }
+
+    protected override void Unsubscribe()
+    {
+        Character.onHit -= OnHit;
+        Character.onTrapped -= Count;
+    }
+
+    void OnHit(Character victim, Character? attacker, bool isFirstHit) => Count(victim);
+
+    void Count(Character victim)
+    {
+        if (victim is PlayerController) progress++;
+    }
+
+    public override bool IsLimit => true;
+    protected override bool IsReached => GetProgress() <= GetTargetPoint();
+}
+
+/// <summary>Win campaign levels.</summary>
+public sealed class TaskFinishCampaign : TaskDataSO
+{
+    protected override void Subscribe() => CampaignGameController.onStageEnded += CountOne;
+    protected override void Unsubscribe() => CampaignGameController.onStageEnded -= CountOne;
+}
+
+/// <summary>Earn stars.</summary>
+public sealed class TaskFinishQuestCampaign : TaskDataSO
+{
+    protected override void Subscribe() => CampaignTaskManager.onCompaignTaskCompleted += OnCompleted;
+    protected override void Unsubscribe() => CampaignTaskManager.onCompaignTaskCompleted -= OnCompleted;
+    void OnCompleted(TaskDataSO star) => CountOne();
+}
+
+/// <summary>Break golden chests.</summary>
+public sealed class TaskGoldChest : TaskDataSO
+{
+    protected override void Subscribe() => GoldChest.onChestBroke += OnBroke;
+    protected override void Unsubscribe() => GoldChest.onChestBroke -= OnBroke;
+
+    void OnBroke(GoldChest chest)
+    {
+        if (chest.chestType == GoldChest.ChestType.GoldenChest) CountOne();
+    }
+}
+
+/// <summary>Take cards in dungeons: one for each offer, and one at a fountain.</summary>
+public sealed class TaskPickBuffCard : TaskDataSO
+{
+    protected override void Subscribe()
+    {
+        BuffSelectPanel.onCardSelected += CountOne;
+        BonusBuffSelectPanel.onCardSelected += CountOne;
+    }
+
+    protected override void Unsubscribe()
+    {
+        BuffSelectPanel.onCardSelected -= CountOne;
+        BonusBuffSelectPanel.onCardSelected -= CountOne;
+    }
+}
+
+/// <summary>Enter dungeons.</summary>
+public sealed class TaskPlayDungeon : TaskDataSO
+{
+    protected override void Subscribe() => BattleDungeonController.onDungeonEnter += CountOne;
+    protected override void Unsubscribe() => BattleDungeonController.onDungeonEnter -= CountOne;
+}
+
+/// <summary>Clear one certain stage of one certain dungeon. Its numbers are the stage, from 1, and the dungeon's id.</summary>
+public sealed class FinishDungeonStageTask : TaskDataSO
+{
+    int Stage => configs[0];
+    int Dungeon => configs[1];
+
+    public override TaskDataSO SetUp(int[] configs, TaskOwner type = TaskOwner.Star)
+    {
+        var copy = base.SetUp(configs, type);
+        copy.target = 1;
+        return copy;
+    }
+
+    public override string GetTitle() => string.Format(Title, Stage, Dungeon + 1);
+
+    protected override void Subscribe() => BattleDungeonController.onStageEnded += OnEnd;
+    protected override void Unsubscribe() => BattleDungeonController.onStageEnded -= OnEnd;
+
+    void OnEnd(int stage, int dungeon)
+    {
+        if ((stage, dungeon) == (Stage, Dungeon)) CountOne();
+    }
+}

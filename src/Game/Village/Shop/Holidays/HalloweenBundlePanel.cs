@@ -1,0 +1,79 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Village.Shop.Holidays;
+
+/// <summary>A holiday's baskets, each bigger than the one before.</summary>
+[Template("EventBundleShopPanel")]
+public sealed class HalloweenBundlePanel : SinglePanel<HalloweenBundlePanel>
+{
+    public List<EventBundleView> bundles = [];
+
+    /// <summary>One for each holiday, in their order; only the holiday's own is seen.</summary>
+    public List<GameObject> sceneries = [], counters = [];
+
+    public void SetUp(Holiday holiday)
+    {
+        for (var i = 0; i < sceneries.Count; i++) sceneries[i].Shown = counters[i].Shown = i + 1 == (int)holiday.Event;
+        for (var i = 0; i < bundles.Count; i++) bundles[i].SetUp(holiday.Packs[i]);
+        Show();
+    }
+}
+
+/// <summary>One basket. It can be bought a few times, ever.</summary>
+public sealed class EventBundleView : Component, IOnPurchased
+{
+    public Image picture = null!;
+
+    /// <summary>What is in it; spare ones are hidden.</summary>
+    public List<Image> icons = [];
+    public List<Label> amounts = [];
+    public Label limitText = null!;
+    public PriceButton buy = null!;
+
+    ShopButtonData data = null!;
+
+    /// <summary>Everything in it is a tenth more while the monthly card runs, honour too.</summary>
+    List<RewardPackage> Goods => [.. data.listItem.Append(new ShopButtonData.ItemPack(PackGoods.Honour, data.honor))
+        .Select(static line => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(line.id), PackGoods.Amount(line.quantity)))];
+
+    int Left => data.limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(data.id!);
+
+    public void SetUp(ShopButtonData data)
+    {
+        this.data = data;
+        picture.Sprite = SpriteLibrary.Get($"icons/shop/{data.id}");
+        var goods = Goods;
+        for (var i = 0; i < icons.Count; i++)
+        {
+            icons[i].Object.Shown = amounts[i].Object.Shown = i < goods.Count;
+            if (i >= goods.Count) continue;
+            icons[i].Sprite = goods[i].item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+            amounts[i].Text = GameUtility.Amount(goods[i].amount);
+        }
+        limitText.Text = Left > 0 ? string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left) : LocalizationHandler.GetText("Halloween/ExceedLimit");
+        buy.SetUp(data.id!, this);
+        buy.Object.Shown &= Left > 0;
+    }
+
+    void IOnPurchased.OnPurchaseCompleted(string productId)
+    {
+        var goods = Goods;
+        DataManager.Instance.userProgressSaveData.Purchase(data.id!);
+        RewardHandleController.Instance.ApplyReward(goods, Place.HalloweenBundleShop, productId: productId);
+        SoundManager.Play("ShopPanel.purchaseSFX");
+        RewardPanel.Create(panel => panel.SetUp(goods));
+        if (!IsDestroyed) SetUp(data);
+    }
+}

@@ -1,0 +1,67 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Journey.DungeonModes.Select;
+using Game.Shell.Kit;
+using Game.Shell.Popups;
+
+namespace Game.Village.Shop.Holidays;
+
+/// <summary>The way into one of a holiday's dungeons. A run that was left goes on for nothing.</summary>
+public sealed class HalloweenDungeonButton : Component
+{
+    public Image icon = null!;
+    public Label titleText = null!, stageText = null!, costText = null!;
+    public GameObject costObj = null!, lockObj = null!;
+
+    int id, price;
+    Place place;
+    bool isUnlocked, asks;
+    Func<bool> mayStart = static () => true;
+
+    /// <param name="number">The dungeon's place among the three.</param>
+    /// <param name="mayStart">False once another one begins.</param>
+    public void SetUp(Holiday holiday, int number, Func<bool> mayStart)
+    {
+        (id, place, this.mayStart) = (holiday.FirstDungeon + number, holiday.Place, mayStart);
+        var record = DataManager.Instance.dungeonSave.GetSave(id);
+        asks = holiday.HasRaids;
+        isUnlocked = record is { isUnlocked: true };
+        price = record is { IsRunning: true } ? 0 : SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
+        icon.Sprite = SpriteLibrary.Get($"icons/dungeons/{id}");
+        titleText.Text = LocalizationHandler.GetText(holiday.DungeonTitle(number));
+        stageText.Object.Shown = record is { IsRunning: true };
+        stageText.Text = string.Format(LocalizationHandler.GetText("InGame/StageBanner"), (record?.stage ?? 0) + 1, SheetDataManager.Instance.dungeonMapData.GetTotalLevel(id));
+        costObj.Shown = isUnlocked && price > 0;
+        costText.Text = price.ToString();
+        costText.color = Palette.On(Get<TagLook>()!.Kind);
+        lockObj.Shown = !isUnlocked;
+    }
+
+    /// <summary>The click.</summary>
+    public void OnSelect()
+    {
+        if (!isUnlocked)
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText("DiduzaClan/Lock", "Locked"));
+            return;
+        }
+        if (asks)
+        {
+            ConfirmPlayDungeonPanel.Create(panel => panel.SetUp(id));
+            return;
+        }
+        if (price > 0 && PurchaseHandler.BalanceOf(CurrencyType.energy) < price)
+        {
+            PriceButton.OfferMore(CurrencyType.energy, price);
+            return;
+        }
+        if (!mayStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;
+        Controller.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(price, place));
+    }
+}

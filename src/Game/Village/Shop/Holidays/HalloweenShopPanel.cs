@@ -1,0 +1,102 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Village.Shop.Holidays;
+
+/// <summary>A goblin's cart on which everything costs candy.</summary>
+[Template("EventShopPanel")]
+public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
+{
+    public List<CandyGood> normalBtns = [], epicBtns = [];
+
+    /// <summary>One for each holiday, in their order; only the holiday's own is seen.</summary>
+    public List<GameObject> sceneries = [], counters = [];
+
+    public void SetUp(Holiday holiday)
+    {
+        for (var i = 0; i < sceneries.Count; i++) sceneries[i].Shown = counters[i].Shown = i + 1 == (int)holiday.Event;
+        Fill(normalBtns, holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Simple)).ToList());
+        Fill(epicBtns, holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Epic)).ToList());
+        Show();
+    }
+
+    static void Fill(List<CandyGood> shelf, List<ShopButtonData> packs)
+    {
+        for (var i = 0; i < shelf.Count; i++)
+        {
+            shelf[i].Object.Shown = i < packs.Count;
+            if (i < packs.Count) shelf[i].SetUp(packs[i]);
+        }
+    }
+}
+
+/// <summary>Something for candy. The first press asks, the second one buys; the question fades by itself.</summary>
+public sealed class CandyGood : Component
+{
+    const float AsksFor = 3;
+    const double DoubleClick = 0.35;   // seconds: its second press is no answer
+
+    public ItemView card = null!;
+    public Label limitText = null!;
+    public PriceButton buy = null!;
+    public GameObject soldOutObj = null!;
+
+    ShopButtonData data = null!;
+    bool asks;
+    double askedAt;
+
+    int Left => data.limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(data.id!);
+
+    public void SetUp(ShopButtonData data)
+    {
+        this.data = data;
+        card.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById(data.listItem[0].id), PackGoods.Amount(data.listItem[0].quantity));
+        limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left);
+        limitText.Object.Shown = buy.Object.Shown = Left > 0;
+        soldOutObj.Shown = Left <= 0;
+        buy.mayPay = Confirm;
+        Ask(false);
+    }
+
+    bool Confirm()
+    {
+        if (asks) return Clock.RealNow - askedAt > DoubleClick;
+        SoundManager.Play("HalloweenShopPanel.confirmSFX");
+        Ask(true);
+        askedAt = Clock.RealNow;
+        CancelCall(Forget);
+        CallLater(Forget, AsksFor);
+        return false;
+    }
+
+    void Forget() => Ask(false);
+
+    void Ask(bool asks)
+    {
+        this.asks = asks;
+        var look = buy.Get<TagLook>()!;
+        look.label!.Text = asks ? LocalizationHandler.GetText("EventShopPanel/Confirm") : "";
+        look.Kind = asks ? TagKind.Jade : TagKind.Indigo;
+        buy.SetUp(data.price, data.currencyType, Place.HalloweenShop, Give);
+    }
+
+    void Give()
+    {
+        if (Left <= 0) return;
+        var goods = PackGoods.Of(data);
+        DataManager.Instance.userProgressSaveData.Purchase(data.id!);
+        RewardHandleController.Instance.ApplyReward(goods, Place.HalloweenShop);
+        SoundManager.Play("ShopPanel.purchaseSFX");
+        RewardPanel.Create(panel => panel.SetUp(goods));
+        SetUp(data);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
+using Game.Core.Registry;
+using Game.Shell;
+
+namespace Game.Village.Shop.Holidays;
+
+/// <summary>
+/// Which holiday it is, and until when: the one that the remote settings name, else the calendar's. A holiday begins and
+/// ends with the game day.
+/// </summary>
+public static class HolidayCalendar
+{
+    /// <summary>Off for tests that must not look different in December.</summary>
+    public static bool IsOn { get; set; } = true;
+
+    public static (HolidayEventType Holiday, DateTime End) Today
+    {
+        get
+        {
+            var now = TimeManager.GetCurrentTime();
+            if (RemoteConfigHandler.Instance is { holidayEvent: not HolidayEventType.Default } remote && remote.eventEndDay > now) return (remote.holidayEvent, remote.eventEndDay);
+            return IsOn && SheetDataManager.Instance.Table<HolidayTable>().At(GameDay.StartOf(now)) is { } found ? found : default;
+        }
+    }
+
+    public static HolidayEventType Current => Today.Holiday;
+
+    /// <summary>"Ends in: 5d,11h:20m"; null without a holiday.</summary>
+    public static string? TimeLeft
+    {
+        get
+        {
+            if (Today is not (not HolidayEventType.Default, var end)) return null;
+            var left = end - TimeManager.GetCurrentTime();
+            return string.Format(LocalizationHandler.GetText("Home/EventExpireDate", "Ends in: {0}d,{1}h:{2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}");
+        }
+    }
+}
+
+/// <summary>The days of each holiday, the same every year. One may begin in December and end in January.</summary>
+public sealed class HolidayTable : TableData
+{
+    readonly List<(HolidayEventType Holiday, DateTime First, DateTime Last)> holidays = [];
+
+    /// <param name="day">The 07:00 at which a game day began.</param>
+    public (HolidayEventType, DateTime)? At(DateTime day)
+    {
+        foreach (var (holiday, first, last) in holidays)
+            foreach (var year in new[] { day.Year - 1, day.Year })
+            {
+                var begin = InYear(first, year);
+                var end = InYear(last, last < first ? year + 1 : year).AddDays(1);
+                if (day >= begin && day < end) return (holiday, end);
+            }
+        return null;
+    }
+
+    static DateTime InYear(DateTime day, int year) => new(year, day.Month, day.Day, GameDay.BeginHour, 0, 0);
+
+    protected internal override void Read(Dictionary<string, GSheetData[]> sheets)
+    {
+        holidays.Clear();
+        foreach (var row in Rows(sheets, "dataGameConfig", 12))
+        {
+            var holiday = row[0] switch
+            {
+                "Halloween" => HolidayEventType.Halloween,
+                "Christmas" => HolidayEventType.Chirstmas,
+                _ => throw row.Fault(0, "this is Halloween or Christmas"),
+            };
+            holidays.Add((holiday, Day(row, 1), Day(row, 2)));
+        }
+    }
+
+    static DateTime Day(RowData row, int column) =>
+        DateTime.TryParseExact(row[column], "MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? new DateTime(2001, day.Month, day.Day) : throw row.Fault(column, "write a day as 10-31");
+}

@@ -1,0 +1,110 @@
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Features;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Game.Village.DressingRoom;
+using Game.Village.Home;
+using Game.Village.Shop.Pass;
+
+namespace Game.Village.Shop.Holidays;
+
+/// <summary>A holiday's own place: three dungeons, both hunters in costume, and the ways to its two stalls.</summary>
+public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : HolidayPanel<T>
+{
+    const float MusicVolume = 0.25f, MinuteSeconds = 60;
+
+    public List<HalloweenDungeonButton> buttons = [];
+    public SkeletonGraphic zeduz = null!, rovo = null!;
+    public RewardStripView rewardView = null!;
+    public PriceButton purchaseBtn = null!;
+    public GameObject equipBtn = null!;
+    public Label endText = null!;
+
+    bool isStarted;
+
+    protected abstract Holiday Holiday { get; }
+
+    public void SetUp()
+    {
+        isStarted = false;
+        for (var i = 0; i < buttons.Count; i++) buttons[i].SetUp(Holiday, i, MayStart);
+        AnimControlPlayer.Dress(zeduz, "0600" + Holiday.Set, "0702" + Holiday.Set);
+        AnimControlPlayer.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
+        rewardView.SetUp(PackGoods.Of(Holiday.Outfits));
+        ShowOutfits();
+        CancelCall(ShowTimeLeft);
+        CallLater(ShowTimeLeft, MinuteSeconds, every: MinuteSeconds);
+        ShowTimeLeft();
+        if (IsOpen) return;
+        SoundManager.Play($"{typeof(T).Name}.openSFX");
+        SoundManager.Instance?.ChangeMusic(SoundCatalogue.Clip($"{typeof(T).Name}.themeSFX"), MusicVolume);
+        Show();
+    }
+
+    void ShowTimeLeft() => endText.Text = HolidayCalendar.TimeLeft ?? "";
+
+    bool MayStart()
+    {
+        if (isStarted) return false;
+        return isStarted = true;
+    }
+
+    void ShowOutfits()
+    {
+        equipBtn.Shown = Holiday.HasOutfits;
+        purchaseBtn.SetUp(Holiday.SkinPack, this);
+        purchaseBtn.Object.Shown = !Holiday.HasOutfits;
+    }
+
+    void IOnPurchased.OnPurchaseCompleted(string productId)
+    {
+        if (Holiday.HasOutfits) return;
+        var goods = PackGoods.Of(Holiday.Outfits);
+        RewardHandleController.Instance.ApplyReward(goods, Holiday.Place, productId: productId);
+        SoundManager.Play($"{typeof(T).Name}.purchaseSFX");
+        RewardPanel.Create(panel => panel.SetUp(goods));
+        if (IsDestroyed) return;
+        purchaseBtn.Object.Hide();
+        equipBtn.Show();
+    }
+
+    /// <summary>To the wardrobe.</summary>
+    public void EquipSkin()
+    {
+        Close();
+        Inventory.Create(static room =>
+        {
+            room.SetUp();
+            room.Open(InventoryTab.Skin);
+        });
+    }
+
+    public void PreviewSkin() => PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, ItemDetails.NameOf(SheetDataManager.Instance.itemDictionaryData.GetById("0600" + Holiday.Set)), "shop/season-lantern"));
+
+    public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
+    public void ShowEventShop() => HalloweenShopPanel.Create(panel => panel.SetUp(Holiday));
+
+    public override void Hide()
+    {
+        if (!isStarted) HomeController.PlayMusic();
+        base.Hide();
+    }
+}
+
+public sealed class HalloweenPanel : HolidayPanel<HalloweenPanel>
+{
+    protected override Holiday Holiday => Holiday.Halloween;
+}
+
+public sealed class ChristmasPanel : HolidayPanel<ChristmasPanel>
+{
+    protected override Holiday Holiday => Holiday.Christmas;
+}

@@ -1,0 +1,25 @@
+using Game.Core.Data;
+using Game.Core.Data.Remote;
+using Game.Core.Data.Wallet;
+using Game.Shell.Features;
+
+namespace Game.Village.Shop.Holidays;
+
+sealed class HolidaysFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.HolidayEvent, static () => Open(HolidayCalendar.Current));
+        Sample("HalloweenFair", static () => Open(HolidayEventType.Halloween));
+        Sample("ChristmasFair", static () => Open(HolidayEventType.Chirstmas));
+        Sample("Baskets", static () => HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Christmas)));
+        Sample("CandyCart", static () => HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween)));
+    }
+
+    /// <summary>Who comes home after the last day finds the village, and nothing else.</summary>
+    static void Open(HolidayEventType holiday)
+    {
+        if (holiday == HolidayEventType.Halloween) HalloweenPanel.Create(static panel => panel.SetUp());
+        else if (holiday == HolidayEventType.Chirstmas) ChristmasPanel.Create(static panel => panel.SetUp());
+    }
+}

@@ -1,0 +1,69 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell;
+using Game.Shell.Kit;
+
+namespace Game.Village.Shop.Market;
+
+/// <summary>The weekly or the monthly card: one lantern for each day that it runs.</summary>
+public sealed class LanternCard : Component, IOnPurchased
+{
+    static readonly Color Unlit = Color.Parse("#8f87a8");
+
+    public bool isMonthly;
+    public GameObject lanterns = null!;
+
+    /// <summary>What comes at the purchase, and what comes with every day.</summary>
+    public List<ItemLine> atOnce = [], everyDay = [];
+    public PriceButton priceBtn = null!;
+
+    Action? onBought;
+
+    string Product => isMonthly ? Subscriptions.Monthly : Subscriptions.Weekly;
+    ShopButtonData Pack => (isMonthly ? SheetDataManager.Instance.shopItemData.subPackMonthly : SheetDataManager.Instance.shopItemData.subPackWeekly)[0];
+
+    public void SetUp(Action onBought)
+    {
+        this.onBought = onBought;
+        var left = Subscriptions.EndOf(Product) is { } end ? Math.Max(0, (int)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalDays)) : 0;
+        var days = lanterns.Children;
+        for (var i = 0; i < days.Count; i++) days[i].Children[0].Get<Image>()!.color = i < days.Count - left && left > 0 ? Unlit : Color.White;
+
+        Show(atOnce, [Pack.listItem[0], new ShopButtonData.ItemPack("103", Pack.honor)]);
+        Show(everyDay, [.. Pack.listItem.Skip(1)]);
+        priceBtn.SetUp(Product, this);
+        priceBtn.Get<Button>()!.Clickable = left == 0;
+        if (left == 0) return;
+        priceBtn.sign.Object.Hide();
+        priceBtn.priceText.Text = string.Format(LocalizationHandler.GetText("ShopPanel/DaysLeft"), left);
+    }
+
+    static void Show(List<ItemLine> lines, List<ShopButtonData.ItemPack> items)
+    {
+        for (var i = 0; i < lines.Count; i++)
+        {
+            lines[i].Object.Shown = i < items.Count;
+            if (i < items.Count) lines[i].SetUp(items[i].id, items[i].quantity);
+        }
+    }
+
+    /// <summary>The first day's goods come at once; lines of the same item are added up.</summary>
+    public void OnPurchaseCompleted(string productId)
+    {
+        var items = SheetDataManager.Instance.itemDictionaryData;
+        List<RewardPackage> granted = [.. Pack.listItem.GroupBy(static line => line.id).Select(lines => new RewardPackage(items.GetById(lines.Key), lines.Sum(static line => line.quantity)))];
+        if (Pack.honor > 0) granted.Add(new RewardPackage(items.GetById("103"), Pack.honor));
+        ShopOffer.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
+        CallLater(() => onBought?.Invoke(), 0);   // the receipt follows in this frame
+    }
+
+    public void OnPurchaseFailed(string productId, StoreRefusal reason) =>
+        Shell.Popups.QuickMessagePopup.Say(LocalizationHandler.GetText("Common/PurchaseFailed"));
+}

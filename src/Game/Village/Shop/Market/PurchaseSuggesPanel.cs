@@ -1,0 +1,44 @@
+using Engine.Interface;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+
+namespace Game.Village.Shop.Market;
+
+/// <summary>Something is missing to pay with, or somebody wants more of it: here it is, without leaving the screen.</summary>
+[Template("PurchaseSuggestPanel")]
+public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
+{
+    public LocalizationTextUI title = null!;
+    public List<ShopCard> packs = [];
+
+    /// <summary>What the player has of it now.</summary>
+    public Label balanceTmp = null!;
+    public Image balanceSign = null!;
+
+    /// <param name="needed">The price that could not be paid, if it is known.</param>
+    public void SetUp(ShopTag type, int needed = 0)
+    {
+        var goods = SheetDataManager.Instance.shopItemData;
+        var (list, currency, name) = type switch
+        {
+            ShopTag.Gem => (goods.gemTab, CurrencyType.gem, "ShopPanel/TabGem"),
+            ShopTag.Coins => (goods.coinTab, CurrencyType.coin, "ShopPanel/TabCoins"),
+            ShopTag.Enegry => (goods.enegryTab, CurrencyType.energy, "ShopPanel/TabEnergy"),
+            _ => (goods.towerTicketData, CurrencyType.towerTicket, "ShopPanel/TabTowerTicket"),
+        };
+        var balance = Core.Data.Wallet.PurchaseHandler.BalanceOf(currency);
+        title.textID = needed > balance ? "PurchaseSuggestPanel/Title" : name;
+        balanceTmp.Text = needed > balance ? $"<color={Palette.TooDearOnLight.ToHex()}>{GameUtility.Amount(balance)}</color> / {GameUtility.Amount(needed)}" : GameUtility.Amount(balance);
+        balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(PriceButton.SignOf(currency)!);
+        for (var i = 0; i < packs.Count; i++)
+        {
+            packs[i].Object.Shown = i < list.Count;
+            if (i < list.Count) packs[i].SetUp(new ShopOffer(list[i], type, 0, i), ShopPanel.PictureOf(list[i], type, i), "", Close);
+        }
+        Show();
+    }
+}

@@ -1,0 +1,76 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+
+namespace Game.Village.Shop.Market;
+
+/// <summary>A pack on its sheet. Templates leave out what their kind of goods does not need.</summary>
+public sealed class ShopCard : Component
+{
+    const float Sold = 0.45f;
+
+    public Image picture = null!;
+    public PriceButton priceBtn = null!;
+
+    /// <summary>The pack's name, or what its number counts.</summary>
+    public Label? nameTmp;
+
+    /// <summary>How much it gives, and how much it gave without the double.</summary>
+    public Label? numberTmp, oldNumberTmp;
+    public GameObject? x2TagObj;
+
+    /// <summary>What lies in a parcel.</summary>
+    public List<ItemLine> lines = [];
+    public FadeGroup? paper;
+    public GameObject? notice;
+
+    static readonly Color Doubled = Color.Parse("#b8402c");
+
+    public void SetUp(ShopOffer offer, string sprite, string name, Action onBought)
+    {
+        Object.Show();
+        picture.Sprite = SpriteLibrary.Get(sprite);
+        nameTmp?.Text = name;
+        var first = offer.Pack.listItem[0];
+        numberTmp?.Text = GameUtility.Amount(offer.AmountOf(first));
+        numberTmp?.color = offer.IsDoubled ? Doubled : Palette.Ink;
+        x2TagObj?.Shown = offer.IsDoubled;
+        oldNumberTmp?.Object.Shown = offer.IsDoubled;
+        oldNumberTmp?.Text = GameUtility.Amount(PackGoods.Amount(first.quantity));
+        for (var i = 0; i < lines.Count; i++)
+        {
+            lines[i].Object.Shown = i < offer.Pack.listItem.Count;
+            if (i < offer.Pack.listItem.Count) lines[i].SetUp(offer.Pack.listItem[i].id, offer.AmountOf(offer.Pack.listItem[i]));
+        }
+        paper?.alpha = offer.IsSold ? Sold : 1;
+        notice?.Shown = offer is { IsFree: true, IsSold: false };
+        offer.SetUp(priceBtn, onBought);
+    }
+
+    /// <summary>What a number of some item is called: "Wood".</summary>
+    public static string NameOf(ShopOffer offer) =>
+        Shell.Rewards.ItemDetails.NameOf(SheetDataManager.Instance.itemDictionaryData.GetById(offer.Pack.listItem[0].id));
+}
+
+/// <summary>An item's picture and how many of it; a press tells more about it.</summary>
+public sealed class ItemLine : Component, INamed
+{
+    public Image icon = null!;
+    public Label number = null!;
+
+    ItemData? item;
+
+    public void SetUp(string id, int amount)
+    {
+        item = SheetDataManager.Instance.itemDictionaryData.GetById(id);
+        icon.Sprite = item.ToIcon() is { } sprite ? SpriteLibrary.Get(sprite) : null;
+        number.Text = GameUtility.Amount(amount);
+    }
+
+    string? INamed.Name => item is null ? null : Shell.Rewards.ItemDetails.NameOf(item);
+}

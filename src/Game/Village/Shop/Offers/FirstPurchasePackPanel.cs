@@ -1,0 +1,103 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Village.Shop.Offers;
+
+/// <summary>The keeper's three parcels on one string, and what the lit one holds.</summary>
+public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>, IOnPurchased
+{
+    const float Turn = 14;   // degrees by which stamps lean, to either side
+
+    public Label titleText = null!;
+    public List<OfferParcel> parcels = [];
+
+    /// <summary>Points from the paper below to the lit parcel.</summary>
+    public Rect tail = null!;
+
+    /// <summary>What the parcel holds, with its names.</summary>
+    public CellList rewardView = null!;
+
+    public PriceButton buy = null!;
+
+    /// <summary>The other way to the first parcel: the stamps, their button, the word between both ways.</summary>
+    public GameObject stampWay = null!;
+    public List<GameObject> stamps = [];
+    public Button watchBtn = null!;
+
+    /// <summary>How the price lies with the stamps beside it, and alone.</summary>
+    public float narrow = 480, wide = 720;
+
+    Cells<RewardPackage, RewardView>? goods;
+
+    public void SetUp()
+    {
+        if (FirstOffers.IsOver)
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText("FirstPurchasePackPanel/Over"));
+            return;
+        }
+        ShowStep();
+        FirstOffers.WasSeen();
+        Show();
+    }
+
+    void ShowStep()
+    {
+        var step = FirstOffers.Step;
+        titleText.Text = LocalizationHandler.GetText(step == 0 ? "FirstPurchase/FirstPurchasePack" : "BestOffer/OfferTitle");
+        for (var i = 0; i < parcels.Count; i++) parcels[i].SetUp(FirstOffers.ProductOf(i), i - step);
+        tail.At = tail.At with { X = parcels[step].Object.Placement!.At.X };
+        (goods ??= rewardView.Bind<RewardPackage, RewardView>(static (card, line) => card.SetUp(line))).Items = FirstOffers.GoodsOf(step);
+        buy.SetUp(FirstOffers.ProductOf(step), this);
+        ((Rect)buy.Object.Placement!).Width = step == 0 ? narrow : wide;
+        stampWay.Shown = step == 0;
+        ShowStamps();
+    }
+
+    void ShowStamps()
+    {
+        for (var i = 0; i < stamps.Count; i++)
+        {
+            stamps[i].Shown = i < FirstOffers.StampsNeeded;
+            var mark = stamps[i].Child(0);
+            mark.Shown = i < FirstOffers.Stamps;
+            mark.Rotation = i % 2 == 0 ? Turn : -Turn / 2;
+        }
+        watchBtn.Clickable = FirstOffers.CanStamp;
+    }
+
+    /// <summary>The stamp of the day.</summary>
+    public void WatchAd()
+    {
+        if (!FirstOffers.CanStamp) return;
+        AdController.Instance.ShowRewardedAd(nameof(Place.FirstPurchase), isEarned =>
+        {
+            if (!isEarned) return;
+            var isFull = FirstOffers.Stamp(out var parcel);
+            SoundManager.Play("FirstPurchasePackPanel.stampSFX");
+            if (isFull) Hand(parcel);
+            else QuickMessagePopup.Say(LocalizationHandler.GetText("Common/WatchAd", "You watched an ad"));
+            if (IsOpen) ShowStamps();
+        });
+    }
+
+    void IOnPurchased.OnPurchaseCompleted(string productId) => Hand(FirstOffers.Give(productId));
+
+    /// <summary>Shows what was granted; the string then has pulled the next parcel forward.</summary>
+    void Hand(List<RewardPackage> parcel)
+    {
+        SoundManager.Play("FirstPurchasePackPanel.purchaseSFX");
+        if (IsOpen) Close();
+        RewardPanel.Create(panel => panel.SetUp(parcel));
+    }
+}

@@ -1,0 +1,37 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Shell.Kit;
+using Game.Shell.Rewards;
+
+namespace Game.Village.Shop.Offers;
+
+/// <summary>A reward that hangs on a branch: pale until it is ripe, glowing then, checked once it is picked.</summary>
+public sealed class GardenFruit : Component, INamed
+{
+    static readonly Color Pale = Color.Parse("#b9a3c8"), Picked = Color.Parse("#5b4a78");
+
+    Action? onClick;
+    RewardPackage? reward;
+
+    public Image picture = null!, tag = null!;
+    public Label amount = null!;
+    public GameObject glow = null!, check = null!, notice = null!;
+
+    string? INamed.Name => reward is { } line ? ItemDetails.NameOf(line.item) : null;
+
+    public void SetUp(RewardPackage reward, bool isPicked, bool isRipe, Action onClick)
+    {
+        (this.reward, this.onClick) = (reward, onClick);
+        picture.Sprite = reward.item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+        picture.color = isPicked ? Picked : isRipe ? Color.White : Pale.WithAlpha(0.8f);
+        tag.Sprite = SpriteLibrary.Get(isPicked ? "shop/fund-tag-done" : isRipe ? "shop/fund-tag-ready" : "shop/fund-tag");
+        amount.Text = GameUtility.Amount(reward.amount);
+        amount.color = isPicked ? Palette.Ink2 : Palette.Ink;
+        (glow.Shown, notice.Shown, check.Shown) = (isRipe, isRipe, isPicked);
+    }
+
+    public void Click() => onClick?.Invoke();
+}

@@ -1,0 +1,79 @@
+using Game.Core.Data;
+using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+
+namespace Game.Village.Shop.Offers;
+
+/// <summary>The two growth funds with a free, a paid and a VIP pack each; a pack's place is fund x 3 + track.</summary>
+public sealed class GrowPackGroupData : ISavePart
+{
+    public const int Tracks = 3;
+
+    const int Tiers = 11, FirstFree = 0, SecondFree = Tracks;
+
+    public GrowPackData[]? packs;
+
+    /// <summary>The second fund opens when the first one's free pack has nothing left.</summary>
+    public bool IsSecondOpen => packs![SecondFree].isUnlocked;
+
+    void ISavePart.Begin()
+    {
+        if (packs is not { Length: 2 * Tracks }) Init();
+        foreach (var pack in packs!)
+            if (pack.tierClaimState.Length < Tiers) Array.Resize(ref pack.tierClaimState, Tiers);
+    }
+
+    /// <summary>Six packs without a claim; only the first is open.</summary>
+    public void Init() => packs =
+    [
+        new("growth_fund_1_free", true, Tiers), new("growth_fund_1", false, Tiers), new("growth_fund_1_vip", false, Tiers),
+        new("growth_fund_2_free", false, Tiers), new("growth_fund_2", false, Tiers), new("growth_fund_2_vip", false, Tiers),
+    ];
+
+    public bool IsAnythingRipe(int fund) =>
+        packs!.Skip(fund * Tracks).Take(Tracks).Any(static pack => Enumerable.Range(0, pack.Offer.data.Length).Any(pack.IsReady));
+
+    /// <summary>Takes a tier's reward; null if there is nothing to take. Sets <see cref="IsSecondOpen"/> with the last free one.</summary>
+    public RewardPackage? Claim(GrowPackData pack, int tier)
+    {
+        if (!pack.IsReady(tier)) return null;
+        pack.tierClaimState[tier] = true;
+        if (pack == packs![FirstFree] && !pack.tierClaimState.Take(pack.Offer.data.Length).Contains(false)) packs[SecondFree].isUnlocked = true;
+
+        var reward = pack.RewardOf(tier);
+        RewardHandleController.Instance.ApplyReward([reward], Place.GrowPack);
+        return reward;
+    }
+
+    /// <summary>For a pack that was paid; what comes with it at once is granted and returned.</summary>
+    public static RewardPackage Unlock(GrowPackData pack)
+    {
+        pack.isUnlocked = true;
+        var honour = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(PackGoods.Honour), pack.Offer.honorPoint);
+        RewardHandleController.Instance.ApplyReward([honour], Place.GrowPack, productId: pack.id);
+        return honour;
+    }
+}
+
+public sealed class GrowPackData
+{
+    public string id = "";
+    public bool isUnlocked;
+    public bool[] tierClaimState = [];
+
+    public GrowPackData() { }
+    public GrowPackData(string id, bool isUnlocked, int tiers) => (this.id, this.isUnlocked, tierClaimState) = (id, isUnlocked, new bool[tiers]);
+
+    /// <summary>What the tables say about it.</summary>
+    internal ShopItemScriptableObject.GrowPackData Offer => SheetDataManager.Instance.shopItemData.growPackDatas[id];
+
+    public bool IsReady(int tier) =>
+        isUnlocked && !tierClaimState[tier] && DataManager.Instance.userSaveData.level >= Offer.data[tier].requiredLevel;
+
+    public RewardPackage RewardOf(int tier)
+    {
+        var reward = Offer.data[tier].reward;
+        return new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount);
+    }
+}

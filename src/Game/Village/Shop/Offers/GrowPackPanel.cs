@@ -1,0 +1,96 @@
+using Engine;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Village.Home;
+
+namespace Game.Village.Shop.Offers;
+
+/// <summary>The garden: three trees whose fruits ripen with the player's level. When the free one is picked, a second garden opens.</summary>
+public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
+{
+    const float CordSpeed = 1;   // cords a second
+
+    public List<GrowRewardPackManager> rewardHandles = [];
+    public List<LevelLantern> levelMarkers = [];
+
+    /// <summary>The lit part of the cord between the first and the last lantern.</summary>
+    public Rect levelProgress = null!;
+    public float cordLength = 1290;
+
+    public Label levelText = null!;
+    public Image levelBar = null!;
+
+    /// <summary>To the other garden, once there is one.</summary>
+    public GameObject otherBtn = null!;
+    public Label otherText = null!;
+
+    [NotAuthored] public int type;
+
+    static UserData User => DataManager.Instance.userSaveData;
+    static GrowPackGroupData Funds => DataManager.Instance.growPackSaveData;
+
+    /// <param name="type">The fund: 0 or 1. The second one tells how it is opened.</param>
+    public void SetUp(int type)
+    {
+        if (type == 1 && !Funds.IsSecondOpen)
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText("GemPack/GemPackLock"));
+            return;
+        }
+        this.type = type;
+        Refresh();
+        Show();
+        StartRoutine(LightCord(), nameof(LightCord));
+    }
+
+    public void Refresh()
+    {
+        for (var track = 0; track < rewardHandles.Count; track++) rewardHandles[track].SetUp(Funds.packs![type * GrowPackGroupData.Tracks + track]);
+        var tiers = Funds.packs![type * GrowPackGroupData.Tracks].Offer.data;
+        for (var i = 0; i < levelMarkers.Count; i++) levelMarkers[i].SetUp(tiers[i].requiredLevel, User.level >= tiers[i].requiredLevel);
+        levelText.Text = User.level.ToString();
+        levelBar.Fill = (float)User.exp / UserData.GetRequireExp(User.level);
+        otherBtn.Shown = Funds.IsSecondOpen;
+        otherText.Text = LocalizationHandler.GetText(type == 0 ? "Home/GemPack2" : "GrowPackPanel/Title");
+    }
+
+    public void ShowOther() => SetUp(1 - type);
+
+    /// <summary>The second fund has just opened.</summary>
+    public void TellOfSecond()
+    {
+        Refresh();
+        HomeController.Instance?.CheckGrowPack2Available();
+        RewardUnlockPanel.Create(panel => panel.SetUp("GemPack/GemPackUnlockTitle", "Home/GemPack2", "GemPack/GemPackUnlockMessage", goes =>
+        {
+            if (goes && IsOpen) SetUp(1);
+        }));
+    }
+
+    IEnumerator<Wait> LightCord()
+    {
+        var target = Lit(User.level, [.. Funds.packs![type * GrowPackGroupData.Tracks].Offer.data.Select(static tier => tier.requiredLevel)]);
+        for (var lit = 0f; lit < target; lit += Clock.RealFrameSeconds * CordSpeed)
+        {
+            levelProgress.Width = lit * cordLength;
+            yield return Wait.Frame;
+        }
+        levelProgress.Width = target * cordLength;
+    }
+
+    /// <summary>How much of the cord is lit: lanterns hang evenly, the light moves evenly between two of them.</summary>
+    public static float Lit(int level, int[] lanterns)
+    {
+        if (level < lanterns[0]) return 0;
+        if (level >= lanterns[^1]) return 1;
+        var last = Array.FindLastIndex(lanterns, lantern => lantern <= level);
+        return (last + (float)(level - lanterns[last]) / (lanterns[last + 1] - lanterns[last])) / (lanterns.Length - 1);
+    }
+}

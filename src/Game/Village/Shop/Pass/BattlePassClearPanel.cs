@@ -1,0 +1,39 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>The thirtieth lantern is lit: both hunters take a bow. Whatever closes it takes all that is left.</summary>
+[Template("FinishBattlePassPanel")]
+public sealed class BattlePassClearPanel : SinglePanel<BattlePassClearPanel>
+{
+    public Image crest = null!;
+    public SkeletonGraphic zeduz = null!, rovo = null!;
+    public ParticleEffect? confetti;
+
+    Action? onDone;
+
+    public void SetUp(SeasonLook look, Action onDone)
+    {
+        this.onDone = onDone;
+        crest.Sprite = SpriteLibrary.Get(look.Crest);
+        look.Dress(zeduz, rovo);
+        zeduz.Animation.Set("katana/victory", loop: true);
+        rovo.Animation.Set("bow/victory", loop: true);
+        foreach (var sound in new[] { "openSFX", "curtainSFX", "confettiSFX", "applauseSFX" }) SoundManager.Play($"BattlePassClearPanel.{sound}");
+        Show();
+        confetti?.Play();
+    }
+
+    public override void Close()
+    {
+        var call = onDone;
+        onDone = null;
+        base.Close();
+        call?.Invoke();
+    }
+}

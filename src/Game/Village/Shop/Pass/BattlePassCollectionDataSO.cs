@@ -1,0 +1,79 @@
+using Engine.Templates;
+using Game.Core;
+using Game.Core.Data;
+
+namespace Game.Village.Shop.Pass;
+
+public enum BattlePassType { Free, Premium }
+
+/// <summary>One season of a pass. Banner and number come from the asset, the rest from the table.</summary>
+public sealed class BattlePassSeasonData
+{
+    /// <summary>Names of the banner's pictures.</summary>
+    public string bannerIcon = "", bannerTitle = "";
+
+    /// <summary>The landscape behind its rewards.</summary>
+    public string scenery = "";
+
+    /// <summary>The number that is shown, less 1.</summary>
+    public int seasonId;
+
+    /// <summary>Entry i belongs to level i + 1.</summary>
+    public List<RewardInfo[]> rewards = [];
+
+    /// <summary>In the order of the days.</summary>
+    public List<QuestPackage> quests = [];
+
+    /// <param name="config">The task's target.</param>
+    public readonly record struct QuestPackage(int id, int[] config, int xp);
+}
+
+public sealed class BattlePassData
+{
+    public List<BattlePassSeasonData> data = [];
+
+    /// <summary>Experience from level i to i + 1.</summary>
+    public int[] xpRequires = [];
+}
+
+/// <summary>The free pass and the premium pass.</summary>
+public sealed class BattlePassCollectionDataSO : DataAsset
+{
+    public const int Levels = 30;
+
+    public List<BattlePassData> data = [new(), new()];
+
+    public BattlePassData GetData(BattlePassType type) => data[(int)type];
+
+    public void Apply(GSheetData[] sheet)
+    {
+        foreach (var type in Enum.GetValues<BattlePassType>())
+            Read(GetData(type), GameUtility.SetUp(sheet[2 * (int)type]), GameUtility.SetUp(sheet[2 * (int)type + 1]));
+    }
+
+    static void Read(BattlePassData pass, List<RowData> rewards, List<RowData> quests)
+    {
+        var levels = rewards.GetRange(2, Levels);
+        pass.xpRequires = [.. levels.Select(static row => row.Int(1))];
+
+        var tasks = quests.Skip(2).TakeWhile(static row => !row.IsBlank(2))
+            .Select(static row => new BattlePassSeasonData.QuestPackage(row.Int(2), [row.Int(3)], row.Int(4))).ToList();
+        foreach (var (index, season) in pass.data.Index())
+        {
+            season.rewards = [.. levels.Select(row => Rewards(row, 2 * index + 2))];
+            season.quests = tasks;
+        }
+    }
+
+    /// <summary>One cell lists the items, the next their amounts.</summary>
+    static RewardInfo[] Rewards(RowData row, int column)
+    {
+        var amounts = row[column + 1].Split(',');
+        return
+        [
+            .. row[column].Split(',').Select((id, i) => i < amounts.Length
+                ? new RewardInfo(id, row.ParseInt(amounts[i], column + 1))
+                : throw row.Fault(column + 1, "there are fewer amounts than items")),
+        ];
+    }
+}

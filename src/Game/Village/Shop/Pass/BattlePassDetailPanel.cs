@@ -1,0 +1,204 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+using Game.Shell.Widgets;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>
+/// A season's cord of thirty lanterns with their rewards, and the quests of the day. Everything is taken and saved at once;
+/// what flies and counts here only tells about it.
+/// </summary>
+public sealed class BattlePassDetailPanel : Component
+{
+    const int Levels = BattlePassCollectionDataSO.Levels;
+    const float LanternSeconds = 0.25f;
+
+    public CellList levels = null!, questTabs = null!;
+
+    /// <summary>The next outfit, always in sight.</summary>
+    public LevelLantern prizeLantern = null!;
+    public ItemView prize = null!;
+
+    public Label levelText = null!, nextText = null!, dayText = null!, tipText = null!;
+    public ProgressBarUI xpBar = null!;
+    public GameObject xpTip = null!;
+
+    public GameObject unlockAllQuestBtn = null!, claimBtn = null!, claimNotice = null!;
+    public Label claimCount = null!;
+    public GameObject questLockObj = null!;
+
+    BattlePassSaveData pass = null!;
+    int season, shownLevel;
+    bool isLocked;
+    Cells<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>? rows;
+    Cells<QuestSaveData.QuestData, BattlePassQuestTab>? quests;
+
+    /// <param name="season">The running season, or one that is still to come.</param>
+    public void SetUp(BattlePassSaveData pass, int season)
+    {
+        (this.pass, this.season, isLocked) = (pass, season, pass.seasonId != season);
+        shownLevel = isLocked ? 0 : pass.level;
+        rows ??= levels.Bind<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>((slot, level) =>
+            slot.SetUp(level.Level, level.Row, isLit: level.Level <= shownLevel, this.pass.CanClaim(level.Row) && !isLocked, () => ClaimReward(slot, level.Row)));
+        quests ??= questTabs.Bind<QuestSaveData.QuestData, BattlePassQuestTab>((tab, quest) => tab.SetUp(quest, this.pass, this));
+        Object.Show();
+        Refresh();
+        StartRoutine(ScrollToFirst(), nameof(ScrollToFirst));
+    }
+
+    public void Refresh()
+    {
+        ShowLevel();
+        RefreshPay();
+    }
+
+    /// <summary>All but the level, which rises when the stars have arrived.</summary>
+    void RefreshPay()
+    {
+        ShowRewards();
+        ShowQuests();
+        var waits = isLocked ? 0 : pass.CountPay();
+        unlockAllQuestBtn.Shown = !isLocked && !pass.isAllQuestUnlocked;
+        claimBtn.Shown = !isLocked;
+        claimBtn.Get<Button>()!.Clickable = waits > 0 || !isLocked && !pass.isBattlePassUnlocked;
+        claimNotice.Shown = waits > 0;
+        claimCount.Text = waits.ToString();
+    }
+
+    void ShowRewards()
+    {
+        IReadOnlyList<BattlePassSaveData.RewardData> all = isLocked ? BattlePassSaveData.RowsOf(Season.Season) : pass.rewards!;
+        rows!.Items = all.Select(static (row, index) => (index + 1, row));
+        var next = SeasonLook.NextPrize(shownLevel);
+        prizeLantern.SetUp(next, isLit: next <= shownLevel, isPrize: true);
+        var last = all[next - 1].rewards[^1];
+        prize.SetUp(last.item, last.amount);
+        prize.Look.Count = "";
+    }
+
+    SeasonLook Season => new(pass.type, SheetDataManager.Instance.battlePassCollectionData.GetData(pass.type).data[season]);
+
+    void ShowLevel()
+    {
+        levelText.Text = $"{LocalizationHandler.GetText("Common/LevelText", "Level")} {shownLevel}";
+        nextText.Text = Math.Min(shownLevel + 1, Levels).ToString();
+        xpBar.Object.Shown = !isLocked && pass.level < Levels;
+        if (xpBar.Object.Shown) xpBar.SetValue(pass.currentXP, pass.XpRequired);
+    }
+
+    void ShowQuests()
+    {
+        questLockObj.Shown = isLocked;
+        tipText.Text = LocalizationHandler.GetText(isLocked ? "BattlePass/BPLock" : "BattlePass/UnlockNewQuest");
+        dayText.Text = isLocked ? "" : string.Format(LocalizationHandler.GetText("DailyGift/DayText", "Day {0}"), pass.ShownDay + 1);
+        quests!.Items = isLocked ? [] : pass.GetAvailableQuests();
+    }
+
+    IEnumerator<Wait> ScrollToFirst()
+    {
+        yield return Wait.Frame;   // the row has its places then
+        var first = isLocked ? 0 : Math.Max(0, pass.rewards!.FindIndex(pass.CanClaim) is >= 0 and var ready ? ready : Math.Min(pass.level, Levels - 1));
+        var shown = rows!.Shown;
+        if (rows.CellOf(shown[first]) is { } cell) levels.View?.ScrollTo((Rect)cell.Object.Placement!, 0.6f);
+    }
+
+    // Taking
+
+    /// <summary>The experience is the player's; a star flies to the bar, and then the lanterns come on.</summary>
+    internal void Claim(BattlePassQuestTab tab, QuestSaveData.QuestData quest)
+    {
+        if (!pass.CanClaim(quest))
+        {
+            if (!pass.isBattlePassUnlocked) UnlockAllQuest();
+            return;
+        }
+        pass.Claim([quest]);
+        SoundManager.Play("BattlePassQuestTab.claimSFX");
+        Flights.Send(SpriteLibrary.Get("ui/icon-exp"), tab.Object, xpTip, 5, Arrived);
+        RefreshPay();
+    }
+
+    void Arrived()
+    {
+        if (!IsDestroyed && Object.IsActive) StartRoutine(RaiseLevel(), nameof(RaiseLevel));
+    }
+
+    IEnumerator<Wait> RaiseLevel()
+    {
+        while (shownLevel < pass.level)
+        {
+            shownLevel++;
+            SoundManager.Play("BattlePassDetailPanel.lanternSFX");
+            RefreshPay();
+            ShowLevel();
+            yield return Wait.RealSeconds(LanternSeconds);
+        }
+        ShowLevel();
+        if (xpBar.Object.Shown) xpBar.SetValueTween(pass.currentXP, pass.XpRequired);
+        if (pass.level == Levels && pass.CountPay() > 0) BattlePassClearPanel.Create(panel => panel.SetUp(Season, ClaimAll));
+    }
+
+    void ClaimReward(BattlePassRewardPairSlot slot, BattlePassSaveData.RewardData row)
+    {
+        if (row.isUnlock && !row.isClaimed && !pass.isBattlePassUnlocked && !isLocked) UnlockAllQuest();
+        else if (isLocked || pass.Claim([row]) is not { Count: > 0 } granted) slot.Preview();
+        else Tell(granted);
+    }
+
+    void Tell(List<RewardPackage> granted)
+    {
+        Refresh();
+        RewardPanel.Create(panel => panel.SetUp(granted));
+    }
+
+    /// <summary>The button: all quests that are done, then all rewards that are reached.</summary>
+    public void ClaimAll()
+    {
+        if (!pass.isBattlePassUnlocked)
+        {
+            UnlockAllQuest();
+            return;
+        }
+        var before = pass.level;
+        pass.Claim(pass.quests?.questSaveData ?? []);
+        if (before < Levels && pass.level == Levels && Object.IsActive)
+        {
+            RefreshPay();
+            Arrived();   // the curtain call hands over the rewards
+            return;
+        }
+        var granted = pass.Claim(pass.rewards!);
+        if (Object.IsActive) Arrived();
+        if (granted.Count > 0) RewardPanel.Create(panel => panel.SetUp(granted, pass.UpdateStatus));
+        if (Object.IsActive) Refresh();
+    }
+
+    /// <summary>Today's gift opens one quest.</summary>
+    internal void UnlockNow(QuestSaveData.QuestData quest) => AdController.Instance.ShowRewardedAd(nameof(Place.BattlePass), isEarned =>
+    {
+        if (!isEarned) return;
+        pass.Unlock(quest);
+        if (Object.IsActive) Refresh();
+    });
+
+    /// <summary>What opens more: the premium pass, or all quests of the free one.</summary>
+    public void UnlockAllQuest()
+    {
+        if (pass.type == BattlePassType.Premium) BattlePassUnlockPanel.Create(panel => panel.SetUp(Season, AfterPurchase));
+        else BattlePassUnlockAllQuestPanel.Create(panel => panel.SetUp(AfterPurchase));
+    }
+
+    void AfterPurchase()
+    {
+        if (!IsDestroyed && Object.IsActive) Refresh();
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data.Localization;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>A season's cloth with its two outfits: played out, running, or still to come.</summary>
+public sealed class BattlePassMainBanner : Component
+{
+    const float AtRest = 0.875f;
+    const float Larger = 1.3f, Feet = -252;   // of the outfits beside the rewards
+
+    static readonly Color Shadow = Color.Parse("#3b3560");
+
+    public Image cloth = null!, crest = null!, ribbon = null!, levelBar = null!;
+    public Label nameText = null!, levelText = null!;
+    public SkeletonGraphic zeduz = null!, rovo = null!;
+
+    /// <summary>Only the running season has the first, only a played out one the second.</summary>
+    public GameObject levelObj = null!, clearObj = null!, lockObj = null!, shade = null!;
+
+    /// <summary>What only hangs here and not at the side of the rewards.</summary>
+    public List<GameObject> ornaments = [];
+
+    /// <summary>Seen there in place of those.</summary>
+    public GameObject moon = null!;
+
+    public GameObject notice = null!;
+    public Label noticeText = null!;
+
+    [NotAuthored] public int season;
+    [NotAuthored] public bool isLocked, isCleared;
+
+    Action<BattlePassMainBanner>? onClick;
+
+    public void SetUp(BattlePassSaveData pass, SeasonLook look, int season, Action<BattlePassMainBanner> onClick)
+    {
+        (this.season, this.onClick, isLocked, isCleared) = (season, onClick, pass.seasonId < season, season < pass.seasonId);
+        var isRunning = !isLocked && !isCleared;
+        Fill(look, isRunning);
+        Get<Button>()!.IsMain = isRunning;
+        Object.Scale = new Vector2(isRunning ? 1 : AtRest);
+        (levelObj.Shown, clearObj.Shown, lockObj.Shown, shade.Shown) = (isRunning, isCleared, isLocked, isLocked);
+        zeduz.color = rovo.color = isLocked ? Shadow : Color.White;
+        var waits = isRunning ? pass.CountPay() : 0;
+        notice.Shown = waits > 0;
+        noticeText.Text = waits.ToString();
+        if (!isRunning) return;
+        levelText.Text = $"{LocalizationHandler.GetText("Common/LevelText", "Level")} {pass.level} / {BattlePassCollectionDataSO.Levels}";
+        levelBar.Fill = (float)pass.level / BattlePassCollectionDataSO.Levels;
+    }
+
+    /// <summary>The cloth at the side of the rewards, which shows the outfits when it is pressed.</summary>
+    public void SetUp(SeasonLook look, bool isLocked, Action<BattlePassMainBanner> onClick)
+    {
+        this.onClick = onClick;
+        Fill(look, isRunning: !isLocked);
+        zeduz.color = rovo.color = isLocked ? Shadow : Color.White;
+        foreach (var ornament in ornaments) ornament.Hide();
+        moon.Show();
+        zeduz.size = rovo.size = new Vector2(Larger);
+        zeduz.Object.Placement!.At = new Vector2(-105, Feet);
+        rovo.Object.Placement!.At = new Vector2(126, Feet);
+    }
+
+    void Fill(SeasonLook look, bool isRunning)
+    {
+        cloth.Sprite = SpriteLibrary.Get(look.Cloth);
+        crest.Sprite = SpriteLibrary.Get(look.Crest);
+        ribbon.Sprite = SpriteLibrary.Get(isRunning ? "ui/ribbon-amber" : "ui/ribbon-indigo");
+        nameText.Text = look.Name;
+        nameText.color = isRunning ? Shell.Kit.Palette.On(Shell.Kit.TagKind.Amber) : Shell.Kit.Palette.Paper;
+        look.Dress(zeduz, rovo);
+    }
+
+    public void OnSelected() => onClick?.Invoke(this);
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Sound;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>
+/// One of the two passes: its seasons as festival banners on a stage. The chosen banner flies to the side, and the season's
+/// levels, rewards and quests come up.
+/// </summary>
+public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
+{
+    const float FlySeconds = 0.4f;
+    const string Theatre = "shop/theatre";
+
+    public Label titleText = null!, otherText = null!;
+    public Image backdrop = null!;
+
+    /// <summary>The stage with its banners.</summary>
+    public GameObject bannerPanel = null!;
+    public List<BattlePassMainBanner> banners = [];
+
+    /// <summary>The cloth that flies, and hangs beside the rewards.</summary>
+    public BattlePassMainBanner highLightedBanner = null!;
+    public Vector2 bannerHighLightPos = new(-714, 93);
+    public float highLightScale = 0.73f;
+
+    public BattlePassDetailPanel detailPanel = null!;
+
+    [NotAuthored] public BattlePassType type;
+
+    Routine flight;
+    BattlePassSaveData? pass;
+
+    BattlePassSaveData Pass => pass!;
+    BattlePassData Data => SheetDataManager.Instance.battlePassCollectionData.GetData(type);
+
+    public void SetUp(BattlePassType type)
+    {
+        Leave();
+        this.type = type;
+        pass = DataManager.Instance.BPSaveData[(int)type];
+        pass.onSeasonEnded += OnSeasonEnded;
+        pass.onDailyUpdate += OnDailyUpdate;
+        titleText.Text = LocalizationHandler.GetText(type == BattlePassType.Free ? "BattlePassPanel/Title" : "HomeController/BattlePassPremium");
+        otherText.Text = LocalizationHandler.GetText(type == BattlePassType.Free ? "HomeController/BattlePassPremium" : "HomeController/BattlePassFree");
+        ShowSeasons();
+        Show();
+    }
+
+    /// <summary>The other pass.</summary>
+    public void ShowOther()
+    {
+        if (!flight.IsRunning) SetUp(type == BattlePassType.Free ? BattlePassType.Premium : BattlePassType.Free);
+    }
+
+    void ShowSeasons()
+    {
+        flight.Stop();
+        backdrop.Sprite = SpriteLibrary.Get(Theatre);
+        detailPanel.Object.Hide();
+        highLightedBanner.Object.Hide();
+        bannerPanel.Show();
+        for (var i = 0; i < banners.Count; i++)
+        {
+            banners[i].Object.Shown = i < Data.data.Count;
+            if (i < Data.data.Count) banners[i].SetUp(Pass, new SeasonLook(type, Data.data[i]), i, OnSelected);
+        }
+    }
+
+    void OnSelected(BattlePassMainBanner banner)
+    {
+        if (flight.IsRunning) return;
+        if (banner.isCleared) QuickMessagePopup.Say(LocalizationHandler.GetText("BattlePassPanel/Cleared"));
+        else flight = StartRoutine(Fly(banner));
+    }
+
+    IEnumerator<Wait> Fly(BattlePassMainBanner banner)
+    {
+        SoundManager.Play("BattlePassPanel.bannerSFX");
+        var look = new SeasonLook(type, Data.data[banner.season]);
+        var (cloth, from, size) = (highLightedBanner.Object, ((Rect)banner.Object.Placement!).At, banner.Object.Scale);
+        highLightedBanner.SetUp(look, banner.isLocked, _ => ShowPreview(look));
+        cloth.Show();
+        bannerPanel.Hide();
+        for (var t = 0f; t < 1; t += Clock.RealFrameSeconds / FlySeconds)
+        {
+            var way = 1 - (1 - t) * (1 - t);
+            cloth.Placement!.At = Vector2.Lerp(from, bannerHighLightPos, way);
+            cloth.Scale = Vector2.Lerp(size, new Vector2(highLightScale), way);
+            yield return Wait.Frame;
+        }
+        (cloth.Placement!.At, cloth.Scale) = (bannerHighLightPos, new Vector2(highLightScale));
+        backdrop.Sprite = SpriteLibrary.Get(look.Season.scenery);
+        detailPanel.SetUp(Pass, banner.season);
+    }
+
+    static void ShowPreview(SeasonLook look) => PreviewBattlePassPanel.Create(panel => panel.SetUp(look));
+
+    // What the calendar does meanwhile
+
+    void OnDailyUpdate()
+    {
+        if (!IsOpen) return;
+        QuickMessagePopup.Say(LocalizationHandler.GetText("BattlePass/UnlockNewQuest"));
+        if (detailPanel.Object.Shown) detailPanel.Refresh();
+    }
+
+    void OnSeasonEnded()
+    {
+        if (!IsOpen) return;
+        MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("BattlePass/FinishSeason")));
+        ShowSeasons();
+    }
+
+    // Closing
+
+    /// <summary>From the rewards back to the seasons, from there out.</summary>
+    public override void Close()
+    {
+        if (flight.IsRunning) return;
+        if (detailPanel.Object.Shown) ShowSeasons();
+        else base.Close();
+    }
+
+    public override void Clear()
+    {
+        Leave();
+        base.Clear();
+    }
+
+    void Leave()
+    {
+        if (pass == null) return;
+        pass.onSeasonEnded -= OnSeasonEnded;
+        pass.onDailyUpdate -= OnDailyUpdate;
+        pass = null;
+    }
+}

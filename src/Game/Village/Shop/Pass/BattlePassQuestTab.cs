@@ -1,0 +1,36 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Shell.Widgets;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>A quest of the pass: running, done, claimed, or behind a lock that a gift of the day opens.</summary>
+public sealed class BattlePassQuestTab : Component
+{
+    BattlePassDetailPanel detailPanel = null!;
+    QuestSaveData.QuestData quest = null!;
+
+    public Image paper = null!;
+    public Label questTitleText = null!, xpText = null!;
+    public ProgressBarUI bar = null!;
+    public GameObject claimBtn = null!, unlockBtn = null!, finishedBtn = null!, xp = null!;
+
+    public void SetUp(QuestSaveData.QuestData quest, BattlePassSaveData pass, BattlePassDetailPanel detailPanel)
+    {
+        (this.quest, this.detailPanel) = (quest, detailPanel);
+        var (done, target) = quest.Progress;
+        questTitleText.Text = quest.Quest.GetTitle();
+        questTitleText.color = quest.isClaimed ? Shell.Kit.Palette.Ink2 : Shell.Kit.Palette.Ink;
+        bar.SetValue(done, target);
+        xpText.Text = quest.rewardXP.ToString();
+        claimBtn.Shown = quest is { isFinished: true, isClaimed: false, isLocked: false };
+        unlockBtn.Shown = quest.isLocked;
+        finishedBtn.Shown = quest.isClaimed;
+        xp.Shown = quest is { isFinished: false, isLocked: false };
+        paper.Sprite = SpriteLibrary.Get(quest.isClaimed ? "ui/row-done" : claimBtn.Shown && pass.isBattlePassUnlocked ? "ui/row-ready" : "ui/row");
+    }
+
+    public void Claim() => detailPanel.Claim(this, quest);
+    public void UnlockNow() => detailPanel.UnlockNow(quest);
+}

@@ -1,0 +1,33 @@
+using Game.Core.Data.Localization;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>Opens every quest of the free pass.</summary>
+public sealed class BattlePassUnlockAllQuestPanel : SinglePanel<BattlePassUnlockAllQuestPanel>, IOnPurchased
+{
+    public PriceButton buy = null!;
+
+    Action? onDone;
+
+    /// <param name="onDone">After a purchase.</param>
+    public void SetUp(Action onDone)
+    {
+        this.onDone = onDone;
+        buy.SetUp(PassGoods.FreeQuests, this);
+        Show();
+    }
+
+    void IOnPurchased.OnPurchaseCompleted(string productId)
+    {
+        if (PassGoods.Give(productId) is not { } honour) return;
+        QuickMessagePopup.Say(LocalizationHandler.GetText("Purchase/BattlePassUnlockAllQuest"));
+        onDone?.Invoke();
+        if (IsOpen) Close();
+        RewardPanel.Create(panel => panel.SetUp(honour));
+    }
+}

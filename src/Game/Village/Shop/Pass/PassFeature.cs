@@ -1,0 +1,43 @@
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Village.Progression;
+
+namespace Game.Village.Shop.Pass;
+
+sealed class PassFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.BattlePassFree, static () => Open(BattlePassType.Free));
+        Opens(Door.BattlePassPremium, static () => Open(BattlePassType.Premium));
+        Waits(NoticeIcon.NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountPay() > 0);
+        Waits(NoticeIcon.NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountPay() > 0);
+
+        Sample("Pass", static () =>
+        {
+            PlaySomeDays(DataManager.Instance.BPSaveData[(int)BattlePassType.Free]);
+            Open(BattlePassType.Free);
+        });
+        Sample("Premium", static () => Open(BattlePassType.Premium));
+        Sample("PassSold", static () => BattlePassUnlockPanel.Create(static panel => panel.SetUp(Look(1), static () => { })));
+        Sample("PassQuests", static () => BattlePassUnlockAllQuestPanel.Create(static panel => panel.SetUp(static () => { })));
+        Sample("PassDone", static () => BattlePassClearPanel.Create(static panel => panel.SetUp(Look(2), static () => { })));
+        Sample("Outfits", static () => PreviewBattlePassPanel.Create(static panel => panel.SetUp(Look(0))));
+    }
+
+    static void Open(BattlePassType type) => BattlePassPanel.Create(panel => panel.SetUp(type));
+
+    /// <summary>For looking at a season in its middle.</summary>
+    static void PlaySomeDays(BattlePassSaveData pass)
+    {
+        const int Days = 12, Quests = 46, Taken = 11;
+        if (pass.level > 0) return;
+        pass.startDate = pass.startDate.AddDays(-Days);
+        pass.UpdateStatus();
+        foreach (var quest in pass.quests!.questSaveData.Take(Quests)) quest.isFinished = true;
+        pass.Claim(pass.quests.questSaveData.Take(Quests - 1));
+        foreach (var row in pass.rewards!.Take(Taken)) row.isClaimed = true;
+    }
+
+    static SeasonLook Look(int season) => new(BattlePassType.Premium, SheetDataManager.Instance.battlePassCollectionData.GetData(BattlePassType.Premium).data[season]);
+}

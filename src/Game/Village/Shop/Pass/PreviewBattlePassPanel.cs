@@ -1,0 +1,57 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+using Game.Shell.Sound;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>Both hunters in the outfits of a season or festival, and the way to try them on in a fight.</summary>
+[Template("BPPreviewSkinBoard")]
+public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
+{
+    public SkeletonGraphic zeduzAnim = null!, rovoAnim = null!;
+    public Label skinNameTmp = null!, skinRankTmp = null!;
+    public Image scenery = null!;
+
+    string set = "";
+
+    /// <summary>A season without outfits has nothing to show.</summary>
+    public void SetUp(SeasonLook look)
+    {
+        if (look.Looks is not [_, _, { } outfit, not null]) return;
+        look.Dress(zeduzAnim, rovoAnim);
+        Show(outfit, look.Name, look.Season.scenery);
+    }
+
+    /// <summary>A set of looks by the last four digits of its items.</summary>
+    public void SetUp(string set, string name, string scenery)
+    {
+        Fight.Combat.Hunters.AnimControlPlayer.Dress(zeduzAnim, "0600" + set, "0702" + set);
+        Fight.Combat.Hunters.AnimControlPlayer.Dress(rovoAnim, "0601" + set, "0703" + set);
+        Show("0600" + set, name, scenery);
+    }
+
+    void Show(string outfit, string name, string background)
+    {
+        set = outfit[^4..];
+        var item = SheetDataManager.Instance.itemDictionaryData.GetById(outfit);
+        skinNameTmp.Text = name;
+        skinRankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{item.GetEquipRank()}");
+        skinRankTmp.color = Palette.Of(item.GetEquipRank());
+        scenery.Sprite = SpriteLibrary.Get(background);
+        Show();
+    }
+
+    /// <summary>A short fight in these outfits.</summary>
+    public void TrySkin()
+    {
+        SoundManager.Instance?.PauseMusic();
+        Controller.StartTrialSkin(set);
+    }
+}

@@ -1,0 +1,131 @@
+using System.Text.Json.Serialization;
+using Engine;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>The quests of a pass and season, in the order of the days.</summary>
+public sealed class QuestSaveData
+{
+    const int Days = 30, AlwaysOpen = 4;   // of each day
+    const int Joined = 0;   // the task whose quests become one when all are open at once: defeating enemies
+
+    public List<QuestData> questSaveData = [];
+
+    int PerDay => questSaveData.Count / Days;
+
+    /// <param name="areLocked">From the fifth of each day on.</param>
+    public static QuestSaveData Of(BattlePassSeasonData season, bool areLocked)
+    {
+        var quests = new QuestSaveData { questSaveData = [.. season.quests.Select(static quest => new QuestData { id = quest.id, configs = [.. quest.config], rewardXP = quest.xp })] };
+        if (areLocked)
+            for (var i = 0; i < quests.questSaveData.Count; i++) quests.questSaveData[i].isLocked = quests.PlaceInDay(i) >= AlwaysOpen;
+        return quests;
+    }
+
+    int PlaceInDay(int index) => PerDay == 0 ? index : index % PerDay;
+
+    /// <summary>What no task stands behind any more.</summary>
+    public void DropUnknown()
+    {
+        var dropped = questSaveData.RemoveAll(static quest => quest is not { id: >= 0, configs.Length: > 0 } || quest.id >= CampaignTaskCollectionSO.Count);
+        if (dropped > 0) Log.Warning($"{dropped} quests of a pass are unknown and were dropped");
+    }
+
+    public void Restore(BattlePassSaveData pass)
+    {
+        for (var i = 0; i < questSaveData.Count; i++)
+            if (pass.isAllQuestUnlocked || PlaceInDay(i) < AlwaysOpen) questSaveData[i].isLocked = false;
+    }
+
+    /// <summary>Quests count from their day on. A locked one counts too: the lock only keeps its pay.</summary>
+    public void Start(BattlePassSaveData pass)
+    {
+        var open = pass.isAllQuestUnlocked ? questSaveData.Count : questSaveData.Count * (pass.day + 1) / Days;
+        foreach (var quest in questSaveData.Take(open)) quest.Start();
+    }
+
+    public void Stop()
+    {
+        foreach (var quest in questSaveData) quest.Stop();
+    }
+
+    /// <summary>The earliest day that is not wholly claimed; after the last one everything.</summary>
+    public (int Day, IReadOnlyList<QuestData> Quests) FirstOpenDay()
+    {
+        for (var day = 0; day < Days && PerDay > 0; day++)
+            if (questSaveData.GetRange(day * PerDay, PerDay) is var quests && !quests.TrueForAll(static quest => quest.isClaimed)) return (day, quests);
+        return (Days - 1, questSaveData);
+    }
+
+    /// <summary>
+    /// All quests are about to be open at once, and one defeated enemy would count for each day's "defeat enemies": those that
+    /// still run become one with the sum of their targets. What is claimed goes.
+    /// </summary>
+    public void Join()
+    {
+        questSaveData.RemoveAll(static quest => quest.isClaimed);
+        var running = questSaveData.Where(static quest => quest is { id: Joined, isFinished: false }).ToList();
+        foreach (var quest in running) quest.Stop();
+        if (running.Count > 1)
+        {
+            var (progress, xp) = (running.Sum(static quest => quest.progress), running.Sum(static quest => quest.rewardXP));
+            (running[0].configs, running[0].progress, running[0].rewardXP) = ([running.Sum(static quest => quest.configs[0])], progress, xp);
+            questSaveData.RemoveAll(quest => quest != running[0] && running.Contains(quest));
+        }
+        foreach (var quest in questSaveData) quest.isLocked = false;
+    }
+
+    public sealed class QuestData
+    {
+        /// <summary>The task.</summary>
+        public int id;
+
+        public int[] configs = [];
+        public int progress;
+        public bool isFinished, isLocked, isClaimed;
+        public int rewardXP;
+        public long startTime, lastUpdateTime;
+
+        TaskDataSO? task;
+
+        /// <summary>The live task, made on first use; what it counts is written here.</summary>
+        [JsonIgnore]
+        public TaskDataSO Quest
+        {
+            get
+            {
+                if (task != null) return task;
+                task = CampaignTaskCollectionSO.GetTask(id).SetUp(configs, TaskOwner.BattlePass);
+                (task.progress, task.isFinished) = (progress, isFinished);
+                task.onProgressChanged = _ => (progress, isFinished) = (task.progress, task.isFinished);
+                return task;
+            }
+        }
+
+        /// <summary>How much is done of its target; a finished one is full.</summary>
+        [JsonIgnore]
+        public (int Done, int Of) Progress
+        {
+            get
+            {
+                var target = Quest.GetTargetPoint();
+                return (isFinished ? target : Math.Min(Quest.GetProgress(), target), target);
+            }
+        }
+
+        /// <summary>Counts from now on, unless it is done.</summary>
+        public void Start()
+        {
+            if (isFinished) return;
+            Quest.Init();
+            Quest.Check();
+        }
+
+        public void Stop()
+        {
+            task?.Clear();
+            task = null;
+        }
+    }
+}

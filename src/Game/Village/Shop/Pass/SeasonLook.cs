@@ -1,0 +1,41 @@
+using Engine.Skeletons;
+using Game.Core.Data.Localization;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Village.Shop.Pass;
+
+/// <summary>How a season is drawn: its name, its cloth and crest, its scenery, and the outfits that can be won in it.</summary>
+public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonData Season)
+{
+    /// <summary>The levels whose second reward is a look: of the katana, the bow, Zeduz and Rovo.</summary>
+    static readonly int[] LookLevels = [1, 10, 20, 30];
+
+    string Kind => Type.ToString().ToLowerInvariant();
+
+    public string Name => LocalizationHandler.GetText($"BattlePass/{Type}Season{Season.seasonId}");
+    public string Cloth => $"shop/season-cloth-{Kind}-{Season.seasonId}";
+    public string Crest => Season.bannerIcon;
+
+    /// <summary>The ids of katana, bow, Zeduz' and Rovo's looks; null where the tables have none.</summary>
+    public string?[] Looks
+    {
+        get
+        {
+            var rows = Season.rewards;
+            return [.. LookLevels.Select(level => rows.ElementAtOrDefault(level - 1) is { Length: > 1 } row ? row[1].id : null)];
+        }
+    }
+
+    /// <summary>Puts both hunters into the season's outfits.</summary>
+    public void Dress(SkeletonRenderer zeduz, SkeletonRenderer rovo)
+    {
+        if (Looks is not [var katana, var bow, { } outfit, { } other]) return;
+        AnimControlPlayer.Dress(zeduz, outfit, katana ?? "");
+        AnimControlPlayer.Dress(rovo, other, bow ?? "");
+    }
+
+    public static bool IsPrize(int level) => LookLevels.Contains(level);
+
+    /// <summary>The next level above this one at which a look can be won.</summary>
+    public static int NextPrize(int level) => LookLevels.FirstOrDefault(prize => prize > level, LookLevels[^1]);
+}

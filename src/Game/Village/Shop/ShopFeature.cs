@@ -1,0 +1,31 @@
+using Game.Core.Data;
+using Game.Shell.Features;
+using Game.Village.Shop.Market;
+
+namespace Game.Village.Shop;
+
+sealed class ShopFeature : Feature
+{
+    protected internal override void Register()
+    {
+        Opens(Door.Shop, static () => Open(ShopTag.HotSale));
+        Sells(CurrencyType.gem, static needed => Suggest(ShopTag.Gem, needed));
+        Sells(CurrencyType.coin, static needed => Suggest(ShopTag.Coins, needed));
+        Sells(CurrencyType.energy, static needed => Suggest(ShopTag.Enegry, needed));
+        Sells(CurrencyType.towerTicket, static needed => Suggest(ShopTag.TowerTicket, needed));
+
+        Leads(Place.Shop, static () => Open(ShopTag.HotSale), FunctionType.Shop);
+        Leads(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);
+        Leads(Place.GemShop, static () => Open(ShopTag.Gem), FunctionType.Shop);
+        Leads(Place.EnergyShop, static () => Open(ShopTag.Enegry), FunctionType.Shop);
+        Leads(Place.ShopCraftMaterial, static () => Open(ShopTag.Materials), FunctionType.Shop);
+        Leads(Place.ShopEnhanceMaterial, static () => Open(ShopTag.Materials, 1), FunctionType.Shop);
+        Leads(Place.Reroll, static () => Open(ShopTag.Materials, 2), FunctionType.Shop);
+
+        foreach (var tag in Enum.GetValues<ShopTag>()) Sample($"Shop{tag}", () => Open(tag));
+        foreach (var tag in new[] { ShopTag.Gem, ShopTag.Coins, ShopTag.Enegry, ShopTag.TowerTicket }) Sample($"Need{tag}", () => Suggest(tag));
+    }
+
+    static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, page: page));
+    static void Suggest(ShopTag tag, int needed = 0) => PurchaseSuggesPanel.Create(panel => panel.SetUp(tag, needed));
+}

@@ -1,0 +1,30 @@
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Shell;
+
+namespace Game.Village.Shop;
+
+/// <summary>
+/// The weekly and the monthly card. A card runs from its latest receipt on; while it does, each daily reset pays what it
+/// promises, whether or not anybody opens the shop.
+/// </summary>
+public static class Subscriptions
+{
+    public const string Weekly = "subpack_weekly_beta_4.99", Monthly = "subpack_monthly_beta_14.99";
+
+    const int WeeklyDays = 7, MonthlyDays = 30;
+
+    public static bool IsActive(string card) => EndOf(card) > TimeManager.GetCurrentTime();
+
+    /// <summary>Null for a card that was never bought.</summary>
+    public static DateTime? EndOf(string card) =>
+        DataManager.Instance.userSaveData.transactionData.GetLatestReceipt(card) is { } receipt
+            ? GameDay.FromTicks(receipt.purchaseDateTick).AddDays(card == Weekly ? WeeklyDays : MonthlyDays)
+            : null;
+
+    internal static void PayDay()
+    {
+        if (IsActive(Weekly)) RewardHandleController.Instance.SubPackDailyReward(isWeekly: true);
+        if (IsActive(Monthly)) RewardHandleController.Instance.SubPackDailyReward(isWeekly: false);
+    }
+}

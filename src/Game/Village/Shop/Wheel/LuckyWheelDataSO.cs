@@ -1,0 +1,29 @@
+using Engine.Templates;
+using Game.Core.Data;
+using Game.Shell;
+
+namespace Game.Village.Shop.Wheel;
+
+/// <summary>The wheel's eight segments.</summary>
+public sealed class LuckyWheelDataSO : DataAsset
+{
+    public const int Segments = 8;
+
+    /// <summary>Game days between two free spins.</summary>
+    public int dayClaim = 2;
+
+    public List<LuckyWheelRewardOptionInfo> listOptions = [];
+
+    /// <param name="rate">Chance in percent.</param>
+    public readonly record struct LuckyWheelRewardOptionInfo(string id, float rate, int amount);
+
+    /// <summary>When the free spin comes back after the last one: at the beginning of a game day. Whoever never spun can do so at once.</summary>
+    public DateTime NextFree(long lastTicks) => lastTicks == 0 ? DateTime.MinValue : GameDay.StartOf(GameDay.FromTicks(lastTicks)).AddDays(dayClaim);
+
+    public void ApplyData(List<RowData> rows)
+    {
+        var row = rows[1];
+        listOptions = [.. Enumerable.Range(0, Segments).Select(k => new LuckyWheelRewardOptionInfo(row[3 * k + 1], row.Dec(3 * k), row.Int(3 * k + 2)))];
+        dayClaim = rows[4].Int(1);
+    }
+}

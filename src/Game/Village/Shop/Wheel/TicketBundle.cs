@@ -1,0 +1,45 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell.Kit;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
+
+namespace Game.Village.Shop.Wheel;
+
+/// <summary>A handful of wheel tickets and its price.</summary>
+public sealed class TicketBundle : Component, IOnPurchased
+{
+    public Image picture = null!;
+    public Label amountText = null!, honourText = null!;
+    public GameObject honour = null!;
+    public PriceButton buy = null!;
+
+    ShopButtonData data = null!;
+
+    public void SetUp(ShopButtonData data)
+    {
+        this.data = data;
+        picture.Sprite = SpriteLibrary.Get($"icons/shop/{data.id}");
+        amountText.Text = GameUtility.Amount(data.listItem[0].quantity);
+        honour.Shown = data.honor > 0;
+        honourText.Text = GameUtility.Amount(data.honor);
+        if (Store.PriceOf(data.id!) is null) buy.SetUp(data.price, CurrencyType.gem, Place.LuckyWheel, Give);
+        else buy.SetUp(data.id!, this);
+    }
+
+    void IOnPurchased.OnPurchaseCompleted(string productId) => Give();
+
+    void Give()
+    {
+        var goods = PackGoods.Of(data);
+        RewardHandleController.Instance.ApplyReward(goods, Place.LuckyWheel, productId: data.id);
+        SoundManager.Play("ShopPanel.purchaseSFX");
+        RewardPanel.Create(panel => panel.SetUp(goods));
+    }
+}

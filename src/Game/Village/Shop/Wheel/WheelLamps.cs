@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Village.Shop.Wheel;
+
+/// <summary>The lamps in the wheel's frame: they breathe while it rests and run round while it turns.</summary>
+public sealed class WheelLamps : Component, IFrame
+{
+    const int Lamps = 24, Runners = 3;
+    const float Size = 78, RoundsASecond = 0.8f, BreathSeconds = 3;
+
+    static readonly Color Light = Color.Parse("#ffe2a0");
+
+    readonly List<Image> lights = [];
+
+    /// <summary>From the middle to the lamps.</summary>
+    public float radius = 390;
+
+    [NotAuthored] public bool isRunning;
+
+    protected override void OnCreated()
+    {
+        for (var i = 0; i < Lamps; i++)
+        {
+            var lamp = new GameObject("Lamp", Object);
+            var angle = MathF.Tau * (i + 0.5f) / Lamps;
+            var place = lamp.Add<Rect>();
+            (place.Size, place.At) = (new Vector2(Size), radius * new Vector2(MathF.Sin(angle), MathF.Cos(angle)));
+            lights.Add(lamp.Add(new Image { Sprite = SpriteLibrary.Get("ui/glow"), color = Light }));
+        }
+    }
+
+    public void Frame()
+    {
+        var time = (float)Clock.RealNow;
+        for (var i = 0; i < Lamps; i++) lights[i].color = Light.WithAlpha(isRunning ? Running(time, i) : Breathing(time, i));
+    }
+
+    /// <summary>A bright head, and a tail behind it.</summary>
+    static float Running(float time, int lamp)
+    {
+        var behind = Runners * ((float)lamp / Lamps - time * RoundsASecond);
+        return 1 - (behind - MathF.Floor(behind));
+    }
+
+    static float Breathing(float time, int lamp) => 0.4f + (lamp % 2 == 0 ? 0.25f : -0.25f) * MathF.Sin(MathF.Tau * time / BreathSeconds);
+}

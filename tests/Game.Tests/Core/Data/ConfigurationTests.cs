@@ -1,0 +1,119 @@
+using Game.Core;
+using Game.Core.Data;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Enemies;
+using Game.Fight.Moves;
+using Game.Journey.Campaign;
+using Game.Journey.Dungeon;
+using Game.Journey.DungeonModes;
+using Game.Village.Shop;
+
+namespace Game.Tests.Core.Data;
+
+/// <summary>How the readers understand their tables, on tables just large enough to show it.</summary>
+public sealed class ConfigurationTests
+{
+    static List<RowData> Rows(params string[] rows)
+    {
+        var cells = rows.Select(static row => row.Split('|')).ToArray();
+        var width = cells.Max(static row => row.Length);
+        return GameUtility.SetUp(new GSheetData { GSheetCells = [.. cells.Select(row => row.Concat(Enumerable.Repeat("", width - row.Length)).ToArray())] });
+    }
+
+    [Theory]
+    [InlineData(1, 100, 1000, 330)]
+    [InlineData(25, 340, 1480, 488)]
+    [InlineData(26, 400, 1750, 577)]   // the growth of the new bracket counts for all levels
+    [InlineData(60, 808, 2770, 914)]   // beyond the table the last bracket goes on
+    public void Enemies_grow_by_brackets_of_25_levels(int level, int attack, int health, int poise)
+    {
+        var stats = new DungeonEnemyStatDataSO();
+        stats.ApplyData([new GSheetData { GSheetCells = [.. Rows("", "|100|1000|30|5|150|33|4.5||10|20|1", "|||||||||12|30|1").Select(static row => row.list.ToArray())] }]);
+
+        var enemy = stats.Get(1, level);
+
+        Assert.Equal((attack, health, poise), (enemy.atk, enemy.hp, enemy.knockBackHp));
+    }
+
+    [Fact]
+    public void Blank_cells_continue_the_campaign_above_them()
+    {
+        var items = new ItemDictionaryDataSO();
+        items.Apply(Rows("", "0|100|Coins|||"));
+        var campaign = new ChapterDataSO();
+        campaign.ApplyData(
+            Rows("", "1|1|1|1|1|1|0|1|1|2|1.5|0|0.5|", "|||||2|0|2|1|1|1|||", "||||2|1|2|1|1|3|1|||", "||2|1|1|1|0|15|2|2|1|||", "||2.1||||||||||"),
+            Rows("", "1-1-2.1|0|0|100|1|100|2|100|3|100|4||"), Rows("", "|15|60|15|50|15|40"), Rows("", "", "1-1-1|100|5|100|6"), items);
+
+        var levels = campaign.chapterInfos.Single().episodes.Single().levels;
+        var waves = levels[0].arenas.Single().waves;
+        Assert.Equal(6, levels[0].arenas[0].totalEnemy);
+        Assert.Equal([0.5f, 0.5f], waves[0].spawns.Select(static point => point.firstTimeSpawn));
+        Assert.Equal(0, waves[1].spawns[0].firstTimeSpawn);
+        Assert.Equal([false, true], levels.Select(static level => level.isBossLevel));
+        Assert.Equal(CampaignLevel.LevelInfo.LevelResource.Chest, levels[0].levelResource);
+        Assert.Equal([5, 6], levels[0].chestRewardPackages.Select(static reward => reward.amount));
+        var sub = levels[1].subLevelInfos.Single();
+        Assert.Equal((2, 1, 3, 1), (sub.level, sub.subLevel, sub.starRewardPackages.Count, sub.clearRewardPackages.Count));
+    }
+
+    [Fact]
+    public void A_move_gives_each_hit_its_own_effects()
+    {
+        var move = new KatanaComboNormal();
+        move.ApplyDataNew(Rows("Cut|100 50|||2|7;2 10|60;30 5|0;4 0|1"), 0);
+
+        Assert.Equal([100, 50], move.listHits.Select(static hit => hit.damage));
+        var burn = move.listHits[0].listEffects[1];
+        Assert.Equal((BattleEffectType.Burn, 30, 4, 1), (burn.statusEffectName, burn.value, burn.duration, burn.timeDelayBetweetTwoTime));
+        Assert.Equal(BattleEffectType.AirborneKnockup, move.listHits[1].listEffects.Single().statusEffectName);
+    }
+
+    [Fact]
+    public void A_dungeon_keeps_its_last_row_for_the_first_clear()
+    {
+        var heading = "stage|difficulty|level|warning|reward|amount" + new string('|', 18);
+        var tab = new GSheetData { GSheetCells = [.. Rows(heading, "1|1|5" + new string('|', 20) + "2|100", "2|2|6||100|9", "", "|100|0|101|7").Select(static row => row.list.ToArray())] };
+
+        var dungeon = DungeonSheets.ReadStages(tab);
+
+        Assert.Equal([new DungeonStageData(0, 0, 5, 0, -1, 1), new DungeonStageData(1, 1, 6, 0, -1, -1)], dungeon.stages);
+        Assert.Equal([new RewardInfo("101", 7)], dungeon.clearRewards);
+        Assert.Equal(99, dungeon.enemyNeftAttack);
+    }
+
+    [Theory]
+    [InlineData("0", CurrencyType.free, 0)]
+    [InlineData("4.99", CurrencyType.IAP, 0)]
+    [InlineData("5", CurrencyType.IAP, 5)]
+    public void The_store_names_its_own_prices(string price, CurrencyType currency, int amount)
+    {
+        var pack = ShopItemScriptableObject.ApplyPerTab(Rows("id|price|honour|item||Limit", $"pack|{price}|3|100||2", "|||50||"), CurrencyType.IAP).Single();
+
+        Assert.Equal((currency, amount, 2), (pack.currencyType, pack.price, pack.limit));
+        Assert.Equal([new ShopButtonData.ItemPack("100", 50)], pack.listItem);
+    }
+
+    [Fact]
+    public void Challenge_tiers_share_strengths_by_fives()
+    {
+        var challenges = new ChallengeDungeonDataSO();
+        var marks = Enumerable.Range(0, 10).Select(static challenge => challenge is 1 or 9 ? "|x||" : challenge == 0 ? "|X||" : "|||");
+        var strengths = Enumerable.Range(0, 16).Select(static row => row == 0 ? "|5|" : $"|{row}|{row * 2}");
+        challenges.ApplyData(Rows(["|||", "|||", .. marks]), Rows(["||", .. strengths, "|0|0", "|0|0", "|0|0"]), Rows("", "||101|5|||100|6", "", ""));
+
+        Assert.Equal([1, 9], challenges.GetTierConfig(0, 0));
+        Assert.Equal((3, 6), (challenges.GetChallengeDifficulty(4, 0), challenges.GetChallengeDifficulty(5, 0)));
+        Assert.Equal([new RewardInfo("101", 5), new RewardInfo("100", 6)], challenges.GetTierRewards(0, 0));
+    }
+
+    [Theory]
+    [InlineData("05000003", 5, 0, 0, 3)]
+    [InlineData("01010300", 1, 1, 3, 0)]
+    [InlineData("104", 9, 0, 0, 4)]
+    public void An_item_id_tells_its_parts(string id, int type, int set, int rank, int kind)
+    {
+        var item = new ItemData(id);
+        Assert.Equal((type, set, rank, kind), (item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()));
+    }
+}

@@ -1,0 +1,77 @@
+using Engine;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Storage;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+
+namespace Game.Tests.Core.Data;
+
+public sealed class LocalizationTests : IDisposable
+{
+    readonly World world = new();
+    readonly string folder = Directory.CreateTempSubdirectory("preferences").FullName;
+
+    public LocalizationTests()
+    {
+        Preferences.Open(folder);
+        var tables = new GameObject("Tables").Add<SheetDataManager>();
+        var texts = new GSheetData { GSheetCells = [["key", "font", "", "English", "Vietnamese"], ["Home/Play", "1", "", "Play", "Chơi"], ["Home/Play", "0", "", "Again", "Lại"]] };
+        tables.localizationData.ApplyData(GameUtility.SetUp(texts));
+        tables.isReady = true;
+    }
+
+    public void Dispose()
+    {
+        LocalizationHandler.Init("en");
+        world.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("uk_UA.UTF-8", LanguageKey.Russian)]
+    [InlineData("pt-PT", LanguageKey.Brazil)]
+    [InlineData("zh-TW", LanguageKey.ChineseTraditional)]
+    [InlineData("zh-Hans-CN", LanguageKey.English)]
+    [InlineData("fr-FR", LanguageKey.English)]
+    public void The_first_start_follows_the_device_and_later_ones_the_player(string device, LanguageKey language)
+    {
+        LocalizationHandler.Init(device);
+        Assert.Equal(language, LocalizationHandler.LANGUAGE);
+
+        LocalizationHandler.ChangeLanguage(LanguageKey.Malaysian);
+        Preferences.Open(folder);
+        LocalizationHandler.Init(device);
+        Assert.Equal(LanguageKey.Malaysian, LocalizationHandler.LANGUAGE);
+    }
+
+    [Fact]
+    public void Labels_change_with_the_language_even_while_they_were_hidden()
+    {
+        LocalizationHandler.Init("en");
+        var home = new GameObject("Button", null, shown: false);
+        var label = home.Add<Label>();
+        home.Add(new LocalizationTextUI { textID = "Home/Play" });
+        home.Show();
+        Assert.Equal("Play", label.Text);
+
+        home.Hide();
+        LocalizationHandler.ChangeLanguage(LanguageKey.Vietnamese);
+        Assert.Equal("Play", label.Text);
+        home.Show();
+        Assert.Equal("Chơi", label.Text);
+    }
+
+    [Fact]
+    public void A_text_that_nobody_wrote_gives_its_default()
+    {
+        LocalizationHandler.Init("en");
+        Assert.Equal("Play", LocalizationHandler.GetText("Home/Play", "x"));
+        Assert.Equal("x", LocalizationHandler.GetText("home/play", "x"));
+
+        SheetDataManager.Instance.isReady = false;
+        Assert.Equal("x", LocalizationHandler.GetText("Home/Play", "x"));
+    }
+}

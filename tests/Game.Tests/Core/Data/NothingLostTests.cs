@@ -1,0 +1,141 @@
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell;
+using Game.Village.Progression;
+using Game.Village.Progression.Days;
+
+namespace Game.Tests.Core.Data;
+
+/// <summary>What must not cost players their progress: other programs, half a file, wrong clocks, newer versions.</summary>
+public sealed class NothingLostTests
+{
+    static readonly DateTime noon = new(2026, 3, 10, 12, 0, 0);
+
+    [Fact]
+    public void A_save_that_another_program_holds_can_be_opened_later()
+    {
+        var folder = Folder(static player => player.Wallet.ChangeCoinValue(70, Place.Quest));
+        var holder = new FileStream(Path.Combine(folder, SaveUtility.FileName), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+
+        using var player = new Player(folder);
+        Assert.ThrowsAny<IOException>(() => Wait(player, DataManager.Instance.SetUpData()));
+        Assert.Empty(Directory.GetFiles(folder, "*.damaged-*"));
+
+        holder.Dispose();
+        Wait(player, DataManager.Instance.SetUpData());
+        Assert.Equal((70, SaveTrouble.None), (player.Save.currency.coin, SaveStatus.Trouble));
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_played_gives_way_to_the_whole_copy_before_it()
+    {
+        var folder = Folder(static player =>
+        {
+            player.Wallet.ChangeCoinValue(70, Place.Quest);
+            player.Save.SaveNow();
+            player.Save.cis.listCharacter[1] = null!;
+        });
+
+        using (var player = Player.Start(folder))
+        {
+            Assert.Equal((70, SaveTrouble.OlderCopyLoaded), (player.Save.currency.coin, SaveStatus.Trouble));
+            Assert.Single(Directory.GetFiles(folder, "*.damaged-*"));
+            player.Save.cis.listCharacter[1] = null!;
+            player.Save.SaveNow();
+            player.Save.SaveNow();
+        }
+
+        using var second = new Player(folder);   // now both copies are like that: nobody touches them
+        Assert.Throws<InvalidDataException>(() => Wait(second, DataManager.Instance.SetUpData()));
+        Assert.Equal(2, Directory.GetFiles(folder, "*").Count(static file => !file.Contains("damaged")));
+    }
+
+    [Fact]
+    public void What_a_later_version_has_saved_is_written_back()
+    {
+        var save = SaveJson.FromText<FullSavePackage>("""{"pets": [{"name": "Otto"}], "currency": {"coin": 5, "pearls": 12}}""")!;
+        save.currency.coin++;
+        var json = SaveJson.ToText(save);
+        Assert.Contains("\"pets\":[{\"name\":\"Otto\"}]", json);
+        Assert.Contains("\"pearls\":12", json);
+        Assert.Contains("\"coin\":6", json);
+    }
+
+    [Fact]
+    public void A_clock_that_ran_ahead_freezes_nothing()
+    {
+        using var player = Player.Start(now: noon.AddDays(400));
+        player.Numbers.energyRecoverTime = 60;
+        TimeManager.Instance.Checking();
+        player.Wallet.ChangeEnergyValue(-10, Place.Dungeon);
+        player.Save.diduzaClanSaveData.ClaimSalary();
+        player.Run(2);
+
+        player.Now = noon;   // set right while the game runs
+        player.Run(62);
+        Assert.Equal(21, player.Save.currency.energy);
+        Assert.Equal(DailyGiftState.Available, player.Save.dailyGiftData.dailyStates[player.Save.dailyGiftData.GetCurrentDay()].state);
+
+        player.Now = noon.AddDays(1);
+        player.Run(2);
+        Assert.True(player.Save.diduzaClanSaveData.IsSalaryAvailable());
+        Assert.Equal((1, DailyGiftState.Available), (player.Save.dailyGiftData.GetCurrentDay(), player.Save.dailyGiftData.dailyStates[1].state));
+    }
+
+    [Fact]
+    public void Every_write_holds_the_time_played_so_far()
+    {
+        using var player = Player.Start();
+        player.Save.SaveNow();
+        var before = player.Profile.timePlay;
+        player.Run(90);
+        player.Save.SaveNow();
+        Assert.Equal(before + 90, player.Load(out _)!.userSaveData.timePlay, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(9, true)]   // a Monday
+    public void A_new_day_brings_back_what_counts_per_day_or_per_week(int day, bool isMonday)
+    {
+        using var player = Player.Start(now: new DateTime(2026, 3, day, 6, 30, 0));
+        var (counts, profile) = (player.Save.userProgressSaveData, player.Profile);
+        counts.dailyGiftReclaimAd = counts.autoCountOfDay = counts.adClaimGemShopCount = counts.adClaimNormalGachaCount = counts.adClaimPremiumGachaCount = counts.claimFreeRerollStone = 1;
+        foreach (var offers in (int[][])[profile.dailySaleList, profile.weeklySaleList, profile.coinDoubleList, profile.gemDoubleList]) offers[2] = 0;
+        player.Save.offlineRewardControl.numClaimRewards = [2, 1];
+
+        TimeManager.Instance.Checking();
+        player.Now = player.Now.Date.AddHours(7);
+        player.Run(2);
+
+        Assert.Equal((0, 0, 0, 0), (counts.dailyGiftReclaimAd, counts.autoCountOfDay, counts.adClaimGemShopCount, counts.adClaimNormalGachaCount));
+        Assert.Equal((1, isMonday ? 0 : 1), (counts.adClaimPremiumGachaCount, counts.claimFreeRerollStone));
+        var weekly = isMonday ? 1 : 0;
+        Assert.Equal((1, weekly, weekly, weekly), (profile.dailySaleList[2], profile.weeklySaleList[2], profile.coinDoubleList[2], profile.gemDoubleList[2]));
+        Assert.Equal([0, 0], player.Save.offlineRewardControl.numClaimRewards);
+
+        player.Now = player.Now.AddDays(2);
+        player.Run(2);
+        Assert.Equal(0, counts.adClaimPremiumGachaCount);
+    }
+
+    static void Wait(Player player, Task ready)
+    {
+        while (!ready.IsCompleted)
+        {
+            player.Run(1 / 60.0);
+            Thread.Yield();
+        }
+        ready.GetAwaiter().GetResult();
+    }
+
+    /// <summary>The folder of a player who did something and closed the window.</summary>
+    static string Folder(Action<Player> play)
+    {
+        using var player = Player.Start();
+        play(player);
+        player.CloseWindow();
+        return player.Folder;
+    }
+}

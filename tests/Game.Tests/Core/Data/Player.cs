@@ -1,0 +1,130 @@
+using Engine;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Shell;
+using Game.Village.Progression;
+
+namespace Game.Tests.Core.Data;
+
+/// <summary>A player with a save folder, a calendar and small tables: every main stat is 100 x pack + 10 x rank + level.</summary>
+sealed class Player : IDisposable
+{
+    public static readonly byte[] Key = [.. Enumerable.Range(1, 16).Select(static number => (byte)number)];
+
+    readonly World world = new();
+
+    public string Folder { get; }
+    public DateTime Now { get; set; }
+    public string SaveFile => Path.Combine(Folder, SaveUtility.FileName);
+
+    public GameInfo Numbers => SheetDataManager.Instance.gameInfo;
+    public FullSavePackage Save => DataManager.Instance.fullSavePackage;
+    public CurrencyManager Wallet => CurrencyManager.Instance;
+    public PlayerInventory Inventory => Save.playerInventory;
+    public UserData Profile => Save.userSaveData;
+
+    public Player(string? folder = null, DateTime? now = null)
+    {
+        Folder = folder ?? Directory.CreateTempSubdirectory("save").FullName;
+        Now = now ?? new DateTime(2026, 3, 10, 12, 0, 0);
+        Clock.Calendar = () => Now;
+        Clock.RealTime = () => Clock.Frames / 60.0;
+        SaveUtility.Instance = new SaveUtility(Folder, Key);
+
+        var services = new GameObject("Services") { Survives = true };
+        services.Add<SheetDataManager>();
+        FillTables();
+        services.Add<TimeManager>();
+        services.Add(new DataManager { eInfo = Bonuses() });
+        services.Add<CurrencyManager>();
+    }
+
+    /// <summary>Starts the game: the save is loaded or made.</summary>
+    public static Player Start(string? folder = null, DateTime? now = null)
+    {
+        var player = new Player(folder, now);
+        var ready = DataManager.Instance.SetUpData();
+        while (!ready.IsCompleted)
+        {
+            player.Run(1 / 60.0);
+            Thread.Yield();
+        }
+        ready.GetAwaiter().GetResult();
+        return player;
+    }
+
+    /// <summary>What a start would find, without starting.</summary>
+    public FullSavePackage? Load(out bool damaged)
+    {
+        var found = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []);
+        damaged = found.IsDamaged;
+        return found.Record;
+    }
+
+    /// <summary>Lets game time and the calendar go on.</summary>
+    public void Run(double seconds)
+    {
+        for (var frame = Math.Round(seconds * 60); frame > 0; frame--)
+        {
+            Now = Now.AddTicks(TimeSpan.TicksPerSecond / 60);
+            world.Frame();
+        }
+    }
+
+    public void LoseFocus() => world.Focused(false);
+    public void ComeBack() => world.Paused(false);
+    public void CloseWindow() => world.Close();
+
+    public void Dispose() => world.Dispose();
+
+    static void FillTables()
+    {
+        var sheets = SheetDataManager.Instance;
+        sheets.gameInfo.energyMax = 30;
+        sheets.rankCollection.list = [.. Enumerable.Range(0, 4).Select(static rank => new DiduzaRankSO { rank = rank, requiredLevel = 10 * rank, requiredHonorPoint = 100 * rank })];
+        sheets.equipmentData.ApplyData(
+        [
+            MainStats("Katana ATK", "Axe ATK", "Lance ATK", "Bow ATK"),
+            MainStats("Helmet HP"), MainStats("Armor Armor"),
+            MainStats("Pendant %ATK", "Pendant %CritRate", "Pendant %CritDamage"),
+            MainStats("Ring %ATK", "Ring %HP", "Ring %Armor"),
+            MainStats("Boots %ATK", "Boots %HP", "Boots %HP"),
+        ]);
+        sheets.itemDictionaryData.Apply([Row("icon", "id", "name", "", "set", "quality"), .. ItemIds().Distinct().Select(static id => Row("0", id, "Item " + id, "", "", ""))]);
+    }
+
+    static List<RowData> MainStats(params string[] packs)
+    {
+        var rows = new List<RowData> { Row("heading") };
+        for (var pack = 0; pack < packs.Length; pack++)
+            for (var level = 1; level <= 18; level++)
+                rows.Add(Row([level == 1 ? packs[pack] : "", "", "", .. Enumerable.Range(0, 8).SelectMany(rank => new[] { $"{100 * pack + 10 * rank + level}", "", "" })]));
+        return rows;
+    }
+
+    static IEnumerable<string> ItemIds()
+    {
+        for (var currency = 0; currency < 9; currency++) foreach (var id in new[] { $"10{currency}", $"0900000{currency}" }) yield return id;
+        for (var kind = 0; kind < 6; kind++) foreach (var id in new[] { $"0400000{kind}", $"0500000{kind}", $"0800030{kind}" }) yield return id;
+        for (var rank = 0; rank < 8; rank++)
+            for (var kind = 0; kind < 5; kind++)
+                for (var set = 0; set < 3; set++)
+                    for (var type = 0; type < 4; type++) yield return $"0{type}0{set}0{rank}0{kind}";
+        yield return "06000402";
+        yield return "07020303";
+    }
+
+    static EquipInfo Bonuses() => new()
+    {
+        cpBase = new float[8],
+        cpPerlevel = new float[8],
+        setEffects = [.. Enumerable.Range(0, 4).Select(static _ => new SetStats { stats = [new(StatName.attack, 1000, true), new(StatName.hp, 5000, true)] })],
+    };
+
+    public static RowData Row(params string[] cells) => new(cells);
+}

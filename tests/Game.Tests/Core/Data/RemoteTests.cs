@@ -1,0 +1,43 @@
+using Engine;
+using Engine.Objects;
+using Game.Core.Data.Remote;
+using Game.Core.Services;
+
+namespace Game.Tests.Core.Data;
+
+public class RemoteTests
+{
+    const string Default = "event Default, end 0, inbox ''";
+
+    [Theory]
+    [InlineData("""{"HolidayEvent": 2, "HolidayEventEnd": "639000000000000000", "Inbox": "H4sI"}""", "event Chirstmas, end 639000000000000000, inbox 'H4sI'")]
+    [InlineData("""{"HolidayEvent": "7", "HolidayEventEnd": "soon", "Inbox": "x", "SdkConfig": "{"}""", "event Default, end 0, inbox 'x'")]
+    [InlineData("""{"HolidayEvent": "two", "HolidayEventEnd": "9999999999999999999"}""", Default)]
+    [InlineData("""{"HolidayEventEnd": "-5"}""", Default)]
+    [InlineData("[1, 2]", Default)]
+    [InlineData("{ torn", Default)]
+    [InlineData(null, Default)]
+    public void Whatever_the_settings_hold_the_game_becomes_ready(string? file, string result)
+    {
+        RemoteConfigHandler.SettingsFile = Path.GetTempFileName();
+        if (file != null) File.WriteAllText(RemoteConfigHandler.SettingsFile, file);
+        else File.Delete(RemoteConfigHandler.SettingsFile);
+
+        using var world = new World();
+        var remote = new GameObject("Remote").Add<RemoteConfigHandler>();
+        world.Frame();
+
+        Assert.True(remote.isReady);
+        Assert.Equal(result, $"event {remote.holidayEvent}, end {remote.eventEndDay.Ticks}, inbox '{remote.inbox}'");
+    }
+
+    [Fact]
+    public void Remote_settings_of_services_replace_the_packaged_ones()
+    {
+        SDKConfigData? heard = null;
+        ConfigDataHandler.onUpdate += data => heard = data;
+        ConfigDataHandler.ApplyData("""{"adConfig": {"configs": [{"key": 1, "value": 30}, {"key": "SKIP_AD", "value": 1}]}}""");
+        Assert.Same(heard, ConfigDataHandler.configData);
+        Assert.Equal((30, 1, null), (heard!.adConfig.Get(EAdConfigProperty.COOLDOWN), heard.adConfig.Get(EAdConfigProperty.SKIP_AD), heard.adConfig.Get(EAdConfigProperty.GAMECOUNT)));
+    }
+}

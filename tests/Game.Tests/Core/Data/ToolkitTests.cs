@@ -1,0 +1,45 @@
+using Game.Core.Data.Toolkit;
+
+namespace Game.Tests.Core.Data;
+
+public class ToolkitTests
+{
+    [Theory]
+    [InlineData("")]
+    [InlineData("Zeduz & Rovo: ưu đãi, ข้อเสนอ, 特典")]
+    public void What_was_packed_or_enciphered_comes_back(string text)
+    {
+        Assert.Equal(text, CompressService.Decompress(CompressService.Compress(text)));
+        foreach (var type in Enum.GetValues<EncryptionType>())
+        {
+            var cipher = EncryptionService.Encrypt(type, "secret", "long salt", text);
+            Assert.Equal(text, EncryptionService.Decrypt(type, "secret", "long salt", cipher));
+        }
+    }
+
+    [Fact]
+    public void A_text_with_a_wrong_digest_is_refused()
+    {
+        var cipher = EncryptionService.Encrypt(EncryptionType.AES_CBC_SHA_256, "secret", "long salt", "text");
+        var wrong = (cipher[0] == '0' ? '1' : '0') + cipher[1..];
+        Assert.Null(EncryptionService.Decrypt(EncryptionType.AES_CBC_SHA_256, "secret", "long salt", wrong));
+        Assert.ThrowsAny<ArgumentException>(static () => EncryptionService.Encrypt("secret", "short", "text"));
+    }
+
+    [Fact]
+    public void A_small_text_that_swells_is_refused()
+    {
+        var bomb = CompressService.Compress(new string('x', 3_000_000));
+        Assert.Throws<InvalidDataException>(() => CompressService.Decompress(CompressType.GZIP, bomb, most: 1_000_000));
+    }
+
+    [Theory]
+    [InlineData(HashType.MD5, "900150983cd24fb0d6963f7d28e17f72")]
+    [InlineData(HashType.SHA_256, "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad")]
+    public void Digests_are_the_published_ones(HashType type, string digest) => Assert.Equal(digest, HashService.Hash(type, "abc"));
+
+    [Fact]
+    public void Keyed_digests_are_the_published_ones() => Assert.Equal(
+        "f7bc83f430538424b13298e6aa6fb143ef4d59a14946175997479dbc2d1a3cd8",
+        HMacService.HMac("key", "The quick brown fox jumps over the lazy dog"));
+}

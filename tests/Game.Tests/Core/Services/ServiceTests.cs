@@ -1,0 +1,197 @@
+using Engine.Sound;
+using Engine.Time;
+using Game.Core.Services;
+using Game.Shell;
+using Game.Shell.Popups;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Core.Services;
+
+public class ServiceTests
+{
+    /// <summary>A network whose advertisements come some frames after they are asked for, and end when the test says so.</summary>
+    sealed class StandIn(double loads = 0) : IAdHandler
+    {
+        double rewardComes = double.MaxValue, nativeComes = double.MaxValue;
+
+        public Action<bool>? OnScreen;
+
+        public void Init(SDKConfigData settings) { }
+        public bool IsRewardAvailable() => Clock.RealNow >= rewardComes;
+        public void LoadRewardedAd() => rewardComes = Math.Min(rewardComes, Clock.RealNow + loads);
+
+        public void ShowRewardedAd(Action<bool> onRewarded)
+        {
+            rewardComes = double.MaxValue;
+            OnScreen = onRewarded;
+            AdRevenueTracker.Send(new ImpressionData(0.0015, "stand-in", "USD", "rewarded"));
+        }
+
+        public void LoadNativeAd() => nativeComes = Clock.RealNow + loads;
+        public bool IsNativeAdLoaded() => Clock.RealNow >= nativeComes;
+        public NativeAd GetCurrentNativeAd() => new("A shop", "", [], static () => { });
+    }
+
+    /// <summary>Has nothing, and says so by an error.</summary>
+    sealed class Broken : IAdHandler
+    {
+        public void Init(SDKConfigData settings) { }
+        public bool IsRewardAvailable() => throw new InvalidOperationException("out of order");
+    }
+
+    sealed class Events(List<string> seen) : IAnalytics
+    {
+        public void Log(string eventName, ReadOnlySpan<(string Name, object Value)> parameters)
+        {
+            var text = eventName;
+            foreach (var (name, value) in parameters) text += $" {name}={value}";
+            seen.Add(text);
+        }
+    }
+
+    [Fact]
+    public void A_rewarded_advertisement_is_waited_for_stops_the_game_and_is_answered_once()
+    {
+        using var village = new PlayedGame();
+        var (ads, answers, events) = (AdController.Instance, new List<bool>(), new List<string>());
+        var (network, service) = (new StandIn(loads: 3), AnalyticsController.Service);
+        AnalyticsController.Service = new Events(events);
+        village.Run(6);   // just after the start requests are dropped
+
+        ads.ShowRewardedAd("Shop", answers.Add);
+        Assert.Equal([true], answers);   // this game has none: it is a gift
+
+        ads.adConfig = new AdConfig();
+        AdController.Networks.AddRange([new Broken(), network]);
+        ads.ShowRewardedAd("Shop", answers.Add);
+        village.Run(2);
+        Assert.Null(network.OnScreen);
+        village.Run(2);
+        Assert.Equal((0, true, true), (Clock.Scale, Speakers.Current.AllPaused, ads.isBusy));
+
+        network.OnScreen!(true);
+        network.OnScreen(false);
+        village.Run(1);
+        Assert.Equal([true, true], answers);
+        Assert.Equal((1, false, false, false), (Clock.Scale, Speakers.Current.AllPaused, ads.isBusy, WaitingPanel.IsShown));
+        Assert.Equal(["ADS_REWARD_START_Shop", "ad_impression ad_platform=stand-in ad_format=rewarded currency=USD value=0.0015", "ADS_REWARD_DONE_Shop"], events);
+
+        AdController.Networks.Remove(network);   // now nobody has one
+        village.Run(5);
+        ads.ShowRewardedAd("Shop", answers.Add);
+        village.Run(7);
+        Assert.Equal(2, answers.Count);
+        village.Run(2);
+        Assert.Equal([true, true, false], answers);
+
+        AdController.Networks.Clear();
+        AnalyticsController.Service = service;
+        Assert.Contains("out of order", village.TakeErrors()[0]);
+    }
+
+    [Fact]
+    public void The_game_starts_also_when_nobody_answers_for_the_outside_services()
+    {
+        var (seen, service) = (new List<string>(), AnalyticsController.Service);
+        AnalyticsController.Service = new Events(seen);
+        CloudServicesManager.Check = static () => new TaskCompletionSource<DependencyStatus>().Task;
+        using var village = new PlayedGame();
+        AnalyticsController.LogEvent("here");
+        Assert.Empty(seen);
+        Assert.Single(village.TakeErrors());
+
+        CloudServicesManager.Check = CloudServicesManager.Local;
+        AnalyticsController.Service = service;
+    }
+
+    [Fact]
+    public void An_opinion_needs_a_star_and_is_noted_once()
+    {
+        var (seen, service) = (new List<string>(), AnalyticsController.Service);
+        using var village = new PlayedGame();
+        AnalyticsController.Service = new Events(seen);
+        bool? answer = null;
+        ReviewPanel.Ask().ContinueWith(task => answer = task.Result, TaskContinuationOptions.ExecuteSynchronously);
+        village.Run(1);
+        var panel = ReviewPanel.Instance!;
+
+        village.Tap(panel, "Sheet/Done");
+        Assert.Empty(seen);
+        village.Tap(panel, "Sheet/Stars/4");
+        village.Tap(panel, "Sheet/Done");
+        panel.Done();
+        village.Run(1);
+        AnalyticsController.Service = service;
+        Assert.Equal(["review stars=4 words="], seen);
+        Assert.True(answer);
+    }
+
+    [Fact]
+    public void A_crash_is_noted_and_told_once()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        _ = new LocalNotes(folder);
+        CrashReports.Open(folder);
+        Assert.Null(CrashReports.Untold);
+
+        CrashReports.Note(new InvalidOperationException("the curtain fell"));
+        CrashReports.Open(folder);
+        Assert.Contains("the curtain fell", File.ReadAllText(CrashReports.Untold!));
+        CrashReports.Told();
+        CrashReports.Open(folder);
+        Assert.Null(CrashReports.Untold);
+    }
+
+    [Fact]
+    public void Reminders_come_when_due_but_not_at_night()
+    {
+        using var village = new PlayedGame();
+        var shown = new List<string>();
+        NotificationService.Notices = new Notices(shown);
+        var now = DateTime.Today.AddHours(12);
+        Clock.Calendar = () => now;
+        NotificationService.Instance!.Set(200, TimeSpan.FromHours(1), "Raid is completed", "");
+        NotificationService.Instance.Set(100, now.Date.AddDays(1).AddHours(3.5) - now, "Night", "");
+
+        Clock.Calendar = () => now.Date.AddDays(1).AddHours(7);
+        village.Run(3);
+        Assert.Contains("Raid is completed", shown);
+        Assert.DoesNotContain("Night", shown);
+
+        Clock.Calendar = () => now.Date.AddDays(1).AddHours(8.6);
+        village.Run(3);
+        Assert.Contains("Night", shown);
+    }
+
+    [Fact]
+    public void A_reminder_that_fell_due_while_the_game_was_closed_waits_for_the_village()
+    {
+        using var village = new PlayedGame();
+        NotificationService.Instance!.Set(200, TimeSpan.FromDays(-2), "Raid is completed", "");
+        var seenAt = new List<string?>();
+        NotificationService.Notices = new Witness(seenAt);
+        village.Restart();
+        village.Run(2);
+        Assert.Equal([Game.Shell.Start.SceneKey.MENU], seenAt);
+    }
+
+    /// <summary>Notes the scene in which a notice comes.</summary>
+    sealed class Witness(List<string?> scenes) : INotices
+    {
+        public void Show(string title, string message) => scenes.Add(Engine.Objects.Scenes.ActiveName);
+    }
+
+    sealed class Notices(List<string> shown) : INotices
+    {
+        public void Show(string title, string message) => shown.Add(title);
+    }
+
+    [Fact]
+    public void Notes_leave_the_players_folders_out()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var notes = new LocalNotes(folder);
+        notes.Log("item", [("path", Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) + "/save")]);
+        Assert.Contains("item path=~/save", File.ReadAllText(Path.Combine(folder, "notes.log")));
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Engine.Interface;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hud;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Bosses;
+
+namespace Game.Tests.Fight.Combat;
+
+/// <summary>Bars tell the truth at once and let every loss be seen.</summary>
+public sealed class BarTests
+{
+    [Fact]
+    public void A_loss_drains_after_the_blow_and_a_heal_does_not()
+    {
+        using var arena = new Arena();
+        var bar = arena.Display<HealthBarControl>("HunterBars/Health");
+        bar.Clear();
+        bar.UpdateP(100, 100);
+        bar.UpdateP(60, 100);
+        Assert.Equal((0.6f, 1f), (bar.img.Fill, bar.fadeBar.Fill));
+
+        arena.Run(1);
+        Assert.InRange(bar.fadeBar.Fill, 0.69f, 0.71f);
+        arena.Run(0.5);
+        Assert.Equal(0.6f, bar.fadeBar.Fill);
+
+        bar.UpdateP(80, 100);
+        Assert.Equal((0.8f, 0.8f), (bar.img.Fill, bar.fadeBar.Fill));
+        bar.UpdateP(5, 0);
+        Assert.Equal(0, bar.img.Fill);
+    }
+
+    [Fact]
+    public void Every_enemy_has_one_bar_that_follows_it_until_it_dies()
+    {
+        using var arena = new Arena();
+        var bar = Assert.Single(arena.Bars);
+        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.Enemy.cInfo.hp = 300;
+        arena.Enemy.currentHp = 150;
+        arena.Enemy.UpdateStateUI();
+        Assert.Equal(0.5f, bar.bar.Scale.X);
+        Assert.Equal("150", bar.hpText!.Text);
+        Assert.Equal(arena.Enemy.Position.X, bar.Position.X);
+
+        arena.Enemy.currentHp = 0;
+        arena.Enemy.UpdateStateUI();
+        Assert.False(bar.Object.Shown);
+
+        var next = arena.Call("GoblinArcher", 6);
+        Assert.Same(bar, Assert.Single(arena.Bars));
+        next.currentHp--;
+        next.UpdateStateUI();
+        Assert.Equal(next.currentHp.ToString(), bar.hpText.Text);
+    }
+
+    [Fact]
+    public void In_a_crowd_the_hurt_have_rows_and_one_speaks_for_the_unhurt()
+    {
+        using var arena = new Arena();
+        for (var i = 0; i < 3; i++) arena.Call("GoblinSoldier", 8);
+        arena.RunUntil(() => arena.Enemies.All(static enemy => !enemy.isFreezeUpdate), 5);
+        void Gather(double seconds) => arena.RunUntil(static () => false, seconds, () => arena.Enemies.ForEach(enemy => enemy.Object.Position = arena.Enemy.Position));
+        int Seen() => arena.Bars.Count(static bar => bar.crowd.alpha > 0);
+        Gather(0.5);
+        Assert.Equal(1, Seen());
+
+        foreach (var enemy in arena.Enemies.Take(3))
+        {
+            enemy.currentHp /= 2;
+            enemy.UpdateStateUI();
+        }
+        Gather(0.5);
+        Assert.Equal(3, Seen());
+        var heights = arena.Bars.Where(static bar => bar.crowd.alpha > 0).Select(static bar => bar.Position.Y).Order().ToArray();
+        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.4f, 0.6f));
+    }
+
+    [Fact]
+    public void Numbers_of_blows_at_once_can_all_be_read()
+    {
+        using var arena = new Arena();
+        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.Enemy.cInfo.hp = arena.Enemy.currentHp = 1_000_000;
+        for (var i = 0; i < 6; i++) arena.Player.GetAttackHandler().Attack(arena.Enemy, false, false, null);
+        arena.Run(0.35);
+
+        var numbers = EffectManager.Instance!.Object.AllBelow<DamageText>();
+        Assert.Equal(6, numbers.Count);
+        foreach (var one in numbers)
+            foreach (var other in numbers)
+            {
+                var way = Vector2.Abs(one.words.Position - other.words.Position);
+                Assert.True(one == other || way.X > 0.5f || way.Y > 0.3f, $"two numbers are {way} apart");
+            }
+    }
+
+    [Fact]
+    public void A_boss_has_the_wide_bar_and_the_next_boss_takes_it_over()
+    {
+        using var arena = new Arena();
+        var bar = arena.Display<BossHealthBar>("BossBar");
+        Assert.False(bar.Object.Shown);
+
+        var first = arena.Call("GiantSoldier", 6, isBoss: true);
+        Assert.Single(arena.Bars);
+        Assert.True(bar.Object.Shown);
+        Assert.Equal("Giant Soldier", bar.bossNameText!.Text);
+
+        first.currentHp = 0;
+        first.UpdateStateUI();
+        arena.Run(0.5);
+        var second = arena.Call("GiantArcher", 6, isBoss: true);
+        arena.Run(1);
+        Assert.True(bar.Object.Shown);
+        Assert.Equal(1, bar.img.Fill);
+
+        second.currentHp = 0;
+        second.UpdateStateUI();
+        arena.Run(1.1);
+        Assert.False(bar.Object.Shown);
+    }
+
+    [Fact]
+    public void Quick_hits_climb_the_tiers_and_a_pause_starts_anew()
+    {
+        using var arena = new Arena();
+        var badge = arena.Display<ComboViewHandler>("ComboBadge/Badge");
+        var hits = arena.Display<Label>("ComboBadge/Hits");
+        void Hit(Character attacker, Character victim) => attacker.GetAttackHandler().Attack(victim, false, false, null);
+        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.Enemy.cInfo.hp = arena.Enemy.currentHp = 1_000_000;
+
+        Hit(arena.Enemy, arena.Player);
+        Assert.False(hits.Object.Shown);
+        for (var i = 0; i < 4; i++) Hit(arena.Player, arena.Enemy);
+        Assert.Equal("4 Hits", hits.Text);
+        Assert.False(badge.Object.Shown);
+        Hit(arena.Player, arena.Enemy);
+        Assert.True(badge.Object.Shown);
+
+        arena.Run(7);
+        Assert.False(badge.Object.Shown);
+        Hit(arena.Player, arena.Enemy);
+        Assert.Equal("1 Hit", hits.Text);
+    }
+}

@@ -1,0 +1,271 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Enemies;
+
+namespace Game.Tests.Fight.Combat;
+
+/// <summary>What the hands notice: every press counts, and the hunters do what was meant.</summary>
+public sealed class FeelTests
+{
+    const int Sturdy = 10_000_000;
+
+    static EnemyController Goblin(Arena arena, float away)
+    {
+        var goblin = arena.Call("GoblinSoldier", away);
+        arena.RunUntil(() => !goblin.isFreezeUpdate, 5);
+        goblin.cInfo.hp = goblin.currentHp = Sturdy;
+        goblin.SetFreeze(true);   // it stands and takes it
+        return goblin;
+    }
+
+    static void SendAway(Arena arena) => arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(10)]
+    [InlineData(9)]
+    public void Five_quick_taps_are_a_combo(int framesApart)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var (blows, last) = (0, 0.0);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            if (frame < 5 * framesApart && frame % framesApart == 0) arena.Set(Key.J, true);
+            if (frame % framesApart == 3) arena.Set(Key.J, false);
+            arena.Run(1 / 60.0);
+            if (arena.Player.Moves!.BlowBegan > last) (blows, last) = (blows + 1, arena.Player.Moves.BlowBegan);
+        }
+        Assert.InRange(blows, 4, 5);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(5)]
+    [InlineData(9)]
+    public void A_jump_asked_for_just_before_landing_follows_it(int framesBefore)
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        int Fall(int press)   // frames until the ground is reached after two jumps
+        {
+            arena.Tap(Key.Space);
+            arena.Run(0.3);
+            arena.Tap(Key.Space);
+            for (var frame = 0; ; frame++)
+            {
+                if (frame == press) arena.Set(Key.Space, true);
+                if (frame == press + 3) arena.Set(Key.Space, false);
+                if (press < 0 ? !player.isAirborne : frame == press + framesBefore + 8) return frame;
+                arena.Run(1 / 60.0);
+            }
+        }
+        var landing = Fall(-9);
+        arena.Run(0.5);
+        Fall(landing - framesBefore);
+        Assert.True(player.isAirborne && player.rb.Velocity.Y > 0);
+    }
+
+    [Fact]
+    public void Who_strikes_somebody_behind_runs_on_face_first()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        Goblin(arena, -1.5f);
+        arena.Set(Key.D, true);
+        arena.Run(0.05);
+        arena.Tap(Key.J);
+        arena.Run(0.1);
+        Assert.Equal(-1, arena.Player.GetFacing());
+
+        Assert.True(arena.RunUntil(() => arena.Player.rb.Velocity.X > 5, 1), "the hunter does not run on");
+        Assert.Equal(1, arena.Player.GetFacing());
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void A_direction_ends_a_blow_only_when_it_has_struck(int framesAfter)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var goblin = Goblin(arena, 2);
+        arena.Tap(Key.J);
+        arena.Run((framesAfter - 2) / 60.0);
+        arena.Set(Key.D, true);
+        arena.Run(0.25);
+        Assert.True(goblin.currentHp < Sturdy);
+        Assert.True(arena.Player.isRunning);
+    }
+
+    [Fact]
+    public void Nothing_wounds_a_hunter_who_dashes()
+    {
+        using var arena = new Arena();
+        var (player, goblin) = (arena.Player, arena.Enemy);
+        arena.RunUntil(() => !goblin.isFreezeUpdate, 5);
+        void Strike()
+        {
+            goblin.GetAttackHandler().Attack(player, isFinalAttack: true, isUpdate: true, null);
+            player.HurtThroughDefByObject(10, goblin.Object);
+        }
+        arena.Tap(Key.K);
+        Strike();
+        Assert.Equal((player.GetMaxHealth(), true), (player.currentHp, player.isDashing));
+
+        arena.Run(0.5);
+        Strike();
+        Assert.True(player.currentHp < player.GetMaxHealth());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_rising_cut_launches_for_a_juggle_in_which_the_partner_can_take_over(bool partner)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var goblin = Goblin(arena, 2);
+        for (var blow = 0; blow < 3; blow++)
+        {
+            arena.Tap(Key.J);
+            arena.Run(0.28);
+        }
+        Assert.True(goblin.isAirborne);
+
+        var (cuts, health) = (0, goblin.currentHp);
+        arena.Tap(Key.Space);
+        arena.Run(0.05);
+        if (partner) arena.Tap(Key.L);
+        arena.Set(Key.J, true);
+        arena.RunUntil(() => !goblin.isAirborne, 3, () =>
+        {
+            if (goblin.currentHp == health) return;
+            (cuts, health) = (cuts + 1, goblin.currentHp);
+        });
+        Assert.InRange(cuts, partner ? 2 : 3, 4);
+        Assert.Contains(partner ? "bow/" : "combo_4_", arena.Player.Figure.CurrentTrack!.Name);
+    }
+
+    [Fact]
+    public void The_left_mouse_button_strikes_and_keeps_the_keys_on_show()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var place = new Vector2(700, 300);
+        DeviceFeed.Point(place);
+        DeviceFeed.Press(Key.MouseLeft);
+        DeviceFeed.TouchDown(0, place);
+        arena.Run(0.05);
+        Assert.True(arena.Player.Moves!.isAttacking);
+        DeviceFeed.Release(Key.MouseLeft);
+        DeviceFeed.TouchUp(0, place);
+        arena.Run(0.05);
+        Assert.Equal((false, Device.Keys), (arena.Controls.isAttacking, ControlsLayout.Device));
+    }
+
+    [Fact]
+    public void Who_fights_high_above_the_ground_still_sees_it()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var ground = arena.Player.Position.Y;
+        arena.Tap(Key.Space);
+        arena.Run(0.35);
+        arena.Tap(Key.Space);
+        arena.Run(0.3);
+        arena.Set(Key.J, true);
+        arena.Run(0.5);
+        var camera = Camera.Main!;
+        Assert.True(arena.Player.Position.Y - ground > 7);
+        Assert.InRange(ground, camera.Object.Position.Y - camera.HalfHeight + 0.8f, camera.Object.Position.Y);
+        Assert.InRange(arena.Player.Position.Y, ground, camera.Object.Position.Y + camera.HalfHeight - 3);
+    }
+
+    [Theory]
+    [InlineData("GoblinSoldier", 1, 6)]
+    [InlineData("GiantSoldier", 0, 1)]
+    public void The_fallen_stay_in_the_picture(string kind, float least, float most)
+    {
+        using var arena = new Arena();
+        var enemy = arena.Call(kind, 2);
+        arena.RunUntil(() => !enemy.isFreezeUpdate, 5);
+        enemy.currentHp = 1;
+        var from = enemy.Position.X;
+        arena.Player.GetAttackHandler().Attack(enemy, isFinalAttack: false, isUpdate: false, null);
+        arena.Run(1.5);
+        Assert.InRange(Math.Abs(enemy.Position.X - from), least, most);
+    }
+
+    [Fact]
+    public void The_swap_key_shows_who_would_come_and_rests_only_after_a_swap()
+    {
+        using var arena = new Arena();
+        var ring = arena.Controls.coolDownTimers[(int)ControlAction.Switch]!;
+        var face = arena.Controls.iconCharacterImg!;
+        Assert.Equal((true, "icons/controls/switch-rovo"), (ring.isReady, face.Sprite!.Name));
+        arena.Tap(Key.L);
+        Assert.Equal((false, "icons/controls/switch-zeduz"), (ring.isReady, face.Sprite!.Name));
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void An_arrow_from_the_air_finds_who_stands_on_the_ground(float away)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Tap(Key.L);
+        var goblin = Goblin(arena, away);
+        arena.Tap(Key.Space);
+        arena.Run(0.1);
+        arena.Tap(Key.J);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Sturdy, 1));
+    }
+
+    [Theory]
+    [InlineData("GoblinSoldier", false)]
+    [InlineData("MutantSoldier", false)]
+    [InlineData("MutantSoldier", true)]
+    public void Nobody_is_held_for_good_by_a_held_key(string kind, bool byRovo)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        if (byRovo) arena.Tap(Key.L);
+        var enemy = arena.Call(kind, 4);
+        arena.RunUntil(() => !enemy.isFreezeUpdate, 5);
+        enemy.cInfo.hp = enemy.currentHp = Sturdy;
+        var free = 0;
+        arena.Set(Key.J, true);
+        arena.RunUntil(static () => false, 20, () => free += enemy.isCC ? 0 : 1);
+        Assert.True(free > 20 * 60 / 5, $"free for {free / 60.0:0.0} of 20 s");
+    }
+
+    [Theory]
+    [InlineData(17, 25, false)]   // up a slope
+    [InlineData(28, 21, false)]   // down it
+    [InlineData(14, 20, true)]    // at a chest, which is low
+    public void Arrows_fly_at_what_is_there(float from, float to, bool isChest)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Tap(Key.L);
+        arena.Player.Object.Position = new Vector2(from, 0);
+        arena.Run(1);
+        arena.Player.Flip(Math.Sign(to - from));
+        var goblin = Goblin(arena, to - from);
+        goblin.Object.Position = new Vector2(to, 0);
+        arena.Run(1);
+        var chest = isChest ? Engine.Templates.Assets.Copy("ChestWooden").Get<Game.Journey.Campaign.Props.GoldChest>()! : null;
+        if (chest != null)
+        {
+            goblin.Hide();
+            chest.Object.Position = new Vector2(to, -3.5f);
+        }
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => chest?.isDestroy ?? goblin.currentHp < Sturdy, 4));
+    }
+}

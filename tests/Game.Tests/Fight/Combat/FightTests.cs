@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using Engine.Interface;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hud;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Moves;
+
+namespace Game.Tests.Fight.Combat;
+
+/// <summary>Whole fights, played by the keys.</summary>
+public sealed class FightTests
+{
+    [Fact]
+    public void The_katana_beats_a_goblin_that_walks_into_it()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Enemy;
+        var fallen = 0;
+        void Count(Character victim, Character? killer, int skill) { if (victim == goblin && killer == arena.Player) fallen++; }
+        Character.onDie += Count;
+
+        Assert.True(arena.RunUntil(() => goblin.isDead, 20, () => Fight(arena, goblin)), "the goblin still stands");
+        arena.Run(1);
+        Character.onDie -= Count;
+
+        Assert.Equal(1, fallen);
+        Assert.False(arena.Player.isDead);
+        Assert.Matches(@"^\d+ Hits$", arena.Display<Label>("ComboBadge/Hits").Text);
+        Assert.DoesNotContain(arena.Bars, static bar => bar.Object.Shown);
+    }
+
+    /// <summary>Runs towards the enemy and strikes when the blade reaches it.</summary>
+    static void Fight(Arena arena, EnemyController enemy)
+    {
+        var way = enemy.Position.X - arena.Player.Position.X;
+        arena.Set(Key.D, way > 3);
+        arena.Set(Key.A, way < -3);
+        arena.Set(Key.J, Math.Abs(way) < 3.5f);
+    }
+
+    [Fact]
+    public void Rovo_shoots_and_both_hunters_share_the_fight()
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.L);
+        Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
+
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp < arena.Enemy.cInfo.hp, 5), "no arrow hits");
+        arena.Set(Key.J, false);
+        var stuck = World.Current.Roots.SelectMany(static root => root.AllBelow<StuckArrow>()).ToList();
+        Assert.NotEmpty(stuck);
+        Assert.True(arena.RunUntil(() => stuck.TrueForAll(static arrow => !arrow.IsUsing()), 3), "an arrow stays for ever");
+
+        arena.Tap(Key.L);   // the partner still rests
+        Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
+    }
+
+    [Theory]
+    [InlineData(0)]   // in the archer's arms
+    [InlineData(2)]
+    [InlineData(6)]
+    public void Every_arrow_hits_a_goblin_in_its_way(float away)
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.L);
+        var goblin = arena.Enemy;
+        goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);
+        goblin.SetFreeze(true);
+        goblin.cInfo.hp = goblin.currentHp = 1_000_000;
+        for (var shot = 0; shot < 3; shot++)
+        {
+            var before = goblin.currentHp;
+            arena.Set(Key.J, true);
+            Assert.True(arena.RunUntil(IsHit, 0.7), $"shot {shot + 1} misses");
+
+            bool IsHit()
+            {
+                goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);   // a hit wakes it, and it would step behind her
+                return goblin.currentHp < before;
+            }
+        }
+    }
+
+    [Fact]
+    public void A_heavy_blow_holds_both_still_and_throws_the_enemy_back()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Call("GoblinSoldier", 2);
+        arena.RunUntil(() => !goblin.isFreezeUpdate, 5);
+        goblin.cInfo.hp = goblin.currentHp = 1_000_000;
+        var from = goblin.Position.X;
+        var away = Math.Sign(from - arena.Player.Position.X);
+
+        arena.Player.GetAttackHandler().Attack(goblin, isFinalAttack: true, isUpdate: true, null);
+        arena.Run(2 / 60.0);
+        var struck = goblin.animControl.CurrentTrack!.Time;
+        arena.Run(3 / 60.0);
+        Assert.Equal(struck, goblin.animControl.CurrentTrack!.Time);
+
+        arena.Run(0.35);
+        Assert.InRange((goblin.Position.X - from) * away, 0.4f, 1.5f);
+    }
+
+    [Theory]
+    [InlineData(PlayerController.Zeduz)]
+    [InlineData(PlayerController.Rovo)]
+    public void Who_strikes_in_the_air_hangs_there_and_comes_down(int hunter)
+    {
+        using var arena = new Arena();
+        if (hunter == PlayerController.Rovo) arena.Tap(Key.L);
+        var ground = arena.Player.Position.Y;
+        arena.Tap(Key.Space);
+        arena.Run(0.1);
+        arena.Set(Key.J, true);
+        arena.Run(0.2);
+        var struck = arena.Player.Position.Y;
+        arena.Run(0.4);
+        Assert.InRange(arena.Player.Position.Y - struck, 0, 2);
+
+        Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.1f, 3));
+    }
+
+    [Fact]
+    public void The_partner_jumps_in_for_who_falls_and_both_return_after_the_count()
+    {
+        using var arena = new Arena();
+        void Fell()
+        {
+            arena.Player.currentHp = 1;
+            arena.Player.Hurt(1_000_000, arena.Enemy);
+            arena.Run(0.1);
+        }
+        Fell();
+        Assert.Equal((PlayerController.Rovo, false), (arena.Player.currentCharacter, arena.Player.isDead));
+        Assert.True(arena.Controls.deadMarker!.Shown);
+        arena.Run(12);
+        arena.Tap(Key.L);
+        Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
+
+        Fell();
+        Assert.True(arena.Player.isDead);
+        Assert.True(ReviveCountDownPanel.Instance!.Object.Shown);
+        Assert.True(arena.RunUntil(() => !arena.Player.isDead, 5));
+        arena.Run(0.5);
+        Assert.False(arena.Controls.deadMarker.Shown);
+        Assert.False(ReviveCountDownPanel.Instance.Object.Shown);
+    }
+}

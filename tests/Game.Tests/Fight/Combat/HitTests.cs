@@ -1,0 +1,57 @@
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Moves;
+
+namespace Game.Tests.Fight.Combat;
+
+/// <summary>What single hits take away, in figures that can be worked out by hand.</summary>
+public sealed class HitTests
+{
+    /// <param name="attack">The striker's; the hit is worth <paramref name="percent"/> of it.</param>
+    /// <param name="front">Percentage points that the target's front takes off, and its back adds.</param>
+    [Theory]
+    [InlineData(100, 150, 0, 0, 0, 0, 0, false, 148, 151)]        // spread of one percent
+    [InlineData(100, 150, 100, 0, 0, 0, 0, false, 222, 227)]      // critical: half as much again
+    [InlineData(1000, 100, 0, 600, 0, 0, 0, false, 660, 673)]     // two thirds get through
+    [InlineData(1000, 100, 0, 1200, 0, 0, 0, false, 495, 505)]    // 1200 points of defence halve it
+    [InlineData(100, 150, 0, 0, 30, 20, 0, false, 118, 121)]      // against the shield
+    [InlineData(100, 150, 0, 0, 30, 20, 0, true, 168, 171)]       // into the back
+    [InlineData(100, 150, 0, 0, 0, 20, 0, true, 148, 151)]        // without a shield the back is nothing special
+    [InlineData(7, 150, 0, 0, 0, 0, 10, false, 10, 11)]           // bonus and blow are cut to whole points apart
+    public void A_blow_takes_away(int attack, int percent, int critical, int defence, int front, int back, int bonus, bool fromBehind, int least, int most)
+    {
+        using var arena = new Arena();
+        var (hunter, goblin) = (arena.Player, arena.Enemy);
+        (hunter.cInfo.attack, hunter.cInfo.critRate, hunter.cInfo.critDmg) = (attack, critical, 150);
+        hunter.statBonusHandler.bonusAtkDamage = bonus;
+        (goblin.cInfo.def, goblin.cInfo.reduceDmgFront, goblin.cInfo.increaseDmgBehind) = (defence, front, back);
+        goblin.cInfo.hp = goblin.currentHp = 100_000;
+        goblin.getDmgBox.IsOn = true;
+        goblin.Object.Facing = fromBehind ? 1 : -1;   // it stands to the hunter's right
+
+        for (var i = 0; i < 20; i++)
+        {
+            var before = goblin.currentHp;
+            hunter.GetAttackHandler().Attack(goblin, isFinalAttack: false, isUpdate: false, new ComboHit(percent, [], 0));
+            Assert.InRange(before - goblin.currentHp, least, most);
+        }
+    }
+
+    [Fact]
+    public void A_burn_strikes_at_once_and_then_each_second()
+    {
+        using var arena = new Arena();
+        var (hunter, goblin) = (arena.Player, arena.Enemy);
+        hunter.cInfo.attack = 300;
+        (goblin.cInfo.def, goblin.cInfo.hp, goblin.currentHp) = (0, 100_000, 100_000);
+        var ticks = new List<int>();
+        void Count(int health, int most, int poise, int mostPoise) { if (health < 100_000 - ticks.Sum()) ticks.Add(100_000 - ticks.Sum() - health); }
+        goblin.onHurt += Count;
+
+        hunter.GetAttackHandler().Attack(goblin, isFinalAttack: false, isUpdate: false, new ComboHit(0, [new GameStatusEffect(BattleEffectType.Burn, duration: 4, value: 50, tick: 1)], 0));
+        arena.Run(6);
+        goblin.onHurt -= Count;
+        Assert.InRange(ticks.Count, 4, 5);
+        Assert.All(ticks, static tick => Assert.Equal(150, tick));
+    }
+}

@@ -1,0 +1,228 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Bars;
+using Game.Fight.Moves;
+
+namespace Game.Tests.Fight.Combat;
+
+/// <summary>The hunters' skills, cast by their keys against a row of goblins.</summary>
+public sealed class SkillTests
+{
+    const int Sturdy = 10_000_000;
+
+    static readonly Key[] keys = [Key.U, Key.I, Key.O];
+
+    public static TheoryData<int, int, int, bool> Skills => new()
+    {
+        // hunter, skill, how many of the three goblins it reaches at least, in its other form
+        { PlayerController.Zeduz, 0, 3, false },
+        { PlayerController.Zeduz, 1, 3, false },
+        { PlayerController.Zeduz, 2, 3, false },
+        { PlayerController.Rovo, 0, 1, false },
+        { PlayerController.Rovo, 1, 3, false },
+        { PlayerController.Rovo, 2, 3, false },
+        { PlayerController.Zeduz, 0, 1, true },
+        { PlayerController.Zeduz, 1, 1, true },
+        { PlayerController.Rovo, 0, 1, true },
+        { PlayerController.Rovo, 1, 1, true },
+    };
+
+    [Theory]
+    [MemberData(nameof(Skills))]
+    public void A_skill_strikes_rests_and_leaves_nothing_behind(int hunter, int skill, int reached, bool isOther)
+    {
+        using var arena = new Arena();
+        var goblins = Row(arena, 3, 4, 5);
+        var player = Take(arena, hunter, isOther);
+        static int Things() => World.Current.Roots.Count(static root => root.Name != "after-image");   // those are kept for the next dash
+        var before = Things();
+
+        arena.Tap(keys[skill]);
+        Assert.True(player.Moves!.isSkilling);
+        Assert.True(arena.RunUntil(() => !player.Moves.isSkilling, 4), "the cast does not end");
+        arena.Run(4);
+
+        Assert.True(goblins.Count(static goblin => goblin.currentHp < Sturdy) >= reached, "too few are hit");
+        Assert.True(player.Moves.listSkills[skill].timeCoolDown > Clock.Now, "it does not rest");
+        Assert.False(player.isCC);
+        Assert.True(player.getDmgBox.IsOn);
+        Assert.Equal(1, Clock.Scale);
+        Assert.Equal(before, Things());
+    }
+
+    [Theory]
+    [MemberData(nameof(Skills))]
+    public void Who_falls_to_a_skill_counts_as_beaten_by_it(int hunter, int skill, int reached, bool isOther)
+    {
+        using var arena = new Arena();
+        Row(arena, 3, 4, 5).ForEach(static goblin => goblin.currentHp = 1);
+        Take(arena, hunter, isOther);
+        var sources = new List<int>();
+        void Note(Character victim, Character? killer, int source) => sources.Add(source);
+
+        Character.onDie += Note;
+        arena.Tap(keys[skill]);
+        arena.Run(4);
+        Character.onDie -= Note;
+
+        Assert.True(sources.Count >= reached);
+        Assert.All(sources, source => Assert.Equal(skill + 1, source));
+    }
+
+    [Theory]
+    [InlineData("0402")]
+    [InlineData("0408")]
+    [InlineData("0412")]
+    public void Ultimates_have_a_staging_of_their_own_in_this_outfit(string outfit)
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        player.Figure.SetSkin(outfit, isTrial: true);
+        player.SetUp();
+        arena.Run(0.1);
+        var before = World.Current.Roots.Select(static root => root.Name).ToList();
+        player.SetUp();
+        arena.Run(0.1);
+        Assert.Equal(before, World.Current.Roots.Select(static root => root.Name));   // the former effects are gone
+        var goblins = Row(arena, 3, 5);
+
+        for (var hunter = 0; hunter < 2; hunter++)
+        {
+            player.ChangeCharacter();
+            player.currentHp = player.storeCurrentHp = Sturdy;
+            goblins.ForEach(static goblin => goblin.currentHp = Sturdy);
+            Assert.True(player.Skill(2));
+            Assert.EndsWith("skill3/start_" + player.Figure.SkinOf(player.currentCharacter), player.Figure.CurrentTrack!.Name);
+            Assert.True(arena.RunUntil(() => !player.Moves!.isSkilling, 4));
+            Assert.All(goblins, static goblin => Assert.True(goblin.currentHp < Sturdy));
+            arena.Run(12);   // until the partner may come back
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_skill_broken_off_before_its_strike_rests_only_a_part_and_gives_everything_back(bool byDeath)
+    {
+        using var arena = new Arena();
+        var (goblin, player) = (Row(arena, 3)[0], arena.Player);
+        var ultimate = player.Moves!.listSkills[2];
+
+        arena.Tap(Key.O);
+        arena.Run(0.5);
+        if (byDeath)
+        {
+            player.storeCurrentHp = 0;
+            player.Hurt(player.currentHp * 100, goblin);
+            Assert.True(player.isDead);
+        }
+        else arena.Tap(Key.Space);
+        Assert.False(player.Moves.isSkilling);
+        Assert.InRange(ultimate.timeCoolDown - Clock.Now, 0, ultimate.coolDown * 0.3);
+
+        arena.Run(2);
+        Assert.Equal(Sturdy, goblin.currentHp);
+        Assert.Equal(0, CameraController.Instance!.darkRenderer!.Alpha);
+        Assert.Equal(1, CameraController.Instance.Get<Camera>()!.Zoom, 0.02f);
+    }
+
+    [Fact]
+    public void Light_blazes_behind_an_ultimates_strike_and_leaves_no_shadows()
+    {
+        using var arena = new Arena();
+        var light = CameraController.Instance!.Object.AllBelow<Backlight>(includeHidden: true)[0].Object;
+        var bars = HealthBarSpawner.Instance!.Get<FadeGroup>()!;
+        var picture = new DrawList();
+        Color ToneInFront()
+        {
+            World.Current.Draw(picture, 1280, 720);
+            return picture.Tone;
+        }
+
+        arena.Tap(Key.O);
+        Assert.True(arena.RunUntil(() => light.IsActive, 3), "no light");
+        Assert.Equal(Color.White, ToneInFront());   // the interface keeps its colours
+        Assert.Equal(0, bars.alpha);
+        Assert.True(arena.RunUntil(() => !light.IsActive, 1), "it stays");
+        Assert.True(arena.RunUntil(() => bars.alpha == 1, 3), "no bars");
+    }
+
+    [Fact]
+    public void Nobody_casts_what_is_not_learnt_not_open_or_still_resting()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        var skill = player.Moves!.listSkills[1];
+
+        skill.level = 0;
+        Assert.False(player.Skill(1));
+        skill.level = 1;
+        player.save.userSaveData.level = skill.unlockLevel - 1;
+        Assert.False(player.Skill(1));
+        player.save.userSaveData.level = skill.unlockLevel;
+        Assert.True(player.Skill(1));
+        arena.Run(2);
+        Assert.False(player.Skill(1));
+    }
+
+    [Fact]
+    public void The_blink_goes_where_most_enemies_stand()
+    {
+        using var arena = new Arena();
+        var lone = Row(arena, 6);
+        var crowd = Row(arena, -2, -2.5f, -3);   // the stage's own goblin may walk beside the lone one
+
+        arena.Tap(Key.I);
+        arena.Run(1.5);
+        Assert.Equal(-1, arena.Player.GetFacing());
+        Assert.All(crowd, static goblin => Assert.True(goblin.currentHp < Sturdy));
+        Assert.Equal(Sturdy, lone[0].currentHp);
+    }
+
+    [Fact]
+    public void A_fire_pit_burns_each_goblin_once_and_kindles_arrows()
+    {
+        using var arena = new Arena();
+        var goblin = Row(arena, 4)[0];
+        var player = Take(arena, PlayerController.Rovo);
+        player.cInfo.critRate = 0;
+
+        arena.Tap(Key.I);
+        Assert.True(arena.RunUntil(() => goblin.GetEffectHandler().IsBurning, 2), "it does not burn");
+        var struck = Sturdy - goblin.currentHp;
+        arena.Run(0.8);   // further pits flare up where it stands
+        Assert.Equal(struck, Sturdy - goblin.currentHp);
+
+        arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
+        arena.Set(Key.J, true);
+        var arrows = World.Current.Roots.SelectMany(static root => root.AllBelow<NormalArrow>(includeHidden: true));
+        Assert.True(arena.RunUntil(() => arrows.Any(static arrow => arrow.bonusDmg == 20), 1), "no arrow is kindled");
+    }
+
+    static List<EnemyController> Row(Arena arena, params float[] places)
+    {
+        List<EnemyController> row = [.. places.Select(away => arena.Call("GoblinSoldier", away))];
+        arena.RunUntil(() => row.TrueForAll(static goblin => !goblin.isFreezeUpdate), 5);
+        foreach (var goblin in row)
+        {
+            goblin.cInfo.hp = goblin.currentHp = Sturdy;
+            goblin.SetFreeze(true);   // it stands and takes it
+        }
+        return row;
+    }
+
+    static PlayerController Take(Arena arena, int hunter, bool withOtherForms = false)
+    {
+        if (hunter != arena.Player.currentCharacter) arena.Tap(Key.L);
+        if (withOtherForms) arena.Tap(Key.Home);
+        return arena.Player;
+    }
+}

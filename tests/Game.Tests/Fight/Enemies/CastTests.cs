@@ -1,0 +1,163 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+using Game.Fight.Enemies.Projectiles;
+using Game.Fight.Enemies.Spawners;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Moves;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Fight.Enemies;
+
+/// <summary>Every enemy plays all its moves, dies, and begins a new life as if nothing had been.</summary>
+public sealed class CastTests
+{
+    /// <summary>More than any move and its rest last.</summary>
+    const double LongestMove = 15;
+
+    public static TheoryData<int> Cast => [.. Enumerable.Range(1, (int)Enum.GetValues<EnemyName>().Max())];
+
+    [Theory]
+    [MemberData(nameof(Cast))]
+    public void Fights_with_all_it_has_and_leaves_nothing_behind(int id)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        EnemyController? first = null;
+        foreach (var (level, entrance) in new[] { (1, SpawnerType.Single), (25, SpawnerType.Vortex), (60, SpawnerType.Bush), (60, SpawnerType.Portal) })
+        {
+            var enemy = BringIn(arena, id, level, entrance);
+            Assert.Same(first ??= enemy, enemy);
+
+            var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+            foreach (var move in moves.listAttacks.Concat(moves.listOccasions).Where(static move => move is not BomberSuicide).ToList())
+                foreach (var isRunning in new[] { false, true })
+                    Play(arena, enemy, moves, move, isRunning);
+
+            Kill(arena, enemy);
+        }
+    }
+
+    [Fact]
+    public void Comes_back_when_it_has_fallen_out_of_the_stage()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Position = new Vector2(500, 0);
+
+        Assert.True(arena.RunUntil(() => Math.Abs(arena.Enemy.Position.X - arena.Player.Position.X) < 10, 10));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0.3)]
+    [InlineData(2, 1, 1.3, 3.3, 5.3)]
+    public void Comes_out_of_its_place_when_its_time_has_come(float coolDown, float delay, params double[] times)
+    {
+        using var arena = new Arena();
+        var spot = new GameObject("Spot").Add<EnemySingleSpawner>();
+        var arrivals = new List<double>();
+        spot.SetUp([new(1, 1, times.Length)], coolDown, SpawnerType.Single, delay);
+        arena.Run(1);
+        var began = Clock.SceneSeconds;
+        void Note(Character character) => arrivals.Add(Clock.SceneSeconds - began);
+
+        Character.onSpawn += Note;
+        spot.Spawn();
+        arena.Run(times[^1] + 3);
+        Character.onSpawn -= Note;
+
+        Assert.Equal(times.Length, arrivals.Count);
+        Assert.All(times.Zip(arrivals), static pair => Assert.Equal(pair.First, pair.Second, 0.2));
+    }
+
+    [Fact]
+    public void Hops_up_a_step_that_bars_its_way()
+    {
+        using var arena = new Arena();
+        var step = new GameObject("Step") { Layer = Layers.Platform, Position = (arena.Player.Position + arena.Enemy.Position) / 2 };
+        step.Add(new BoxCollider { Size = new Vector2(3, 5) });
+
+        Assert.True(arena.RunUntil(() => arena.Enemy.Position.X < step.Position.X, 6));
+    }
+
+    [Theory]
+    [InlineData(SpawnerType.Portal, 20)]
+    [InlineData(SpawnerType.Vortex, 31.8f)]
+    public void Enters_the_fight_on_a_slope_too(SpawnerType entrance, float slope)
+    {
+        using var arena = new Arena();
+        arena.Player.Object.Position = new Vector2(slope - 5, 0);
+        BringIn(arena, (int)EnemyName.MutantMage, 1, entrance, facing: 1);
+    }
+
+    static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance, int facing = -1)
+    {
+        var taken = EnemyAddressableSpawner.Instance!.GetAsync(id - 1);
+        Assert.True(arena.RunUntil(() => taken.IsCompleted, 5));
+        var enemy = (EnemyController)taken.Result;
+        enemy.SetLevelScaling(id, level);
+        enemy.SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
+        enemy.SetPosition(new Vector2(arena.Player.Position.X + 5, arena.Player.Position.Y), facing);
+        enemy.SetActive(true);
+        enemy.Appear(entrance);
+        Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6), $"{entrance} is an entrance without end");
+        Assert.Equal(enemy.cInfo.hp, enemy.currentHp);
+        Assert.Equal(1, enemy.animControl.GetAnimTrans().Scale.Y);
+        return enemy;
+    }
+
+    /// <summary>Lets it make one certain move, against hunters that bear everything.</summary>
+    static void Play(Arena arena, EnemyController enemy, NormalEnemiesAttackHolder moves, AttackScriptableObject move, bool isRunning)
+    {
+        var what = $"{move.GetType().Name} against {(isRunning ? "running" : "standing")} hunters";
+        Assert.True(arena.RunUntil(() => !moves.isActivating && !enemy.isCC, LongestMove), $"busy before {what}");
+
+        enemy.CancelAttack();
+        arena.Player.Object.Position = new Vector2(0, arena.Player.Position.Y);
+        enemy.Object.Position = new Vector2(Math.Clamp(move.range * 0.8f, 1, 9), enemy.Position.Y);
+        enemy.FaceCheck(0);
+        moves.Begin(enemy, move);
+        var frame = 0;
+        var isOver = arena.RunUntil(() => !move.isActivating, LongestMove, () =>
+        {
+            arena.Player.currentHp = arena.Player.GetMaxHealth();
+            enemy.currentHp = enemy.cInfo.hp;
+            if (!isRunning) return;
+            var side = frame++ / 40 % 2 == 0;
+            arena.Set(Key.D, side);
+            arena.Set(Key.A, !side);
+        });
+        arena.Set(Key.D, false);
+        arena.Set(Key.A, false);
+        Assert.True(isOver, $"{what} never ends");
+        Assert.False(enemy.isDead);
+        Assert.InRange(enemy.Position.Y, arena.Player.Position.Y - 1, arena.Player.Position.Y + 12);
+    }
+
+    static void Kill(Arena arena, EnemyController enemy)
+    {
+        enemy.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.True(arena.RunUntil(() => !enemy.Object.Shown, 12, () => KillHelpers(arena)), "its body stays");
+
+        Assert.True(arena.RunUntil(() => !Shots().Any(), 12), $"still there: {string.Join(", ", Shots().Select(static shot => shot.Object.Name))}");
+        Assert.DoesNotContain(arena.Bars, static bar => bar.Object.Shown);
+        arena.Player.currentHp = arena.Player.GetMaxHealth();
+    }
+
+    /// <summary>Some bosses do not rest before those whom they called.</summary>
+    static void KillHelpers(Arena arena)
+    {
+        foreach (var helper in arena.Enemies.Where(static enemy => enemy is { isAdditionalMonster: true, isDead: false, Object.Shown: true }).ToList())
+            helper.Hurt(int.MaxValue / 2, arena.Player);
+    }
+
+    static IEnumerable<ThrowInf> Shots() => World.Find("Shots")!.AllBelow<ThrowInf>(includeHidden: false);
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Spawners;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.Moves;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Fight.Enemies;
+
+/// <summary>Enemies are dangerous one by one and can be read in a crowd.</summary>
+public sealed class FairnessTests : IDisposable
+{
+    /// <summary>Level ground as far as any shot flies, with a wall behind the hunters.</summary>
+    static readonly Vector2 corner = new(59, -3.4f);
+
+    readonly Arena arena = new();
+    readonly Dictionary<Character, int> hits = [];
+
+    public FairnessTests()
+    {
+        arena.Enemy.Clear();
+        arena.Player.Object.Position = corner;
+        Character.onHit += Count;
+    }
+
+    public void Dispose()
+    {
+        Character.onHit -= Count;
+        arena.Dispose();
+    }
+
+    void Count(Character victim, Character? attacker, bool isFirst)
+    {
+        if (victim == arena.Player && attacker != null) hits[attacker] = hits.GetValueOrDefault(attacker) + 1;
+    }
+
+    void Run(double seconds, Action? eachFrame = null) => arena.RunUntil(static () => false, seconds, () =>
+    {
+        arena.Player.currentHp = arena.Player.GetMaxHealth();
+        eachFrame?.Invoke();
+    });
+
+    [Fact]
+    public void Every_enemy_hits_a_hunter_who_stands_still_from_wherever_it_attacks()
+    {
+        arena.Player.canNotGetCC = true;
+        var misses = new List<string>();
+        foreach (var kind in EnemyAddressableSpawner.Instance!.prefabRefs)
+        {
+            var enemy = arena.Call(kind, -8);
+            Run(4);
+            var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+            var nearest = 0.5f;
+            foreach (var move in moves.listAttacks)
+            {
+                foreach (var away in new[] { nearest, (nearest + move.range) / 2, move.range - 0.1f })
+                    if (!Hits(enemy, move, away)) misses.Add($"{kind} with {move.GetType().Name} from {away:0.0}");
+                nearest = move.range + 0.1f;
+            }
+            enemy.Hide();
+            Run(0.5);
+        }
+        Assert.True(misses.Count == 0, string.Join("\n", misses));
+    }
+
+    bool Hits(EnemyController enemy, AttackScriptableObject move, float away)
+    {
+        var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+        enemy.CancelAttack();
+        enemy.SetFreeze(true);
+        enemy.rb.Velocity = Vector2.Zero;
+        enemy.Object.Position = corner - new Vector2(away, 0);
+        arena.Player.Object.Position = corner;
+        Run(0.1);
+        enemy.FaceCheck(corner.X);
+        hits.Clear();
+        moves.Begin(enemy, move);
+        for (var tenths = 0; tenths < 60 && !hits.ContainsKey(enemy); tenths++) Run(0.1);
+        return hits.ContainsKey(enemy);
+    }
+
+    [Fact]
+    public void Six_leave_each_other_room_and_take_turns_to_strike()
+    {
+        arena.Player.Object.Position = corner - new Vector2(12, 0);
+        var crowd = Enumerable.Range(0, 6).Select(i => arena.Call("GoblinSoldier", i % 2 == 0 ? 5 + i : -5 - i)).ToList();
+        Run(6);
+        var (frames, close, striking) = (0, 0, 0);
+        Run(20, () =>
+        {
+            frames++;
+            striking += crowd.Count(static one => one.IsStriking);
+            foreach (var (i, one) in crowd.Index())
+                close += crowd.Skip(i + 1).Count(other => Math.Abs(one.Position.X - other.Position.X) < 0.5f);
+        });
+
+        Assert.InRange((double)close / frames, 0, 0.3);
+        Assert.InRange((double)striking / frames, 1, 2.5);
+        Assert.All(crowd, one => Assert.True(hits.GetValueOrDefault(one) > 3, "somebody never has a turn"));
+    }
+
+    [Theory]
+    [InlineData(8.5f, 0.4f, 14, -3.4f)]     // up to a board
+    [InlineData(8.5f, -3.4f, 8.5f, 0.4f)]   // down through it
+    [InlineData(-6, 1.4f, 4, -3.4f)]        // up to a ledge
+    [InlineData(-6, -3.4f, -6, 1.4f)]       // round its edge
+    public void Who_fights_hand_to_hand_follows_to_other_floors(float x, float y, float fromX, float fromY)
+    {
+        arena.Player.canNotGetCC = true;
+        var goblin = arena.Call("GoblinSoldier", 0);
+        goblin.Object.Position = new Vector2(fromX, fromY);
+        Run(10, () => arena.Player.Object.Position = new Vector2(x, y));
+        Assert.True(hits.ContainsKey(goblin), $"it stands at {goblin.Position}");
+    }
+
+    [Fact]
+    public void Who_gets_behind_the_walls_of_a_fight_is_brought_back()
+    {
+        var goblin = arena.Call("GoblinSoldier", -8);
+        Run(4);
+        Crowd.FenceIn(corner.X - 20, corner.X + 1);
+        goblin.Object.Position = corner - new Vector2(24, 0);
+        Run(0.5);
+        Crowd.OpenFence();
+        Assert.InRange(goblin.Position.X, corner.X - 20, corner.X + 1);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.Enemies.Projectiles;
+using Game.Fight.EnemyMoves.Bosses;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Fight.Enemies;
+
+/// <summary>What hunters can rely on when they fight goblins.</summary>
+public sealed class GoblinTests
+{
+    [Theory]
+    [InlineData(10, 0, 45, 1)]
+    [InlineData(6, 2, 60, 5)]
+    [InlineData(12, -3, 25, 2)]
+    public void A_throw_comes_down_where_it_was_aimed(float x, float y, float angle, float gravityScale)
+    {
+        var speed = Math3d.GetSpeedWithAngleNew(Vector2.Zero, new Vector2(x, y), angle, gravityScale);
+
+        var velocity = speed * Math3d.Direction(float.DegreesToRadians(angle), facing: 1);
+        var time = x / velocity.X;
+        Assert.Equal(y, velocity.Y * time - 9.81f * gravityScale * time * time / 2, 3);
+    }
+
+    [Theory]
+    [InlineData(0, 5)]     // straight above
+    [InlineData(3, 50)]    // above the line of fire
+    public void A_throw_at_what_cannot_be_reached_still_has_a_speed(float x, float y) =>
+        Assert.InRange(Math3d.GetSpeedWithAngleNew(Vector2.Zero, new Vector2(x, y), 45, 1), 0, 100);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fire_orb_flies_to_where_the_hunter_stood(bool hasPassed)
+    {
+        using var arena = new Arena();
+        var mage = Duel(arena, "GoblinMage", away: 8);
+        Begin<GoblinMageAttack1>(mage);
+
+        arena.Run(0.7);
+        if (hasPassed) arena.Player.Position = mage.Position + new Vector2(5, 0);
+        arena.RunUntil(() => arena.Player.currentHp < arena.Player.GetMaxHealth(), 1.2);
+
+        Assert.Equal(hasPassed, arena.Player.currentHp == arena.Player.GetMaxHealth());
+    }
+
+    [Theory]
+    [InlineData(1.5f, true)]
+    [InlineData(12, false)]
+    public void A_dying_bomber_takes_along_who_stays_close(float away, bool isHurt)
+    {
+        using var arena = new Arena();
+        var bomber = Duel(arena, "GoblinBomber", away);
+        var deaths = 0;
+        void Count(Character who, Character? killer, int skill) { if (who == bomber) deaths++; }
+        Character.onDie += Count;
+
+        bomber.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.True(arena.RunUntil(() => !bomber.Object.Shown, 5));
+        arena.Run(3);
+        Character.onDie -= Count;
+
+        Assert.Equal(isHurt, arena.Player.currentHp < arena.Player.GetMaxHealth());
+        Assert.Equal(1, deaths);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void The_samurai_stomps_to_both_sides_once_he_is_roused(bool isRoused, int waves)
+    {
+        using var arena = new Arena();
+        var samurai = (EnemyGoblinSamurai)Duel(arena, "GoblinSamurai", away: 6);
+        samurai.isRoused = isRoused;
+        Begin<GoblinSamuraiAttack2>(samurai);
+
+        Assert.True(arena.RunUntil(() => Waves() > 0, 2));
+        Assert.Equal(waves, Waves());
+    }
+
+    static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
+
+    /// <summary>One enemy that does nothing by itself, and nobody else.</summary>
+    static EnemyController Duel(Arena arena, string template, float away)
+    {
+        arena.Enemy.Clear();
+        var enemy = arena.Call(template, away);
+        Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6));
+        enemy.CancelAttack();
+        enemy.SetFreeze(true);
+        enemy.FaceCheck(arena.Player.Position.X);
+        return enemy;
+    }
+
+    static void Begin<T>(EnemyController enemy) where T : EnemyMove
+    {
+        var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+        moves.Begin(enemy, moves.listAttacks.OfType<T>().Single());
+    }
+}

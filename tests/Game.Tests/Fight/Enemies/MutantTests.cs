@@ -1,0 +1,116 @@
+using Engine;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Mutants;
+using Game.Fight.Enemies.Projectiles;
+using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Fight.Enemies;
+
+/// <summary>What mutants do beyond playing their moves.</summary>
+public sealed class MutantTests : IDisposable
+{
+    readonly Arena arena = new();
+
+    public MutantTests() => arena.Enemy.Clear();
+
+    public void Dispose() => arena.Dispose();
+
+    T Call<T>(string template, float away) where T : MutantEnemy
+    {
+        var mutant = (T)arena.Call(template, away);
+        Assert.True(arena.RunUntil(() => !mutant.isFreezeUpdate, 5));
+        return mutant;
+    }
+
+    static TMove Begin<TMove>(EnemyController enemy) where TMove : EnemyMove
+    {
+        enemy.CancelAttack();
+        var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+        var move = moves.listAttacks.Concat(moves.listOccasions).OfType<TMove>().Single();
+        moves.Begin(enemy, move);
+        return move;
+    }
+
+    static T[] Flying<T>() where T : ThrowInf => [.. World.Find("Shots")!.AllBelow<T>(includeHidden: false)];
+
+    [Fact]
+    public void An_assassin_who_is_interrupted_takes_the_kunai_along_and_can_be_struck_again()
+    {
+        var assassin = Call<MutantAssassin>("MutantAssassin", 8);
+        Begin<MutantAssassinKunaiThrow>(assassin);
+        Assert.True(arena.RunUntil(() => !assassin.getDmgBox.IsOn, 3), "it never vanishes");
+        Assert.Single(Flying<GoblinAssassinKunai>());
+
+        assassin.CancelAttack();
+        Assert.Empty(Flying<GoblinAssassinKunai>());
+        Assert.True(assassin.getDmgBox.IsOn);
+    }
+
+    [Fact]
+    public void A_gatekeeper_answers_a_hit_with_its_gate_and_lowers_it_again()
+    {
+        var guardian = Call<MutantGuardiant>("MutantGuardian", 3);
+        guardian.CancelAttack();
+        var own = guardian.cInfo.reduceDmgFront;
+        guardian.FaceCheck(arena.Player.Position.X);
+        guardian.Hurt(1, arena.Player);
+        Assert.Equal(100, guardian.cInfo.reduceDmgFront);
+
+        var before = guardian.currentHp;
+        arena.Player.GetAttackHandler().Attack(guardian, isFinalAttack: false, isUpdate: false, hit: null);
+        Assert.Equal(before, guardian.currentHp);
+
+        Assert.True(arena.RunUntil(() => Flying<MageOrbSkill>().Length > 0, 4), "no answer follows");
+        Assert.Equal(own, guardian.cInfo.reduceDmgFront);
+    }
+
+    [Fact]
+    public void A_gatekeeper_killed_behind_its_gate_answers_no_more()
+    {
+        var guardian = Call<MutantGuardiant>("MutantGuardian", 3);
+        guardian.CancelAttack();
+        guardian.Hurt(1, arena.Player);
+        guardian.Hurt(int.MaxValue / 2, arena.Player);
+
+        Assert.False(arena.RunUntil(() => Flying<MageOrbSkill>().Length > 0, 4));
+    }
+
+    [Fact]
+    public void A_gatekeeper_sets_its_neighbour_on_fire_until_that_one_dies()
+    {
+        var guardian = Call<MutantGuardiant>("MutantGuardian", 12);
+        var archer = Call<MutantArcher>("MutantArcher", 14);
+        guardian.rb.Velocity = default;   // it may be leaping
+        archer.Object.Position = guardian.Position;
+        Begin<MutantGuardiantFireAura>(guardian);
+        Assert.True(arena.RunUntil(() => archer.GetMutantHolder()!.isBurning, 3), "the archer does not burn");
+        Assert.False(guardian.GetMutantHolder()!.isBurning);
+        Assert.True(arena.RunUntil(() => archer.currentHp < archer.cInfo.hp, 2), "its own fire does not hurt");
+
+        archer.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.False(archer.GetMutantHolder()!.isBurning);
+    }
+
+    [Fact]
+    public void A_soldier_sets_itself_on_fire_once_when_nobody_beats_it_in_time()
+    {
+        var soldier = Call<MutantSoldier>("MutantSoldier", 2);
+        var moves = soldier.GetMutantHolder()!;
+        var skill = moves.Occasion<MutantBurningSkill>()!;
+        skill.timeToBurn = 2;
+
+        var casts = 0;
+        var was = false;
+        arena.RunUntil(() => false, 15, () =>
+        {
+            arena.Player.currentHp = arena.Player.GetMaxHealth();
+            if (skill.isActivating && !was) casts++;
+            was = skill.isActivating;
+        });
+        Assert.Equal((1, true), (casts, moves.isBurning));
+    }
+}

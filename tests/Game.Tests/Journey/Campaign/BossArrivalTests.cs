@@ -1,0 +1,37 @@
+using Engine.Templates;
+using Game.Journey.Campaign.Arenas;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Journey.Campaign;
+
+/// <summary>The scene before a boss fight.</summary>
+public sealed class BossArrivalTests
+{
+    [Fact]
+    public void Is_watched_once_then_can_be_skipped_and_always_ends_once()
+    {
+        using var arena = new Arena();
+        var ends = 0;
+        var scene = Assets.Copy("SamuraiArrival").Get<SamuraiCutSceneTimelineController>()!;
+
+        scene.SetUp(() => ends++);
+        arena.Run(1);
+        Assert.False(scene.skipObj.Shown);
+        Assert.False(arena.Player.isVulnerable);
+        scene.OnSkip();
+        arena.Run(16);
+        Assert.Equal(0, ends);
+        arena.Run(3);
+        Assert.Equal(1, ends);
+        Assert.False(scene.Object.Shown);
+        Assert.True(arena.Player.isVulnerable);
+
+        scene.SetUp(() => ends++);
+        arena.Run(1);
+        Assert.True(scene.skipObj.Shown);
+        scene.OnSkip();
+        scene.OnSkip();
+        arena.Run(25);
+        Assert.Equal(2, ends);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine.Input;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Screens;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Campaign;
+
+/// <summary>The chapters are turned by fingers, buttons and keys.</summary>
+public sealed class ChapterPageTests
+{
+    [Fact]
+    public void Pages_turn_round_and_lie_still_under_the_map()
+    {
+        using var game = new PlayedGame();
+        CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters));
+        game.Run(1);
+        Assert.Equal("Chapter 1", Title());
+
+        Swipe(game, -400);
+        Assert.Equal("Chapter 2", Title());
+        Swipe(game, 400);
+        game.Tap(CampaignModePanel.Instance!, "Stage/Chapters/Before");
+        game.Run(1);
+        Assert.Equal($"Chapter {SheetDataManager.Instance.chapterData.chapterInfos.Length + 1}", Title());   // the one that is still painted
+        game.Tap(Key.Right);   // chooses the page
+        game.Tap(Key.Right);
+        game.Run(1);
+        Assert.Equal("Chapter 1", Title());
+
+        game.Tap(Key.Enter);
+        game.WaitFor(static () => CampaignMapSelectPanel.Instance is { Object.Shown: true });
+        game.Run(1);
+        Swipe(game, -400);
+        Assert.Equal("Chapter 1", Title());
+    }
+
+    static string Title() => ChapterSelectPanel.Instance!.Shown.chapterText.Text;
+
+    static void Swipe(PlayedGame game, float way)
+    {
+        var from = new Vector2(640, 250);
+        DeviceFeed.TouchDown(0, from);
+        game.Run(0.1);
+        DeviceFeed.TouchMove(0, from + new Vector2(way, 0));
+        game.Run(0.1);
+        DeviceFeed.TouchUp(0, from + new Vector2(way, 0));
+        game.Run(1);
+    }
+}

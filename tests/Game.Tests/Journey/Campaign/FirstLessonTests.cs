@@ -1,0 +1,50 @@
+using Engine.Input;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Screens;
+using Game.Village.Home;
+
+namespace Game.Tests.Journey.Campaign;
+
+/// <summary>Somebody who has never seen the game plays its first battle, with whatever is in hand.</summary>
+public sealed class FirstLessonTests
+{
+    [Theory]
+    [InlineData(Device.Keys)]
+    [InlineData(Device.Pad)]
+    [InlineData(Device.Touch)]
+    public void A_newcomer_learns_every_control_and_comes_home_a_hunter(Device device)
+    {
+        using var newcomer = new Newcomer(device);
+        newcomer.GoToLesson();
+        newcomer.Learn();
+        newcomer.Fight();
+        newcomer.Listen();
+        newcomer.Hold(Control.Right, until: 11);
+
+        var save = DataManager.Instance;
+        Assert.True(save.campaignSaveData.isTutorialFinished);
+        Assert.True(newcomer.Game.RunUntil(static () => HomeController.Instance is { Object.IsActive: true }, 10));
+        newcomer.Game.Run(3);
+        Assert.Equal(0, save.userSaveData.functionTutStep);   // the first dungeon comes next, then the village's lessons
+
+        newcomer.Game.Tap("HomeController/View/Stage/Play");
+        Assert.True(newcomer.Game.RunUntil(static () => OverworldMapPanel.Instance is { Object.IsActive: true }, 10), "the way into the world stays shut");
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(8)]
+    public void Whoever_stops_half_way_begins_the_lesson_anew(int stopsAfter)
+    {
+        using var newcomer = new Newcomer(Device.Keys);
+        newcomer.GoToLesson();
+        newcomer.Learn(stopsAfter);
+        newcomer.Restart();
+
+        newcomer.GoToLesson();
+        newcomer.Learn();
+    }
+}

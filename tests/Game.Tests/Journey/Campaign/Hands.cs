@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine.Input;
+using Game.Fight.Combat.ScreenControls;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Campaign;
+
+/// <summary>Asks for controls with one device: keys, pad, or fingers on the screen's own controls.</summary>
+sealed class Hands(Device device, PlayedGame game)
+{
+    const int Thumb = 1, Finger = 2;
+
+    static readonly Vector2 stick = new(112, 628), field = new(640, 300);
+
+    public void Press(Control control) => Set(control, true);
+    public void Release(Control control) => Set(control, false);
+
+    public void Tap(Control control)
+    {
+        Press(control);
+        game.Run(2 / 60.0);
+        Release(control);
+        game.Run(2 / 60.0);
+    }
+
+    /// <summary>Presses what lies on top. Fingers need to know where.</summary>
+    public void Choose(string path)
+    {
+        if (device == Device.Touch) game.Tap(path);
+        else if (device == Device.Keys) game.Tap(Key.Enter);
+        else Tap(Control.Jump);   // the pad's lower button
+    }
+
+    void Set(Control control, bool down)
+    {
+        if (device == Device.Keys) Feed(down, Controls.KeyOf(control), DeviceFeed.Press, DeviceFeed.Release);
+        else if (device == Device.Pad) Feed(down, Controls.ButtonOf(control), DeviceFeed.Press, DeviceFeed.Release);
+        else Touch(control, down);
+    }
+
+    static void Feed<T>(bool down, T what, Action<T> press, Action<T> release) => (down ? press : release)(what);
+
+    void Touch(Control control, bool down)
+    {
+        if (ControlsLayout.Device != Device.Touch)
+        {
+            game.Tap(field);   // brings stick and buttons
+            game.Run(0.5);
+        }
+        if (control is Control.Left or Control.Right) Steer(control == Control.Right ? 50 : -50, down);
+        else if (down) DeviceFeed.TouchDown(Finger, Button(control));
+        else DeviceFeed.TouchUp(Finger, Button(control));
+    }
+
+    void Steer(float way, bool down)
+    {
+        if (!down)
+        {
+            DeviceFeed.TouchUp(Thumb, stick);
+            return;
+        }
+        DeviceFeed.TouchDown(Thumb, stick);
+        game.Run(1 / 60.0);
+        DeviceFeed.TouchMove(Thumb, stick + new Vector2(way, 0));
+    }
+
+    static Vector2 Button(Control control) =>
+        PlayedGame.PixelOf(OnScreenKeyHandler.Instance!.controlBtns[(int)Enum.Parse<ControlAction>(control.ToString())]!);
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign;
+using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Stage;
+using Game.Journey.DungeonModes.AutoPlay;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Campaign;
+
+public sealed class LevelTests
+{
+    /// <summary>From the call to the first step, and from the first wave to the last.</summary>
+    const double LongestEntrance = 9, LongestFight = 200;
+
+    [Fact]
+    public void The_first_level_can_be_won_by_walking_and_striking()
+    {
+        using var village = new PlayedGame();
+        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
+
+        Assert.True(hunters.Play(seconds: 180));
+
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(1, 1, 1, 0)!;
+        Assert.True(record.isFinished);
+        Assert.True(DataManager.Instance.campaignSaveData.IsUnlocked(1, 1, 2, 0));
+    }
+
+    [Fact]
+    public void Whoever_is_strong_enough_comes_to_the_gate_of_every_level()
+    {
+        using var village = new PlayedGame();
+        var stuck = new List<string>();
+        foreach (var level in Levels().SelectMany(static level => level.subLevelInfos.Prepend(level)))
+        {
+            using var hunters = new Wanderer(village, level);
+            foreach (var hunter in Wanderer.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
+            if (!hunters.Play(seconds: 300, Heal)) stuck.Add($"{Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: they stand at {Wanderer.Player.Position}");
+        }
+        Assert.True(stuck.Count == 0, string.Join("\n", stuck));
+    }
+
+    /// <summary>Trials let them play the campaign, to see how hard it is.</summary>
+    [Theory]
+    [InlineData("3-2-4")]   // a tower: from floor to floor around their edges
+    [InlineData("3-2-5")]   // its boss takes her time to arrive
+    public void Hunters_who_play_by_themselves_leave_no_fight_out_on_the_way_to_the_gate(string level)
+    {
+        using var village = new PlayedGame();
+        using var hunters = new Wanderer(village, Wanderer.Level(level));
+        foreach (var hunter in Wanderer.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
+        var fights = Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>();
+        var won = 0;
+        foreach (var zone in fights) zone.onDone += () => won++;
+        OnScreenKeyHandler.Instance!.Object.Hide();
+        new GameObject("AutoPlay", Wanderer.Stage.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
+
+        for (var left = 240.0; left > 0 && Wanderer.Stage.isProcessing; left -= 0.1)
+        {
+            Heal();
+            village.Run(0.1);
+        }
+        Assert.True(Wanderer.Stage.isFinished, $"they stand at {Wanderer.Player.Position}");
+        Assert.Equal(fights.Count, won);
+    }
+
+    static void Heal() => Wanderer.Player.currentHp = Wanderer.Player.GetMaxHealth();
+
+    static IEnumerable<CampaignLevel.LevelInfo> Levels() =>
+        from chapter in SheetDataManager.Instance.chapterData.chapterInfos from episode in chapter.episodes from level in episode.levels select level;
+
+    [Fact]
+    public void Everybody_steps_into_every_fight_of_the_campaign_and_every_fight_ends()
+    {
+        using var village = new PlayedGame();
+        var troubles = new List<string>();
+        foreach (var level in Levels())
+        {
+            using var hunters = new Wanderer(village, level);
+            var map = Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!;
+            foreach (var zone in map.AllBelow<BattleArenaZone>())
+                if (Fight(village, zone) is { } trouble) troubles.Add($"{map.Name}, {zone.Object.Name}: {trouble}");
+        }
+        Assert.True(troubles.Count == 0, string.Join("\n", troubles));
+    }
+
+    /// <summary>Whoever has come in is slain. Answers what goes wrong.</summary>
+    static string? Fight(PlayedGame village, BattleArenaZone zone)
+    {
+        var waiting = new Dictionary<EnemyController, double>();
+        void Greet(Character character) { if (character is EnemyController enemy) waiting[enemy] = LongestEntrance; }
+        Character.onSpawn += Greet;
+        try
+        {
+            var isOver = false;
+            zone.onDone += () => isOver = true;
+            Wanderer.Player.Object.Position = zone.Below<PointTrigger>()!.Object.Position + new Vector2(0, 0.5f);
+            for (var left = LongestFight; !isOver; left -= 0.1)
+            {
+                if (left < 0) return $"does not end, {waiting.Count} are on their way";
+                village.Run(0.1);
+                Wanderer.Player.currentHp = Wanderer.Player.GetMaxHealth();
+                foreach (var enemy in waiting.Keys.ToArray())
+                    if (!enemy.isFreezeUpdate && waiting.Remove(enemy)) enemy.Hurt(int.MaxValue / 2, Wanderer.Player);
+                    else if ((waiting[enemy] -= 0.1) < 0) return $"{enemy} never steps in, at {enemy.Position}";
+            }
+            return null;
+        }
+        finally { Character.onSpawn -= Greet; }
+    }
+}

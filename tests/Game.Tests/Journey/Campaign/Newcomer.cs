@@ -1,0 +1,139 @@
+using Engine.Input;
+using Engine.Time;
+using Game.Core.Services;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign.Lessons;
+using Game.Shell.Popups;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Campaign;
+
+/// <summary>Plays the first lesson with one device. What the game reports tells how far it has come.</summary>
+sealed class Newcomer : IAnalytics, IDisposable
+{
+    readonly List<string> reached = [];
+    readonly Hands hands;
+
+    public Newcomer(Device device)
+    {
+        AnalyticsController.Service = this;
+        hands = new Hands(device, Game);
+    }
+
+    public PlayedGame Game { get; } = new(isNewcomer: true);
+
+    void IAnalytics.Log(string eventName, ReadOnlySpan<(string Name, object Value)> parameters) => reached.Add(eventName);
+
+    public void Dispose()
+    {
+        AnalyticsController.Service = null;
+        Game.Dispose();
+    }
+
+    public void Restart()
+    {
+        Game.Run(0.5);
+        reached.Clear();
+        Game.Restart(isNewcomer: true);
+    }
+
+    /// <summary>Takes one step after the other, each up to its report.</summary>
+    public void Learn(int lastStep = 9)
+    {
+        for (var step = 2; step <= lastStep; step++)
+        {
+            if (step <= 4) Listen();
+            switch (step)
+            {
+                case 2 or 5: Hold(Control.Right, step); break;
+                case 3:
+                    WalkTo(17.2f);
+                    Repeat(Control.Attack, step);
+                    break;
+                case 4: Repeat(Control.Switch, step); break;
+                case 6: Repeat(Control.Attack, step); break;
+                case 7:
+                    Game.Run(1.5);
+                    hands.Tap(Control.Dash);
+                    Hold(Control.Right, step);
+                    break;
+                case 8 or 9:
+                    WalkTo(step == 8 ? 51 : 64.5f);
+                    hands.Press(Control.Right);
+                    Repeat(Control.Jump, step);
+                    break;
+            }
+        }
+    }
+
+    static PlayerController Player => PlayerController.Instance!;
+
+    public void GoToLesson()
+    {
+        Listen();
+        hands.Choose("HomeController/View/Stage/Play");
+        Assert.True(Game.RunUntil(static () => BattleLesson.Instance != null, 20), "the lesson does not begin");
+    }
+
+    /// <summary>Turns all pages of what somebody says.</summary>
+    public void Listen()
+    {
+        Assert.True(Game.RunUntil(static () => DialogBox.Instance is { Object.IsActive: true }, 6), "nobody speaks");
+        for (var page = 0; page < 30 && DialogBox.Instance != null; page++)
+        {
+            hands.Choose("DialogBox(Clone)/Sheet");
+            Game.Run(0.7);
+        }
+        Assert.Null(DialogBox.Instance);
+        Game.Run(0.5);
+    }
+
+    bool HasReached(int step) => reached.Contains($"Tut_1_Step_{step:00}");
+
+    public void Hold(Control control, int until)
+    {
+        hands.Press(control);
+        var isDone = Game.RunUntil(() => HasReached(until), 15);
+        hands.Release(control);
+        Assert.True(isDone, $"step {until} does not come; the hunter stands at {Player.Position}");
+    }
+
+    void Repeat(Control control, int until, double every = 0.25)
+    {
+        for (var end = Clock.Now + 15; Clock.Now < end && !HasReached(until); Game.Run(every)) hands.Tap(control);
+        hands.Release(Control.Right);
+        Assert.True(HasReached(until), $"step {until} does not come; the hunter stands at {Player.Position}");
+    }
+
+    void WalkTo(float x)
+    {
+        hands.Press(Control.Right);
+        var isThere = Game.RunUntil(() => Player.Position.X >= x, 10);
+        hands.Release(Control.Right);
+        Game.Run(0.2);
+        Assert.True(isThere, $"stuck at {Player.Position}");
+    }
+
+    /// <summary>Runs at whoever is next and strikes; somebody at the hunter's back is left behind first.</summary>
+    public void Fight()
+    {
+        for (var end = Clock.Now + 60; Clock.Now < end && !HasReached(10);)
+        {
+            var enemy = Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).FirstOrDefault(static one => !one.isDead);
+            var way = enemy is null ? 10 : enemy.Position.X - Player.Position.X;
+            if (Math.Abs(way) > 2) Walk(way);
+            else if (way * Player.GetFacing() < 0) Walk(Player.GetFacing());
+            else hands.Tap(Control.Attack);
+        }
+        Assert.True(HasReached(10), $"the fight does not end; the hunter stands at {Player.Position}");
+    }
+
+    void Walk(float way)
+    {
+        var control = way > 0 ? Control.Right : Control.Left;
+        hands.Press(control);
+        Game.Run(0.1);
+        hands.Release(control);
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Templates;
+using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Props;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Journey.Campaign;
+
+public sealed class PropTests
+{
+    static GameObject Place(string template, Vector2 at)
+    {
+        var prop = Assets.Copy(template);
+        prop.Position = at;
+        return prop;
+    }
+
+    [Fact]
+    public void Whoever_stands_on_a_moving_board_goes_where_it_goes()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var board = Place("MovingBoard", new Vector2(0, 5)).Below<MovingPlatform>()!.Object;
+        arena.Player.Object.Position = board.Position + new Vector2(0.5f, 0.2f);
+        arena.Run(1);
+        var (start, place) = (board.Position.X, arena.Player.Position.X - board.Position.X);
+
+        arena.Run(4);
+
+        Assert.True(board.Position.X > start + 2);
+        Assert.Equal(place, arena.Player.Position.X - board.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void A_pit_gives_its_victim_back_above_firm_ground()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position;
+        Place("Pit", start).Find("Back")!.LocalPosition = new Vector2(-3, 1);
+
+        arena.Run(0.5);
+        Assert.True(arena.Player.isFreezeUpdate);
+
+        arena.Run(4);
+        Assert.False(arena.Player.isFreezeUpdate);
+        Assert.Equal(start.X - 3, arena.Player.Position.X, 0.5f);
+        Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
+    }
+
+    [Fact]
+    public void A_pit_catches_who_cannot_be_touched_and_nobody_falls_for_ever()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position;
+
+        arena.Player.Object.Position = start - new Vector2(0, 80);
+        arena.Run(1);
+        Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
+
+        arena.Player.getDmgBox.IsOn = false;
+        Place("Pit", start);
+        arena.Run(0.5);
+        Assert.True(arena.Player.isFreezeUpdate);
+    }
+
+    [Fact]
+    public void Hidden_boards_are_there_for_who_stands_before_them()
+    {
+        using var arena = new Arena();
+        var boards = new GameObject("Boards") { Shown = false };
+        var area = Place("RevealArea", arena.Player.Position + new Vector2(5, 0));
+        area.Get<ObjectActivator>()!.objects.Add(boards);
+
+        arena.Enemy.Object.Hide();
+        arena.Set(Key.D, true);
+        Assert.True(arena.RunUntil(() => boards.Shown, 1), "nothing shows");
+        Assert.True(arena.RunUntil(() => !boards.Shown, 2), "they stay");
+        arena.Set(Key.D, false);
+    }
+
+    [Fact]
+    public void An_ambush_shuts_the_way_until_everybody_in_it_is_beaten()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var trap = Place("AmbushDoor", arena.Player.Position + new Vector2(3, 0));
+        trap.Get<TriggerBattle>()!.enemies = [1, 3];
+        var door = trap.Find("Door")!.Get<Collider>()!;
+        arena.Run(0.2);
+        Assert.False(door.IsActive);
+
+        arena.Player.Object.Position += new Vector2(3, 0);
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3 && !arena.Enemies.Skip(1).Any(static enemy => enemy.isFreezeUpdate), 6), "nobody comes");
+        Assert.True(door is { IsActive: true, IsOn: true });
+        arena.Enemies[1].Hurt(1_000_000, arena.Player);
+        arena.Run(0.5);
+        Assert.True(door.IsOn);
+        arena.Enemies[2].Hurt(1_000_000, arena.Player);
+        Assert.True(arena.RunUntil(() => !door.IsOn, 1), "it stays shut");
+    }
+
+    [Fact]
+    public void An_ambush_in_a_room_comes_from_both_sides()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position.X;
+        var room = Place("AmbushRoom", arena.Player.Position);
+        room.Get<TriggerBattle>()!.enemies = [1, 1];
+        Collider[] doors = [room.Find("Back")!.Get<Collider>()!, room.Find("Door")!.Get<Collider>()!];
+
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3, 6), "nobody comes");
+        Assert.True(arena.Enemies[1].Position.X < start && arena.Enemies[2].Position.X > start);
+        Assert.All(doors, static door => Assert.True(door is { IsActive: true, IsOn: true }));
+        foreach (var enemy in arena.Enemies.Skip(1)) enemy.Hurt(1_000_000, arena.Player);
+        Assert.True(arena.RunUntil(() => !doors[0].IsOn && !doors[1].IsOn, 1), "they stay shut");
+    }
+
+    [Theory]
+    [InlineData("Spikes", 1.5f)]   // it comes as near as its sword needs
+    [InlineData("FlamePipe", 0.5f)]
+    [InlineData("Pit", 4f)]
+    public void Enemies_can_be_lured_into_what_hurts(string hazard, float away)
+    {
+        using var arena = new Arena();
+        var health = arena.Enemy.currentHp * 19 / 20;
+        Place(hazard, arena.Player.Position + new Vector2(away, 0));
+
+        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp <= health, 10, () => arena.Player.currentHp = 1000));
+    }
+
+    [Fact]
+    public void A_chest_gives_its_content_once_and_a_stack_loses_a_piece_with_every_hit()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var opened = 0;
+        void Count(GoldChest chest) => opened++;
+        GoldChest.onChestBroke += Count;
+        var at = arena.Player.Position + new Vector2(1.6f, 0);
+        var chest = Place("ChestWooden", at);
+        var stack = Place("CratePile", at);
+
+        arena.RunUntil(() => !chest.Shown && !stack.Shown, 12, () =>
+        {
+            if (Engine.Time.Clock.Frames % 10 == 0) arena.Set(Key.J, true);
+            if (Engine.Time.Clock.Frames % 10 == 4) arena.Set(Key.J, false);
+        });
+        GoldChest.onChestBroke -= Count;
+
+        Assert.False(chest.Shown || stack.Shown);
+        Assert.Equal(1, opened);
+    }
+}

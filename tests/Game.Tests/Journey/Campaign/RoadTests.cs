@@ -1,0 +1,179 @@
+using Engine;
+using Engine.Input;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign;
+using Game.Journey.Campaign.Screens;
+using Game.Journey.Campaign.Stage;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+using Game.Tests.Shell;
+using Game.Village.Home;
+using Game.Village.Shop.Market;
+
+namespace Game.Tests.Journey.Campaign;
+
+/// <summary>From the village through a level and back, played by fingers on the screens and keys in the fight.</summary>
+public sealed class RoadTests
+{
+    static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
+    static Currency Wallet => CurrencyManager.Instance.currency;
+
+    [Fact]
+    public void A_level_is_played_from_the_play_board_to_the_saved_reward()
+    {
+        using var game = new PlayedGame();
+        var (coins, energy) = (Wallet.coin, Wallet.energy);
+
+        OpenFirstLevel(game);
+        Assert.Equal(energy - SheetDataManager.Instance.gameInfo.energyCampaignRequire, Wallet.energy);
+        var level = CampaignGameController.Instance!.levelInfo;
+
+        RunToTheGate(game);
+        game.WaitFor(static () => CampaignWinPanel.Instance is { Object.Shown: true });
+        Assert.Equal(level.arenas.Sum(static arena => arena.totalEnemy), CampaignGameController.Instance!.totalKilledEnemy);
+
+        var record = Progress.GetLevelData(1, 1, 1, 0)!;
+        Assert.True(record is { isFinished: true, isRewardClaimed: true } && record.GetTotalStar() > 0);
+        Assert.Equal((1, 1, 2), (Progress.chapter, Progress.episode, Progress.level));
+        Assert.True(Wallet.coin > coins, "no coins were won");
+
+        game.Run(3);
+        game.Tap(CampaignWinPanel.Instance!, "Sheet/Next");
+        game.WaitFor(static () => LevelInfoPanel.Instance is { Object.Shown: true });
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        game.Tap(CampaignWinPanel.Instance!, "Sheet/Home");
+        ComeHome(game);
+        game.WaitFor(static () => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!.campaignSaveData.level == 2);   // it may still be on its way to the disk
+    }
+
+    [Fact]
+    public void A_level_that_cannot_be_set_up_brings_the_player_home_with_the_energy()
+    {
+        using var game = new PlayedGame();
+        var energy = Wallet.energy;
+        SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).GetLevel(0).arenas.Clear();   // fewer than the map has
+
+        StartFirstLevel(game);
+        Assert.True(Wallet.energy < energy);
+        game.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
+        ComeHome(game);
+
+        Assert.Equal(energy, Wallet.energy);
+        Assert.Equal((1, 1, 1), (Progress.chapter, Progress.episode, Progress.level));
+        Assert.NotEmpty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void Nobody_starts_a_level_without_energy()
+    {
+        using var game = new PlayedGame();
+        CurrencyManager.Instance.ChangeEnergyValue(1 - Wallet.energy, Place.Adventure);
+
+        StartFirstLevel(game);
+        game.WaitFor(static () => PurchaseSuggesPanel.Instance is { Object.Shown: true });
+        game.Run(2);
+        Assert.Equal(1, Wallet.energy);
+        Assert.True(LevelInfoPanel.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
+
+        CurrencyManager.Instance.ChangeEnergyValue(10, Place.Adventure);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        game.Tap(LevelInfoPanel.Instance!, "Sheet/Start");
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+    }
+
+    [Fact]
+    public void The_fight_waits_while_the_pause_is_open()
+    {
+        using var game = new PlayedGame();
+        OpenFirstLevel(game);
+
+        game.Tap(Key.Escape);
+        Assert.True(CampaignPausePanel.Instance is { Object.Shown: true });
+        Assert.Equal(0, Clock.Scale);
+
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal(1, Clock.Scale);
+        Assert.True(CampaignGameUI.Instance is { Object.Shown: true });
+
+        World.Current.Paused(true);
+        game.Run(0.5);
+        Assert.Equal(0, Clock.Scale);
+        game.Tap(CampaignPausePanel.Instance!, "Sheet/Home");
+        game.WaitFor(static () => ConfirmPanel.Instance is { Object.Shown: true });
+        game.Run(0.5);
+        game.Tap(Key.Escape);   // one step back
+        game.Run(1);
+        Assert.Equal(0, Clock.Scale);
+
+        game.Tap(CampaignPausePanel.Instance!, "Sheet/Home");
+        game.WaitFor(static () => ConfirmPanel.Instance is { Object.Shown: true });
+        game.Run(0.5);
+        game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
+        ComeHome(game);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    // The way there
+
+    static void StartFirstLevel(PlayedGame game)
+    {
+        HomeController.Instance!.OnClickPlayGame();
+        game.WaitFor(static () => OverworldMapPanel.Instance is { Object.Shown: true } && !HomeController.Instance!.isLoadingGame);
+        game.Run(1);
+        game.Tap(OverworldMapPanel.Instance!, "Stage/0");
+        game.WaitFor(static () => CampaignModePanel.Instance is { Object.Shown: true });
+        game.Run(1);
+        game.Tap(CampaignModePanel.Instance!, "Stage/Chapters/Pages/Page/Enter");
+        game.WaitFor(static () => CampaignMapSelectPanel.Instance is { Object.Shown: true });
+        game.Run(1.5);
+        game.Tap(CampaignMapSelectPanel.Instance!, "Stage/Icons/LevelSeal(Clone)");
+        game.WaitFor(static () => LevelInfoPanel.Instance is { Object.Shown: true });
+        game.Run(1);
+        game.Tap(LevelInfoPanel.Instance!, "Sheet/Start");
+    }
+
+    static void OpenFirstLevel(PlayedGame game)
+    {
+        StartFirstLevel(game);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
+    }
+
+    static void ComeHome(PlayedGame game)
+    {
+        game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
+        game.Run(1);
+    }
+
+    // The fight
+
+    /// <summary>Runs to the gate and jumps over what is in the way. Nobody can hurt the hunters, and no enemy stands for long.</summary>
+    static void RunToTheGate(PlayedGame game)
+    {
+        var stage = CampaignGameController.Instance!;
+        var hunters = PlayerController.Instance!;
+        for (var i = 0; i < 600 && stage.isProcessing; i++)
+        {
+            var way = hunters.Position.X < stage.gate!.Object.Position.X ? Key.D : Key.A;
+            DeviceFeed.Press(way);
+            if (i % 4 == 0) DeviceFeed.Press(Key.Space);
+            game.Run(0.2);
+            DeviceFeed.Release(Key.Space);
+            DeviceFeed.Release(way);
+
+            hunters.currentHp = hunters.cInfo.hp;
+            foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray())
+                if (enemy is { isDead: false, currentHp: > 0 }) enemy.Hurt(1_000_000, hunters);
+        }
+    }
+}

@@ -1,0 +1,182 @@
+using Engine.Input;
+using Engine.Storage;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign;
+using Game.Journey.Campaign.Props;
+using Game.Journey.Campaign.Screens;
+using Game.Journey.Campaign.Stage;
+using Game.Shell;
+using Game.Shell.Rewards;
+using Game.Tests.Fight.Combat;
+using Game.Tests.Shell;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Tests.Journey.Campaign;
+
+/// <summary>What a won level opens, by the gate that was taken.</summary>
+public sealed class StageEndTests
+{
+    [Theory]
+    [InlineData("1-1-3", true, "1-1-3", 1, "Stage 3.1")]
+    [InlineData("1-1-3.1", false, "1-1-4", 1, "Stage 4")]
+    [InlineData("1-1-3.1", true, "1-1-4", 1, "Stage 4")]   // there is no second sub-level
+    [InlineData("1-1-5", false, "1-2-1", 0, "Stage 1")]
+    [InlineData("1-2-5", false, "2-1-1", 0, "Stage 1")]
+    [InlineData("3-2-5", false, "3-2-5", 0, null)]
+    public void A_victory_opens_what_comes_next(string key, bool bySubLevelGate, string opened, int openSubLevels, string? next)
+    {
+        using var game = new PlayedGame();
+        var level = SheetDataManager.Instance.chapterData.Find(key)!;
+        var progress = DataManager.Instance.campaignSaveData;
+        (progress.chapter, progress.episode, progress.level) = (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+        var main = progress.GetLevelData(progress.chapter, progress.episode, progress.level, 0)!;
+        if (level.IsSubLevel()) main.finishedSubLevel = level.subLevel;
+
+        Controller.StartCampaign(level);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        var stage = CampaignGameController.Instance!;
+        if (bySubLevelGate) stage.MoveToSubLevel();
+        stage.Finish();
+        stage.Lose();   // something still burned: a victory stays one
+
+        Assert.Equal(opened, $"{progress.chapter}-{progress.episode}-{progress.level}");
+        Assert.Equal((openSubLevels, 0), (main.finishedSubLevel, stage.saveLevelData!.totalRetry));
+
+        game.Run(2);
+        Assert.False(CampaignLosePanel.Instance!.Object.Shown);
+        CampaignWinPanel.OnContinue();
+        game.Run(1);
+        Assert.Equal(next, LevelInfoPanel.Instance?.levelText.Text);
+        Assert.Equal(next is null, FinishCampaignPanel.Instance!.Object.Shown);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_chest_is_taken_only_from_a_level_that_is_won(bool isWon)
+    {
+        using var game = new PlayedGame();
+        var level = SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).levels.First(static level => level.chestRewardPackages.Count > 0);
+        DataManager.Instance.campaignSaveData.level = level.level;
+        Controller.StartCampaign(level);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        var stage = CampaignGameController.Instance!;
+        var chest = Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<GoldChest>()).First();
+        while (!chest.isDestroy)
+        {
+            chest.OnHit();
+            game.Run(0.5);
+        }
+
+        if (isWon) stage.Finish();
+        else stage.Lose();
+
+        Assert.Equal(isWon, stage.saveLevelData!.chestClaimedStates.GetValue(chest.id));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void A_star_for_few_hits_is_decided_at_the_end(int hits, bool isEarned)
+    {
+        using var arena = new Arena();
+        var star = CampaignTaskCollectionSO.GetTask(33).SetUp([2]).Init();
+        for (var i = 0; i < hits; i++)
+            if (i == 0) arena.Player.HurtThroughDefByObject(1, arena.Enemy.Object);   // traps count as well
+            else arena.Player.Hurt(1, arena.Enemy);
+        arena.Enemy.Hurt(1, arena.Player);
+
+        Assert.False(star.isFinished);
+        Assert.Equal(isEarned, star.Check());
+        star.Clear();
+    }
+
+    [Fact]
+    public void A_new_level_is_celebrated_before_the_victory_which_hears_no_key_too_early()
+    {
+        using var game = new PlayedGame();
+        LevelUpPanel.Celebrates = true;
+        var user = DataManager.Instance.userSaveData;
+        user.exp = UserData.GetRequireExp(1) - 1;
+        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        CampaignGameController.Instance!.Finish();
+
+        game.Run(1);
+        Assert.Equal((2, true, false), (user.level, LevelUpPanel.IsSeen, CampaignWinPanel.Instance!.Object.Shown));
+        game.WaitFor(static () => CampaignWinPanel.Instance!.Object.Shown);
+        for (var hit = 0; hit < 12; hit++)   // somebody who still jumps and strikes
+        {
+            game.Tap(Key.Space);
+            game.Run(0.1);
+        }
+        game.Tap(Key.Escape);
+        Assert.True(CampaignWinPanel.Instance.IsOpen && LevelInfoPanel.Instance is null);
+
+        game.Run(2);
+        game.Tap(Key.Space);
+        game.Run(1);
+        Assert.True(LevelInfoPanel.Instance is { IsOpen: true });
+    }
+
+    /// <summary>Somebody who wins every new level at the third try, three minutes each, and never waits.</summary>
+    [Fact]
+    public void Nobody_who_plays_new_levels_runs_out_of_energy()
+    {
+        using var game = new PlayedGame();
+        var info = SheetDataManager.Instance.gameInfo;
+        var (energy, least, minutes) = (info.energyMax, info.energyMax, 0);
+        foreach (var level in SheetDataManager.Instance.chapterData.chapterInfos.SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels))
+        {
+            var record = new CampaignLevelData();
+            for (; record.totalRetry < 3; record.totalRetry++)
+            {
+                energy -= LevelPrice.Of(level);
+                least = Math.Min(least, energy);
+                minutes += 3;
+            }
+            record.totalRetry = 2;   // the third one was won
+            energy += LevelPrice.BackFor(level, record);
+            record.isFinished = true;
+            Assert.Equal(0, LevelPrice.BackFor(level, record));
+        }
+        Assert.True(minutes > 240 && least >= info.energyMax / 2, $"{least} left in {minutes} minutes");
+    }
+
+    [Fact]
+    public void The_players_opinion_is_asked_for_after_the_fifth_level_and_not_again_for_twelve_hours()
+    {
+        using var game = new PlayedGame();
+        var asked = 0;
+        var service = ReviewHandler.Service;
+        ReviewHandler.Service = () => Task.FromResult(++asked < 0);
+        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-5")!);
+        DataManager.Instance.campaignSaveData.level = 5;
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        CampaignGameController.Instance!.Finish();
+
+        Continue();
+        Assert.Equal(1, asked);
+        Continue();
+        Assert.Equal(1, asked);
+        Preferences.Set("LastRateTime", TimeManager.GetCurrentTime().AddHours(-12).ToString("o"));
+        Continue();
+        Assert.Equal(2, asked);
+        Preferences.Set("LastRateTime", "yesterday");
+        Continue();
+        Assert.Equal(3, asked);
+        ReviewHandler.Service = service;
+
+        void Continue()
+        {
+            CampaignWinPanel.Instance!.Continue();
+            game.Run(0.2);
+            Assert.Equal("Stage 1", LevelInfoPanel.Instance!.levelText.Text);
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign;
+using Game.Journey.Campaign.Stage;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Campaign;
+
+/// <summary>Plays a level of the campaign with real keys, like somebody who thinks of nothing: goes for the gate and strikes whoever is near.</summary>
+sealed class Wanderer : IDisposable
+{
+    const float Reach = 2.2f, OnSameHeight = 2.4f, Below = 1.5f;
+
+    readonly PlayedGame game;
+    readonly List<EnemyController> foes = [];
+    readonly Climber way;
+
+    public static CampaignGameController Stage => CampaignGameController.Instance!;
+    public static PlayerController Player => PlayerController.Instance!;
+
+    /// <summary>Enters a level and waits until the hunters may act.</summary>
+    public Wanderer(PlayedGame game, CampaignLevel.LevelInfo level)
+    {
+        this.game = game;
+        Character.onSpawn += Greet;
+        var hasBegun = false;
+        void Begin() => hasBegun = true;
+        CampaignGameController.onStageBegin += Begin;
+        Controller.StartCampaign(level);
+        game.WaitFor(() => hasBegun);
+        CampaignGameController.onStageBegin -= Begin;
+        way = new Climber();
+    }
+
+    /// <summary>By its name: "1-2-3".</summary>
+    public static CampaignLevel.LevelInfo Level(string name) => SheetDataManager.Instance.chapterData.Find(name)!;
+
+    void Greet(Character character)
+    {
+        if (character is EnemyController enemy && !foes.Contains(enemy)) foes.Add(enemy);
+    }
+
+    /// <summary>Plays on until the level is won or lost, or the time is up.</summary>
+    public bool Play(double seconds, Action? eachFrame = null)
+    {
+        for (var frame = seconds * 60; frame > 0 && Stage.isProcessing; frame--)
+        {
+            if (Foe() is { } foe) Fight(foe);
+            else
+            {
+                Climber.Hold(Key.J, false);
+                way.GoTo(Stage.gate!.Object.Position);
+            }
+            eachFrame?.Invoke();
+            game.Run(1 / 60.0);
+        }
+        Climber.Stand();
+        Climber.Hold(Key.J, false);
+        return Stage.isFinished && !Player.isDead;
+    }
+
+    EnemyController? Foe() =>
+        foes.Where(static foe => !foe.isDead && foe.Object.IsActive).MinBy(static foe => Vector2.DistanceSquared(foe.Position, Player.Position));
+
+    void Fight(EnemyController foe)
+    {
+        var gap = foe.Position - Player.Position;
+        var isNear = Math.Abs(gap.X) < Reach && gap.Y is > -Below and < OnSameHeight;
+        var mustTurn = Math.Abs(gap.X) > 0.3f && gap.X * Player.GetFacing() < 0;
+        Climber.Hold(Key.J, isNear && !mustTurn && Clock.Frames % 10 < 4);
+        if (!isNear) way.GoTo(foe.Position);
+        else if (mustTurn) way.Walk(foe.Position.X);
+        else Climber.Stand();
+    }
+
+    public void Dispose() => Character.onSpawn -= Greet;
+}

@@ -1,0 +1,66 @@
+using Game.Journey.Dungeon.Cards;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Journey.Dungeon;
+
+/// <summary>What a run offers, drawn from the real cards.</summary>
+public sealed class CardPoolTests
+{
+    static BuffData Card(int id, int level = 0) => new(BuffPool.GetByID(id)!, level);
+
+    [Fact]
+    public void Offers_hold_no_card_twice_raise_held_ones_and_end_when_nothing_is_left()
+    {
+        using var arena = new Arena();
+        List<BuffData> held = [];
+        var offers = 0;
+
+        while (BuffPool.GetAvailableBuffs(4, held) is { Count: > 0 } offer)
+        {
+            Assert.Equal(offer.Count, offer.Select(static one => one.buffCard.id).Distinct().Count());
+            Assert.All(offer, one => Assert.Equal(held.Find(known => known.buffCard.id == one.buffCard.id)?.buffLevel + 1 ?? 0, one.buffLevel));
+            Assert.All(offer, static one => Assert.NotEqual(CardRarelity.Style, one.buffCard.rarelity));
+            held.Take(offer[0]);
+            offers++;
+        }
+
+        Assert.Equal(28, held.Count);
+        Assert.Equal(held.Sum(static one => one.buffLevel + 1), offers);
+        Assert.All(held, static one => Assert.Equal(one.buffCard.GetBonus(0) == 0 ? 0 : BuffPool.MostLevel, one.buffLevel));
+    }
+
+    [Fact]
+    public void Bomb_boxes_come_to_those_who_throw_bombs()
+    {
+        using var arena = new Arena();
+        bool Comes(int id, params BuffData[] held) => BuffPool.GetAvailableBuffs(40, held).Exists(one => one.buffCard.id == id);
+
+        Assert.False(Comes(28));
+        Assert.True(Comes(28, Card(8)));
+    }
+
+    [Fact]
+    public void A_choice_of_styles_begins_with_the_plain_one()
+    {
+        using var arena = new Arena();
+
+        var styles = BuffPool.GetAvailableStyles(4);
+
+        Assert.Equal(BuffPool.PlainStyle, styles[0].buffCard.id);
+        Assert.Equal(4, styles.Select(static one => one.buffCard.id).Distinct().Count());
+        Assert.All(styles, static one => Assert.Equal(CardRarelity.Style, one.buffCard.rarelity));
+    }
+
+    [Fact]
+    public void A_hand_comes_back_from_a_save_without_cards_that_are_gone()
+    {
+        using var arena = new Arena();
+        List<BuffData> held = [Card(3, 2), Card(110)];
+        held[1].isUsed = true;
+
+        var saved = held.ToSave();
+        var back = HeldCards.FromSave([new(999, 0, false), .. saved]);
+
+        Assert.Equal([(3, 2, false), (110, 0, true)], back.Select(static one => (one.buffCard.id, one.buffLevel, one.isUsed)));
+    }
+}

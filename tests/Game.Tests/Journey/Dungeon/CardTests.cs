@@ -1,0 +1,216 @@
+using Engine;
+using Engine.Input;
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Dungeon.Cards;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Journey.Dungeon;
+
+/// <summary>What the run's cards do in a fight, family by family, with the numbers of the real table.</summary>
+public sealed class CardTests
+{
+    static int[] Rates(int card) => BuffPool.GetByID(card)!.rates;
+
+    static void Hold(Arena arena, params (int Card, int Level)[] hand) =>
+        arena.Player.GetBuffHandler().SetUp([.. hand.Select(static one => new BuffData(BuffPool.GetByID(one.Card)!, one.Level))]);
+
+    /// <summary>Somebody who feels nothing, stands still and never falls.</summary>
+    static EnemyController Dummy(Arena arena)
+    {
+        var enemy = arena.Enemy;
+        enemy.SetFreeze(true);
+        (enemy.cInfo.def, enemy.cInfo.hp, enemy.currentHp, enemy.cInfo.knockBackHp) = (0, 10_000_000, 10_000_000, 0);
+        enemy.canNotGetCC = true;
+        arena.Player.isVulnerable = false;   // a blow wakes it
+        return enemy;
+    }
+
+    /// <summary>One hit in percent of what it does without cards.</summary>
+    static int Strike(Arena arena, EnemyController enemy, bool isFinal = false, int skill = 0)
+    {
+        var hunters = arena.Player;
+        (hunters.cInfo.attack, hunters.cInfo.critRate) = (10_000, 0);
+        var before = enemy.currentHp;
+        hunters.GetAttackHandler().Attack(enemy, isFinal, isUpdate: false, hit: null, skillType: skill);
+        return (int)Math.Round((before - enemy.currentHp) / 100.0);
+    }
+
+    [Fact]
+    public void Cards_make_the_hits_stronger_that_they_name()
+    {
+        using var arena = new Arena();
+        var dummy = Dummy(arena);
+        const int Zeduz = PlayerController.Zeduz, Rovo = PlayerController.Rovo;
+
+        (int Card, int Level, int Hunter, bool IsFinal, int Skill, Func<int, int> Expected)[] cases =
+        [
+            (1, 2, Zeduz, false, 0, card => 100 + Rates(card)[2]),
+            (1, 2, Rovo, false, 0, card => 100 + Rates(card)[2]),
+            (7, 0, Zeduz, false, 0, card => 100 + Rates(card)[0]),
+            (7, 0, Rovo, false, 0, _ => 100),
+            (24, 1, Zeduz, true, 0, card => 100 + Rates(card)[1]),
+            (24, 1, Zeduz, false, 0, _ => 100),
+            (24, 1, Zeduz, true, 2, _ => 100),   // a skill ends no combo
+            (20, 0, Rovo, false, 0, card => 100 + Rates(card)[0]),
+            (103, 0, Zeduz, false, 0, card => 100 + Rates(card)[1]),
+            (105, 0, Zeduz, true, 0, card => 100 + Rates(card)[1]),
+            (105, 0, Zeduz, false, 0, card => 100 + Rates(card)[0]),
+            (105, 0, Zeduz, false, 1, _ => 100),
+            (106, 0, Zeduz, false, 1, card => 100 + Rates(card)[1]),
+            (106, 0, Zeduz, false, 0, card => 100 + Rates(card)[0]),
+            (106, 0, Rovo, false, 0, _ => 100),
+            (109, 0, Rovo, false, 0, _ => 70),
+            (111, 0, Rovo, false, 0, card => 100 - Rates(card)[0]),
+        ];
+        foreach (var (card, level, hunter, isFinal, skill, expected) in cases)
+        {
+            if (arena.Player.currentCharacter != hunter) Assert.True(arena.RunUntil(arena.Player.ChangeCharacter, 20), "no swap");
+            Hold(arena, (card, level));
+            dummy.Position = arena.Player.Position + new System.Numerics.Vector2(2, 0);
+
+            Assert.True(Math.Abs(Strike(arena, dummy, isFinal, skill) - expected(card)) <= 4, $"{card} with {hunter}, final {isFinal}, skill {skill}");
+        }
+    }
+
+    [Fact]
+    public void Bombs_burst_once_for_everybody_near_and_grow_with_other_bomb_cards()
+    {
+        using var arena = new Arena();
+        var dummy = Dummy(arena);
+        arena.Player.cInfo.attack = 10_000;
+        int Dash(params (int, int)[] hand)
+        {
+            Hold(arena, hand);
+            var before = dummy.currentHp;
+            dummy.Position = arena.Player.Position + new System.Numerics.Vector2(0.5f, 0);
+            Assert.True(arena.RunUntil(arena.Player.Dash, 4));
+            arena.Run(2);
+            return (before - dummy.currentHp) / 100;
+        }
+
+        var alone = Dash((8, 0));
+
+        Assert.Equal(Rates(8)[0], alone);
+        Assert.Equal(alone + SheetDataManager.Instance.buffCardCollectionData.bombStackDamageBonus, Dash((8, 0), (25, 0)));
+        Assert.Equal(2 * alone, Dash((8, 0), (26, 2)));   // a twin with each, and no third
+        Assert.True(Dash((8, 0), (27, 0)) > alone);       // and fire
+    }
+
+    [Fact]
+    public void A_dash_lights_whoever_stands_in_its_way_once()
+    {
+        using var arena = new Arena();
+        var dummy = Dummy(arena);
+        Hold(arena, (11, 0), (13, 0));
+        dummy.Position = arena.Player.Position + new System.Numerics.Vector2(2.5f, 0);
+
+        arena.Player.Dash();
+        arena.Run(0.8);
+
+        Assert.Equal(1, dummy.GetEffectHandler().burnCount);
+        Assert.Equal(100 + Rates(13)[0], Strike(arena, dummy), 4.0);
+        arena.Run(5);
+        Assert.Equal(0, dummy.GetEffectHandler().burnCount);
+        Assert.Equal(100, Strike(arena, dummy), 4.0);
+    }
+
+    [Fact]
+    public void Broken_armour_lets_more_through_and_closes_again()
+    {
+        using var arena = new Arena();
+        var dummy = Dummy(arena);
+        dummy.cInfo.def = 1200;
+        Hold(arena, (15, 2));
+
+        var open = Rates(15)[2];
+        Assert.Equal(100 / (1 + (100 - open) / 100.0), Strike(arena, dummy), 4.0);   // this one breaks it
+        Assert.Equal((100 + open / 2) / (1 + (100 - open) / 100.0), Strike(arena, dummy), 4.0);
+        Assert.Equal(open, dummy.GetEffectHandler().OpenArmour);
+        arena.Run(10);
+        Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+
+        dummy.GetEffectHandler().BreakArmour(open, 3, BattleEffectType.ArmorBreak);
+        arena.Run(2.95);
+        Assert.Equal(open, dummy.GetEffectHandler().OpenArmour);
+        arena.Run(0.1);
+        Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+    }
+
+    [Fact]
+    public void The_twins_swap_by_the_clock_and_the_player_cannot()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Hide();
+        arena.Run(12);   // both have rested
+        Hold(arena, (101, 0));
+
+        arena.Tap(Key.L);
+        Assert.Equal(PlayerController.Zeduz, arena.Player.currentCharacter);
+        arena.Run(Rates(101)[0] + 1);
+        Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
+
+        Hold(arena);
+        arena.Run(12);
+        arena.Tap(Key.L);
+        Assert.Equal(PlayerController.Zeduz, arena.Player.currentCharacter);
+    }
+
+    [Fact]
+    public void Rage_grows_with_each_kill_and_every_stage_begins_calmly()
+    {
+        using var arena = new Arena();
+        Hold(arena, (102, 0));
+        arena.Enemy.Hurt(int.MaxValue / 2, arena.Player);
+        arena.Run(2);
+        arena.Call("GoblinSoldier", 2);
+        var dummy = arena.Enemies[^1];
+        (dummy.cInfo.def, dummy.cInfo.hp, dummy.currentHp) = (0, 10_000_000, 10_000_000);
+
+        Assert.Equal(100 + Rates(102)[2], Strike(arena, dummy), 4.0);
+        Hold(arena, (102, 0));
+        Assert.Equal(100, Strike(arena, dummy), 4.0);
+    }
+
+    [Fact]
+    public void What_is_given_back_leaves_nothing_behind()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        var (health, dummy) = (player.GetMaxHealth(), Dummy(arena));
+
+        Hold(arena, [.. SheetDataManager.Instance.buffCardCollectionData.collection.Select(static card => (card.id, 0))]);
+        Assert.NotEqual(health, player.GetMaxHealth());
+        player.Dash();
+        arena.Run(3);
+        Hold(arena);
+        arena.Run(9);
+
+        Assert.Equal(health, player.GetMaxHealth());
+        Assert.Equal(100, Strike(arena, dummy), 4.0);
+        Assert.All(Enum.GetValues<StyleBuffType>(), flag => Assert.False(player.GetEffectHandler().IsEffectApplied(flag)));
+    }
+
+    [Fact]
+    public void Every_card_states_its_numbers_in_every_language()
+    {
+        using var arena = new Arena();
+        foreach (var language in Enum.GetValues<LanguageKey>())
+        {
+            LocalizationHandler.ChangeLanguage(language);
+            foreach (var card in SheetDataManager.Instance.buffCardCollectionData.collection)
+            {
+                Assert.NotEqual("", card.title);
+                var texts = Enumerable.Range(0, card.GetBonus(0) == 0 || card.rarelity == CardRarelity.Style ? 1 : 3).Select(card.GetDescription).ToList();
+                Assert.All(texts, text => Assert.True(card.id == BuffPool.PlainStyle || text.Any(char.IsDigit), $"{language} {card.id}: {text}"));
+                Assert.Equal(texts.Count, texts.Distinct().Count());
+            }
+        }
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);
+    }
+}

@@ -1,0 +1,54 @@
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.DungeonModes;
+using Game.Shell.Overlays;
+using Game.Tests.Journey.Campaign;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Dungeon;
+
+public sealed class PlaceTests
+{
+    /// <summary>Dungeons share their places by twos, festivals and towers have three each.</summary>
+    [Fact]
+    public void A_fight_can_be_won_in_every_place()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        foreach (var (dungeon, places) in new[] { (0, 2), (2, 2), (4, 2), (6, 2), (8, 2), (100, 3), (200, 3), (100000, 3) })
+            for (var place = 0; place < places; place++)
+            {
+                var record = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = place * 5, step = StageStep.Ready };
+                if (dungeon < TowerSaveData.FirstTower) DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] = record;
+                else DataManager.Instance.towerSaveData.saves[dungeon] = record;
+                runner.Enter(dungeon);
+                runner.PlayUntil(static () => Runner.Run.isFinished, $"the end of the fight in dungeon {dungeon}, place {place}");
+            }
+    }
+
+    /// <summary>Each country has its own way over the boards, behind its seventh stage.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(6)]
+    [InlineData(8)]
+    public void The_boards_between_two_stages_can_be_crossed(int dungeon)
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared };
+        runner.Enter(dungeon);
+        runner.PlayUntil(static () => Runner.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the boards");
+
+        var way = new Climber();
+        var hasCrossed = game.RunUntil(() =>
+        {
+            if (Runner.Run.gate is { } gate) way.GoTo(gate.Object.Position);
+            runner.Protect();
+            return LevelLoading.Instance.IsShown;
+        }, 90);
+        Climber.Stand();
+        Assert.True(hasCrossed, $"the hunters are left at {PlayerController.Instance!.Position}");
+    }
+}

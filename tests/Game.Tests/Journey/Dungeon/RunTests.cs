@@ -1,0 +1,137 @@
+using Engine;
+using Engine.Input;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
+using Game.Shell.Overlays;
+using Game.Tests.Shell;
+using Game.Village.Home;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Tests.Journey.Dungeon;
+
+public sealed class RunTests
+{
+    [Fact]
+    public void A_dungeon_is_played_to_its_saved_reward()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        var coins = CurrencyManager.Instance.currency.coin;
+        var dungeon = SheetDataManager.Instance.dungeonMapData.dungeonStageData[0];
+        var pay = dungeon.rewardData.SelectMany(static stage => stage.rewardInfos).Concat(dungeon.clearRewards);
+
+        TaskDataSO[] goals = [Goal(24, 12), Goal(25, 1), Goal(31, 30, 0)];   // cards, entered dungeons, the last stage
+        runner.Enter(0);
+        runner.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home", 3000);
+        Assert.All(goals, static goal => Assert.True(goal.isFinished, goal.GetTitle()));
+        foreach (var goal in goals) goal.Clear();
+
+        game.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
+        var saved = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        Assert.Equal(coins + pay.Where(static line => line.id == "100").Sum(static line => line.amount), saved.currency.coin);
+        Assert.True(saved.dungeonSave.GetSave(0) is { isFinished: true, IsRunning: false, stage: 0, bestStage: 30 });
+        Assert.True(saved.dungeonSave.GetSave(1)!.isUnlocked);
+
+        static TaskDataSO Goal(int kind, params int[] numbers) => CampaignTaskCollectionSO.GetTask(kind).SetUp(numbers).Init();
+    }
+
+    [Fact]
+    public void Whoever_leaves_a_run_finds_it_where_it_stood()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game) { Health = 0.5f };
+        runner.Enter(0);
+
+        ComeBack(StageStep.Begin, "the beginning");
+        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count == 1 && !Runner.Run.isReady, "the first card");
+        ComeBack(StageStep.Ready, "the way to the fight");
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        ComeBack(StageStep.Ready, "the fight, which begins anew");
+        runner.PlayUntil(static () => Runner.Run.isFinished, "the end of the fight");
+        ComeBack(StageStep.Cleared, "the open gate");
+        runner.PlayUntil(static () => Runner.Run.sideQuest != null, "somebody who needs help", 300);
+        ComeBack(StageStep.SideQuest, "the side quest");
+        runner.PlayUntil(static () => Runner.Run.currentSave.step == StageStep.Fountain && !LevelLoading.Instance.IsShown, "the fountain", 300);
+        var coins = CurrencyManager.Instance.currency.coin;
+        ComeBack(StageStep.Fountain, "the fountain");
+        Assert.Equal(coins, CurrencyManager.Instance.currency.coin);
+        runner.PlayUntil(static () => Runner.Run.stage == 5, "the sixth stage", 300);
+        ComeBack(StageStep.Begin, "the sixth stage");
+
+        void ComeBack(StageStep step, string where)
+        {
+            var before = (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel))));
+            game.Restart();
+            runner.Enter(0);
+            Assert.Equal((where, step), (where, Runner.Run.currentSave.step));
+            Assert.Equal(step == StageStep.SideQuest, Runner.Run.sideQuest != null);
+            if (step >= StageStep.Cleared) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
+            Assert.Equal(before, (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
+        }
+    }
+
+    [Fact]
+    public void Later_dungeons_begin_with_a_style_for_the_whole_run()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
+        runner.Enter(3);
+        game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
+        game.Run(2);
+        game.Tap(Key.Escape);   // nobody goes without one
+
+        var offered = Offered();
+        game.Restart();
+        Dice.Source = new Random(11);
+        runner.Enter(3);
+        game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
+        Assert.Equal(offered, Offered());   // leaving deals no new cards
+        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count == 1, "the style");
+
+        game.Restart();
+        runner.Enter(3);
+        game.Run(1);
+        Assert.Null(StyleSelectPanel.Instance);
+        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count > 1, "the first card");
+        Assert.Equal(CardRarelity.Style, Runner.Run.playerBuffs[0].buffCard.rarelity);
+
+        static int[] Offered() => [.. StyleSelectPanel.Instance!.cards.Select(static card => card.Buff!.buffCard.id)];
+    }
+
+    /// <summary>The last stage of a tower or a tier opens what comes after it, and a second victory opens nothing more.</summary>
+    [Fact]
+    public void Towers_and_tiers_lead_on()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        var tower = DataManager.Instance.towerSaveData;
+        tower.PrepareTower();
+        runner.Enter(TowerSaveData.FirstTower);
+        runner.PlayUntil(static () => Runner.Run.stage == 2, "the third floor");
+        Assert.Equal(PlayerController.Instance!.GetMaxHealth(), PlayerController.Instance!.currentHp);
+        Win(TowerSaveData.FirstTower, tower.saves[TowerSaveData.FirstTower]);
+        Assert.Equal(1, tower.current);
+
+        var challenges = DataManager.Instance.dungeonSave;
+        for (var victory = 0; victory < 2; victory++)
+        {
+            Win(0, challenges.GetSave(0, 0)!, tier: 0);
+            Assert.Equal(1, challenges.SetUpChallenge(0).currentTier);
+        }
+
+        void Win(int dungeon, DungeonSaveData record, int tier = BattleDungeonController.NoChallenge)
+        {
+            (record.battleId, record.stage, record.step) = ("1", SheetDataManager.Instance.dungeonMapData.GetTotalLevel(dungeon) - 1, StageStep.Ready);
+            runner.Enter(dungeon, tier);
+            runner.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home");
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using Engine;
+using Engine.Input;
+using Engine.Physics;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign.Props;
+using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Dungeon;
+
+/// <summary>
+/// Plays a run with keys and taps: walks to the right, takes the card that lies first, agrees to everything, and strikes
+/// down whoever comes. Nobody can hurt the hunters unless a test wants it.
+/// </summary>
+sealed class Runner(PlayedGame game)
+{
+    public static BattleDungeonController Run => BattleDungeonController.Instance!;
+    int steps;
+
+    /// <summary>The share of their health that the hunters keep.</summary>
+    public float Health { get; set; } = 1;
+
+    static PlayerController Player => PlayerController.Instance!;
+
+    /// <summary>From home into a dungeon, or back into a run that was left.</summary>
+    public void Enter(int dungeon, int tier = BattleDungeonController.NoChallenge)
+    {
+        Controller.StartChallenge(dungeon, tier);
+        game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
+    }
+
+    /// <summary>Plays on until it has happened.</summary>
+    public void PlayUntil(Func<bool> happened, string what, double seconds = 120)
+    {
+        for (var left = seconds; !happened(); left -= 0.1)
+        {
+            if (left < 0) Assert.Fail($"{what} does not come: stage {Run.stage + 1}, step {Run.currentSave.step}, the hunters stand at {Player.Position}");
+            Act();
+            game.Run(0.1);
+        }
+        LetGo();
+    }
+
+    static void LetGo()
+    {
+        DeviceFeed.Release(Key.A);
+        DeviceFeed.Release(Key.D);
+    }
+
+    void Act()
+    {
+        LetGo();
+        if (Run == null || LevelLoading.Instance.IsShown) return;
+        if (Open<BuffSelectPanel>(BuffSelectPanel.Instance) is { } offer) Take(offer.cards[0]);
+        else if (Open<StyleSelectPanel>(StyleSelectPanel.Instance) is { } styles) Take(styles.cards[1]);
+        else if (Open<BonusBuffSelectPanel>(BonusBuffSelectPanel.Instance) is { } fountain) Take(fountain.healthCard);
+        else if (Open<DungeonWinPanel>(DungeonWinPanel.Instance) is { } won) won.Continue();
+        else if (Open<FinishDungeonPanel>(FinishDungeonPanel.Instance) is { } finished) finished.Close();
+        else if (Open<SideQuestConfirmPanel>(SideQuestConfirmPanel.Instance) is { } question) question.Accept();
+        else if (Open<DialogBox>(DialogBox.Instance) is not null) game.Tap(Key.Enter);
+        else
+        {
+            var way = Run.platformPortal.Object.Shown ? Run.platformPortal.Object : Run.gate is { IsOpen: true } gate ? gate.Object : null;
+            DeviceFeed.Press(way != null && Player.Position.X > way.Position.X ? Key.A : Key.D);   // who has jumped past it goes back
+            if (++steps % 3 == 0) game.Tap(Key.Space);
+            Protect();
+            if (Run.Below<TrapCage>() is { } cage && cage.Get<Collider>()!.IsOn) cage.OnHit();
+        }
+    }
+
+    /// <summary>Heals the hunters and strikes down whoever has come.</summary>
+    public void Protect()
+    {
+        if (!Player.isDead) Player.currentHp = (int)(Player.GetMaxHealth() * Health);
+        foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray())
+            if (enemy is { isDead: false, isFreezeUpdate: false }) enemy.Hurt(int.MaxValue / 4, Player);
+    }
+
+    static T? Open<T>(T? panel) where T : Game.Shell.Panels.Panel => panel is { IsOpen: true } ? panel : null;
+
+    static void Take(BuffCard card)
+    {
+        if (card.IsChosen) card.Confirm();
+        else card.OnSelect();
+    }
+}

@@ -1,0 +1,70 @@
+using Engine.Input;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Dungeon;
+
+public sealed class SideQuestTests
+{
+    const int Merchant = 3;   // the stage, from 0, behind which he waits in the first dungeon
+
+    [Fact]
+    public void Whoever_does_not_protect_the_merchant_pays_for_it()
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        var health = PlayerController.Instance!.currentHp;
+        SideQuestConfirmPanel.Instance!.Accept();
+
+        Assert.True(game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 60), "nobody strikes at the merchant");
+        Finish(game);
+        var fine = SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[0].hpFine;
+        Assert.Equal(health - (int)(fine * health / 100f), PlayerController.Instance!.currentHp);
+        Assert.Empty(Runner.Run.playerBuffs);
+    }
+
+    [Fact]
+    public void Walking_on_costs_nothing()
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        var health = PlayerController.Instance!.currentHp;
+        game.Run(1);
+        game.Tap(Key.Escape);
+        Finish(game);
+        Assert.Equal(health, PlayerController.Instance!.currentHp);
+    }
+
+    /// <summary>To the question. The hunters cannot be hurt.</summary>
+    static void Meet(PlayedGame game)
+    {
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
+            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Merchant, step = StageStep.SideQuest, currentHP = [800, 700] };
+        new Runner(game).Enter(0);
+        PlayerController.Instance!.isVulnerable = false;
+        DeviceFeed.Press(Key.D);
+        game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 10);
+        DeviceFeed.Release(Key.D);
+        Listen(game, static () => SideQuestConfirmPanel.Instance is { IsOpen: true });
+    }
+
+    static void Listen(PlayedGame game, Func<bool> until)
+    {
+        for (var page = 0; page < 60 && !until(); page++)
+        {
+            if (DialogBox.Instance is { IsOpen: true }) game.Tap(Key.Enter);
+            game.Run(0.3);
+        }
+        Assert.True(until());
+    }
+
+    static void Finish(PlayedGame game) =>
+        Listen(game, static () => BattleDungeonController.Instance!.stage == Merchant + 1 && !LevelLoading.Instance.IsShown);
+}

@@ -1,0 +1,146 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Engine.Storage;
+using Game.Core.Registry;
+using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Boards;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.DungeonModes;
+
+public sealed class BoardTests
+{
+    const string Entries = """{"board":{"leaderboard":{"entry":[{"name":"a","score":"30","seconds":"3725","text":"Lanternfox","date":"x"},{"name":"b","score":7,"seconds":"soon","text":null}]}}}""";
+
+    [Fact]
+    public void Results_go_to_the_service_and_come_back_in_pages()
+    {
+        using var game = new PlayedGame();
+        using var server = new BoardServer();
+        DataManager.Instance.userSaveData.userName = "A/B? #1%";
+        var id = DataManager.Instance.userSaveData.loginData!.id;
+        server.Answer = static path => path.Contains("/json/") ? Entries : path.Contains("/pipe-get/") ? "x|1|2|3|4|41" : "OK";
+        var board = server.Board();
+
+        Assert.True(Get(game, board.PublishScore(30, 637134336000000000)));
+        Assert.Equal($"POST /write/add/{id}/30/637134336000000000/A%2FB%3F%20%231%25", server.Asked.Single());
+        var page = Get(game, board.GetLeaderBoard(30, 10))!;
+        Assert.Equal([(30, "Lanternfox", "30", "01:02:05"), (31, "", "7", "")], page.entry.Select(static entry => (entry.rank, entry.text, entry.score, entry.Time)));
+        Assert.Equal(41, Get(game, board.GetRank()));
+
+        var asked = server.Asked.Count;
+        Assert.Same(page, Get(game, board.GetLeaderBoard(30, 10)));
+        Assert.Equal(asked, server.Asked.Count);
+        game.TakeErrors();
+    }
+
+    /// <summary>Late, wrong, huge or no answers are no answers, and nobody waits for ever.</summary>
+    [Fact]
+    public void A_service_that_misbehaves_costs_nothing_but_its_board()
+    {
+        using var game = new PlayedGame();
+        using var server = new BoardServer();
+        LeaderBoardHandler.Patience = TimeSpan.FromSeconds(0.3);
+        try
+        {
+            foreach (var answer in new[] { "", "{", "[]", "7", "null", """{"board":null}""", """{"board":{"leaderboard":null}}""", """{"board":{"leaderboard":[1]}}""", new string('x', 1 << 20), BoardServer.Fails, BoardServer.HangsUp, BoardServer.Sleeps })
+            {
+                server.Answer = _ => answer;
+                var board = server.Board();
+                Assert.Null(Get(game, board.GetLeaderBoard(0, 10)));
+                Assert.Null(Get(game, board.GetRank()));
+            }
+            server.Answer = static _ => """{"board":{"leaderboard":{"entry":null}}}""";
+            Assert.Empty(Get(game, server.Board().GetLeaderBoard(0, 10))!.entry);
+            foreach (var line in new[] { "a|b", "1|2|3|4|5|six", "1|2|3|4|5|-1" })
+            {
+                server.Answer = _ => line;
+                Assert.Null(Get(game, server.Board().GetRank()));
+            }
+        }
+        finally { LeaderBoardHandler.Patience = TimeSpan.FromSeconds(5); }
+    }
+
+    [Fact]
+    public void Without_a_service_this_machine_remembers_all_who_played_on_it()
+    {
+        using var game = new PlayedGame();
+        var player = DataManager.Instance.userSaveData;
+        Publish("first", "Quiet Heron", 12, 900);
+        Publish("second", "Old Turtle", 12, 800);
+        Publish("second", "Old Turtle", 15, 1000);
+        Publish("third", "Nobody", 0, 0);
+
+        var board = new ChallengeLeaderBoard();
+        Assert.Equal(["Old Turtle 15", "Quiet Heron 12"], Get(game, board.GetLeaderBoard(0, 10))!.entry.Select(static entry => $"{entry.text} {entry.score}"));
+        Assert.Null(Get(game, board.GetRank()));
+        player.loginData!.id = "first";
+        Assert.Equal(1, Get(game, board.GetRank()));
+
+        void Publish(string id, string name, int score, int seconds)
+        {
+            (player.loginData!.id, player.userName) = (id, name);
+            Get(game, new ChallengeLeaderBoard().PublishScore(score, seconds));
+        }
+    }
+
+    static T Get<T>(PlayedGame game, Task<T> answer)
+    {
+        game.WaitFor(() => answer.IsCompleted);
+        return answer.Result;
+    }
+
+    /// <summary>Speaks the board's protocol, or whatever else a test wants.</summary>
+    sealed class BoardServer : IDisposable
+    {
+        public const string Fails = "500", HangsUp = "hangs up", Sleeps = "sleeps";
+
+        readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+        public ConcurrentQueue<string> Asked { get; } = new();
+        public Func<string, string> Answer { get; set; } = static _ => "";
+
+        public BoardServer()
+        {
+            listener.Start();
+            _ = Task.Run(async () =>
+            {
+                while (true) _ = Serve(await listener.AcceptTcpClientAsync());
+            });
+        }
+
+        /// <summary>A client that finds this server in the settings.</summary>
+        public ChallengeLeaderBoard Board()
+        {
+            Preferences.Set("LBPostApi", $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/write");
+            Preferences.Set("LBGetApi", $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/read");
+            try { return new ChallengeLeaderBoard(); }
+            finally
+            {
+                Preferences.Delete("LBPostApi");
+                Preferences.Delete("LBGetApi");
+            }
+        }
+
+        async Task Serve(TcpClient client)
+        {
+            using (client)
+            {
+                using var reader = new StreamReader(client.GetStream());
+                var asked = string.Join(' ', (await reader.ReadLineAsync() ?? "").Split(' ').Take(2));
+                while (await reader.ReadLineAsync() is { Length: > 0 }) { }
+                Asked.Enqueue(asked);
+                var answer = Answer(asked);
+                if (answer == HangsUp) return;
+                if (answer == Sleeps) await Task.Delay(2000);
+                var body = Encoding.UTF8.GetBytes(answer);
+                await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {(answer == Fails ? "500 Oh" : "200 OK")}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
+                await client.GetStream().WriteAsync(body);
+            }
+        }
+
+        public void Dispose() => listener.Stop();
+    }
+}

@@ -1,0 +1,133 @@
+using Engine;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Challenges;
+using Game.Shell.Features;
+using Game.Shell.Overlays;
+using Game.Tests.Journey.Dungeon;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.DungeonModes;
+
+public sealed class ChallengeTests
+{
+    const int Tier1 = 0, Tier2 = 1, Tier3 = 2;
+
+    static BattleDungeonController Run => Runner.Run;
+    static PlayerController Player => PlayerController.Instance!;
+    static T? Rule<T>() where T : DungeonChallengeDataSO => Run.rules.All.OfType<T>().SingleOrDefault();
+
+    static Runner Fight(PlayedGame game, int dungeon, int tier)
+    {
+        var runner = new Runner(game);
+        runner.Enter(dungeon, tier);
+        runner.PlayUntil(static () => Run.isReady, "the fight");
+        return runner;
+    }
+
+    [Fact]
+    public void Too_many_hits_lose_the_run_and_who_gets_up_begins_to_count_anew()
+    {
+        using var game = new PlayedGame();
+        Fight(game, 2, Tier3);
+        var rule = Rule<HitChallengeDataSO>()!;
+
+        for (var hit = 1; hit <= rule.Strength; hit++)
+        {
+            Assert.False(Run.isLost);
+            Player.Hurt(1, Player, isFirstHit: false);
+            Player.Hurt(1, Player, isFirstHit: true);
+        }
+        Assert.True(Run.isLost && !Player.isDead);
+
+        game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
+        game.Run(2);
+        game.Tap(DungeonLosePanel.Instance!, "Choices/Gift");
+        game.WaitFor(static () => !Run.isLost);
+        Assert.Equal(0, rule.progress);
+    }
+
+    /// <summary>Both the seconds and the health are those of a fight: cards and the way there cost nothing.</summary>
+    [Fact]
+    public void Time_and_health_run_out_in_fights()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0, Tier3);
+        game.Run(5);
+        Assert.Equal(0, Rule<DungeonTimeChallengeSO>()!.progress);
+        runner.PlayUntil(static () => Run.isReady, "the fight");
+        Player.isVulnerable = false;
+        game.Run(Rule<DungeonTimeChallengeSO>()!.Strength);
+        Assert.False(Run.isLost);
+        game.Run(2);
+        Assert.True(Run.isLost);
+
+        game.Restart();
+        Fight(game, 1, Tier3);
+        var floor = Rule<BloodChallengeDataSO>()!.Strength;
+        Player.currentHp = Player.GetMaxHealth() * (floor + 1) / 100;
+        Player.UpdateStateUI();
+        Assert.False(Run.isLost);
+        Player.currentHp = Player.GetMaxHealth() * (floor - 1) / 100;
+        Player.UpdateStateUI();
+        Assert.True(Run.isLost);
+    }
+
+    [Fact]
+    public void Rules_make_enemies_stronger_and_hunters_weaker()
+    {
+        using var game = new PlayedGame();
+        var runner = Fight(game, 2, Tier3);
+        var first = Enemy();
+        Assert.Equal((25, 15), (first.statBonusHandler.bonusMaxHealth, first.statBonusHandler.bonusMoveSpeed));
+        Assert.True(first.currentHp == first.GetMaxHealth() && first.currentHp > first.cInfo.hp);
+
+        game.Restart();
+        Fight(game, 0, Tier1);
+        Assert.Equal(-10, Player.statBonusHandler.bonusCritRate);
+
+        game.Restart();
+        Fight(game, 3, Tier2);
+        first = Enemy();
+        Assert.Equal(20, first.statBonusHandler.bonusAtkDamage);
+        first.currentHp = first.GetMaxHealth() / 2;
+        Player.isVulnerable = false;
+        game.Run(5);
+        Assert.True(first.currentHp > first.GetMaxHealth() / 2);
+
+        EnemyController Enemy()
+        {
+            EnemyController? found = null;
+            game.WaitFor(() => (found = World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).FirstOrDefault(static enemy => !enemy.isDead)) != null);
+            return found!;
+        }
+    }
+
+    [Fact]
+    public void A_tier_is_chosen_and_begins_for_nothing()
+    {
+        using var game = new PlayedGame();
+        FeatureBook.Open(Door.Challenges);
+        game.WaitFor(static () => ChallengeSelectPanel.Instance is { IsOpen: true });
+        game.Run(0.5);
+        var wall = ChallengeSelectPanel.Instance!;
+        Assert.Equal((0, 0), (wall.selectedDungeon, wall.selectedTier));
+        game.Tap(wall, "Stage/3");
+        game.Tap(wall, "Stage/Sheet/Start");
+        game.Run(1);
+        Assert.True(wall is { selectedTier: 2, IsOpen: true });   // it is locked
+
+        var energy = CurrencyManager.Instance.currency.energy;
+        game.Tap(wall, "Stage/1");
+        game.Tap(wall, "Stage/Sheet/Start");
+        game.Tap(wall, "Stage/Sheet/Start");
+        game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
+        Assert.Equal((0, energy), (Run.challengeTier, CurrencyManager.Instance.currency.energy));
+    }
+}

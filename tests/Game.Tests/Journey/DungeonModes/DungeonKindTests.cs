@@ -1,0 +1,25 @@
+using Game.Core.Registry;
+using Game.Journey.DungeonModes.Select;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.DungeonModes;
+
+public sealed class DungeonKindTests
+{
+    [Fact]
+    public void A_kind_of_run_is_paid_and_told_once()
+    {
+        using var village = new PlayedGame();
+        var (energy, told) = (DataManager.Instance.currency.energy, new List<DungeonType>());
+        DungeonSelectPanel.Create(panel => panel.SetUp(told.Add));
+        village.Run(1.5);
+        var panel = DungeonSelectPanel.Instance!;
+        village.Tap(panel, "Sheet/Challenge");   // locked
+        Assert.False(panel.cards[1].confirmBtn.Object.Shown);
+        village.Tap(panel, "Sheet/Dungeon");
+        var pay = PlayedGame.PixelOf(panel.cards[0].confirmBtn.Object);
+        for (var tap = 0; tap < 3; tap++) village.Tap(pay);
+        Assert.Equal([DungeonType.Dungeon], told);
+        Assert.Equal(energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, DataManager.Instance.currency.energy);
+    }
+}

@@ -1,0 +1,147 @@
+using Engine.Input;
+using Engine.Time;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Raids;
+using Game.Journey.DungeonModes.Select;
+using Game.Shell.Features;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Tests.Shell;
+using Game.Village.Home;
+
+namespace Game.Tests.Journey.DungeonModes;
+
+public sealed class SelectTests
+{
+    static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
+    static DungeonModeSelectPanel Table => DungeonModeSelectPanel.Instance!;
+    static int Energy => CurrencyManager.Instance.currency.energy;
+
+    /// <summary>The dungeons before this one are cleared.</summary>
+    static void OpenTable(PlayedGame game, int current)
+    {
+        for (var id = 0; id <= current; id++)
+        {
+            Save.AddDungeon(new DungeonSaveData(id, isUnlocked: true));
+            Save.GetSave(id)!.isFinished = id < current;
+        }
+        Save.currentDungeon = current;
+        FeatureBook.Open(Door.Dungeons);
+        game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });
+        game.Run(0.5);
+    }
+
+    [Fact]
+    public void The_table_turns_by_keys_wheel_and_impatient_taps()
+    {
+        using var game = new PlayedGame();
+        OpenTable(game, current: 12);   // further than there are dungeons
+        var last = SheetDataManager.Instance.dungeonMapData.totalDungeon - 1;
+        Assert.Equal(last, Table.cycleView.selectedIndex);
+
+        game.Tap(Key.E);
+        game.Run(1);
+        Assert.Equal(0, Table.cycleView.selectedIndex);
+
+        for (var i = 0; i < 3; i++) game.Tap(Table, "After");
+        game.Run(1);
+        Assert.Equal((3, 3, 2, 4), (Table.cycleView.selectedIndex, Table.cycleView.IconAt(0).data.id, Table.cycleView.IconAt(-1).data.id, Table.cycleView.IconAt(1).data.id));
+
+        game.Tap(Table.cycleView.IconAt(1).Object);
+        game.Run(1);
+        Assert.Equal(4, Table.cycleView.selectedIndex);
+
+        Table.cycleView.Next();   // opened anew while it turns
+        Table.SetUp();
+        game.Run(1);
+        Assert.Equal((last, last), (Table.cycleView.selectedIndex, Table.cycleView.IconAt(0).data.id));
+    }
+
+    [Fact]
+    public void Two_quick_clicks_pay_once_and_a_run_that_waits_costs_nothing()
+    {
+        using var game = new PlayedGame();
+        OpenTable(game, current: 1);
+        var energy = Energy;
+        game.Tap(Table, "After");   // locked
+        game.Run(1);
+        game.Tap(Table, "Sheet/Start");
+        game.Run(1);
+        Assert.Equal(energy, Energy);
+        game.Tap(Key.PageUp);
+        game.Run(1);
+
+        game.Tap(Table, "Sheet/Start");
+        game.Tap(Table, "Sheet/Start");
+        game.Tap(Key.Escape);
+        Assert.Equal(energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, Energy);
+        game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
+        Assert.Equal(1, BattleDungeonController.Instance!.dungeonData.id);
+
+        game.Restart();
+        energy = Energy;
+        FeatureBook.Open(Door.Dungeons);
+        game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });
+        game.Run(0.5);
+        game.Tap(Key.Enter);
+        game.Tap(Key.Enter);
+        game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
+        Assert.Equal(energy, Energy);
+    }
+
+    [Fact]
+    public void The_back_key_leaves_the_whole_hunt()
+    {
+        using var game = new PlayedGame();
+        OpenTable(game, current: 0);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.True(CampaignModePanel.Instance is not { IsOpen: true } && HomeController.Instance is { Object.IsActive: true });
+    }
+
+    [Fact]
+    public void A_raid_goes_on_while_the_game_is_closed_and_pays_once()
+    {
+        using var game = new PlayedGame();
+        OpenTable(game, current: 1);
+        game.Tap(Key.PageUp);
+        game.Run(1);
+        var (energy, left) = (Energy, AutoUses.Left);
+        game.Tap(Table, "Sheet/Raid/Send");
+        game.WaitFor(static () => ConfirmPanel.Instance is { IsOpen: true });
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal((energy, DungeonGroupSaveData.NoRaid), (Energy, Save.raidDungeon));
+
+        game.Tap(Table, "Sheet/Raid/Send");
+        game.WaitFor(static () => ConfirmPanel.Instance is { IsOpen: true });
+        game.Run(0.5);
+        game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
+        game.WaitFor(static () => RaidPanel.Instance is { IsOpen: true });
+        Assert.Equal((energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, left - 1, 0), (Energy, AutoUses.Left, Save.raidDungeon));
+
+        game.Restart();
+        Assert.Equal(0, Save.raidDungeon);
+        var coins = CurrencyManager.Instance.currency.coin;
+        var pay = DungeonGroupSaveData.RewardsOf(0).First(static line => line.item.id == "100").amount;
+        Save.raidFinishTime = DateTime.Now;
+        game.WaitFor(static () => RewardPanel.Instance is { IsOpen: true });
+        Save.CompleteRaid();
+        Assert.Equal((coins + pay, DungeonGroupSaveData.NoRaid), (CurrencyManager.Instance.currency.coin, Save.raidDungeon));
+    }
+
+    [Fact]
+    public void A_raid_to_a_lost_dungeon_ends_without_a_word()
+    {
+        using var game = new PlayedGame();
+        (Save.raidDungeon, Save.raidFinishTime) = (77, DateTime.Now.AddYears(90));
+        game.Restart();
+        Assert.Equal(DungeonGroupSaveData.NoRaid, Save.raidDungeon);
+        Assert.Single(game.TakeErrors());
+    }
+}

@@ -1,0 +1,82 @@
+using Engine.Input;
+using Engine.Time;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Journey.Dungeon.Run;
+using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Tower;
+using Game.Shell.Features;
+using Game.Shell.Overlays;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.DungeonModes;
+
+public sealed class TowerTests
+{
+    static TowerSaveData Save => DataManager.Instance.towerSaveData;
+    static int Tickets => CurrencyManager.Instance.currency.towerTicket;
+
+    [Fact]
+    public void A_season_ends_to_the_tick_and_a_faulty_table_ends_none()
+    {
+        using var game = new PlayedGame();
+        var calendar = Clock.Calendar;
+        var map = SheetDataManager.Instance.dungeonMapData;
+        var start = new DateTime(long.Parse(map.towerSeasonStartDate));
+        try
+        {
+            foreach (var (days, ticks, season, isKept) in new[] { (-3.0, 0L, 0, true), (4 * 14.0, -1L, 3, true), (4 * 14.0, 0L, 4, false), (6.5 * 14, 0L, 6, false), (2 * 14.0, 0L, 2, true) })
+            {
+                Clock.Calendar = () => start.AddDays(days).AddTicks(ticks);
+                (Save.season, Save.current) = (3, 2);
+                Save.Init();
+                Assert.Equal((days, season, isKept ? 2 : 0, start.AddDays(14 * (season + 1))), (days, Save.season, Save.current, Save.towerSeasonEndDate));
+            }
+
+            map.towerSeasonStartDate = "soon";
+            Save.current = 1;
+            Save.Init();
+            Assert.True(Save.current == 1 && !Save.IsExpired());
+            Assert.Single(game.TakeErrors());
+        }
+        finally { Clock.Calendar = calendar; }
+    }
+
+    [Fact]
+    public void A_climb_costs_one_ticket_and_a_climbed_season_nothing()
+    {
+        using var game = new PlayedGame();
+        Save.current = TowerSaveData.Towers;
+        Save.saves[TowerSaveData.FirstTower + 2] = new DungeonSaveData(TowerSaveData.FirstTower + 2, isUnlocked: true);
+        var tickets = Tickets;
+        var tower = Open();
+        Assert.False(tower.startBtn.Object.IsActive);
+        game.Tap(Key.Escape);
+        game.Run(1);
+
+        (Save.current, CurrencyManager.Instance.currency.towerTicket) = (0, 0);
+        tower = Open();
+        game.Tap(tower.startBtn.Object);
+        game.Run(1);
+        Assert.True(BattleDungeonController.Instance == null && !LevelLoading.Instance.IsShown);
+
+        CurrencyManager.Instance.currency.towerTicket = tickets;
+        game.Tap(Key.Escape);
+        game.Run(1);
+        tower = Open();
+        game.Tap(Key.PageUp);   // looks up the tower, and climbs from where the hunters stand
+        game.Run(0.5);
+        game.Tap(tower.startBtn.Object);
+        game.Tap(tower.startBtn.Object);
+        game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
+        Assert.Equal((tickets - 1, TowerSaveData.FirstTower, 0), (Tickets, BattleDungeonController.Instance!.dungeonData.id, BattleDungeonController.Instance.stage));
+
+        TowerPanel Open()
+        {
+            FeatureBook.Open(Door.Tower);
+            game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
+            game.Run(1);
+            return TowerPanel.Instance!;
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Tests.Shell;
+using Game.Village.Blacksmith.Forge;
+
+namespace Game.Tests.Village.Blacksmith;
+
+public sealed class ForgeTests
+{
+    static DataManager Save => DataManager.Instance;
+    static PlayerInventory Bag => Save.playerInventory;
+
+    static void Stock(int amount)
+    {
+        foreach (var kind in new[] { 0, 1, 2, 3 }) Give(CraftMaterial.Create(0, 4, 0, 0, kind), Bag.craftMaterials);
+        foreach (var kind in new[] { 0, 1, 2 }) Give(EnhanceItem.Create(0, 5, 0, 0, kind), Bag.supportItems);
+        Save.currency.coin = 1_000_000;
+
+        void Give<T>(T item, List<T> list) where T : IconInf
+        {
+            var owned = Bag.FindItem(item.GetTypeID(), 0, 0, item.GetItemTypeID());
+            if (owned is null) Bag.AddItem(list, item);
+            (owned ?? item).amount = amount;
+        }
+    }
+
+    static Equipment Sword(EquipRank rank, int level = 1)
+    {
+        var sword = new Equipment(EquipName.weapon, WeaponName.katana, SetEffect.none, rank) { level = level };
+        sword.UpdateStat();
+        Bag.weaps.AddEquipment(sword);
+        return sword;
+    }
+
+    static ScrollBlueprint Scroll(int amount, EquipRank rank = EquipRank.Common)
+    {
+        var scroll = ScrollBlueprint.Create(amount, WeaponName.katana, SetEffect.none, rank, EquipName.weapon);
+        Bag.AddItem(Bag.scrolls, scroll);
+        return scroll;
+    }
+
+    [Fact]
+    public void One_press_makes_one_piece_and_the_file_holds_price_and_piece_together()
+    {
+        using var village = new PlayedGame();
+        Stock(100);
+        var (scroll, weapons, coins) = (Scroll(3), Bag.weaps.list.Count, Save.currency.coin);
+        CraftPanel.Create(panel => panel.SetUp(scroll));
+        village.Run(0.5);
+        for (var tap = 0; tap < 4; tap++) village.Tap(CraftPanel.Instance!, "Stage/Sheet/Task/Do");
+        CraftPanel.Instance!.Close();   // the show has to be seen
+        Assert.True(CraftPanel.Instance.IsOpen);
+
+        Assert.Equal((2, weapons + 1, coins - Anvil.RecipeFor(scroll).goldRequirement), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
+        village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
+        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        Assert.Equal((Bag.weaps.list.Count, Save.currency.coin), (written.playerInventory.weaps.list.Count, written.currency.coin));
+        village.Run(2);
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(9, true)]
+    public void The_chance_that_is_shown_is_the_chance_that_is_drawn(int level, bool hasAmulet)
+    {
+        using var village = new PlayedGame();
+        Stock(1);
+        var sword = Sword(EquipRank.Common, level);
+        var amulet = hasAmulet ? Bag.FindItem(5, 0, 0, 2) : null;
+        var (shown, stones, hits, tries) = (Anvil.EnhanceChance(sword, amulet), Bag.FindItem(5, 0, 0, 0)!, 0, 6_000);
+        for (var i = 0; i < tries; i++)
+        {
+            stones.amount = 99;
+            if (amulet != null) amulet.amount = 1;
+            sword.level = level;
+            if (Anvil.Enhance(sword, amulet)) hits++;
+        }
+        Assert.InRange(100.0 * hits / tries, shown - 2, shown + 3);   // the anvil is kind by one in a hundred
+    }
+
+    [Fact]
+    public void A_piece_evolves_with_copies_that_nobody_wears()
+    {
+        using var village = new PlayedGame();
+        Stock(500);
+        var (sword, copy, worn, scroll) = (Sword(EquipRank.Rare, 7), Sword(EquipRank.Rare), Sword(EquipRank.Rare), Scroll(1, EquipRank.Rare));
+        Save.cis.listCharacter[0].Equip(worn.uniqueId!, 0);
+        Assert.Equal([true, true, false, false], new IconInf[] { copy, scroll, worn, sword }.Select(item => Anvil.CanHelp(sword, item)));
+
+        var full = Anvil.EvolveNeeds(sword, [scroll, scroll])[0].Amount;
+        Assert.Equal(full * 2 / 3, Anvil.EvolveNeeds(sword, [copy, scroll])[0].Amount);
+        var (before, seen) = (sword.mainStat!.value, Anvil.Foresee(sword, ranks: 1).mainStat!.value);
+        Anvil.Evolve(sword, [copy, scroll]);
+        Assert.Equal((EquipRank.Epic, 7, seen, 0, 0), (sword.rank, sword.level, sword.mainStat.value, copy.amount, scroll.amount));
+        Assert.True(seen > before);
+    }
+
+    [Fact]
+    public void Three_scrolls_become_one_and_the_highest_quality_stays()
+    {
+        using var village = new PlayedGame();
+        var scroll = Scroll(7);
+        var made = Anvil.Combine(scroll, 2);
+        Assert.Equal((1, 2, EquipRank.Uncommon), (scroll.amount, made.amount, ((ScrollBlueprint)made).rank));
+        Assert.Null(Anvil.Product(Scroll(3, EquipRank.UltimateSS)));
+        Assert.Null(Anvil.Product(EnhanceItem.Create(3, 5, 0, 0, 2)));   // nothing is made of amulets
+    }
+
+    [Fact]
+    public void A_paid_draw_waits_for_its_choice_even_over_a_restart()
+    {
+        using var village = new PlayedGame();
+        Stock(2);
+        var sword = Sword(EquipRank.Epic, 6);
+        Anvil.Reforge(sword);
+        var rolled = sword.rolledStats!.Select(static stat => (stat.name, stat.value)).ToArray();
+        village.Restart();
+        while (Save.userSaveData.level < 20) Save.userSaveData.LevelUp();
+        RerollPanel.Create(static panel => panel.Open(null));
+        village.Run(0.5);
+        RerollPanel.Instance!.Close();
+        Assert.True(RerollPanel.Instance.IsOpen);   // first the choice
+        village.Tap(RerollPanel.Instance, "Stage/Sheet/Task/Choice/New/Take");
+        sword = (Equipment)Bag.FindItem(sword.uniqueId)!;
+        Assert.Equal(rolled, sword.subStats.Select(static stat => (stat.name, stat.value)));
+        Assert.Null(sword.rolledStats);
+        village.Run(1);
+    }
+}

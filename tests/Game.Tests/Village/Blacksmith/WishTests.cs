@@ -1,0 +1,98 @@
+using Engine;
+using Engine.Input;
+using Game.Core.Data;
+using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Tests.Shell;
+using Game.Village.Blacksmith.Wishes;
+
+namespace Game.Tests.Village.Blacksmith;
+
+public sealed class WishTests
+{
+    const int Many = 100_000;
+
+    static DataManager Save => DataManager.Instance;
+    static int Scrolls => Save.playerInventory.scrolls.Sum(static scroll => scroll.amount);
+
+    [Fact]
+    public void Chances_are_those_that_the_screen_shows()
+    {
+        using var village = new PlayedGame();
+        var info = SheetDataManager.Instance.gameInfo;
+        foreach (var rates in new[] { info.gachaRate, info.gachaPremiumRate })
+        {
+            var drawn = Enumerable.Range(0, Many).CountBy(_ => (int)Wishing.CalculateRank(rates)).ToDictionary();
+            for (var rank = 0; rank < rates.Count; rank++)
+                Assert.InRange(100.0 * drawn.GetValueOrDefault(rank) / Many, rates[rank] - 0.6, rates[rank] + 0.6);
+        }
+    }
+
+    [Fact]
+    public void The_eleventh_legend_wish_is_epic_and_wished_scrolls_come_more_often()
+    {
+        using var village = new PlayedGame();
+        Wishing.Init();
+        for (var round = 0; round < 20; round++)
+            for (var wish = 1; wish <= Wishing.numberToEpic; wish++)
+            {
+                var scroll = Wishing.Premium().Single().Scroll;
+                if (wish == Wishing.numberToEpic) Assert.Equal(EquipRank.Epic, scroll.rank);
+            }
+        Assert.Equal(0, Save.userSaveData.premiumGachaCount);
+
+        var wished = Save.premiumGachaPools![3];
+        Wishing.Choose(wished);
+        var epics = Enumerable.Range(0, 300).SelectMany(static _ => Wishing.MultiPremium()).Where(static wish => wish.Scroll.rank == EquipRank.Epic).ToList();
+        Assert.All(Enumerable.Range(0, 50), static _ => Assert.Contains(Wishing.MultiPremium(), static wish => wish.Scroll.rank == EquipRank.Epic));
+        var share = (double)epics.Count(wish => wish.Scroll.GetId() == wished.id) / epics.Count;
+        Assert.InRange(share, 0.12, 0.2);   // three among sixteen others and itself
+    }
+
+    [Fact]
+    public void A_wish_is_paid_once_and_its_scrolls_are_in_the_file_before_the_show_ends()
+    {
+        using var village = new PlayedGame();
+        Save.currency.legendWish = 25;
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        var (panel, before) = (GachaPanel.Instance!, Scrolls);
+        for (var tap = 0; tap < 5; tap++) village.Tap(panel, "Stage/Wishes/Legend/Tickets");
+        Assert.Equal((15, before + 10), (Save.currency.legendWish, Scrolls));
+        Assert.True(SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 5000));   // the show stands still meanwhile
+        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        Assert.Equal((15, Scrolls), (written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
+
+        // Escape opens what is still rolled up, goes back to the lanterns, then home: one step at a time.
+        for (var press = 0; press < 2 && panel.gachaCutScene.IsShowing; press++)
+        {
+            Assert.True(panel.IsOpen);
+            village.Tap(Key.Escape);
+            village.Run(1.5);
+        }
+        Assert.True(panel is { IsOpen: true, gachaCutScene.IsShowing: false });
+        village.Tap(Key.Escape);
+        village.Run(1);
+        Assert.False(panel.IsOpen);
+    }
+
+    [Fact]
+    public void Free_wishes_come_back_with_the_day_and_scrolls_that_are_gone_from_the_tables_are_forgotten()
+    {
+        using var village = new PlayedGame();
+        Wishing.Init();
+        Save.miracleList.Add(new RewardInfo("03990399", 1));
+        Save.premiumGachaPools!.Add(new RewardInfo("nothing", 1));
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        Assert.Empty(Save.miracleList);
+        var before = Scrolls;
+        for (var tap = 0; tap < 4; tap++)
+        {
+            GachaPanel.Instance!.NormalGachaWithAd();
+            village.Run(0.1);
+        }
+        Assert.Equal(before + SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha, Scrolls);
+    }
+}

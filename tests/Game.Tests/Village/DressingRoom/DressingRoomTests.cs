@@ -1,0 +1,104 @@
+using Engine.Input;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+using Game.Core.Registry;
+using Game.Fight.Combat.Hunters;
+using Game.Shell.Features;
+using Game.Shell.Kit;
+using Game.Tests.Shell;
+using Game.Village.DressingRoom;
+using Game.Village.DressingRoom.Bag;
+using Game.Village.DressingRoom.Details;
+using Game.Village.DressingRoom.Hunters;
+
+namespace Game.Tests.Village.DressingRoom;
+
+public sealed class DressingRoomTests
+{
+    static DataManager Save => DataManager.Instance;
+    static CharacterInfo Zeduz => Save.cis.listCharacter[0];
+
+    static Inventory Enter(PlayedGame village)
+    {
+        FeatureBook.Open(Door.Inventory);
+        village.Run(0.5);
+        return Inventory.Instance!;
+    }
+
+    static Equipment Give(EquipName slot, EquipRank rank, int level = 1)
+    {
+        var piece = new Equipment(slot, slot == EquipName.weapon ? WeaponName.katana : WeaponName.none, SetEffect.Inferno, rank) { level = level };
+        piece.UpdateStat();
+        (slot == EquipName.weapon ? Save.playerInventory.weaps : Save.playerInventory.equips).AddEquipment(piece);
+        return piece;
+    }
+
+    [Fact]
+    public void A_piece_is_worn_once_however_fast_the_player_clicks()
+    {
+        using var village = new PlayedGame();
+        var (old, better) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic, level: 6));
+        var room = Enter(village);
+        village.Tap(room, "Stage/Sheet/Bag/Kinds/Armour");
+        Assert.Equal("2/100", room.iBoard.quantityTmp.Text);
+
+        Zeduz.Equip(old.uniqueId!, (int)EquipName.helmet);
+        room.cBoard.OnDressed();
+        room.iBoard.SetTab();
+        var power = Zeduz.combatPower;
+        var card = room.Object.AllBelow<ItemView>().First(view => view.Item == better);
+        Assert.Equal((1, true), (card.Look.Gain, card.Look.IsNew));
+
+        card.Open();
+        village.Run(0.5);
+        for (var tap = 0; tap < 3; tap++) village.Tap(CompareEquipPanel.Instance ?? FindLeaving(), "Sheet/Bag/Equip");
+        village.Run(0.5);
+        Assert.Null(CompareEquipPanel.Instance);
+        Assert.Equal(better, Zeduz.GetEquipment((int)EquipName.helmet));
+        Assert.True(Zeduz.combatPower > power);
+        Assert.Equal("1/100", room.iBoard.quantityTmp.Text);   // the old one is back in the bag
+
+        static CompareEquipPanel FindLeaving() => Game.Shell.Panels.PanelManager.Instance!.AllBelow<CompareEquipPanel>()[0];
+    }
+
+    [Fact]
+    public void Points_and_skill_levels_are_paid_once()
+    {
+        using var village = new PlayedGame();
+        Save.userSaveData.LevelUp();
+        Save.userSaveData.LevelUp();
+        Save.currency.coin = 10_000;
+        var room = Enter(village);
+        var (points, defence) = (Zeduz.remainPoint, Zeduz.def);
+        room.Open(InventoryTab.Point);
+        for (var tap = 0; tap < points + 3; tap++) room.pBoard.OnIncrease(0);
+        Assert.Equal((0, points), (Zeduz.remainPoint, Zeduz.defPoint));
+        Assert.True(Zeduz.def > defence);
+
+        while (Save.userSaveData.level < 10) Save.userSaveData.LevelUp();
+        room.Open(InventoryTab.Skill);
+        village.Run(0.3);
+        room.sBoard.OnClickPlus(0);
+        village.Run(0.5);
+        var popup = UpgradeSkillPopup.Instance!;
+        for (var tap = 0; tap < 3; tap++) village.Tap(popup, "Sheet/Learn");
+        village.Run(0.5);
+        Assert.Equal(2, Zeduz.pointInSkills[0]);
+        Assert.Equal(10_000 - SheetDataManager.Instance.gameInfo.skillUpgradeInfos[0].list[1].cost, Save.currency.coin);
+
+        village.Tap(Key.Escape);
+        village.Run(0.5);
+        Assert.Null(Inventory.Instance);
+    }
+
+    [Fact]
+    public void Sorting_brings_what_is_looked_for_to_the_top()
+    {
+        using var village = new PlayedGame();
+        foreach (var slot in new[] { EquipName.ring, EquipName.boots, EquipName.helmet, EquipName.ring }) Give(slot, (EquipRank)(int)slot);
+        var pieces = Save.playerInventory.equips.list;
+        pieces.Sort(new BagOrder(null, EquipName.ring, null, null, null));
+        Assert.Equal([EquipName.ring, EquipName.ring], pieces.Take(2).Select(static piece => piece.name));
+        Assert.Equal(EquipName.boots, pieces[2].name);   // then the higher quality
+    }
+}

@@ -1,0 +1,116 @@
+using Engine.Input;
+using Engine.Templates;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Lessons;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Village.Home;
+
+namespace Game.Tests.Village.Home;
+
+/// <summary>The village's lessons, told by their screens what the player does.</summary>
+public sealed class VillageLessonTests
+{
+    static DataManager Save => DataManager.Instance;
+    static int Wood => Save.playerInventory.FindItem(4, 0, 0, 0)?.amount ?? 0;
+    static int Stones => Save.playerInventory.FindItem(5, 0, 0, 0)?.amount ?? 0;
+
+    [Fact]
+    public void Each_gift_comes_once_and_the_last_one_opens_the_village()
+    {
+        using var village = new PlayedGame();
+        var lessons = Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO));
+        var (wishes, wood, stones, legends) = (Save.currency.normalWish, Wood, Stones, Save.currency.legendWish);
+        Save.userSaveData.functionTutStep = 1;
+
+        GoOn(FunctionType.Gacha);
+        for (var visit = 0; visit < 2; visit++) lessons.OnGachaOpened();
+        Assert.Equal((2, wishes + 1), (Save.userSaveData.functionTutStep, Save.currency.normalWish));
+
+        lessons.OnGachaSuccess();
+        GoOn(FunctionType.Craft);
+        for (var visit = 0; visit < 2; visit++) lessons.OnCraftOpened();
+        Assert.Equal((4, wood + 30), (Save.userSaveData.functionTutStep, Wood));
+
+        lessons.OnCraft(null!);
+        GoOn(FunctionType.Enhance);
+        for (var visit = 0; visit < 2; visit++) lessons.OnEnhanceOpened();
+        Assert.Equal((6, stones + 30), (Save.userSaveData.functionTutStep, Stones));
+
+        lessons.OnEnhance(null!);
+        GoOn(FunctionType.Inventory);
+        lessons.OnEquip();
+        Assert.Equal(8, Save.userSaveData.functionTutStep);
+
+        GoOn(FunctionType.Shop);
+        Assert.Equal((-1, legends + 1), (Save.userSaveData.functionTutStep, Save.currency.legendWish));
+        Assert.False(PlayedGame.Find("HomeController/Dock/Inventory/Lock").Shown);
+
+        lessons.OnGachaOpened();
+        lessons.OnGachaSuccess();   // wishes go on; the lessons do not begin again
+        Assert.Equal((-1, wishes + 1), (Save.userSaveData.functionTutStep, Save.currency.normalWish));
+
+        // Somebody comes home: the lessons go on where they were, and open one feature.
+        void GoOn(FunctionType opened)
+        {
+            village.Run(0.1);
+            while (RewardPanel.Instance is { } rewards) rewards.Deactive();
+            lessons.SetUp();
+            Assert.DoesNotContain(true, Save.userSaveData.isFunctionUnlocked);
+            Listen(village);
+            Assert.True(Save.userSaveData.isFunctionUnlocked[(int)opened]);
+        }
+    }
+
+    [Fact]
+    public void Whoever_stops_at_any_step_finds_its_door_open_again()
+    {
+        using var village = new PlayedGame();
+        foreach (var (step, door) in new[] { (1, "Gacha"), (2, "Gacha"), (3, "BlackSmith"), (4, "BlackSmith"), (5, "BlackSmith"), (6, "BlackSmith"), (7, "Inventory") })
+        {
+            Save.userSaveData.functionTutStep = step;
+            Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
+            Listen(village);
+            village.Tap($"HomeController/Dock/{door}");
+            village.Run(0.3);
+            Assert.Null(LockMessagePopUp.Instance);
+            PanelManager.Instance!.CloseAnythingBut(HomeController.Instance);
+            village.Run(0.5);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hand_leads_through_all_lessons(bool hasKeysAlone)
+    {
+        using var village = new PlayedGame();
+        (Save.userSaveData.functionTutStep, HomeController.Teaches) = (1, true);
+        HomeController.Instance!.SetUp();
+        var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
+        for (var turn = 0; turn < 300 && (Save.userSaveData.functionTutStep != -1 || RewardPanel.Instance is { IsOpen: true }); turn++)
+        {
+            village.Run(0.4);
+            if (DialogBox.Instance != null || hasKeysAlone) village.Tap(Key.Enter);
+            else if (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Close();
+            else if (guide.Target is { } button) village.Tap(PlayedGame.PixelOf(button));
+        }
+        Assert.Equal(-1, Save.userSaveData.functionTutStep);
+        Assert.Contains(Save.cis.listCharacter, static hunter => hunter.GetEquipment((int)EquipName.helmet) is { level: > 1 });
+        Assert.IsType<HomeController>(PanelManager.Instance.Top);
+    }
+
+    static void Listen(PlayedGame village)
+    {
+        village.Run(0.2);
+        for (var page = 0; page < 30 && DialogBox.Instance != null; page++)
+        {
+            village.Tap(Key.Enter);
+            village.Run(0.7);
+        }
+        Assert.Null(DialogBox.Instance);
+    }
+}

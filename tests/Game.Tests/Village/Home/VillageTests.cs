@@ -1,0 +1,273 @@
+using System.Runtime.CompilerServices;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Interface;
+using Engine.Templates;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Screens;
+using Game.Shell.Overlays;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Shell.Settings;
+using Game.Village.Home;
+using Game.Village.Shop;
+using Place = Game.Core.Data.Place;
+
+namespace Game.Tests.Village.Home;
+
+public sealed class VillageTests
+{
+    static string Text(string path) => PlayedGame.Find(path).Get<Label>()!.Text;
+
+    [Fact]
+    public void The_game_starts_into_a_village_that_can_be_played_with_the_mouse()
+    {
+        using var village = new PlayedGame();
+        village.Tap("HomeController/Corner/Settings");
+        village.Run(1);
+        Assert.True(SettingPanel.Instance!.Object.Shown);
+
+        village.Tap(SettingPanel.Instance, "Sheet/Language/Next");
+        Assert.Equal(LanguageKey.Vietnamese, LocalizationHandler.LANGUAGE);
+        Assert.Equal("Chơi", Text("HomeController/View/Stage/Play/Board/Title/Word"));   // everything follows at once
+
+        village.Tap(SettingPanel.Instance, "Sheet/CloseSign");
+        village.Run(1);
+        Assert.Null(SettingPanel.Instance);
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);
+    }
+
+    [Fact]
+    public void The_settings_shape_the_window()
+    {
+        using var village = new PlayedGame();
+        village.Tap("HomeController/Corner/Settings");
+        village.Run(1);
+        var settings = SettingPanel.Instance!;
+
+        village.Tap(settings, "Sheet/Switches/FullScreen/Switch");
+        Assert.True(Screen.Window.IsFullScreen);
+        village.Tap(settings, "Sheet/WindowSize/Before");   // a size is that of a window; the largest one with room on 1920 x 1080
+        Assert.Equal((false, (1600, 900)), (Screen.Window.IsFullScreen, Screen.Window.Size));
+        Assert.False(settings.fullScreen.Checked);
+        village.Tap(settings, "Sheet/WindowSize/Next");
+        Assert.Equal((960, 540), Screen.Window.Size);
+        Assert.Equal("960 × 540", settings.sizeText.Text);
+    }
+
+    [Fact]
+    public void News_change_their_pictures_and_lead_to_what_they_tell_of()
+    {
+        using var village = new PlayedGame();
+        var picture = PlayedGame.Find("HomeController/News/Card/Paper/Window/Picture").Get<Image>()!;
+        var first = picture.Sprite;
+        village.Run(4.1);
+        Assert.NotSame(first, picture.Sprite);
+
+        village.Tap("HomeController/News/Card");
+        village.Run(1);
+        Assert.True(CampaignModePanel.Instance!.Object.Shown);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Keys_or_a_pad_alone_reach_everything(bool byPad)
+    {
+        using var village = new PlayedGame();
+        void Choose() { if (byPad) village.Tap(PadButton.FaceDown); else village.Tap(Key.Enter); }
+        void GoBack() { if (byPad) village.Tap(PadButton.Select); else village.Tap(Key.Escape); }
+
+        Choose();   // shows the first choice, the play board
+        Choose();
+        village.Run(0.2);
+        Assert.True(HomeController.Instance!.isLoadingGame);
+        village.Run(8);
+        Assert.True(OverworldMapPanel.Instance!.Object.Shown);
+
+        GoBack();   // back home
+        village.Run(1);
+        Assert.True(HomeController.Instance!.Object.Shown);
+
+        GoBack();
+        village.Run(1);
+        Assert.True(ConfirmExitPanel.Instance!.Object.Shown);
+        if (byPad) village.Tap(PadButton.FaceRight);
+        else GoBack();
+        village.Run(1);
+        Assert.Null(ConfirmExitPanel.Instance);
+        if (byPad) village.Tap(PadButton.FaceRight);   // in the village itself it closes nothing
+        village.Run(1);
+        Assert.Null(ConfirmExitPanel.Instance);
+    }
+
+    [Fact]
+    public void Counters_follow_the_wallet()
+    {
+        using var village = new PlayedGame();
+        CurrencyManager.Instance.ChangeCoinValue(500, Place.None);
+        CurrencyManager.Instance.ChangeEnergyValue(-6, Place.None);
+        village.Run(0.9);   // large changes are counted through
+
+        var wallet = DataManager.Instance.currency;
+        Assert.Equal("500", Text("HomeController/Corner/CoinCounter/Text"));
+        Assert.Equal("+500", Text("HomeController/Corner/CoinCounter/Change/Amount"));
+        Assert.Equal($"{wallet.limitEnergy - 6}/{wallet.limitEnergy}", Text("HomeController/Corner/EnergyCounter/Text"));
+        Assert.True(PlayedGame.Find("HomeController/Corner/EnergyCounter/Countdown").Shown);
+    }
+
+    [Fact]
+    public void Newcomers_find_locked_doors()
+    {
+        using var village = new PlayedGame();
+        Assert.True(PlayedGame.Find("HomeController/Dock/Shop/Lock").Shown);
+        village.Tap("HomeController/Dock/Shop");
+        village.Run(0.5);
+        Assert.Equal("Unlocks at level 3", LockMessagePopUp.Instance!.messageText.Text);
+    }
+
+    [Theory]
+    [InlineData(5, 5, true)]
+    [InlineData(6, 6, false)]
+    [InlineData(0, 0, true)]
+    public void Rewards_show_a_card_for_every_line(int lines, int cards, bool isOneRow)
+    {
+        using var village = new PlayedGame();
+        var items = SheetDataManager.Instance.itemDictionaryData;
+        List<RewardPackage> rewards = [.. items.Items.Take(lines).Select(static item => new RewardPackage(item, 3))];
+        if (lines > 0) rewards.Add(new RewardPackage(rewards[0].item, 0));   // nothing of it: no card
+
+        RewardPanel.Create(panel => panel.SetUp(rewards.Take(lines == 5 ? 5 : int.MaxValue).ToList()));
+        village.Run(1.5);
+
+        var list = RewardPanel.Instance!.Object.Find("Sheet/Rewards")!;
+        Assert.Equal(cards, list.AllBelow<RewardView>().Count);
+        Assert.Equal(isOneRow, list.Find("Single")!.Shown);
+        Assert.Equal(lines == 0, list.Find("Empty")!.Shown);
+    }
+
+    [Theory]
+    [InlineData("100", 15, 0, 16)]
+    [InlineData("100", 1, 0, 1)]
+    [InlineData("104", 10, 5, 11)]
+    [InlineData("104", 10, 0, 10)]
+    [InlineData("101", 10, 5, 10)]
+    public void Subscription_and_rank_raise_what_battles_give(string id, int amount, int rankBonus, int raised)
+    {
+        using var village = new PlayedGame();
+        SheetDataManager.Instance.gameInfo.bonusEXPRates[0] = rankBonus;
+        DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
+        Assert.Equal(raised, GameUtility.ApplyBonusOnReward(new RewardInfo(id, amount)));
+    }
+
+    [Fact]
+    public void A_level_shows_which_stars_are_earned_and_paid()
+    {
+        using var village = new PlayedGame();
+        var level = SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).GetLevel(0);
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(1, 1, 1, 0)!;
+        (record.taskStates, record.isTaskRewardClaimed) = ([true, false, true], [true, false, false]);
+
+        var rewards = Assets.Copy("LevelRewards", HomeController.Instance!.Object);
+        rewards.Get<RewardViewManager>()!.SetUp(level, 100);
+        village.Run(1);
+
+        var stars = rewards.AllBelow<RewardViewStarBase>();
+        Assert.Equal([false, false, true], stars.Select(static card => card.card.Look.Locked));
+        Assert.Equal([true, false, false], stars.Select(static card => card.card.Look.Claimed));
+        Assert.Equal(level.starRewardPackages.Select(static line => line.amount.ToString()), stars.Select(static card => card.card.Look.Count));
+
+        // What the cards promise is what a victory pays.
+        SheetDataManager.Instance.gameInfo.bonusEXPRates[0] = 7;
+        DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
+        var paid = level.GetReward(record);
+        Assert.Contains(paid, static line => line.item.id == "100");
+        Assert.Contains(paid, static line => line.item.id == "104");
+        Assert.Equal(level.clearRewardPackages.Select(GameUtility.ApplyBonusOnReward).Select(static line => line.amount), paid.Take(level.clearRewardPackages.Count).Select(static line => line.amount));
+    }
+
+    [Fact]
+    public void A_place_that_cannot_be_opened_leads_back_to_the_village()
+    {
+        using var village = new PlayedGame();
+        LevelLoading.Instance.Active(77, isCloseManually: true);
+        village.Run(3);
+        village.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
+        village.Run(3);
+
+        Assert.False(LevelLoading.Instance.IsShown);
+        Assert.True(HomeController.Instance!.Object.IsActive);
+        Assert.Single(village.TakeErrors());
+    }
+
+    [Fact]
+    public void Nothing_holds_on_to_a_village_that_was_left()
+    {
+        using var village = new PlayedGame();
+        var first = Remember();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            LevelLoading.Instance.Active(1);
+            village.Run(5);
+            village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
+        }
+        GC.Collect();
+        Assert.False(first.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Remember() => new(HomeController.Instance);
+    }
+
+    [Fact]
+    public void A_card_pays_with_each_new_day_and_shows_it_in_the_village()
+    {
+        using var village = new PlayedGame();
+        DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
+        var tomorrow = Game.Shell.TimeManager.GetCurrentTime().Date.AddDays(1).AddHours(9);
+        Engine.Time.Clock.Calendar = () => tomorrow;
+        village.Run(3);
+        village.WaitFor(static () => RewardPanel.Instance is { Object.Shown: true });
+        Assert.Equal(1000, DataManager.Instance.currency.coin);
+
+        tomorrow = tomorrow.AddDays(7);   // it has run out
+        village.Run(3);
+        Assert.Equal(1000, DataManager.Instance.currency.coin);
+    }
+
+    [Fact]
+    public void Whoever_could_not_save_can_try_again_to_leave()
+    {
+        using var village = new PlayedGame();
+        var blocked = Path.Combine(village.Saves, SaveUtility.FileName + ".new");
+        Directory.CreateDirectory(blocked);
+        ConfirmExitPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        ConfirmExitPanel.Instance!.Accept();
+        village.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
+        Assert.False(Engine.World.Current.WantsToQuit);
+        Assert.NotEmpty(village.TakeErrors());
+
+        Directory.Delete(blocked);
+        ConfirmExitPanel.Instance!.Accept();
+        village.WaitFor(static () => Engine.World.Current.WantsToQuit);
+    }
+
+    [Fact]
+    public void A_question_is_answered_once()
+    {
+        using var village = new PlayedGame();
+        var answers = new List<bool>();
+        ConfirmPanel.Create(panel => panel.SetUp("Buy?", answers.Add));
+        village.Run(1);
+        var question = ConfirmPanel.Instance!;
+        question.Accept();
+        question.Accept();
+        village.Run(1);
+        Assert.Equal([true], answers);
+    }
+}

@@ -1,0 +1,145 @@
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Remote;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Shell;
+using Game.Shell.Features;
+using Game.Shell.Rewards;
+using Game.Tests.Shell;
+using Game.Village.Home;
+using Game.Village.Progression.Days;
+using Game.Village.Shop.Holidays;
+
+namespace Game.Tests.Village.Progression;
+
+/// <summary>An eager player who takes whatever a day brings.</summary>
+sealed class EagerPlayer : IDisposable
+{
+    readonly Dictionary<Place, int> granted = [];
+    readonly PlayedGame village;
+
+    public DateTime now = new(2026, 10, 14, 20, 0, 0);
+
+    public EagerPlayer()
+    {
+        village = new PlayedGame();
+        HolidayCalendar.IsOn = true;
+        Clock.Calendar = () => now;
+        RewardHandleController.onRewardClaimed += Count;
+        DataManager.Instance.fullSavePackage.dailyGiftData = new DailyGiftSaveData();
+        Pass(TimeSpan.Zero);
+    }
+
+    public void Dispose()
+    {
+        RewardHandleController.onRewardClaimed -= Count;
+        village.Dispose();
+        Clock.Calendar = static () => DateTime.Now;
+    }
+
+    void Count(RewardPackage line, Place place, Place gift) => granted[place] = Of(place) + 1;
+    public int Of(Place place) => granted.GetValueOrDefault(place);
+
+    public void Pass(TimeSpan time) => Set(now + time);
+
+    public void Set(DateTime moment)
+    {
+        now = moment;
+        village.Run(1.05);   // the game looks at the clock once a second
+        while (RewardPanel.Instance is { Object.IsActive: true } rewards) rewards.Deactive();
+    }
+
+    /// <summary>Everything that can be had now, asked for more often than it may.</summary>
+    public void TakeAll()
+    {
+        Open(Door.DailyReward, static () => DailyRewardPanel.Instance != null);
+        for (var press = 0; press < 4; press++) DailyRewardPanel.Instance!.QuickClaim();
+        for (var press = 0; press < 4; press++) DailyRewardPanel.Instance!.OnClickReClaim();
+        for (var press = 0; press < 2; press++) DailyRewardPanel.Instance!.QuickClaim();   // a streak that this has earned
+
+        Open(Door.OfflineReward, static () => OfflineRewardPanel.Instance != null);
+        for (var left = DataManager.Instance.offlineRewardControl.Left(0); left > 0; left--)
+        {
+            OfflineRewardPanel.Instance!.OnSelect(0);
+            OfflineRewardPanel.Instance.OnClaim();   // too early
+            now = now.AddHours(1);
+            OfflineRewardPanel.Instance.OnClaim();
+            OfflineRewardPanel.Instance.OnClaim();
+        }
+        OfflineRewardPanel.Instance!.OnSelect(0);
+
+        InboxHandler.Instance!.inboxes = new Inboxes { inboxes = [new Inbox { id = "parcel", type = InboxType.Reward, payload = """{"rewards": [{"id": "100", "amount": 5}]}""" }] };
+        foreach (var letter in InboxHandler.Instance.Messages) InboxHandler.Claim(letter);
+    }
+
+    public void Restart() => village.Restart();
+    public void Run(double seconds) => village.Run(seconds);
+
+    void Open(Door door, Func<bool> isOpen)
+    {
+        FeatureBook.Open(door);
+        Assert.True(village.RunUntil(isOpen, 1));
+    }
+}
+
+/// <summary>A month of somebody who leaves the game open, stays away, travels and sets clocks.</summary>
+public sealed class CalendarMonthTests
+{
+    const int Watches = 3;   // of the first kind, a day
+
+    [Fact]
+    public void In_thirty_game_days_nothing_is_granted_twice_and_nothing_is_lost()
+    {
+        using var player = new EagerPlayer();
+        var first = GameDay.StartOf(player.now);
+        var played = 0;
+        for (var day = 0; day < 30; day++)
+        {
+            if (day is 12 or 13) continue;   // away
+            var begin = first.AddDays(day);
+            if (player.now < begin) player.Set(begin.AddMinutes(5));
+            player.TakeAll();
+            played++;
+
+            if (day == 5) player.Set(begin.AddMinutes(-10));       // the clock was fast and is set right, over the reset
+            if (day == 8) player.Pass(TimeSpan.FromHours(-9));     // a flight west
+            if (day == 20) player.Restart();
+            if (day is 5 or 8 or 20)
+            {
+                player.TakeAll();
+                player.Set(begin.AddHours(12));
+                player.TakeAll();
+            }
+            Assert.Equal((day, played * Watches, 1), (day, player.Of(Place.OfflineReward), player.Of(Place.Inbox)));
+        }
+
+        var gifts = DataManager.Instance.dailyGiftSaveData;
+        Assert.All(gifts.dailyStates.Concat(gifts.weeklyStates), static cell => Assert.Equal(DailyGiftState.Finished, cell.state));
+        Assert.Equal(gifts.dailyStates.Length + gifts.weeklyStates.Length, player.Of(Place.DailyGift));
+
+        player.Set(first.AddDays(30).AddMinutes(1));   // the game stays open while a new calendar begins
+        player.TakeAll();
+        Assert.Equal(DailyGiftState.Finished, DataManager.Instance.dailyGiftSaveData.dailyStates[0].state);
+        Assert.Equal(1, DataManager.Instance.dailyGiftSaveData.CalculateTotalCheckin());
+    }
+
+    [Fact]
+    public void Both_feasts_dress_the_village_on_their_days()
+    {
+        using var player = new EagerPlayer();
+        foreach (var (moment, holiday) in new[]
+        {
+            ("2026-10-20 06:59", HolidayEventType.Default), ("2026-10-20 07:01", HolidayEventType.Halloween), ("2026-11-04 06:59", HolidayEventType.Halloween),
+            ("2026-11-04 07:01", HolidayEventType.Default), ("2026-12-31 12:00", HolidayEventType.Chirstmas), ("2027-01-06 06:59", HolidayEventType.Chirstmas),
+            ("2027-01-06 07:01", HolidayEventType.Default),
+        })
+        {
+            player.now = DateTime.Parse(moment);
+            HomeController.Instance!.EventCountDown();   // as every minute
+            player.Run(2.2);
+            Assert.Equal((moment, holiday), (moment, HolidayEventController.currentEvent));
+            Assert.Equal(holiday != HolidayEventType.Default, PlayedGame.Find("HomeController/Market/Holiday").Shown);
+        }
+    }
+}

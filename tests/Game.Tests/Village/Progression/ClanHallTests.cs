@@ -1,0 +1,76 @@
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Shell.Rewards;
+using Game.Tests.Shell;
+using Game.Village.Progression;
+using Game.Village.Progression.Clan;
+
+namespace Game.Tests.Village.Progression;
+
+public sealed class ClanHallTests
+{
+    static DataManager Save => DataManager.Instance;
+    static DiduzaClanSaveData Clan => Save.diduzaClanSaveData;
+
+    static void Reach(DiduzaQuest quest)
+    {
+        quest.GetQuest().progress = quest.GetQuest().target;
+        quest.GetQuest().Check();
+    }
+
+    [Fact]
+    public void A_hasty_hunter_is_paid_once_and_climbs_one_rank()
+    {
+        using var village = new PlayedGame();
+        Save.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
+        village.Tap("HomeController/Dock/DiduzaClan");
+        village.Run(0.5);
+        village.Tap(DiduzaClanPanel.Instance!, "Stage/Quests");
+        village.Run(0.5);
+
+        var quest = Clan.dailyQuests!.quests[3];
+        Reach(quest);
+        var panel = DiduzaClanQuestPanel.Instance!;
+        panel.SetUp(DiduzaClanQuestPanel.Daily);
+        panel.ChangeTab(DiduzaClanQuestPanel.Salary);
+        panel.ChangeTab(DiduzaClanQuestPanel.Daily);   // what can be claimed comes first
+        var honour = Save.userSaveData.honorPoint;
+        for (var tap = 0; tap < 3; tap++) village.Tap(panel, "Stage/Sheet/Daily/List/View/Content/GoalRow(Clone)/Claim");
+        Assert.Equal(honour + quest.rewardDatas.Single(static line => line.id == "103").amount, Save.userSaveData.honorPoint);
+
+        village.Run(1);
+        RewardPanel.Instance!.Close();
+        village.Run(0.5);
+        panel.ChangeTab(DiduzaClanQuestPanel.Salary);
+        var coins = Save.currency.coin;
+        for (var tap = 0; tap < 3; tap++) village.Tap(panel, "Stage/Sheet/Salary/Own/Claim");
+        Assert.Equal(coins + SheetDataManager.Instance.diduzaClanData.salaryRewardData[0][0].amount, Save.currency.coin);
+
+        (Save.userSaveData.level, Save.userSaveData.honorPoint) = (30, 10_000);
+        Reach(Clan.PrepareTrialQuest());
+        village.Restart();
+        FeatureBook.Open(Door.DiduzaClan);
+        DiduzaRankPanel.Create(static rank => rank.SetUp());
+        village.Run(0.5);
+        village.Tap(DiduzaRankPanel.Instance!, "Stage/Ranks/Climb/Trial");
+        for (var tap = 0; tap < 3; tap++) DiduzaRankPanel.Instance!.CompleteTrial();
+        Assert.Equal((1, true), (Save.userSaveData.rankInfo, Clan.IsSalaryAvailable()));
+        village.Run(1);
+        for (var tap = 0; tap < 3; tap++) RankUpPanel.Instance?.Claim();
+        village.Run(1.5);
+        Assert.True(DiduzaClanQuestPanel.Instance is { IsOpen: true, tabs.Current: DiduzaClanQuestPanel.Salary });
+    }
+
+    [Theory]
+    [InlineData("  Rin\n\tthe <b>Quick ", "Rinthe <b>Quick")]
+    [InlineData("A name that is far too long for a plate", "A name that is f")]
+    [InlineData(" \n ", "Old")]
+    public void A_name_is_kept_as_plates_can_show_it(string typed, string name)
+    {
+        using var player = Core.Data.Player.Start();
+        player.Profile.userName = "Old";
+        player.Profile.Rename(typed);
+        Assert.Equal(name, player.Profile.userName);
+    }
+}

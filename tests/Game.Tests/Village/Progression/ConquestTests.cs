@@ -1,0 +1,45 @@
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Journey.DungeonModes;
+using Game.Tests.Core.Data;
+using Game.Village.Progression;
+
+namespace Game.Tests.Village.Progression;
+
+public sealed class ConquestTests
+{
+    /// <summary>Groups of so many goals: stages 10, 20 ... of dungeon 0, 1 ...; each pays coins.</summary>
+    static void FillTable(params int[] goals) => SheetDataManager.Instance.conquestDataSO.groups =
+        [.. goals.Select(static (count, dungeon) => new ConquestDataSO.ConquestGroup([.. Enumerable.Range(1, count).Select(stage => new ConquestDataSO.ConquestData([10 * stage, dungeon], [new RewardInfo("100", stage)]))]))];
+
+    [Fact]
+    public void One_group_follows_the_other_and_each_goal_pays_once()
+    {
+        using var player = Player.Start();
+        FillTable(5, 1, 2);
+        player.Save.dungeonSave.AddDungeon(new DungeonSaveData(1, isUnlocked: true) { isFinished = true });
+        var conquests = player.Save.achievementSaveData;
+        conquests.Init();
+        Assert.Equal([10, 20, 30], conquests.conquests!.quests.Select(static quest => quest.configs[0]));   // three flags at most
+
+        var coins = player.Wallet.currency.coin;
+        foreach (var quest in conquests.conquests.quests.ToList())
+        {
+            quest.GetQuest().progress++;
+            quest.GetQuest().Check();
+            Assert.Single(quest.Claim());
+            Assert.Empty(quest.Claim());
+        }
+        Assert.Equal(coins + 6, player.Wallet.currency.coin);
+
+        var finished = conquests.conquests.quests.Single();   // its dungeon was cleared long ago
+        Assert.Equal((1, 1), (conquests.currentDay, finished.configs[1]));
+        Assert.Single(finished.Claim());
+        conquests.Init();
+        Assert.Equal((2, false), (conquests.currentDay, conquests.HasNext));
+
+        FillTable(5, 1, 1);   // a later version has less
+        conquests.Init();
+        Assert.Single(conquests.conquests.quests);
+    }
+}

@@ -1,0 +1,114 @@
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Data.Toolkit;
+using Game.Core.Registry;
+using Game.Tests.Core.Data;
+using Game.Tests.Shell;
+using Game.Village.Progression.Days;
+
+namespace Game.Tests.Village.Progression;
+
+/// <summary>The calendar, the forest watch and the letters, one by one.</summary>
+public sealed class DaysTests
+{
+    static DailyGiftSaveData Gifts => DataManager.Instance.dailyGiftSaveData;
+
+    [Fact]
+    public void Windows_open_day_by_day_and_missed_ones_can_be_caught_up()
+    {
+        using var village = new PlayedGame();
+        var today = Game.Shell.TimeManager.GetCurrentTime().Date.AddHours(12);
+        Clock.Calendar = () => today;
+        (Gifts.startDailyRewardDay, Gifts.endDay) = (today.Date.AddHours(7), today.Date.AddDays(30).AddHours(7));
+        DailyRewardPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        var panel = DailyRewardPanel.Instance!;
+        var coins = DataManager.Instance.currency.coin;
+        panel.QuickClaim();
+        panel.QuickClaim();   // a double click
+        Assert.Equal(coins + SheetDataManager.Instance.dailyGiftData.rewardByDays[0].amount, DataManager.Instance.currency.coin);
+
+        today = today.AddDays(5);
+        panel.SetUp();
+        for (var click = 0; click < 4; click++) panel.OnClickReClaim();
+        Assert.Equal([.. Enumerable.Repeat(DailyGiftState.Finished, 4), DailyGiftState.Skipped, DailyGiftState.Available, DailyGiftState.Lock],
+            Gifts.dailyStates.Take(7).Select(static day => day.state));
+        Assert.False(panel.reClaimBtn.Clickable);
+        village.Run(2);
+    }
+
+    [Fact]
+    public void A_watch_pays_once_however_it_is_asked_for()
+    {
+        using var village = new PlayedGame();
+        var now = Game.Shell.TimeManager.GetCurrentTime();
+        Clock.Calendar = () => now;
+        var watch = DataManager.Instance.offlineRewardControl;
+        OfflineRewardPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        var panel = OfflineRewardPanel.Instance!;
+        Assert.True(panel.OnSelect(0));
+        panel.OnSelect(1);   // they have gone already
+        village.Run(1);
+        panel.OnClaim();     // too early
+        Assert.Equal((0, 2), (watch.selectedOption, watch.Left(0)));
+
+        now = now.AddHours(1);
+        village.Run(0.1);
+        Assert.True(panel.claimObjs.Shown);
+        var coins = DataManager.Instance.currency.coin;
+        panel.OnClaimX2();
+        panel.OnClaim();
+        panel.OnClaimX2();
+        Assert.Equal(coins + 2 * SheetDataManager.Instance.offlineRewardDataSO.listOptions[0].amount[0], DataManager.Instance.currency.coin);
+        Assert.True(watch.IsWaiting());
+        village.Run(2);
+    }
+
+    [Theory]
+    [InlineData("""{"type": 2, "pl": "{\"rewards\": [{\"id\": \"100\", \"amount\": 70}]}"}""", 70, true)]
+    [InlineData("""{"type": 2, "pl": "{\"rewards\": [{\"id\": \"100\", \"amount\": 70}, {\"id\": \"no such thing\", \"amount\": 1}]}"}""", 0, false)]
+    [InlineData("""{"type": 2, "pl": "torn"}""", 0, false)]
+    [InlineData("""{"type": 2, "tui": "somebody else", "pl": "{\"rewards\": [{\"id\": \"100\", \"amount\": 70}]}"}""", 0, null)]
+    [InlineData("""{"t": "A notice", "m": "Nothing in it"}""", 0, false)]
+    public void A_letter_gives_what_is_in_it_once(string letter, int coins, bool? isClaimed)
+    {
+        using var player = Player.Start();
+        InboxHandler Post()
+        {
+            var post = new Engine.Objects.GameObject("Post").Add<InboxHandler>();
+            post.Read(CompressService.Compress($$"""{"inboxes": [{{letter}}]}"""));
+            return post;
+        }
+        for (var start = 0; start < 2; start++)   // without an id of its own it is known again after the next start
+        {
+            var post = Post();
+            foreach (var message in post.Messages)
+            {
+                InboxHandler.Open(message);
+                Assert.Equal(isClaimed == true && start == 0, InboxHandler.Claim(message));
+                Assert.False(InboxHandler.Claim(message));
+                Assert.Equal(isClaimed == true ? InboxStatus.Claimed : InboxStatus.Read, InboxHandler.StatusOf(message));
+            }
+            Assert.Equal(isClaimed == null ? 0 : 1, post.Messages.Count());
+            Assert.Equal(0, post.Waiting);
+        }
+        Assert.Equal(coins, player.Save.currency.coin);
+    }
+
+    [Theory]
+    [InlineData(3, "Place 3 {and more}", "2-3")]
+    [InlineData(0, "Place Unranked {and more}", "1000")]
+    public void A_tower_season_tells_the_place_and_pays_for_it(int place, string text, string row)
+    {
+        using var player = Player.Start();
+        SheetDataManager.Instance.dungeonMapData.towerLBRewards =
+            [.. new[] { "1", "2-3", "4-10", "1000" }.Select(static (rank, i) => new Game.Journey.Dungeon.LeaderBoardRewardInfo(rank, [new RewardInfo("100", 10 * (i + 1))]))];
+        var players = string.Join(',', Enumerable.Range(1, 5).Select(i => i == place ? $"\"{player.Profile.loginData!.id}\"" : $"\"{i}\""));
+        var letter = new Inbox { id = "a", type = InboxType.TowerSeason, message = "Place {0} {and more}", payload = $$"""{"players": [{{players}}]}""" };
+        Assert.Equal(text, letter.Text);
+        Assert.Equal(SheetDataManager.Instance.dungeonMapData.towerLBRewards.First(one => one.rank == row).rewards[0].amount, letter.Rewards[0].amount);
+    }
+}

@@ -1,0 +1,43 @@
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Tests.Core.Data;
+using Game.Village.Progression;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Tests.Village.Progression;
+
+public sealed class GoalTests
+{
+    [Fact]
+    public void The_village_always_names_the_next_step()
+    {
+        using var player = Player.Start();
+        var clan = player.Save.diduzaClanSaveData;
+        Assert.False(FeatureBook.NextGoal()!.IsReady);   // somebody who has just come
+
+        player.Profile.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
+        Assert.True(FeatureBook.NextGoal()!.IsReady);   // the first salary
+        clan.ClaimSalary();
+        clan.dailyQuests = new DiduzaQuestSaveData(TaskOwner.ClanDaily)
+        {
+            quests = [new(TaskOwner.ClanDaily, 0, [10], []) { progress = 3 }, new(TaskOwner.ClanDaily, 18, [4], []) { progress = 3 }],
+        };
+        Assert.Equal("3/4", FeatureBook.NextGoal()!.Detail);   // the nearest to its end
+        clan.dailyQuests.quests[0].GetQuest().progress = 10;
+        clan.dailyQuests.quests[0].GetQuest().Check();
+        Assert.Equal((true, "10/10"), (FeatureBook.NextGoal()!.IsReady, FeatureBook.NextGoal()!.Detail));
+
+        foreach (var quest in clan.dailyQuests.quests) (quest.isFinished, quest.isClaimed) = (true, true);
+        (player.Profile.level, player.Profile.rankInfo) = (70, SheetDataManager.Instance.rankCollection.list.Count - 1);
+        Assert.False(FeatureBook.NextGoal()!.IsReady);   // somebody who has done everything
+    }
+
+    [Theory]
+    [InlineData("Take {0} [card|cards]", 1, "Take 1 card")]
+    [InlineData("[Enter a dungeon|Enter dungeons {0} times]", 3, "Enter dungeons 3 times")]
+    [InlineData("[Enter a dungeon|Enter dungeons {0} times]", 1, "Enter a dungeon")]
+    [InlineData("{0}回強化する", 1, "1回強化する")]
+    public void Goals_are_read_as_people_count(string text, int number, string read) => Assert.Equal(read, GameUtility.Counted(text, number));
+}

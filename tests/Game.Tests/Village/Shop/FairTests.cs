@@ -1,0 +1,129 @@
+using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Rewards;
+using Game.Tests.Shell;
+using Game.Village.Home;
+using Game.Village.Shop;
+using Game.Village.Shop.Offers;
+using Game.Village.Shop.Wheel;
+
+namespace Game.Tests.Village.Shop;
+
+/// <summary>The wheel, the keeper's parcels and the garden.</summary>
+public sealed class FairTests
+{
+    static DataManager Save => DataManager.Instance;
+
+    /// <summary>What lies on the disk when everything asked for has been written.</summary>
+    static FullSavePackage Written(PlayedGame village)
+    {
+        village.Run(0.1);
+        village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
+        return SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+    }
+
+    static void GiveTickets(int amount) =>
+        Game.Core.Data.Rewards.RewardHandleController.Instance.ApplyReward([new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("106"), amount)], Place.Shop);
+
+    static int Tickets => Game.Core.Data.Wallet.PurchaseHandler.BalanceOf(CurrencyType.ticket);
+
+    [Fact]
+    public void The_wheel_rests_on_what_it_has_paid_however_often_it_turns()
+    {
+        using var village = new PlayedGame();
+        GiveTickets(9);
+        LuckyWheelPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        var wheel = LuckyWheelPanel.Instance!;
+        var data = SheetDataManager.Instance.luckyWheelDataSO;
+        foreach (var field in new[] { 3, 1, 7, 0, 6 })
+        {
+            for (var i = 0; i < data.listOptions.Count; i++) data.listOptions[i] = data.listOptions[i] with { id = "100", amount = i + 1, rate = i == field ? 100 : 0 };
+            var coins = Save.currency.coin;
+            village.Tap(wheel, "Stage/Podium/Spin");
+            village.Tap(wheel, "Stage/Podium/Spin");   // a double tap spins once
+            Assert.Equal(coins + field + 1, Save.currency.coin);   // before it has come to rest
+            wheel.Close();
+            Assert.True(wheel.IsOpen);
+
+            Assert.True(village.RunUntil(() => !wheel.isSpinning, 10));
+            var off = ((wheel.wheelTrans.Rotation + 45 * field) % 360 + 540) % 360 - 180;
+            Assert.InRange(off, -0.5f, 0.5f);
+            village.Run(0.5);
+            RewardPanel.Instance!.Close();
+            village.Run(0.5);
+        }
+        Assert.Equal(4, Tickets);
+    }
+
+    [Theory]
+    [InlineData("2026-03-10 06:30", "2026-03-11 07:00")]
+    [InlineData("2026-03-10 07:30", "2026-03-12 07:00")]
+    public void A_free_spin_comes_back_on_the_second_game_day(string spun, string due) =>
+        Assert.Equal(DateTime.Parse(due), new LuckyWheelDataSO().NextFree(DateTime.Parse(spun).Ticks));
+
+    [Fact]
+    public void Stamps_earn_the_first_parcel_once_and_the_next_has_to_be_paid()
+    {
+        using var village = new PlayedGame();
+        var needed = FirstOffers.StampsNeeded;
+        SheetDataManager.Instance.Table<Game.Core.Services.GiftTable>().Set(nameof(Place.FirstPurchase), needed + 5);
+        Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop] = true;
+        Save.dailyGiftSaveData.dailyStates[0].state = Game.Village.Progression.Days.DailyGiftState.Finished;   // it would greet first
+        HomeController.Greets = true;
+        HomeController.Instance!.SetUp();
+        Assert.True(village.RunUntil(static () => FirstPurchasePackPanel.Instance is { IsOpen: true }, 2));   // it greets who comes home
+        var (weapons, panel) = (Save.playerInventory.weaps.list.Count, FirstPurchasePackPanel.Instance!);
+        for (var stamp = 0; stamp < needed + 3; stamp++) panel.WatchAd();
+        Assert.Equal((1, weapons + 1, needed), (FirstOffers.Step, Save.playerInventory.weaps.list.Count, FirstOffers.Stamps));
+        var written = Written(village);
+        Assert.Equal((weapons + 1, 1), (written.playerInventory.weaps.list.Count, written.userSaveData.transactionData.receipt.Count));
+
+        Save.currency.gem = 100_000;
+        village.Run(1);
+        foreach (var step in new[] { 2, 3 })
+        {
+            FirstPurchasePackPanel.Create(static next => next.SetUp());
+            village.Run(0.5);
+            for (var tap = 0; tap < 3; tap++) village.Tap(FirstPurchasePackPanel.Instance ?? panel, "Sheet/Buy");
+            village.Run(1);
+            Assert.Equal(step, FirstOffers.Step);
+            while (RewardPanel.Instance is { IsOpen: true } reward) { reward.Close(); village.Run(0.5); }
+        }
+        Assert.False(FirstOffers.IsNews);
+    }
+
+    [Fact]
+    public void Ripe_fruits_are_picked_once_and_the_last_free_one_opens_the_second_garden()
+    {
+        using var village = new PlayedGame();
+        var funds = Save.growPackSaveData;
+        var (free, paid) = (funds.packs![0], funds.packs[1]);
+        while (Save.userSaveData.level < 9) Save.userSaveData.LevelUp();
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(free.IsReady));
+        Assert.Null(funds.Claim(paid, 0));
+
+        (Save.currency.gem, Save.userSaveData.honorPoint) = (1300, 0);
+        GrowPackPanel.Create(static panel => panel.SetUp(0));
+        village.Run(0.5);
+        for (var tap = 0; tap < 3; tap++) village.Tap(GrowPackPanel.Instance!, "Stage/Fund/Buy");
+        village.Run(1);
+        Assert.Equal((true, 0, 50), (paid.isUnlocked, Save.currency.gem, Save.userSaveData.honorPoint));
+
+        while (Save.userSaveData.level < 40) Save.userSaveData.LevelUp();
+        var gems = Save.currency.gem;
+        for (var round = 0; round < 2; round++)
+            for (var tier = 0; tier < 11; tier++) funds.Claim(free, tier);
+        Assert.Equal(gems + free.Offer.data.Sum(static tier => tier.reward.amount), Save.currency.gem);
+        Assert.True(funds.IsSecondOpen);
+        Assert.True(Written(village).growPackSaveData.IsSecondOpen);
+    }
+
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3, 0)]
+    [InlineData(8, 0.75f)]
+    [InlineData(10, 1)]
+    public void The_cord_is_lit_as_far_as_the_level_reaches(int level, float lit) => Assert.Equal(lit, GrowPackPanel.Lit(level, [3, 6, 10]));
+}

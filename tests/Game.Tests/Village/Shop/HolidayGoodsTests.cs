@@ -1,0 +1,48 @@
+using Game.Core.Data;
+using Game.Core.Data.Wallet;
+using Game.Core.Registry;
+using Game.Shell.Rewards;
+using Game.Tests.Shell;
+using Game.Village.Shop.Holidays;
+
+namespace Game.Tests.Village.Shop;
+
+public sealed class HolidayGoodsTests
+{
+    [Fact]
+    public void Baskets_have_their_limit_and_candy_is_spent_only_after_a_second_thought()
+    {
+        using var village = new PlayedGame();
+        DataManager.Instance.currency.gem = 1000;
+        HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Halloween));
+        village.Run(0.5);
+        var buy = PlayedGame.PixelOf(HalloweenBundlePanel.Instance!.bundles[0].buy.Object);
+        for (var purchase = 1; purchase <= 4; purchase++)
+        {
+            for (var tap = 0; tap < 3; tap++) village.Tap(buy);
+            CloseRewards();
+            Assert.Equal(1000 - 60 * Math.Min(purchase, 2), DataManager.Instance.currency.gem);
+        }
+        HalloweenBundlePanel.Instance.Deactive();
+
+        var candy = PurchaseHandler.BalanceOf(CurrencyType.candy);
+        Assert.Equal(200, candy);
+        HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween));
+        village.Run(0.5);
+        var good = HalloweenShopPanel.Instance!.normalBtns[0];
+        var press = PlayedGame.PixelOf(good.buy.Object);
+        village.Tap(press);
+        village.Tap(press);   // a double click
+        Assert.Equal(candy, PurchaseHandler.BalanceOf(CurrencyType.candy));
+        village.Run(0.6);
+        village.Tap(press);
+        Assert.Equal(candy - 20, PurchaseHandler.BalanceOf(CurrencyType.candy));
+
+        void CloseRewards()
+        {
+            village.Run(0.6);
+            while (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Deactive();
+            village.Run(0.2);
+        }
+    }
+}

@@ -1,0 +1,170 @@
+using Game.Core.Data;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Shell.Rewards;
+using Game.Tests.Shell;
+using Game.Village.Shop.Pass;
+using Game.Village.Shop.Wheel;
+
+namespace Game.Tests.Village.Shop;
+
+public sealed class PassTests : IDisposable
+{
+    readonly Dictionary<string, int> granted = [];
+    int won;
+    DateTime now = new(2026, 3, 2, 12, 0, 0);
+
+    public PassTests() => RewardHandleController.onRewardClaimed += Count;
+    public void Dispose() => RewardHandleController.onRewardClaimed -= Count;
+
+    void Count(RewardPackage reward, Place place, Place adLocation)
+    {
+        if (place == Place.LuckyWheel) won++;
+        if (place == Place.BattlePass) granted[reward.item.id] = granted.GetValueOrDefault(reward.item.id) + reward.amount;
+    }
+
+    static BattlePassSaveData Free => DataManager.Instance.BPSaveData[0];
+    static BattlePassSaveData Premium => DataManager.Instance.BPSaveData[1];
+
+    static void Finish(QuestSaveData.QuestData quest)
+    {
+        quest.Quest.progress = quest.Quest.GetTargetPoint();
+        quest.Quest.Check();
+    }
+
+    static IEnumerable<QuestSaveData.QuestData> OpenQuests(BattlePassSaveData pass) => pass.quests!.questSaveData.Take(4 * (pass.day + 1));
+
+    /// <summary>The window is not seen yet, so the prize comes without the wheel's turn.</summary>
+    void SpinTwice(PlayedGame village)
+    {
+        var (isFree, prizes) = (LuckyWheelPanel.IsFree, won);
+        LuckyWheelPanel.Create(static wheel =>
+        {
+            for (var tap = 0; tap < 2; tap++) wheel.OnClickAdsSpin();
+        });
+        village.Run(0.1);
+        Assert.Equal(isFree ? 1 : 0, won - prizes);
+        village.Run(0.1);
+        while (RewardPanel.Instance is { IsOpen: true } reward) reward.Deactive();
+    }
+
+    [Fact]
+    public void A_month_of_days_lights_every_lantern_pays_each_row_once_and_ends_the_season()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        PassGoods.Give(PassGoods.Premium);
+        granted.Clear();
+        var (free, premium) = (Free.Season!, Premium.Season!);
+        var (levels, spins, ended) = (new HashSet<int>(), 0, 0);
+        for (var day = 0; day < 30; day++)
+        {
+            foreach (var pass in DataManager.Instance.BPSaveData)
+            {
+                if (pass.seasonId > 0) continue;
+                Assert.Equal(day, pass.day);
+                foreach (var quest in OpenQuests(pass).Where(static quest => !quest.isFinished).ToList()) Finish(quest);
+                pass.Claim(pass.quests!.questSaveData);
+                pass.Claim(pass.quests.questSaveData);   // a second tap
+                foreach (var row in pass.rewards!.ToList())
+                {
+                    pass.Claim([row]);
+                    pass.Claim([row]);
+                }
+                if (pass == Free) levels.Add(pass.level);
+            }
+            if (LuckyWheelPanel.IsFree) spins++;
+            SpinTwice(village);
+            now = now.AddDays(1);
+            village.Run(1.1);   // the reset
+            Assert.Equal(day % 2 == 0 ? now.Date.AddHours(7).AddDays(1) : now.Date.AddHours(7), SheetDataManager.Instance.luckyWheelDataSO.NextFree(DataManager.Instance.userSaveData.timeGetSpinByTick));
+            if (day == 11) village.Restart();
+            DataManager.Instance.UpdateBattlePass();
+            ended += DataManager.Instance.BPSaveData.Count(static pass => pass.seasonId == 1) == 2 ? 1 : 0;
+        }
+
+        Assert.Equal(15, spins);
+        Assert.True(ended > 0 && levels.Max() == 30);
+        Assert.Equal((1, 0, true), (Free.seasonId, Free.level, Free.isBattlePassUnlocked));
+        Assert.Equal((1, 0, false), (Premium.seasonId, Premium.level, Premium.isBattlePassUnlocked));
+        var promised = free.rewards.Concat(premium.rewards).SelectMany(static row => row).GroupBy(static line => line.id).ToDictionary(static one => one.Key, static one => one.Sum(static line => line.amount));
+        Assert.Equal(promised.OrderBy(static one => one.Key), granted.OrderBy(static one => one.Key));
+    }
+
+    [Fact]
+    public void Experience_is_kept_when_the_window_closes_under_the_flying_stars()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
+        village.Run(0.3);
+        var window = BattlePassPanel.Instance!;
+        village.Tap(window, "Stage/Seasons/0");
+        village.Run(0.6);
+        Finish(Free.quests!.questSaveData[0]);
+        Finish(Free.quests.questSaveData[1]);
+        window.detailPanel.Refresh();
+        village.Run(0.1);
+        for (var tap = 0; tap < 4; tap++) village.Tap(window, "Stage/Detail/ClaimAll");
+        window.Close();
+        window.Close();
+        Assert.Equal((1, 40), (Free.level, Free.currentXP));
+        village.Run(2);
+        village.Restart();
+        Assert.Equal((1, 40, 2), (Free.level, Free.currentXP, Free.quests!.questSaveData.Count(static quest => quest.isClaimed)));
+    }
+
+    [Fact]
+    public void All_quests_at_once_join_those_that_would_count_the_same_enemies()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        var source = Free.Season!.quests.Where(static quest => quest.id == 0).ToList();
+        Finish(Free.quests!.questSaveData[1]);   // 25 enemies, done and not taken yet
+        Finish(Free.quests.questSaveData[0]);
+        Free.Claim([Free.quests.questSaveData[0]]);
+        PassGoods.Give(PassGoods.FreeQuests);
+        var honour = DataManager.Instance.userSaveData.honorPoint;
+
+        var slay = Free.quests.questSaveData.Where(static quest => quest.id == 0).ToList();
+        Assert.Equal([true, false], slay.Select(static quest => quest.isFinished));
+        Assert.Equal((source.Skip(1).Sum(static quest => quest.config[0]), source.Skip(1).Sum(static quest => quest.xp)), (slay[1].configs[0], slay[1].rewardXP));
+        Assert.Equal(source[1].config[0], Free.Season.quests.Where(static quest => quest.id == 0).ElementAt(1).config[0]);   // the tables are as they were
+        Assert.Equal((500, Free.quests.questSaveData.Count), (honour, Free.GetAvailableQuests().Count));
+        village.Restart();
+        Assert.Equal(slay[1].configs[0], Free.quests!.questSaveData.Last(static quest => quest.id == 0).Quest.GetTargetPoint());
+    }
+
+    [Fact]
+    public void What_the_tables_no_longer_know_is_dropped_and_a_season_past_the_last_is_none()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        Free.quests!.questSaveData[3].id = 99;
+        Premium.seasonId = 7;
+        village.Restart();
+        Assert.Equal(119, Free.quests!.questSaveData.Count);
+        Assert.Null(Premium.quests);
+        Premium.UpdateStatus();
+        BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Premium));
+        village.Run(0.5);
+        Assert.True(BattlePassPanel.Instance!.banners.TrueForAll(static banner => banner.isCleared));
+    }
+
+    [Fact]
+    public void A_premium_pass_that_is_bought_opens_the_days_so_far_at_once_and_is_paid_once_for_a_double_tap()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        now = now.AddDays(2);
+        village.Run(1.1);
+        DataManager.Instance.UpdateBattlePass();
+        Finish(Premium.quests!.questSaveData[0]);
+        Assert.Equal((0, 0), (Premium.CountPay(), Premium.Claim(Premium.quests.questSaveData)));
+
+        DataManager.Instance.currency.gem = 5000;
+        BattlePassUnlockPanel.Create(static panel => panel.SetUp(new SeasonLook(BattlePassType.Premium, Premium.Season!), static () => { }));
+        village.Run(0.5);
+        var shop = BattlePassUnlockPanel.Instance!;
+        village.Tap(shop, "Sheet/Pass/Buy");
+        village.Tap(shop, "Sheet/Pass/Buy");
+        village.Run(0.5);
+        Assert.Equal((3200, 1000, 1), (DataManager.Instance.currency.gem, DataManager.Instance.userSaveData.honorPoint, Premium.CountPay()));
+        Assert.True(RewardPanel.Instance is { IsOpen: true });
+    }
+}

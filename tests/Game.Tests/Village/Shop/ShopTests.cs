@@ -1,0 +1,105 @@
+using Engine.Input;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Shell.Rewards;
+using Game.Tests.Shell;
+using Game.Village.Blacksmith.Forge;
+using Game.Village.Shop;
+using Game.Village.Shop.Market;
+
+namespace Game.Tests.Village.Shop;
+
+public sealed class ShopTests
+{
+    static DataManager Save => DataManager.Instance;
+
+    static ShopPanel Open(PlayedGame village, ShopTag tag, int page = 0)
+    {
+        ShopPanel.Create(shop => shop.SetUp(tag, page: page));
+        village.Run(0.5);
+        return ShopPanel.Instance!;
+    }
+
+    static void CloseRewards(PlayedGame village)
+    {
+        village.Run(0.6);
+        while (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Deactive();
+        village.Run(0.2);
+    }
+
+    [Fact]
+    public void Five_quick_taps_buy_one_parcel_and_it_is_sold_out_until_tomorrow()
+    {
+        using var village = new PlayedGame();
+        Save.currency.gem = 1000;
+        var shop = Open(village, ShopTag.HotSale);
+        for (var tap = 0; tap < 5; tap++) village.Tap(shop, "Stage/Parcels/2/Price");
+        Assert.Equal((950, 0), (Save.currency.gem, Save.userSaveData.dailySaleList[1]));
+        CloseRewards(village);
+        village.Tap(shop, "Stage/Parcels/2/Price");
+        Assert.Equal(950, Save.currency.gem);
+
+        village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
+        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        Assert.Equal((950, 0), (written.currency.gem, written.userSaveData.dailySaleList[1]));
+
+        village.Tap(Key.Escape);
+        village.Run(1);
+        Assert.False(ShopPanel.Instance is { IsOpen: true });
+    }
+
+    [Fact]
+    public void Free_parcels_end_and_a_heap_counts_double_once_a_week()
+    {
+        using var village = new PlayedGame();
+        (Save.currency.gem, Save.currency.coin) = (1000, 0);
+        var shop = Open(village, ShopTag.HotSale);
+        for (var parcel = 0; parcel < 6; parcel++)
+        {
+            village.Tap(shop, "Stage/Parcels/1/Price");
+            CloseRewards(village);
+        }
+        Assert.Equal(600 * SheetDataManager.Instance.gameInfo.totalAdClaimGemShop, Save.currency.coin);
+
+        var pack = SheetDataManager.Instance.shopItemData.coinTab[0].listItem[0].quantity;
+        Save.currency.coin = 0;
+        Open(village, ShopTag.Coins);
+        foreach (var total in new[] { 2 * pack, 3 * pack })
+        {
+            village.Tap(shop, "Stage/Heaps/1/Price");
+            CloseRewards(village);
+            Assert.Equal(total, Save.currency.coin);
+        }
+    }
+
+    [Fact]
+    public void Several_packs_cost_and_give_as_many_times_and_the_monthly_card_adds_a_tenth()
+    {
+        using var village = new PlayedGame();
+        var wood = Anvil.Owned("04000000");
+        Save.currency.gem = 3000;
+        var shop = Open(village, ShopTag.Materials);
+        Buy(packs: 3);
+        Assert.Equal((2880, wood + 90), (Save.currency.gem, Anvil.Owned("04000000")));
+
+        Open(village, ShopTag.SubPack);
+        for (var tap = 0; tap < 3; tap++) village.Tap(shop, "Stage/Cards/Month/Price");
+        CloseRewards(village);
+        Assert.True(Subscriptions.IsActive(Subscriptions.Monthly));
+        Assert.Equal(1380, Save.currency.gem);
+        Open(village, ShopTag.Materials);
+        Buy(packs: 3);
+        Assert.Equal(wood + 90 + 99, Anvil.Owned("04000000"));
+
+        void Buy(int packs)
+        {
+            village.Tap(shop, "Stage/Numbers/1/Price");
+            village.Run(0.5);
+            ConfirmMultiBuyPanel.Instance!.stepper.Value = packs;
+            village.Run(0.1);
+            var buy = PlayedGame.PixelOf(ConfirmMultiBuyPanel.Instance!.acceptButton.Object);
+            for (var tap = 0; tap < 3; tap++) village.Tap(buy);
+            CloseRewards(village);
+        }
+    }
+}
