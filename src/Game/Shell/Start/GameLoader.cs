@@ -24,7 +24,7 @@ public sealed class GameLoader : Component
 
     // The tables that hold all texts may be what is missing.
     static readonly (string, string) Files = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
-    static readonly (string, string) Save = ("TroublePanel/Save", "Your progress could not be opened. Nothing of it was changed.");
+    static readonly (string, string) Save = ("TroublePanel/Save", "Your progress could not be opened. Nothing in it was changed.");
 
     protected override void OnStart() => Load().Forget();
 

@@ -65,7 +65,7 @@ partial class HomeController
 
     static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2),
         LocalizationHandler.GetText("Noti/Day2Title", "Reward available"),
-        LocalizationHandler.GetText("Noti/Day2Message", "A bunch of reward are ready to be claimed. Don't miss it"));
+        LocalizationHandler.GetText("Noti/Day2Message", "A heap of rewards is waiting for you. Don't miss out"));
 
     // Holidays
 

@@ -73,7 +73,7 @@ public sealed class SandboxController : GameController, IFrame
             ReviveCountDownPanel.Instance?.SetUp();
             CallLater(Revive, 4);
         }
-        if (Devices.WentDown(Key.F7)) RankCongratPanel.Instance?.SetUp("Save the weak");
+        if (Devices.WentDown(Key.F7)) RankCongratPanel.Instance?.SetUp("To the rescue");
         if (Devices.WentDown(Key.F8)) ReviveCountDownPanel.Instance?.SetUp();
         if (Devices.WentDown(Key.F10)) CameraController.Instance?.Get<CameraSettingHandler>()?.SetActivePostProcessing(true);
         if (PlayerController.Instance is { IsReady: true } player && (Devices.WentDown(Key.F12) || Devices.WentDown(Key.Home)))

@@ -27,7 +27,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
     {
         var bonus = PlayerController.Instance!.statBonusHandler;
         health = (int)(bonus.healthRecoveryRate * (bonus.healthCheckPointBonus + Drink));
-        healthCard.SetUp(this, string.Format(LocalizationHandler.GetText("Dungeon/BonusHealthCard", "+{0}% HP to both characters"), health));
+        healthCard.SetUp(this, string.Format(LocalizationHandler.GetText("Dungeon/BonusHealthCard", "+{0}% health for both hunters"), health));
         var run = BattleDungeonController.Instance!;
         var drawn = run.KeptOffer is { Count: > 0 } kept ? kept : BuffPool.GetAvailableBuffs(1, run.playerBuffs);
         run.KeepOffer(drawn, deals: 0);

@@ -132,7 +132,7 @@ public sealed class TierMask : Component, IFrame
         mask.color = lockObj.Shown ? Color.Parse("#8d83ad") : Color.White;
         ribbon.Sprite = SpriteLibrary.Get(lockObj.Shown ? "ui/ribbon-indigo" : "ui/ribbon-plum");
         best.Shown = tiers.BestTime(tier) != null;
-        bestTimeText.Text = string.Format(LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}s"), tiers.BestTime(tier));
+        bestTimeText.Text = string.Format(LocalizationHandler.GetText("Challenge/BestTime", "Best: {0} s"), tiers.BestTime(tier));
     }
 
     public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * Ease;

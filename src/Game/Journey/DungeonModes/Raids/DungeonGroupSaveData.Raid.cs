@@ -42,7 +42,7 @@ partial class DungeonGroupSaveData
         var time = TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);
         (raidDungeon, raidFinishTime) = (dungeonId, TimeManager.GetCurrentTime() + time);
         NotificationService.Instance?.Set(Reminder, time,
-            LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid is completed"), LocalizationHandler.GetText("Raid/RaidCompleteMessage", "Claim your rewards now!"));
+            LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid complete"), LocalizationHandler.GetText("Raid/RaidCompleteMessage", "Claim your rewards now!"));
         Raid();
     }
 
@@ -91,7 +91,7 @@ partial class DungeonGroupSaveData
         var rewards = RewardsOf(raidDungeon);
         ClearRaid();
         RewardHandleController.Instance.ApplyReward(rewards, Place.Dungeon);
-        QuickMessagePopup.Say(LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid is completed"));
+        QuickMessagePopup.Say(LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid complete"));
         RewardPanel.Create(panel => panel.SetUp(rewards));
         onRaidCompleted?.Invoke();
     }

@@ -49,7 +49,7 @@ public sealed class RaidControls : Component
     string? WhyNot() =>
         Save.raidDungeon != DungeonGroupSaveData.NoRaid ? LocalizationHandler.GetText("Raid/RaidBusy", "Another raid is in progress")
         : Save.GetSave(dungeonId) is not { isFinished: true } ? LocalizationHandler.GetText("Raid/DungeonNotFinish", "You must clear this dungeon first")
-        : AutoUses.Left == 0 ? LocalizationHandler.GetText("Raid/RaidAutoLimit", "You have reached the auto limit of the day. Try again tomorrow")
+        : AutoUses.Left == 0 ? LocalizationHandler.GetText("Raid/RaidAutoLimit", "No raids left today. Try again tomorrow")
         : null;
 
     /// <summary>The raid button, also while it is grey.</summary>

@@ -92,7 +92,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
             return !Watch.CanSelect();   // the second click of a double click: they are on their way
         }
         NotificationService.Instance?.Set(ReminderId, reminder, LocalizationHandler.GetText("Home/ForestWatchText"),
-            LocalizationHandler.GetText("ForestWatch/NotiFinish", "Your work is done. Get your reward now!"));
+            LocalizationHandler.GetText("ForestWatch/NotiFinish", "The watch is over. Claim your reward!"));
         NoticeIcon.RecheckState();
         SoundManager.Play("OfflineRewardPanel.leaveSFX");
         guards.SetTrigger("Leave");

@@ -35,7 +35,7 @@ public static class HolidayCalendar
         {
             if (Today is not (not HolidayEventType.Default, var end)) return null;
             var left = end - TimeManager.GetCurrentTime();
-            return string.Format(LocalizationHandler.GetText("Home/EventExpireDate", "Ends in: {0}d,{1}h:{2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}");
+            return string.Format(LocalizationHandler.GetText("Home/EventExpireDate", "Ends in: {0}d {1}h {2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}");
         }
     }
 }
