@@ -43,7 +43,6 @@ public sealed class FlyItem : Component
 {
     public ParticleEffect ps = null!;
 
-    const int Flash = 14;
 
     /// <summary>Flies off; a speed of 1 takes a second. What it brings counts also when its target is gone meanwhile.</summary>
     public void SetUp(GameObject from, GameObject target, float speed, Action? onArrived = null)
@@ -66,7 +65,7 @@ public sealed class FlyItem : Component
             yield return Wait.Frame;
         }
         Object.Hide();
-        if (target != null) EffectManager.Instance?.Get(Flash).Active(target.Position)?.SetParent(target);
+        if (target != null) EffectManager.Instance?.Get(EffectName.Collected).Active(target.Position)?.SetParent(target);
         onArrived?.Invoke();
     }
 }

@@ -36,7 +36,7 @@ public abstract partial class EnemyController
 
     IEnumerator<Wait> FromGround()
     {
-        EffectManager.Instance?.Get(7).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);
         StartRoutine(DoAppear());
         var scream = Figure.Scream();
         if (weight >= 5) PlayGrowl();
@@ -54,7 +54,7 @@ public abstract partial class EnemyController
         Figure.WaitInVortex();
         getDmgBox.IsOn = true;
         isAirborne = true;
-        EffectManager.Instance?.Get(7).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);
         StartRoutine(DoAppear());
 
         // It may come to rest on the edge of a board, or broad as it is on a slope, with nothing right below.
@@ -66,7 +66,7 @@ public abstract partial class EnemyController
 
         isAirborne = false;
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.landSFXs), Math.Min(1, weight / 7));
-        EffectManager.Instance?.Get(8).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
         if (weight > 2) CameraController.Instance?.ShakeCam(Math.Min(weight, 8), 0.5f);
         yield return Wait.Seconds(Figure.LeaveVortex());
         OnAppearCompleted();
@@ -79,7 +79,7 @@ public abstract partial class EnemyController
         getDmgBox.IsOn = true;
         Place(SortingLayer.Unit, defaultOrder);
         yield return Wait.Seconds(Figure.LeaveBush());
-        EffectManager.Instance?.Get(8).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
         OnAppearCompleted();
     }
 

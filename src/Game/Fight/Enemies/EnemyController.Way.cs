@@ -87,7 +87,7 @@ partial class EnemyController
     void JumpOff(float height)
     {
         rb.Velocity = rb.Velocity with { Y = MathF.Sqrt(2 * (height + OverTheEdge) * rb.GravityScale * Physics.Gravity.Length()) };
-        EffectManager.Instance?.Get(8).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
     }
 
     // To other floors
@@ -151,6 +151,6 @@ partial class EnemyController
     {
         rb.Velocity = Vector2.Zero;
         Object.Position = target.GetTransfrom().Position + new Vector2(0, 2);
-        EffectManager.Instance?.Get(7).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);
     }
 }

@@ -134,7 +134,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     void ShowFirmness()
     {
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 0.8f);
-        EffectManager.Instance?.Get(8).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
     }
 
     void Growl()

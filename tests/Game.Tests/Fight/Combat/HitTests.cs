@@ -1,4 +1,5 @@
 using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
 
@@ -53,5 +54,13 @@ public sealed class HitTests
         goblin.onHurt -= Count;
         Assert.InRange(ticks.Count, 4, 5);
         Assert.All(ticks, static tick => Assert.Equal(150, tick));
+    }
+
+    [Fact]
+    public void Every_effect_that_fights_ask_for_has_a_look()
+    {
+        using var arena = new Arena();
+        Assert.All(Enum.GetValues<EffectName>(), static name => Assert.False(EffectManager.Instance!.Get(name).IsUsing()));
+        Assert.All(Enum.GetValues<EffectEnemyName>(), static name => Assert.False(EffectManager.Instance!.GetEnemyEffects(name).IsUsing()));
     }
 }

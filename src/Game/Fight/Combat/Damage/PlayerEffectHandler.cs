@@ -75,7 +75,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         if (type == BattleEffectType.None || IsEffectApplied(type)) return;
 
         var above = Owner.Object.Position + new Vector2(0.5f, 1.5f);
-        EffectManager.Instance?.Get(3).Active(above, type)?.SetParent(Owner.Object);
+        EffectManager.Instance?.Get(EffectName.StatusWord).Active(above, type)?.SetParent(Owner.Object);
         marks.Add(new Mark { Kind = type, Left = duration, OnEnded = onEnded });
     }
 
@@ -212,7 +212,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     void Scorch(Character attacker, int damage, int skillSource = 0)
     {
-        EffectManager.Instance?.Get(13).Active(Owner);
+        EffectManager.Instance?.Get(EffectName.BodyFlames).Active(Owner);
         Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource);
     }
 }

@@ -10,69 +10,51 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Effects;
 
-public enum EffectEnemyName
-{
-    ArcherDoomShotSkull, BomberNormalBombExplode, BomberClusterBombExplode, BomberSuicideExplode, MageFireBallImpact, EnemySelfBurning, TripleCannonImpact,
-}
-
 /// <summary>
-/// The scene's store of effects. Each kind has a pool under its number; an idle one is handed out hidden, the caller
-/// starts it. Pools grow to the most that was ever shown at once.
+/// The scene's store of effects. Each kind has a pool; an idle one is handed out hidden, the caller starts it. Pools grow
+/// to the most that was ever shown at once.
 /// </summary>
 public sealed class EffectManager : Component
 {
-    const int MeleeSpark = 2, ArrowHit = 5, FinalArrowHit = 6, ArrowLeft = 7, SmallBlood = 9, BigBlood = 10, Sign = 15, CardName = 16;
-
     public static EffectManager? Instance { get; private set; }
 
-    // Templates or drawn effects by name; their place is their number.
-    public List<string> prefabs = [];
-    public List<string> combatPrefabs = [];
-    public List<string> enemyEffects = [];
+    public List<EffectHolder<EffectName>> effects = [];
+    public List<EffectHolder<EffectEnemyName>> enemyEffects = [];
 
-    List<EffectAbstract>[] general = [], combat = [], enemy = [];
-    readonly Dictionary<string, List<EffectAbstract>> drawn = [];
+    Dictionary<EffectName, EffectPool> general = [];
+    Dictionary<EffectEnemyName, EffectPool> enemy = [];
+    readonly Dictionary<string, EffectPool> drawn = [];
     string[][] enemyNoises = [];
     SoundHandler? sound;
 
     protected override void OnCreated()
     {
         Instance = this;
-        general = [.. prefabs.Select(static _ => new List<EffectAbstract>())];
-        combat = [.. combatPrefabs.Select(static _ => new List<EffectAbstract>())];
-        enemy = [.. enemyEffects.Select(static _ => new List<EffectAbstract>())];
+        general = PoolsOf(effects);
+        enemy = PoolsOf(enemyEffects);
         enemyNoises = [.. Enum.GetNames<EffectEnemyName>().Select(static name => SoundCatalogue.Clips($"enemyEffectHolder {name} clip"))];
     }
 
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
-    public EffectAbstract Get(int type) => Take(general[type], prefabs[type]);
-    public EffectAbstract GetCombat(int type) => Take(combat[type], combatPrefabs[type]);
+    Dictionary<T, EffectPool> PoolsOf<T>(List<EffectHolder<T>> holders) where T : struct, Enum =>
+        holders.ToDictionary(static holder => holder.name, holder => new EffectPool(holder.look, Object));
+
+    public EffectAbstract Get(EffectName name) => general[name].Take();
 
     /// <summary>Blasts make their noise at once: they are taken to go off.</summary>
     public Effecter GetEnemyEffects(EffectEnemyName name)
     {
         if (enemyNoises[(int)name] is { Length: > 0 } noises)
             (sound ??= Get<SoundHandler>() ?? Object.Add<SoundHandler>()).PlaySFX(CharacterSoundDataSO.GetRandom(noises), 1);
-        return (Effecter)Take(enemy[(int)name], enemyEffects[(int)name]);
-    }
-
-    EffectAbstract Take(List<EffectAbstract> pool, string name)
-    {
-        foreach (var effect in pool)
-            if (!effect.IsUsing()) return effect;
-
-        var made = Assets.Has(name) && Assets.Copy(name, Object) is var copy && copy.Get<EffectAbstract>() is { } found ? found : Effecter.Make(name, Object);
-        made.Deactive();
-        pool.Add(made);
-        return made;
+        return (Effecter)enemy[name].Take();
     }
 
     /// <summary>A drawn effect by its own name, in any size.</summary>
     public Effecter Drawn(string clip, float size = 1)
     {
-        if (!drawn.TryGetValue(clip, out var pool)) drawn[clip] = pool = [];
-        var effect = (Effecter)Take(pool, clip);
+        if (!drawn.TryGetValue(clip, out var pool)) drawn[clip] = pool = new EffectPool(clip, Object);
+        var effect = (Effecter)pool.Take();
         (effect.par.size, effect.par.color, effect.par.loops) = (size, Color.White, false);
         return effect;
     }
@@ -88,24 +70,24 @@ public sealed class EffectManager : Component
     }
 
     /// <summary>The small sign of a status above its bearer; idle until it is given to him.</summary>
-    public EffectAbstract SignOf(BattleEffectType status, Character bearer) => ((StatusSign)Get(Sign)).SetUp(status, bearer);
+    public EffectAbstract SignOf(BattleEffectType status, Character bearer) => ((StatusSign)Get(EffectName.StatusSign)).SetUp(status, bearer);
 
     /// <summary>Picture and name of a card that works for the first time.</summary>
-    public void NameCard(BuffCardSO card, Vector2 at) => ((CardText)Get(CardName)).Show(card, at);
+    public void NameCard(BuffCardSO card, Vector2 at) => ((CardText)Get(EffectName.CardName)).Show(card, at);
 
     // What fights ask for all the time
 
-    public void PlayeMeleeImpact(Vector2 pos, int count = MeleeSpark) => GetCombat(count).Active(pos);
-    public void PlayRangeAttackNormal(Vector2 pos) => GetCombat(ArrowHit).Active(pos);
-    public void PlayRangeAttackFinal(Vector2 pos) => GetCombat(FinalArrowHit).Active(pos);
+    public void PlayeMeleeImpact(Vector2 pos) => Get(EffectName.MeleeSpark).Active(pos);
+    public void PlayRangeAttackNormal(Vector2 pos) => Get(EffectName.ArrowHit).Active(pos);
+    public void PlayRangeAttackFinal(Vector2 pos) => Get(EffectName.FinalArrowHit).Active(pos);
 
     /// <summary>An arrow stays in whom it has hit, or in the ground if that is nobody.</summary>
     public void LeaveArrow(Sprite arrow, Character? victim, Vector2 tip, float angle) =>
-        ((StuckArrow)GetCombat(ArrowLeft)).Stick(arrow, victim?.middlePointTrans ?? victim?.Object, tip, angle);
+        ((StuckArrow)Get(EffectName.StuckArrow)).Stick(arrow, victim?.middlePointTrans ?? victim?.Object, tip, angle);
 
     /// <summary>Scraps fly from a wound at the height of the blow, to the side it came from.</summary>
     public void Blood(bool isBig, Vector2 wound, int side, Character own) =>
-        Get(isBig ? BigBlood : SmallBlood).Active(new Vector2(own.GetMidPos().X + own.radBlood * side, wound.Y), side);
+        Get(isBig ? EffectName.BigBlood : EffectName.SmallBlood).Active(new Vector2(own.GetMidPos().X + own.radBlood * side, wound.Y), side);
 
     /// <summary>A skull on whom an archer aims at, until the archer takes it away.</summary>
     public Effecter GetGiantArcherEffect(GameObject target)
@@ -115,5 +97,23 @@ public sealed class EffectManager : Component
         skull.Active(target.Position);
         skull.SetParent(target);
         return skull;
+    }
+}
+
+/// <summary>All copies of one effect so far.</summary>
+sealed class EffectPool(string look, GameObject home)
+{
+    readonly List<EffectAbstract> copies = [];
+
+    /// <summary>An idle one, hidden.</summary>
+    public EffectAbstract Take()
+    {
+        foreach (var effect in copies)
+            if (!effect.IsUsing()) return effect;
+
+        var made = Assets.Has(look) && Assets.Copy(look, home) is var copy && copy.Get<EffectAbstract>() is { } found ? found : Effecter.Make(look, home);
+        made.Deactive();
+        copies.Add(made);
+        return made;
     }
 }

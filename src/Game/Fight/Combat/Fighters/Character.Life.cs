@@ -61,7 +61,7 @@ public abstract partial class Character
     void HitTheGround()
     {
         CameraController.Instance?.ShakeCam(weight / 2, 0.4f);
-        EffectManager.Instance?.Get(8).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
     }
 
     protected void Predead()
@@ -98,7 +98,7 @@ public abstract partial class Character
     protected IEnumerator<Wait> DoDissolve(float perSecond = 0.75f)
     {
         for (var falling = 0f; falling < LongestFall && !IsGrounded(); falling += Clock.FrameSeconds) yield return Wait.Frame;
-        EffectManager.Instance?.Get(12).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Dissolve).Active(Object.Position);
         for (var amount = 0f; amount < 1;)
         {
             amount = Math.Min(1, amount + perSecond * Clock.FrameSeconds);

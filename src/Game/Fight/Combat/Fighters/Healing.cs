@@ -46,7 +46,7 @@ sealed class Healing(Character owner)
         owner.isHealing = true;
         while (mine == life && waiting.TryDequeue(out var left))
         {
-            EffectManager.Instance?.Get(4).Active(owner.Object.Position + new Vector2(0, 1.5f), left, false)?.SetParent(owner.Object);
+            EffectManager.Instance?.Get(EffectName.HealNumber).Active(owner.Object.Position + new Vector2(0, 1.5f), left, false)?.SetParent(owner.Object);
             owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(owner.soundData.healSFXs), 1);
             while (left > 0 && owner.currentHp < owner.GetMaxHealth())
             {

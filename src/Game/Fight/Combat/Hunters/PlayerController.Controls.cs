@@ -92,7 +92,7 @@ public sealed partial class PlayerController
         isRunning = false;
         isAirborne = true;
         JumpAnim();
-        EffectManager.Instance?.Get(8).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
         return true;
     }
 

@@ -67,7 +67,7 @@ public sealed partial class PlayerController
             isHit = true;
             var blade = collider.Bounds.Nearest((swordTrans ?? Object).Position);
             Strike(collider, isFinalAttack, hit, skillType);
-            EffectManager.Instance?.PlayeMeleeImpact(hitBox.Bounds.Nearest(blade), 2);
+            EffectManager.Instance?.PlayeMeleeImpact(hitBox.Bounds.Nearest(blade));
         }
         return isHit;
     }
@@ -198,7 +198,7 @@ public sealed partial class PlayerController
         storeCurrentHp -= (int)(fineHP * storeCurrentHp / 100f);
         ChangeColorWhenHit();
         CryOut();
-        EffectManager.Instance?.Get(1).Active(Object.Position + new Vector2(0, 1.5f), fineHP, true, BattleEffectType.None);
+        EffectManager.Instance?.Get(EffectName.DamageNumber).Active(Object.Position + new Vector2(0, 1.5f), fineHP, true, BattleEffectType.None);
         EffectManager.Instance?.Blood(false, GetMidPos(), 1, this);
         UpdateStateUI();
     }

@@ -135,7 +135,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         AttackHolderCheck();
         rb.Velocity = Vector2.Zero;
         Object.Position = firmGround;
-        EffectManager.Instance?.Get(7).Active(firmGround);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(firmGround);
     }
 
     /// <summary>Who stands still on a moving board goes where it goes; steps of an attack are left alone.</summary>
@@ -193,7 +193,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
             if (!IsMoveActive) JumpDownAnim();
             Moves?.SetCanAirAttack();
             rb.Material = null;
-            EffectManager.Instance?.Get(8).Active(Object.Position);
+            EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
             isAirborne = isDoubleJump = false;
         }
         if (groundHit is { Tag: "MovingPlatform" } platform)

@@ -42,7 +42,7 @@ public abstract partial class BossEnemy : MutantEnemy
     void Roar()
     {
         soundHandler?.PlaySFX(Shell.Sound.CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 1);
-        EffectManager.Instance?.Get(8).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
     }
 
     protected override IEnumerator<Wait> DoDead()

@@ -35,6 +35,6 @@ public sealed class TurtleRider : Component
         Object.LocalPosition = new Vector2(-TumbleWay, 0);
         Figure.Animation.Set("die/mage_end");
         yield return Wait.Seconds(LieSeconds);
-        EffectManager.Instance?.Get(12).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Dissolve).Active(Object.Position);
     }
 }

@@ -15,7 +15,6 @@ namespace Game.Fight.Enemies.Projectiles;
 /// </summary>
 public sealed class WarriorMace : TouchShot
 {
-    const int Sparks = 11;
     static readonly string[] impactSFX = SoundCatalogue.Clips("WarriorMace.impactSFX");
 
     /// <summary>Degrees per second.</summary>
@@ -54,7 +53,7 @@ public sealed class WarriorMace : TouchShot
     {
         (isDeactive, rb.IsKinematic, rb.Velocity, rb.AngularVelocity) = (true, true, Vector2.Zero, 0);
         Land(6);
-        EffectManager.Instance?.Get(Sparks).Active(ground.Nearest(Object.Position));
+        EffectManager.Instance?.Get(EffectName.GroundWave).Active(ground.Nearest(Object.Position));
     }
 
     void Land(float power)

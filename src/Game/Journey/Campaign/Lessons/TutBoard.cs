@@ -9,7 +9,6 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>A sign board that pops up in a lesson. It holds several boards and shows one of them.</summary>
 public sealed class TutBoard : Component
 {
-    const int Puff = 7;
     const float StretchPerSecond = 9, Flat = 0.01f;
 
     /// <summary>Chosen by their place in this list.</summary>
@@ -44,7 +43,7 @@ public sealed class TutBoard : Component
     void Stretch(float from, float to)
     {
         SoundManager.Instance?.PlaySFX(puffSFX, 0.3f);
-        EffectManager.Instance?.Get(Puff).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);
         stretch.Stop();
         stretch = StartRoutine(DoStretch(from, to));
     }

@@ -10,7 +10,6 @@ namespace Game.Journey.Campaign.Props;
 /// <summary>Brings a hunter who fell into a hazard back to firm ground: a puff, a short dark moment, a glide, a puff.</summary>
 static class CarryBack
 {
-    const int Puff = 7;
     const float Speed = 15, AtMost = 2, Near = 0.15f;
 
     /// <summary>Where somebody can stand below a mark; the mark itself if there is no ground.</summary>
@@ -34,7 +33,7 @@ static class CarryBack
             yield break;
         }
         hunter.SetActiveView(false);
-        EffectManager.Instance?.Get(Puff).Active(hunter.Object.Position);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(hunter.Object.Position);
         yield return Wait.Seconds(1);
 
         OnScreenKeyHandler.Instance?.ReleaseButton();
@@ -60,7 +59,7 @@ static class CarryBack
         hunter.AddGravity();
         hunter.rb.Velocity = Vector2.Zero;
         hunter.Object.Position = goal;
-        EffectManager.Instance?.Get(Puff).Active(goal);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(goal);
         hunter.SetFreeze(false);
         hunter.SetActiveView(true);
         hunter.ActiveCollider(true);

@@ -12,7 +12,6 @@ namespace Game.Journey.Campaign.Props;
 public class DestroyableObject : Component
 {
     const int WobbleSteps = 10, ShakingSteps = 8;
-    const int Dust = 5;
 
     static readonly Color Struck = Color.Parse("#ff5a5a");
 
@@ -63,7 +62,7 @@ public class DestroyableObject : Component
     protected virtual void OnObjectDestroy()
     {
         isDestroy = true;
-        EffectManager.Instance?.Get(Dust).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Splinters).Active(Object.Position);
         SoundManager.Instance?.PlaySFX(breakSFX, 0.7f);
         wobble.Stop();
         Vanish();

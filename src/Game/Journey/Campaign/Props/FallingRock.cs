@@ -11,7 +11,6 @@ namespace Game.Journey.Campaign.Props;
 /// <summary>Falls, hurts through its blade, and bursts on whatever it meets.</summary>
 public sealed class FallingRock : Component, IFrame, ITriggerEnter
 {
-    const int Burst = 6;
     const float Life = 6, TurnPerSecond = 140;
 
     public PropRenderer look = null!;
@@ -34,7 +33,7 @@ public sealed class FallingRock : Component, IFrame, ITriggerEnter
 
     void Break()
     {
-        EffectManager.Instance?.Get(Burst).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Dust).Active(Object.Position);
         Object.Hide();
     }
 }

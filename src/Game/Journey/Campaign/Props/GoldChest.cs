@@ -16,7 +16,6 @@ public sealed class GoldChest : DestroyableObject
 {
     public enum ChestType { WoodenChest, GoldenChest }
 
-    const int Burst = 6;
     const float OpenSeconds = 0.9f, LidTurn = -24, LidRise = -14;
 
     public static event Action<GoldChest>? onChestBroke;
@@ -67,7 +66,7 @@ public sealed class GoldChest : DestroyableObject
             yield return Wait.Frame;
         }
         yield return Wait.Seconds(OpenSeconds);
-        EffectManager.Instance?.Get(Burst).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Dust).Active(Object.Position);
         Object.Hide();
     }
 }

@@ -10,7 +10,6 @@ namespace Game.Journey.Campaign.Props;
 /// <summary>Pops up to be hit in lessons.</summary>
 public sealed class PracticeDummy : DestroyableObject
 {
-    const int Burst = 6, Puff = 7;
     const float GrowthPerSecond = 9;
     const float SwaySeconds = 0.9f, SwayDegrees = 11, SwaySpeed = 18;
 
@@ -40,7 +39,7 @@ public sealed class PracticeDummy : DestroyableObject
 
     IEnumerator<Wait> PopUp()
     {
-        EffectManager.Instance?.Get(Puff).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);
         for (var height = 0f; height < 1; height += GrowthPerSecond * Clock.FrameSeconds)
         {
             Object.Scale = new Vector2(1, Math.Max(0.01f, height));
@@ -75,7 +74,7 @@ public sealed class PracticeDummy : DestroyableObject
     {
         onDestroyed?.Invoke();
         Sound();
-        EffectManager.Instance?.Get(Burst).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Dust).Active(Object.Position);
         base.OnObjectDestroy();
     }
 }

@@ -6,7 +6,6 @@ namespace Game.Journey.Campaign.Props;
 /// <summary>Things piled up: every hit takes one of them off.</summary>
 public sealed class Stack : DestroyableObject
 {
-    const int Splinters = 5;
 
     /// <summary>Pieces of the drawing in the order in which they go; the last one breaks with the stack.</summary>
     public List<string> pieces = [];
@@ -24,7 +23,7 @@ public sealed class Stack : DestroyableObject
         if (!isDestroy && gone < pieces.Count - 1)
         {
             var look = Get<PropRenderer>()!;
-            EffectManager.Instance?.Get(Splinters).Active(Object.ToWorld(look.PlaceOf(pieces[gone])));
+            EffectManager.Instance?.Get(EffectName.Splinters).Active(Object.ToWorld(look.PlaceOf(pieces[gone])));
             look.Show(pieces[gone++], false);
         }
         base.OnHit();

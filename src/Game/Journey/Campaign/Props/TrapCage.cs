@@ -6,7 +6,6 @@ namespace Game.Journey.Campaign.Props;
 /// <summary>Somebody sits in it until it is broken.</summary>
 public sealed class TrapCage : DestroyableObject
 {
-    const int Burst = 6;
 
     public ParticleEffect? hitPS;
 
@@ -32,7 +31,7 @@ public sealed class TrapCage : DestroyableObject
     protected override void OnObjectDestroy()
     {
         onDestroyed?.Invoke();
-        EffectManager.Instance?.Get(Burst).Active(Object.Position);
+        EffectManager.Instance?.Get(EffectName.Dust).Active(Object.Position);
         base.OnObjectDestroy();
     }
 }
