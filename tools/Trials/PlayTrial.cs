@@ -30,6 +30,7 @@ sealed class PlayTrial : IDisposable
     static PlayerController Hunters => PlayerController.Instance!;
     static BattleDungeonController? Run => BattleDungeonController.Instance;
 
+    public Session Game => game;
     public List<string> Errors => game.Errors;
 
     /// <summary>How often the hunters may get up again in one run.</summary>

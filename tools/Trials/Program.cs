@@ -9,6 +9,7 @@ using Trials;
 //   ... dungeon 2-1 100001 201 day=30 tries=10                        a challenge tier, a tower and an event dungeon, on day 30
 //   ... level 1-1-1 3-2-5 day=3                                       levels of the campaign
 //   ... hour                                                          an hour of everything: memory, errors, places where hunters get stuck
+//   ... listen boss wish                                              how loud some moments are, with music and without; with clips=1 also what was played
 //   ... cards                                                         what each card and style is worth, fought out
 //   ... cards pairs 2/4                                               the second quarter of all pairs
 //   ... cards 11+13 8+27@3                                            these hands, at level 3
@@ -24,7 +25,8 @@ switch (words)
     case ["dungeon" or "level", .. var places]: Play(places); break;
     case ["hour", ..]: PlayForAnHour(); break;
     case ["cards", .. var hands]: WeighCards(hands); break;
-    default: Console.WriteLine("dungeon, level, hour or cards: Program.cs tells more"); break;
+    case ["listen", .. var moments]: Listen(moments); break;
+    default: Console.WriteLine("dungeon, level, hour, cards or listen: Program.cs tells more"); break;
 }
 
 float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? float.Parse(text) : otherwise;
@@ -78,6 +80,12 @@ void PlayForAnHour()
         Tell(trial, places[turn % places.Length], run);
         Console.WriteLine($"          after {minutes:0} min, in {clock.Elapsed.TotalSeconds:0} s: {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0} MB");
     }
+}
+
+void Listen(string[] moments)
+{
+    using var listening = new Listening();
+    listening.Run(moments, tellsClips: options.ContainsKey("clips"));
 }
 
 void WeighCards(string[] hands)

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Storage;
 using Engine.Time;
 using Game.Core;
@@ -31,11 +32,15 @@ sealed class Session : IDisposable
         if (level == LogLevel.Error) Errors.Add(text);
     }
 
-    public void Frame() => world.Frame();
+    public void Frame()
+    {
+        world.Frame();
+        Speakers.Current.Update();
+    }
 
     public void Pass(double seconds)
     {
-        for (var frame = Math.Round(seconds * 60); frame > 0; frame--) world.Frame();
+        for (var frame = Math.Round(seconds * 60); frame > 0; frame--) Frame();
     }
 
     /// <summary>For what is read beside the game. False if it has not happened after that many seconds of the game.</summary>
@@ -44,7 +49,7 @@ sealed class Session : IDisposable
         for (var frame = 1; !happened(); frame++)
         {
             if (frame > seconds * 60) return false;
-            world.Frame();
+            Frame();
             if (frame % 10 == 0) Thread.Sleep(1);
         }
         return true;

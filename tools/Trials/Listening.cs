@@ -1,0 +1,94 @@
+using Engine;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Sound;
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Arenas;
+using Game.Shell.Overlays;
+using Game.Shell.Sound;
+using Game.Village.Blacksmith.Wishes;
+
+namespace Trials;
+
+/// <summary>Measures what reaches a player's ear in some moments of the game, without a sound card.</summary>
+sealed class Listening : IDisposable
+{
+    const string Fight = "1-2-3", BossFight = "1-2-5";
+    const int Dungeon = 2, Stage = 9;
+    const string Bombs = "8,19,25,28";
+
+    readonly Recording tape = new();
+    readonly PlayTrial trial;
+
+    public Listening()
+    {
+        Speakers.Current = tape;
+        trial = new PlayTrial();
+    }
+
+    IEnumerable<(string Name, Func<bool> Counts, Action Play)> Scenes =>
+    [
+        ("village", static () => true, () => trial.Game.Pass(60)),
+        ("fight", IsFighting, () => trial.Level(Fight, seed: 1)),
+        ("boss", IsFighting, () => trial.Level(BossFight, seed: 1)),
+        ("bombs", IsFighting, () => trial.Dungeon(Dungeon, tier: -1, seed: 1, Stage, most: 1, Bombs)),
+        ("wish", static () => GachaPanel.Instance is { IsOpen: true }, Wish),
+        ("defeat", static () => PlayerController.Instance is { isDead: true }, Fall),
+    ];
+
+    public void Run(string[] wanted, bool tellsClips)
+    {
+        Console.WriteLine($"{"",-16} {"seconds",7} {"LUFS",7} {"music",7} {"effects",8} {"peak dB",8}");
+        foreach (var scene in Scenes.Where(scene => wanted.Length == 0 || wanted.Contains(scene.Name)))
+            foreach (var hasMusic in (bool[])[true, false])
+            {
+                Dice.Source = new Random(1);
+                Strength.OnDay(7).Give();
+                SoundManager.isMusicEnabled = hasMusic;
+                tape.Begin(scene.Counts);
+                scene.Play();
+                Console.WriteLine($"{scene.Name + (hasMusic ? "" : ", no music"),-16} {tape.All.Seconds,7:0} {tape.All.Lufs,7:0.0} {tape.Music.Lufs,7:0.0} {tape.Effects.Lufs,8:0.0} {tape.All.PeakDb,8:0.0}");
+                if (tellsClips) foreach (var clip in tape.Played.CountBy(static one => one.Clip).OrderByDescending(static one => one.Value)) Console.WriteLine($"  {clip.Value,4}  {clip.Key}");
+            }
+        foreach (var error in trial.Errors.Distinct()) Console.WriteLine($"ERROR {error}");
+    }
+
+    static bool IsFighting() => PlayerController.Instance is { isDead: false } && World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).Any(static zone => zone.IsRunning);
+
+    void Wish()
+    {
+        DataManager.Instance.currency.legendWish = Wishing.Many;
+        GachaPanel.Create(static panel => panel.SetUp());
+        trial.Game.Pass(5);
+        GachaPanel.Instance!.amuletBtn.Get<Button>()!.OnPointerClick(null);
+        trial.Game.Pass(4);
+        GachaPanel.Instance.gachaCutScene.OnOpenAll();
+        trial.Game.Pass(4);
+        GachaPanel.Instance.Close();
+        trial.Game.Pass(2);
+    }
+
+    /// <summary>The hunters fall in the middle of a fight.</summary>
+    void Fall()
+    {
+        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(Fight)!);
+        trial.Game.Wait(static () => PlayerController.Instance is { IsReady: true } && !LevelLoading.Instance.IsShown);
+        trial.Game.Pass(3);
+        World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();
+        trial.Game.Pass(5);
+        PlayerController.Instance!.currentHp = PlayerController.Instance.storeCurrentHp = 0;
+        PlayerController.Instance.Dead();
+        trial.Game.Pass(15);
+        Controller.GoHome();
+        trial.Game.WaitForHome();
+    }
+
+    public void Dispose()
+    {
+        trial.Dispose();
+        Speakers.Current = new SilentSpeakers();
+    }
+}
