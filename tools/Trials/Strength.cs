@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;

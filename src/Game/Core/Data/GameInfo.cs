@@ -1,7 +1,7 @@
 using Engine.Templates;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Moves;
 
 namespace Game.Core.Data;

@@ -1,7 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Core.Services;
 

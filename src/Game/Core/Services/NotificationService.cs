@@ -2,7 +2,6 @@ using System.Globalization;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
-using Game.Shell;
 using Game.Shell.Overlays;
 using Game.Shell.Settings;
 using Game.Shell.Start;

@@ -2,6 +2,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;

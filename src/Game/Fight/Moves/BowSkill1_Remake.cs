@@ -3,6 +3,7 @@ using Engine;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Shell.Sound;

@@ -3,6 +3,7 @@ using Engine.Skeletons;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;

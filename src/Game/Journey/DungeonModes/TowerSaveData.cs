@@ -1,9 +1,8 @@
 using System.Text.Json.Serialization;
 using Engine;
-using Game.Core.Data;
+using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Journey.DungeonModes;
 

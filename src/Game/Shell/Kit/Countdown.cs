@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;

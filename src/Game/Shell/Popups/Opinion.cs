@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Engine.Storage;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Services;
 

@@ -1,11 +1,11 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Registry;
 using Game.Core.Services;
-using Game.Shell;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;

@@ -12,7 +12,6 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
-using Game.Shell;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

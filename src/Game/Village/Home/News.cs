@@ -1,8 +1,8 @@
 using Engine.Drawing;
 using Engine.Templates;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Services;
-using Game.Shell;
 using Game.Shell.Features;
 
 namespace Game.Village.Home;

@@ -8,7 +8,6 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
-using Game.Village.Progression;
 
 namespace Game.Village.Home;
 

@@ -1,8 +1,8 @@
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Village.Progression;
 

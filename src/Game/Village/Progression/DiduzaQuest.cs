@@ -1,8 +1,8 @@
 using System.Text.Json.Serialization;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
-using Game.Shell;
 using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression;

@@ -1,9 +1,9 @@
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Wallet;
-using Game.Shell;
 using Game.Shell.Panels;
 
 namespace Game.Village.Progression;

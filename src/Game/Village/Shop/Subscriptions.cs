@@ -1,6 +1,6 @@
+using Game.Core;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Village.Shop;
 

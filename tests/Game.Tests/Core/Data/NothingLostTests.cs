@@ -1,8 +1,7 @@
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell;
-using Game.Village.Progression;
 using Game.Village.Progression.Days;
 
 namespace Game.Tests.Core.Data;

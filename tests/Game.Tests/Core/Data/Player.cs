@@ -1,13 +1,12 @@
 using Engine;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Shell;
-using Game.Village.Progression;
 
 namespace Game.Tests.Core.Data;
 

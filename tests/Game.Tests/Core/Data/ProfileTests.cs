@@ -1,7 +1,7 @@
+using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Saves;
-using Game.Fight.Combat.Hunters;
-using Game.Shell;
 
 namespace Game.Tests.Core.Data;
 

@@ -81,7 +81,7 @@ public sealed class StoreTests
         Assert.Equal([true, true, false, false], answers);
         Assert.Equal(player.Now.Date.AddDays(1).AddHours(7), GiftsOfTheDay.ComesBack("DungeonRevive"));
 
-        Game.Shell.TimeManager.Instance.Checking();
+        Game.Core.TimeManager.Instance.Checking();
         player.Now = player.Now.Date.AddDays(1).AddHours(7);
         player.Run(2);
         Assert.Equal((2, null), (GiftsOfTheDay.Left("DungeonRevive"), GiftsOfTheDay.ComesBack("DungeonRevive")));

@@ -1,6 +1,6 @@
 using Engine.Input;
 using Engine.Storage;
-using Game.Core.Data;
+using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
@@ -9,7 +9,6 @@ using Game.Journey.Campaign;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
-using Game.Shell;
 using Game.Shell.Rewards;
 using Game.Tests.Fight.Combat;
 using Game.Tests.Shell;

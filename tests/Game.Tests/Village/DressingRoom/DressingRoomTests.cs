@@ -1,8 +1,8 @@
 using Engine.Input;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Tests.Shell;

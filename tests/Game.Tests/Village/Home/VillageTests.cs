@@ -228,7 +228,7 @@ public sealed class VillageTests
     {
         using var village = new PlayedGame();
         DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
-        var tomorrow = Game.Shell.TimeManager.GetCurrentTime().Date.AddDays(1).AddHours(9);
+        var tomorrow = Game.Core.TimeManager.GetCurrentTime().Date.AddDays(1).AddHours(9);
         Engine.Time.Clock.Calendar = () => tomorrow;
         village.Run(3);
         village.WaitFor(static () => RewardPanel.Instance is { Object.Shown: true });

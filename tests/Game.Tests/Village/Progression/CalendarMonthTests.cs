@@ -1,9 +1,9 @@
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Remote;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
-using Game.Shell;
 using Game.Shell.Features;
 using Game.Shell.Rewards;
 using Game.Tests.Shell;

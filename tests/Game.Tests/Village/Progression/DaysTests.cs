@@ -19,7 +19,7 @@ public sealed class DaysTests
     public void Windows_open_day_by_day_and_missed_ones_can_be_caught_up()
     {
         using var village = new PlayedGame();
-        var today = Game.Shell.TimeManager.GetCurrentTime().Date.AddHours(12);
+        var today = Game.Core.TimeManager.GetCurrentTime().Date.AddHours(12);
         Clock.Calendar = () => today;
         (Gifts.startDailyRewardDay, Gifts.endDay) = (today.Date.AddHours(7), today.Date.AddDays(30).AddHours(7));
         DailyRewardPanel.Create(static panel => panel.SetUp());
@@ -43,7 +43,7 @@ public sealed class DaysTests
     public void A_watch_pays_once_however_it_is_asked_for()
     {
         using var village = new PlayedGame();
-        var now = Game.Shell.TimeManager.GetCurrentTime();
+        var now = Game.Core.TimeManager.GetCurrentTime();
         Clock.Calendar = () => now;
         var watch = DataManager.Instance.offlineRewardControl;
         OfflineRewardPanel.Create(static panel => panel.SetUp());

@@ -1,6 +1,6 @@
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Shell;
 using Game.Tests.Core.Data;
 using Game.Village.Progression;
 

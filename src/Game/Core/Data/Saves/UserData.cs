@@ -3,8 +3,6 @@ using Engine;
 using Engine.Time;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Shell;
-using Game.Village.Progression;
 
 namespace Game.Core.Data.Saves;
 

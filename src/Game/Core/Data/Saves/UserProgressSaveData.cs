@@ -4,7 +4,6 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Shell;
 
 namespace Game.Core.Data.Saves;
 

@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Core.Data.Saves;
 

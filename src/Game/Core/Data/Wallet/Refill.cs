@@ -1,5 +1,4 @@
 using Engine.Objects;
-using Game.Shell;
 
 namespace Game.Core.Data.Wallet;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Core.Data.Hunters;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Flow;

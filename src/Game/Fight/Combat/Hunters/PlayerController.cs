@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;

@@ -7,7 +7,6 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.DungeonModes;
-using Game.Shell;
 
 namespace Game.Journey.Dungeon.Run;
 

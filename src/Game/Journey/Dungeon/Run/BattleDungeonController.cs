@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;

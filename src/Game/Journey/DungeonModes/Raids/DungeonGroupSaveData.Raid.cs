@@ -9,7 +9,6 @@ using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Journey.DungeonModes.Raids;
-using Game.Shell;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Core.Services;
-using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

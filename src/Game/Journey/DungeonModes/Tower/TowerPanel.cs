@@ -10,7 +10,6 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Boards;
-using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;

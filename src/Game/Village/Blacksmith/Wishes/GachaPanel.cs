@@ -8,7 +8,6 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
-using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

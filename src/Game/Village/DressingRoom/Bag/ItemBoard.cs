@@ -1,10 +1,10 @@
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Village.DressingRoom.Details;

@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;

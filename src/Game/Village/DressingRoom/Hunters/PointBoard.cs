@@ -1,9 +1,9 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Sound;

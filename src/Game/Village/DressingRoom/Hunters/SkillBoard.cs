@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;

@@ -1,8 +1,8 @@
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 

@@ -1,10 +1,10 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Popups;
 using Game.Shell.Sound;

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Time;
+using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
+using Game.Core;
 using Game.Core.Data.Saves;
-using Game.Shell;
 
 namespace Game.Village.Progression.Days;
 

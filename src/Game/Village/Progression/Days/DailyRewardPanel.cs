@@ -1,13 +1,13 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
-using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;

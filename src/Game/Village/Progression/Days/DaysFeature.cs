@@ -1,7 +1,7 @@
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell;
 using Game.Shell.Features;
 using static Game.Village.Progression.NoticeIcon;
 

@@ -1,6 +1,6 @@
+using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Village.Progression.Days;
 

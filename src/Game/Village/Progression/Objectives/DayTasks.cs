@@ -1,5 +1,5 @@
+using Game.Core;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Village.Progression.Objectives;
 

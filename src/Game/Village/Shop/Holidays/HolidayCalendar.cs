@@ -1,9 +1,9 @@
 using System.Globalization;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Village.Shop.Holidays;
 

@@ -2,12 +2,12 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Core.Services;
-using Game.Shell;
 using Game.Shell.Kit;
 
 namespace Game.Village.Shop.Market;

@@ -1,8 +1,8 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

@@ -1,10 +1,10 @@
 using System.Text.Json.Serialization;
 using Engine;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell;
 
 namespace Game.Village.Shop.Pass;
 

@@ -1,6 +1,6 @@
 using Engine.Templates;
+using Game.Core;
 using Game.Core.Data;
-using Game.Shell;
 
 namespace Game.Village.Shop.Wheel;
 

@@ -11,7 +11,6 @@ using Game.Core.Data.Rewards;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
-using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;

@@ -1,4 +1,4 @@
-namespace Game.Fight.Combat.Fighters;
+namespace Game.Core.Data.Hunters;
 
 /// <summary>The stats that every fighter carries.</summary>
 public class BaseInfo

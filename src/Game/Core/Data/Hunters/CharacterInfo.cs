@@ -1,11 +1,8 @@
 using System.Text.Json.Serialization;
-using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Combat.Fighters;
 
-namespace Game.Fight.Combat.Hunters;
+namespace Game.Core.Data.Hunters;
 
 /// <summary>One hunter's profile: what it wears, what was learnt, and the stats and combat power that follow from it.</summary>
 public sealed partial class CharacterInfo : BaseInfo

@@ -1,10 +1,9 @@
 using Engine;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
-namespace Game.Shell;
+namespace Game.Core;
 
 /// <summary>
 /// The game's clock, and the daily reset at 07:00: once started, it looks every second whether a new game day has

@@ -1,9 +1,7 @@
-using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
-namespace Game.Fight.Combat.Hunters;
+namespace Game.Core.Data.Hunters;
 
 // How a hunter's stats come about: level and ability points, worn pieces, set bonus, sub-stats, then the percents.
 partial class CharacterInfo

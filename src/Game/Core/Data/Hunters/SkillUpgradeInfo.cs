@@ -1,7 +1,6 @@
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
-namespace Game.Fight.Combat.Hunters;
+namespace Game.Core.Data.Hunters;
 
 /// <summary>What one level of a skill needs: the account level, and the coins it costs.</summary>
 public sealed record SkillUpgradeInfo(int level, int levelRequirement, int cost);

@@ -1,9 +1,8 @@
-using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
-namespace Game.Fight.Combat.Hunters;
+namespace Game.Core.Data.Hunters;
 
 /// <summary>The two hunters of a save.</summary>
 public sealed class CharacterInfos : ISavePart

@@ -1,10 +1,9 @@
 using Engine.Drawing;
 using Engine.Templates;
-using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 
-namespace Game.Village.Progression;
+namespace Game.Core.Data;
 
 /// <summary>One hunter rank and what it takes to reach it.</summary>
 public sealed class DiduzaRankSO
