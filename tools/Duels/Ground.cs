@@ -7,6 +7,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
 
 namespace Duels;
@@ -23,8 +24,23 @@ sealed class Ground(Ring ring, string map) : IDisposable
 
     static PlayerController Hunters => Ring.Hunters;
 
-    /// <summary>Answers how many pairs of places there are, and tells of those between which nobody finds a way.</summary>
+    /// <summary>Answers how many pairs of places there are, and tells of those between which nobody finds a way. Each set of a dungeon's place counts.</summary>
     public (int Pairs, int Lost) Walk(string kind)
+    {
+        var sets = place.AllBelow<StageSet>(includeHidden: true);
+        if (sets.Count == 0) return Walk(kind, map);
+        var (pairs, lost) = (0, 0);
+        foreach (var (number, set) in sets.Index())
+        {
+            StageSet.Change(place, number);
+            ring.Run(0.1);
+            var (more, fewer) = Walk(kind, $"{map}, {set.Object.Name}");
+            (pairs, lost) = (pairs + more, lost + fewer);
+        }
+        return (pairs, lost);
+    }
+
+    (int Pairs, int Lost) Walk(string kind, string name)
     {
         var (pairs, lost) = (0, 0);
         foreach (var (number, zone) in place.AllBelow<BattleArenaZone>().Index())
@@ -41,7 +57,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
                 pairs += spawns.Count;
                 lost += missing.Count;
                 if (missing.Count > 0 || idle > LongestIdle)
-                    Console.WriteLine($"{map}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: not from {string.Join(", ", missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}"))}; idle {idle:0.0} s");
+                    Console.WriteLine($"{name}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: not from {string.Join(", ", missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}"))}; idle {idle:0.0} s");
             }
             Crowd.OpenFence();
         }

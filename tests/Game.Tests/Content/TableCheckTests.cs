@@ -94,17 +94,19 @@ public sealed class TableCheckTests : IDisposable
         Assert.Contains(Pack(), problem => problem.StartsWith("content/maps/campaign/Platform Stage 1_1_1.tmx(") && problem.Contains(reason));
     }
 
-    [Fact]
-    public void A_way_out_that_no_jump_leads_to_is_answered_with_its_place()
+    [Theory]
+    [InlineData("campaign/Platform Stage 1_1_1.tmx", "ExitGate")]
+    [InlineData("dungeon/DungeonMap1_1.tmx", "StagePlatform")]   // a board of the first set
+    public void A_place_that_no_jump_leads_to_is_answered_with_its_line(string file, string kind)
     {
         CopyContent();
-        var map = Path.Combine(folder, "content", "maps", "campaign", "Platform Stage 1_1_1.tmx");
+        var map = Path.Combine(folder, "content", "maps", file);
         var lines = File.ReadAllLines(map);
-        var gate = Array.FindIndex(lines, static line => line.Contains("ExitGate"));
-        lines[gate] = Regex.Replace(lines[gate], " y=\"[^\"]+\"", " y=\"-500\"");
+        var place = Array.FindIndex(lines, line => line.Contains(kind));
+        lines[place] = Regex.Replace(lines[place], " y=\"[^\"]+\"", " y=\"-500\"");
         File.WriteAllLines(map, lines);
 
-        Assert.Contains(Pack(), problem => problem.Contains($"Platform Stage 1_1_1.tmx({gate + 1})") && problem.Contains("no jump leads here"));
+        Assert.Contains(Pack(), problem => problem.Contains($"{file}({place + 1})") && problem.Contains("no jump leads here"));
     }
 
     IReadOnlyList<string> Pack()

@@ -38,6 +38,17 @@ static class MapChecks
         }
     }
 
+    /// <summary>The places of dungeons: each stage between two fountains has a set, and whatever stands there, the way goes on.</summary>
+    public static void RunPlaces(Packing packing, int stages)
+    {
+        foreach (var map in packing.Files("maps", ".tmx").Select(file => new Map(file, packing)).Where(static map => map.Sets.Count > 0))
+        {
+            map.Require(map.Sets.Count >= stages, map.Sets[0].Parent!, $"there are {map.Sets.Count} sets, but {stages} stages from fountain to fountain");
+            CheckWays(map);
+            foreach (var set in map.Sets) CheckWays(map, set);
+        }
+    }
+
     static void Check(Map map, LevelInfo level)
     {
         CheckArenas(map, level);
@@ -96,12 +107,15 @@ static class MapChecks
             hidden > 0 ? "a way leads into a sub-level that does not exist" : "no way leads into the sub-level");
     }
 
-    static void CheckWays(Map map)
+    static void CheckWays(Map map, XElement? set = null)
     {
-        var ways = new MapReach(map.Root);
-        foreach (var goal in map.Objects.Where(static one => Map.Kind(one) is "ExitGate" or "HiddenGate" or "ChestWooden" or "ChestGolden"))
-            map.Require(ways.Reaches(goal), goal, "no jump leads here");
+        var ways = new MapReach(map.Root, set);
+        foreach (var goal in map.Objects.Where(one => IsGoal(one, set))) map.Require(ways.Reaches(goal), goal, "no jump leads here");
     }
+
+    /// <summary>Ways out, chests, and the boards of the set that stands there.</summary>
+    static bool IsGoal(XElement one, XElement? set) =>
+        Map.Kind(one) is "ExitGate" or "HiddenGate" or "ChestWooden" or "ChestGolden" || one.Parent == set && Map.Kind(one) is "StagePlatform" or "MovingBoard";
 
     /// <summary>A map file as far as the checks read it.</summary>
     sealed class Map(string file, Packing packing)
@@ -110,6 +124,9 @@ static class MapChecks
 
         public IEnumerable<XElement> Objects => Root.Descendants("object");
         public List<XElement> Gates => Layer("Gates")?.Elements("object").ToList() ?? [];
+
+        /// <summary>What can stand on a dungeon's place, one at a time.</summary>
+        public List<XElement> Sets => [.. Root.Descendants("objectgroup").Where(static layer => Kind(layer) == "StageSet")];
 
         public XElement? Layer(string name) => Root.Elements().FirstOrDefault(layer => (string?)layer.Attribute("name") == name);
 

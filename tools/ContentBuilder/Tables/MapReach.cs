@@ -6,7 +6,8 @@ namespace ContentBuilder.Tables;
 
 /// <summary>
 /// Finds out where hunters can get to on a map by walking and jumping, without a dash. It looks at all floors, hanging
-/// boards and gliding boards, and takes no notice of what may be in the way of a jump.
+/// boards and gliding boards, and takes no notice of what may be in the way of a jump. Of the sets of a dungeon's place
+/// at most one stands there.
 /// </summary>
 sealed class MapReach
 {
@@ -23,9 +24,9 @@ sealed class MapReach
     readonly List<(Vector2 Min, Vector2 Max)> pits = [];
     readonly bool[] isReached;
 
-    public MapReach(XElement map)
+    public MapReach(XElement map, XElement? set = null)
     {
-        var objects = map.Descendants("object").ToList();
+        var objects = map.Descendants("object").Where(one => Kind(one.Parent!) != "StageSet" || one.Parent == set).ToList();
         foreach (var pit in objects.Where(static one => Kind(one) == "Pit")) pits.Add((Corner(pit, 0), Corner(pit, 1)));
         foreach (var one in objects)
             switch (Kind(one))

@@ -41,6 +41,7 @@ sealed class TablesStep : IContentStep
             try { check(tables, data); }
             catch (CellException fault) { tables.Problem(fault); }
         MapChecks.Run(packing, tables, data.chapterData);
+        MapChecks.RunPlaces(packing, data.dungeonMapData.fountainStage.Max());
         TextChecks.RunTemplates(packing, data.localizationData.Get(LanguageKey.English));
     }
 

@@ -1,5 +1,6 @@
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Tests.Journey.Campaign;
@@ -24,6 +25,23 @@ public sealed class PlaceTests
                 runner.Enter(dungeon);
                 runner.PlayUntil(static () => Runner.Run.isFinished, $"the end of the fight in dungeon {dungeon}, place {place}");
             }
+    }
+
+    [Fact]
+    public void Each_stage_has_a_set_of_its_own_and_a_side_quest_none()
+    {
+        const int Fourth = 3;   // the stage, from 0, behind which somebody waits
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Fourth, step = StageStep.Cleared };
+        runner.Enter(0);
+        Assert.StartsWith("4 ", Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
+
+        runner.PlayUntil(static () => Runner.Run.currentSave.step == StageStep.SideQuest && !LevelLoading.Instance.IsShown, "the side quest");
+        Assert.Empty(Runner.Run.mainMap!.AllBelow<StageSet>());
+
+        runner.PlayUntil(static () => Runner.Run.stage == Fourth + 1 && !LevelLoading.Instance.IsShown, "the next stage");
+        Assert.StartsWith("5 ", Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
     }
 
     /// <summary>Each country has its own way over the boards, behind its seventh stage.</summary>

@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Dungeon;
 using Game.Shell.Overlays;
 
@@ -55,7 +56,8 @@ public sealed class CampaignMapBuilder : Component
     /// <summary>One of a dungeon's places. Two dungeons share a country, and so do all of a festival and all towers.</summary>
     /// <param name="dungeonId">From 1.</param>
     /// <param name="index">Which of its places, from 0.</param>
-    public Task<GameObject> SetUpPremap(int dungeonId, int index)
+    /// <param name="set">Which of the place's sets stands there, from 0; null leaves the ground bare.</param>
+    public async Task<GameObject> SetUpPremap(int dungeonId, int index, int? set = 0)
     {
         var country = dungeonId switch
         {
@@ -63,7 +65,9 @@ public sealed class CampaignMapBuilder : Component
             < 100000 => dungeonId / 100 * 100 + 1,
             _ => 100001,
         };
-        return Exchange($"DungeonMap{country}_{index + 1}");
+        var place = await Exchange($"DungeonMap{country}_{index + 1}");
+        StageSet.Change(place, set);
+        return place;
     }
 
     /// <summary>Binds a stage's enemies to the open place and answers the zone in which they fight.</summary>

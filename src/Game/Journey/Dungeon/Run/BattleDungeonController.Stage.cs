@@ -30,6 +30,9 @@ partial class BattleDungeonController
     /// <summary>Percent of a hunter's health: in a run wounds stay until the next fountain.</summary>
     const int MostTrapDamage = 2;
 
+    /// <summary>One burns several times while a flame lasts.</summary>
+    const float MostFlameDamage = 0.5f;
+
     /// <summary>From 0.</summary>
     [NotAuthored] public int stage;
 
@@ -53,6 +56,9 @@ partial class BattleDungeonController
     /// <summary>Dungeons change their place after each fountain.</summary>
     int MapIndex => stage / Math.Max(1, Maps.GetFountainStage(dungeonData.id)) % Math.Max(1, dungeonData.mapCount);
 
+    /// <summary>Until the next fountain each stage has a set of its own there.</summary>
+    int SetIndex => stage % Math.Max(1, Maps.GetFountainStage(dungeonData.id));
+
     bool BringsCards =>
         !dungeonData.isTower && currentSave.step == StageStep.Begin
         && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
@@ -70,7 +76,7 @@ partial class BattleDungeonController
         DungeonGameUI.Instance!.SetUp();
         if (dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_S{dungeonData.id + 1:00}_{stage + 1:00}");
 
-        await OpenMap(MapIndex);
+        await OpenMap(MapIndex, SetIndex);
         if (StageData.platformId >= 0) await SetUpPlatform();
         gate!.Object.Shown = platformMap == null && !dungeonData.isTower;
         Place(dungeonData.isTower ? towerFloor : entrance);
@@ -113,13 +119,12 @@ partial class BattleDungeonController
         await Tasks.NextFrame();
     }
 
-    /// <summary>One of the dungeon's places, as if nobody had ever been there.</summary>
-    async Task OpenMap(int index)
+    /// <summary>One of the dungeon's places, with one of its sets or none.</summary>
+    async Task OpenMap(int index, int? set)
     {
-        mainMap = await builder.SetUpPremap(dungeonData.id + 1, index);
+        mainMap = await builder.SetUpPremap(dungeonData.id + 1, index, set);
         mainMap.Show();
         builder.ConfineCamera(mainMap);
-        mainMap.Find("Ground/Traps")?.Show();
         Soften(mainMap);
         gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>() ?? throw new InvalidDataException($"{mainMap} has no gate");
         gate.SetUp(gate.Object.LocalPosition, canFinish: true);
@@ -128,6 +133,7 @@ partial class BattleDungeonController
     static void Soften(GameObject map)
     {
         foreach (var blade in map.AllBelow<Blade>(includeHidden: true)) blade.damage = Math.Min(blade.damage, MostTrapDamage);
+        foreach (var flame in map.AllBelow<FlameThrower>(includeHidden: true)) flame.damage = Math.Min(flame.damage, MostFlameDamage);
         foreach (var pit in map.AllBelow<DamagedTeleTrigger>(includeHidden: true)) pit.damage = Math.Min(pit.damage, MostTrapDamage);
     }
 

@@ -115,9 +115,8 @@ partial class BattleDungeonController
     async Task EnterSideQuest(SideQuestSO quest)
     {
         await ClearStage();
-        await OpenMap(Math.Max(0, dungeonData.mapCount - 1));
+        await OpenMap(Math.Max(0, dungeonData.mapCount - 1), set: null);   // somebody lives here
         gate!.Object.Hide();
-        mainMap!.Find("Ground/Traps")?.Hide();   // somebody lives here
         Place(entrance);
         DungeonGameUI.Instance!.SetUp();
         arena = mainMap!.Below<BattleArenaZone>()!;

@@ -3,6 +3,7 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Maps;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 
@@ -17,6 +18,7 @@ public sealed class Legs(Hands hands)
     readonly WayFinder ways = new();
     readonly Lookout lookout = new();
     Collider? stage;
+    StageSet? set;
     WayFinder.Spot? goal;
     double asked, leapt, waitsSince = double.MaxValue, stoodSince, struggles;
     float lastX, leapX;
@@ -35,9 +37,9 @@ public sealed class Legs(Hands hands)
     public void Begin()
     {
         lookout.Look();
-        if (CameraController.Instance?.Stage is { } open && (open != stage || ways.IsEmpty))
+        if (CameraController.Instance?.Stage is { } open && (open != stage || StageSet.Open != set || ways.IsEmpty))
         {
-            stage = open;
+            (stage, set) = (open, StageSet.Open);
             goal = null;
             var root = open.Object;
             while (root.Parent is { } parent && root.Find("Ground") is null) root = parent;

@@ -1,0 +1,20 @@
+using Engine.Objects;
+
+namespace Game.Journey.Campaign.Maps;
+
+/// <summary>What the stage hands put up on a place for one fight: boards, cover, traps. Of all sets of a place one is shown at most.</summary>
+public sealed class StageSet : Component
+{
+    /// <summary>The one that stands now; none on the bare ground.</summary>
+    public static StageSet? Open { get; private set; }
+
+    protected override void OnEnabled() => Open = this;
+
+    protected override void OnDisabled() { if (Open == this) Open = null; }
+
+    /// <summary>Puts up one of a place's sets, counted from 0, and clears all others away.</summary>
+    public static void Change(GameObject place, int? number)
+    {
+        foreach (var (index, set) in place.AllBelow<StageSet>(includeHidden: true).Index()) set.Object.Shown = index == number;
+    }
+}
