@@ -4,6 +4,7 @@ using System.Xml;
 using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
 using ContentBuilder.Tables;
+using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Shell.Kit;
 
@@ -41,6 +42,7 @@ static class Program
     internal static IReadOnlyList<string> Pack(string source, string output, IReadOnlyList<IContentStep> steps, Action<IContentStep>? done = null)
     {
         Palette.GiveToEngine();
+        Layers.GiveToEngine();
         Directory.CreateDirectory(output);
         using var turn = WaitForTurn(Path.Combine(output, ".lock"));
         var files = new SourceFiles(source, Path.Combine(output, ".packed"));

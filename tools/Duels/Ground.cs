@@ -3,6 +3,7 @@ using Engine;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
+using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;

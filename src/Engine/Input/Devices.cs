@@ -7,7 +7,7 @@ namespace Engine.Input;
 public enum Device : byte { None, Keys, Pad, Touch }
 
 /// <summary>
-/// What the player's hands do in this frame. Whoever needs moves and skills asks <see cref="Controls"/> instead.
+/// What the player's hands do in this frame. Whoever needs moves and skills asks a <see cref="Control"/> instead.
 /// Filled through <see cref="DeviceFeed"/>.
 /// </summary>
 public static class Devices
@@ -72,7 +72,7 @@ public static class Devices
         Pointer = ComingPointer;
         Typed = ComingText.Length == 0 ? "" : ComingText.ToString();
         ComingText.Clear();
-        Controls.BeginFrame();
+        Control.BeginFrame();
     }
 
     internal static void Reset()
@@ -84,6 +84,6 @@ public static class Devices
         ComingText.Clear();
         (Wheel, ComingWheel, Pointer, ComingPointer, Typed, IsTyping) = (0, 0, default, default, "", false);
         LastUsed = Device.None;
-        Controls.Reset();
+        Control.Reset();
     }
 }

@@ -30,7 +30,7 @@ sealed class Brake(ColliderTree tree)
         foreach (var collider in body.Colliders)
         {
             if (collider.IsTrigger || !collider.IsShown) continue;
-            foreach (var other in tree.Near(collider.Shape.Bounds.From(-way), Layers.BlockedBy(collider.KnownLayer)))
+            foreach (var other in tree.Near(collider.Shape.Bounds.From(-way), LayerTable.BlockedBy(collider.KnownLayer)))
                 if (!other.IsTrigger && other.Body is null or { IsKinematic: true } && !(other.IsOneWay && body.DropsThrough))
                     part = Math.Min(part, FreePart(collider.Shape, other, way));
         }

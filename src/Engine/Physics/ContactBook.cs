@@ -64,7 +64,7 @@ sealed class ContactBook(ColliderTree tree)
     void Look(Collider collider)
     {
         var leap = LeapOf(collider);
-        foreach (var other in tree.Near(collider.Shape.Bounds.From(leap), Layers.MetBy(collider.KnownLayer)))
+        foreach (var other in tree.Near(collider.Shape.Bounds.From(leap), LayerTable.MetBy(collider.KnownLayer)))
         {
             // Of two that have changed, the younger one looks, unless the older one leapt.
             if (other.IsChanged && other.Id > collider.Id && leap == Vector2.Zero) continue;
@@ -84,7 +84,7 @@ sealed class ContactBook(ColliderTree tree)
     /// <summary>Two solid ones that block each other are the solver's business, if one of them can be pushed.</summary>
     static bool IsSolved(Collider a, Collider b) =>
         !a.IsTrigger && !b.IsTrigger && (a.Body is { IsKinematic: false } || b.Body is { IsKinematic: false })
-        && Layers.BlockedBy(a.KnownLayer).Has(b.KnownLayer);
+        && LayerTable.BlockedBy(a.KnownLayer).Has(b.KnownLayer);
 
     static long KeyOf(Collider a, Collider b) => (long)a.Id << 32 | (uint)b.Id;
 

@@ -17,7 +17,7 @@ public readonly record struct LayerMask(int Bits)
     {
         var bits = 0;
         foreach (var name in names.Split([',', '|'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            bits |= name == "All" ? -1 : 1 << Layers.Number(name, problem => throw new FormatException(problem));
+            bits |= name == "All" ? -1 : 1 << LayerTable.Number(name, problem => throw new FormatException(problem));
         return new LayerMask(bits);
     }
 

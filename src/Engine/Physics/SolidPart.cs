@@ -85,7 +85,7 @@ sealed class SolidPart(Collider owner)
     void SetLayers(int layer)
     {
         var own = layer < 0 ? Category.None : (Category)(1 << layer);
-        var others = layer < 0 ? Category.None : (Category)Layers.BlockedBy(layer).Bits;
+        var others = layer < 0 ? Category.None : (Category)LayerTable.BlockedBy(layer).Bits;
         foreach (var fixture in fixtures)
         {
             if (fixture.CollisionCategories != own) fixture.CollisionCategories = own;

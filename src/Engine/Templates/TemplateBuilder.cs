@@ -128,7 +128,7 @@ sealed class TemplateBuilder
             case "name": copy.Name = text; return;
             case "shown": shown = Value(attribute, typeof(bool)) is not false; return;
             case "at": Place(copy, attribute); return;
-            case "layer": copy.Layer = Physics.Layers.Number(text, reason => Report(attribute, reason)); return;
+            case "layer": copy.Layer = Physics.LayerTable.Number(text, reason => Report(attribute, reason)); return;
             case "tag": copy.Tag = text; return;
         }
         if (Exposed(copy, attribute, element)) return;

@@ -18,6 +18,7 @@ public static class GameContent
     public static void Open(string folder)
     {
         Palette.GiveToEngine();
+        Layers.GiveToEngine();
         Assets.Open(Path.Combine(folder, "templates"), Path.Combine(folder, "maps"));
         SpriteLibrary.Open(Path.Combine(folder, "art"));
         SkeletonLibrary.Open(Path.Combine(folder, "skeletons"));

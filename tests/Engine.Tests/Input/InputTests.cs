@@ -5,6 +5,8 @@ namespace Engine.Tests.Input;
 
 public class InputTests
 {
+    static readonly Control attack = new([Key.J], []), left = new([Key.A], [PadButton.StickLeft]), right = new([Key.D], []);
+
     /// <summary>Each frame writes what the game sees of the attack key: D went down, U went up, h held.</summary>
     [Theory]
     [InlineData("+", "Dh h h")]
@@ -22,8 +24,7 @@ public class InputTests
         var frames = Enumerable.Range(0, 3).Select(_ =>
         {
             world.Run(frames: 1);
-            var text = (Controls.WentDown(Control.Attack) ? "D" : "") + (Controls.WentUp(Control.Attack) ? "U" : "")
-                + (Controls.IsDown(Control.Attack) ? "h" : "");
+            var text = (attack.WentDown ? "D" : "") + (attack.WentUp ? "U" : "") + (attack.IsDown ? "h" : "");
             return text == "" ? "." : text;
         });
 
@@ -54,27 +55,27 @@ public class InputTests
     }
 
     [Fact]
-    public void Of_two_directions_the_one_pressed_last_counts_and_each_change_is_fresh()
+    public void Of_two_directions_the_one_pressed_last_counts()
     {
         using var world = new TestWorld();
-        string Frame()
+        int Frame()
         {
             world.Run(frames: 1);
-            return Controls.Move + (Controls.MoveIsFresh ? "!" : "");
+            return Control.Way(left, right);
         }
 
         DeviceFeed.Press(Key.D);
-        Assert.Equal("1! 1", $"{Frame()} {Frame()}");
+        Assert.Equal((1, 1), (Frame(), Frame()));
         DeviceFeed.Press(PadButton.StickLeft);
-        Assert.Equal("-1! -1", $"{Frame()} {Frame()}");
+        Assert.Equal((-1, -1), (Frame(), Frame()));
         DeviceFeed.Release(PadButton.StickLeft);
-        Assert.Equal("1! 1", $"{Frame()} {Frame()}");
+        Assert.Equal((1, 1), (Frame(), Frame()));
         DeviceFeed.ReleaseAll();
-        Assert.Equal("0", Frame());
+        Assert.Equal(0, Frame());
     }
 
     [Fact]
-    public void Typing_into_a_field_does_not_move_the_hunter()
+    public void Typing_into_a_field_moves_nobody()
     {
         using var world = new TestWorld();
         Devices.IsTyping = true;
@@ -82,6 +83,6 @@ public class InputTests
         foreach (var letter in "đ🏮".EnumerateRunes()) DeviceFeed.Type(letter);
         world.Run(frames: 1);
 
-        Assert.Equal((0, "đ🏮", true), (Controls.Move, Devices.Typed, Devices.AnyActivity));
+        Assert.Equal((0, "đ🏮", true), (Control.Way(left, right), Devices.Typed, Devices.AnyActivity));
     }
 }

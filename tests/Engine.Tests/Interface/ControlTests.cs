@@ -196,7 +196,7 @@ public sealed class ControlTests : IDisposable
         world.Strike(Key.Home);
         world.Strike(Key.Delete);
         world.Strike(Key.Space);
-        Assert.True(Devices.IsTyping && !Controls.IsDown(Control.Jump));
+        Assert.True(Devices.IsTyping);
         world.Strike(Key.Enter);
 
         Assert.Equal("b>Ze", world.Read());

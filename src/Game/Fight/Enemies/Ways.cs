@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.Enemies;

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Core;
 using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Moves;

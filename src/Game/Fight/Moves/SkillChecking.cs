@@ -1,5 +1,6 @@
 using Engine.Physics;
 using Engine.Templates;
+using Game.Core;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;

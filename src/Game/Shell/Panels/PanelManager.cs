@@ -71,7 +71,7 @@ public sealed class PanelManager : Component, IFrame
 
     public void Frame()
     {
-        if (canBack && (Controls.BackWentDown || IsLeftByPad) && !IsTutorialRunning && Top is { IsListening: true } top) top.OnBack();
+        if (canBack && (Controls.Back.WentDown || IsLeftByPad) && !IsTutorialRunning && Top is { IsListening: true } top) top.OnBack();
     }
 
     /// <summary>The panel that the back key means.</summary>

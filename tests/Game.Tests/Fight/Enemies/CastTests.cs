@@ -4,6 +4,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Props;
 using Floor = Game.Tests.Journey.Campaign.Footing.Floor;

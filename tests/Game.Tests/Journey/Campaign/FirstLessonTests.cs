@@ -1,6 +1,7 @@
 using Engine.Input;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Fight.Combat.ScreenControls;
 using Game.Journey.Campaign.Screens;
 using Game.Village.Home;
 
@@ -20,7 +21,7 @@ public sealed class FirstLessonTests
         newcomer.Learn();
         newcomer.Fight();
         newcomer.Listen();
-        newcomer.Hold(Control.Right, until: 11);
+        newcomer.Hold(ControlAction.MoveRight, until: 11);
 
         var save = DataManager.Instance;
         Assert.True(save.campaignSaveData.isTutorialFinished);

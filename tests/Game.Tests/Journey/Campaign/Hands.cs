@@ -12,10 +12,10 @@ sealed class Hands(Device device, PlayedGame game)
 
     static readonly Vector2 stick = new(112, 628), field = new(640, 300);
 
-    public void Press(Control control) => Set(control, true);
-    public void Release(Control control) => Set(control, false);
+    public void Press(ControlAction control) => Set(control, true);
+    public void Release(ControlAction control) => Set(control, false);
 
-    public void Tap(Control control)
+    public void Tap(ControlAction control)
     {
         Press(control);
         game.Run(2 / 60.0);
@@ -28,26 +28,26 @@ sealed class Hands(Device device, PlayedGame game)
     {
         if (device == Device.Touch) game.Tap(path);
         else if (device == Device.Keys) game.Tap(Key.Enter);
-        else Tap(Control.Jump);   // the pad's lower button
+        else Tap(ControlAction.Jump);   // the pad's lower button
     }
 
-    void Set(Control control, bool down)
+    void Set(ControlAction control, bool down)
     {
-        if (device == Device.Keys) Feed(down, Controls.KeyOf(control), DeviceFeed.Press, DeviceFeed.Release);
-        else if (device == Device.Pad) Feed(down, Controls.ButtonOf(control), DeviceFeed.Press, DeviceFeed.Release);
+        if (device == Device.Keys) Feed(down, KeyNames.ControlOf(control).Key, DeviceFeed.Press, DeviceFeed.Release);
+        else if (device == Device.Pad) Feed(down, KeyNames.ControlOf(control).Button, DeviceFeed.Press, DeviceFeed.Release);
         else Touch(control, down);
     }
 
     static void Feed<T>(bool down, T what, Action<T> press, Action<T> release) => (down ? press : release)(what);
 
-    void Touch(Control control, bool down)
+    void Touch(ControlAction control, bool down)
     {
         if (ControlsLayout.Device != Device.Touch)
         {
             game.Tap(field);   // brings stick and buttons
             game.Run(0.5);
         }
-        if (control is Control.Left or Control.Right) Steer(control == Control.Right ? 50 : -50, down);
+        if (control is ControlAction.MoveLeft or ControlAction.MoveRight) Steer(control == ControlAction.MoveRight ? 50 : -50, down);
         else if (down) DeviceFeed.TouchDown(Finger, Button(control));
         else DeviceFeed.TouchUp(Finger, Button(control));
     }
@@ -64,6 +64,6 @@ sealed class Hands(Device device, PlayedGame game)
         DeviceFeed.TouchMove(Thumb, stick + new Vector2(way, 0));
     }
 
-    static Vector2 Button(Control control) =>
-        PlayedGame.PixelOf(OnScreenKeyHandler.Instance!.controlBtns[(int)Enum.Parse<ControlAction>(control.ToString())]!);
+    static Vector2 Button(ControlAction control) =>
+        PlayedGame.PixelOf(OnScreenKeyHandler.Instance!.controlBtns[(int)control]!);
 }

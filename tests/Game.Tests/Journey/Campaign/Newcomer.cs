@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.Time;
 using Game.Core.Services;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Lessons;
 using Game.Shell.Popups;
@@ -46,22 +47,22 @@ sealed class Newcomer : IAnalytics, IDisposable
             if (step <= 4) Listen();
             switch (step)
             {
-                case 2 or 5: Hold(Control.Right, step); break;
+                case 2 or 5: Hold(ControlAction.MoveRight, step); break;
                 case 3:
                     WalkTo(17.2f);
-                    Repeat(Control.Attack, step);
+                    Repeat(ControlAction.Attack, step);
                     break;
-                case 4: Repeat(Control.Switch, step); break;
-                case 6: Repeat(Control.Attack, step); break;
+                case 4: Repeat(ControlAction.Switch, step); break;
+                case 6: Repeat(ControlAction.Attack, step); break;
                 case 7:
                     Game.Run(1.5);
-                    hands.Tap(Control.Dash);
-                    Hold(Control.Right, step);
+                    hands.Tap(ControlAction.Dash);
+                    Hold(ControlAction.MoveRight, step);
                     break;
                 case 8 or 9:
                     WalkTo(step == 8 ? 51 : 64.5f);
-                    hands.Press(Control.Right);
-                    Repeat(Control.Jump, step);
+                    hands.Press(ControlAction.MoveRight);
+                    Repeat(ControlAction.Jump, step);
                     break;
             }
         }
@@ -91,7 +92,7 @@ sealed class Newcomer : IAnalytics, IDisposable
 
     bool HasReached(int step) => reached.Contains($"Tut_1_Step_{step:00}");
 
-    public void Hold(Control control, int until)
+    public void Hold(ControlAction control, int until)
     {
         hands.Press(control);
         var isDone = Game.RunUntil(() => HasReached(until), 15);
@@ -99,18 +100,18 @@ sealed class Newcomer : IAnalytics, IDisposable
         Assert.True(isDone, $"step {until} does not come; the hunter stands at {Player.Position}");
     }
 
-    void Repeat(Control control, int until, double every = 0.25)
+    void Repeat(ControlAction control, int until, double every = 0.25)
     {
         for (var end = Clock.Now + 15; Clock.Now < end && !HasReached(until); Game.Run(every)) hands.Tap(control);
-        hands.Release(Control.Right);
+        hands.Release(ControlAction.MoveRight);
         Assert.True(HasReached(until), $"step {until} does not come; the hunter stands at {Player.Position}");
     }
 
     void WalkTo(float x)
     {
-        hands.Press(Control.Right);
+        hands.Press(ControlAction.MoveRight);
         var isThere = Game.RunUntil(() => Player.Position.X >= x, 10);
-        hands.Release(Control.Right);
+        hands.Release(ControlAction.MoveRight);
         Game.Run(0.2);
         Assert.True(isThere, $"stuck at {Player.Position}");
     }
@@ -124,14 +125,14 @@ sealed class Newcomer : IAnalytics, IDisposable
             var way = enemy is null ? 10 : enemy.Position.X - Player.Position.X;
             if (Math.Abs(way) > 2) Walk(way);
             else if (way * Player.GetFacing() < 0) Walk(Player.GetFacing());
-            else hands.Tap(Control.Attack);
+            else hands.Tap(ControlAction.Attack);
         }
         Assert.True(HasReached(10), $"the fight does not end; the hunter stands at {Player.Position}");
     }
 
     void Walk(float way)
     {
-        var control = way > 0 ? Control.Right : Control.Left;
+        var control = way > 0 ? ControlAction.MoveRight : ControlAction.MoveLeft;
         hands.Press(control);
         Game.Run(0.1);
         hands.Release(control);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;

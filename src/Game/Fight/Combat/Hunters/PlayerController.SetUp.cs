@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Physics;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Saves;

@@ -1,24 +1,24 @@
 using Engine.Input;
+using Game.Shell;
 
 namespace Game.Fight.Combat.ScreenControls;
 
 /// <summary>What stands on the key or pad button of a control.</summary>
 static class KeyNames
 {
-    public static string Of(ControlAction action, Device device)
+    public static string Of(ControlAction action, Device device) =>
+        device == Device.Pad ? Of(ControlOf(action).Button) : Of(ControlOf(action).Key);
+
+    public static Control ControlOf(ControlAction action) => action switch
     {
-        var control = action switch
-        {
-            ControlAction.MoveLeft => Control.Left,
-            ControlAction.MoveRight => Control.Right,
-            ControlAction.Jump => Control.Jump,
-            ControlAction.Attack => Control.Attack,
-            ControlAction.Switch => Control.Switch,
-            ControlAction.Dash => Control.Dash,
-            _ => (Control)((int)Control.Skill1 + (action - ControlAction.Skill1)),
-        };
-        return device == Device.Pad ? Of(Controls.ButtonOf(control)) : Of(Controls.KeyOf(control));
-    }
+        ControlAction.MoveLeft => Controls.Left,
+        ControlAction.MoveRight => Controls.Right,
+        ControlAction.Jump => Controls.Jump,
+        ControlAction.Attack => Controls.Attack,
+        ControlAction.Switch => Controls.Switch,
+        ControlAction.Dash => Controls.Dash,
+        _ => Controls.Skills[action - ControlAction.Skill1],
+    };
 
     static string Of(Key key) => key switch
     {

@@ -4,6 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Hunters;
+using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.ScreenControls;
@@ -116,7 +117,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
             isHeld = true;
             return stick.HorizontalAxis;
         }
-        var way = Controls.Move;
+        var way = Control.Way(Controls.Left, Controls.Right);
         if (way != 0 && !canDoAction[(int)(way < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) way = 0;
         isHeld = way != 0;
         return way;
@@ -124,16 +125,16 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     void ReadKeys()
     {
-        if (Controls.WentUp(Control.Attack) || Devices.WentUp(Key.MouseLeft)) EndAttack();
+        if (Controls.Attack.WentUp || Devices.WentUp(Key.MouseLeft)) EndAttack();
         if (Clock.Scale == 0) return;   // a paused battle hears no keys, as its buttons lie under the pause screen
 
-        if (Controls.WentDown(Control.Jump)) Jump();
-        if (Controls.WentDown(Control.Attack) || IsFieldClicked) Attack();
-        else isAttacking |= Controls.IsDown(Control.Attack) && canDoAction[(int)ControlAction.Attack];   // held while somebody carried the hunter
-        if (Controls.WentDown(Control.Switch)) ChangeCharacter();
-        if (Controls.WentDown(Control.Dash)) Dash();
-        for (var id = 0; id < 3; id++)
-            if (Controls.WentDown((Control)((int)Control.Skill1 + id))) Skill(id);
+        if (Controls.Jump.WentDown) Jump();
+        if (Controls.Attack.WentDown || IsFieldClicked) Attack();
+        else isAttacking |= Controls.Attack.IsDown && canDoAction[(int)ControlAction.Attack];   // held while somebody carried the hunter
+        if (Controls.Switch.WentDown) ChangeCharacter();
+        if (Controls.Dash.WentDown) Dash();
+        for (var id = 0; id < Controls.Skills.Length; id++)
+            if (Controls.Skills[id].WentDown) Skill(id);
     }
 
     /// <summary>The left mouse button strikes, unless it presses something on the screen.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Core;
 using Game.Fight.Combat.Effects;
 
 namespace Game.Fight.Enemies.Projectiles;

@@ -1,4 +1,5 @@
 using Engine.Physics;
+using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 

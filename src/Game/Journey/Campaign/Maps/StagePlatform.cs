@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
+using Game.Core;
 
 namespace Game.Journey.Campaign.Maps;
 

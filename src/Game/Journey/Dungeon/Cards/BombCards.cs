@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Physics;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;

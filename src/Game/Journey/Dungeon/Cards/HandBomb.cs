@@ -3,6 +3,7 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Core;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;

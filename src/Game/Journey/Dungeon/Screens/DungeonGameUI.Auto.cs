@@ -10,6 +10,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.AutoPlay;
+using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
@@ -49,7 +50,7 @@ partial class DungeonGameUI : IFrame
     public void Frame()
     {
         if (IsAuto) autoIconTrans.Rotation -= 360 * TurnsPerSecond * Clock.FrameSeconds;
-        if (Controls.WentDown(Control.Auto) && autoSwitch.Shown && Clock.Scale > 0) OnClickAuto();
+        if (Controls.Auto.WentDown && autoSwitch.Shown && Clock.Scale > 0) OnClickAuto();
     }
 
     public void OnClickAuto()

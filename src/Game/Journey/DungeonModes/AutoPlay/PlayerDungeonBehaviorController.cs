@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;

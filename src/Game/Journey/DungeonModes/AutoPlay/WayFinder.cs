@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Core;
 using Game.Journey.Campaign.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay;

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Goblins;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 

@@ -1,0 +1,61 @@
+namespace Engine.Input;
+
+/// <summary>
+/// Something that players can ask of a game with any of its keys and pad buttons. Every game makes its own controls, once
+/// and in one place.
+/// </summary>
+public sealed class Control
+{
+    static readonly List<Control> all = [];
+
+    readonly Key[] keys;
+    readonly PadButton[] buttons;
+    bool wasDown;
+
+    /// <summary>Frames since it went down.</summary>
+    int held;
+
+    public Control(Key[] keys, PadButton[] buttons)
+    {
+        (this.keys, this.buttons) = (keys, buttons);
+        IsDown = IsHeld();   // it may be made in the very frame in which it is first used
+        all.Add(this);
+    }
+
+    public bool IsDown { get; private set; }
+    public bool WentDown => IsDown && !wasDown;
+    public bool WentUp => !IsDown && wasDown;
+
+    /// <summary>The first key or button, for hints on the screen.</summary>
+    public Key Key => keys[0];
+    public PadButton Button => buttons[0];
+
+    /// <summary>-1 to the left, 1 to the right. Of two directions held, the one pressed last counts.</summary>
+    public static int Way(Control left, Control right) =>
+        left.IsDown && (!right.IsDown || left.held <= right.held) ? -1 : right.IsDown ? 1 : 0;
+
+    internal static void BeginFrame()
+    {
+        foreach (var control in all)
+        {
+            control.wasDown = control.IsDown;
+            control.IsDown = control.IsHeld();
+            control.held = control.WentDown ? 0 : control.held + 1;
+        }
+    }
+
+    internal static void Reset()
+    {
+        foreach (var control in all) control.IsDown = control.wasDown = false;
+    }
+
+    bool IsHeld()
+    {
+        if (!Devices.IsTyping)
+            foreach (var key in keys)
+                if (Devices.IsDown(key)) return true;
+        foreach (var button in buttons)
+            if (Devices.IsDown(button)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,24 @@
+using Engine.Input;
+
+namespace Game.Shell;
+
+/// <summary>What players can ask of the game with keys or a pad. Both are bound here and nowhere else; the README lists the same.</summary>
+public static class Controls
+{
+    public static readonly Control
+        Left = new([Key.A, Key.Left], [PadButton.Left, PadButton.StickLeft]),
+        Right = new([Key.D, Key.Right], [PadButton.Right, PadButton.StickRight]),
+        Jump = new([Key.Space, Key.W, Key.Up], [PadButton.FaceDown]),
+        Attack = new([Key.J, Key.X, Key.MouseRight], [PadButton.FaceLeft]),
+        Switch = new([Key.L, Key.Q, Key.Tab], [PadButton.FaceUp]),
+        Dash = new([Key.K, Key.C, Key.LeftShift], [PadButton.FaceRight]),
+        Back = new([Key.Escape], [PadButton.Select, PadButton.Start]),
+        Auto = new([Key.R], [PadButton.LeftTrigger]);
+
+    public static readonly Control[] Skills =
+    [
+        new([Key.U, Key.Digit1], [PadButton.LeftShoulder]),
+        new([Key.I, Key.Digit2], [PadButton.RightShoulder]),
+        new([Key.O, Key.Digit3], [PadButton.RightTrigger]),
+    ];
+}
