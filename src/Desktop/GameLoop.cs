@@ -41,7 +41,7 @@ sealed class GameLoop : IDisposable
         GameContent.OpenSaves(options.Saves);
         AttributionHandler.Source = options.Source;
         NotificationService.Notices = new SystemNotices(window, NotificationService.Notices);
-        Speakers.Current = options.Silent ? new SilentSpeakers() : RaylibSpeakers.Open(Path.Combine(content, "sounds"));
+        Speakers.Current = options.Silent ? new SilentSpeakers() : SdlSpeakers.Open(Path.Combine(content, "sounds"));
         hands = new Hands(window);
         presence = new Presence(world);
         pace = new Pace(window.RefreshRate);
@@ -69,7 +69,7 @@ sealed class GameLoop : IDisposable
                 hands.LetGo();
                 pace.Restart();
             }
-            if (window.IsFocused && walk is null or { HasArrived: true }) hands.Report();
+            hands.Report(listens: walk is null or { HasArrived: true });
             contentWatch.Update();
 
             world.Advance(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure());

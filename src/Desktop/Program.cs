@@ -2,6 +2,7 @@ using Desktop.Drawing;
 using Engine.Storage;
 using Engine.Text;
 using Game.Core.Services;
+using SDL;
 
 namespace Desktop;
 
@@ -9,8 +10,11 @@ static class Program
 {
     public const int Fine = 0, CannotPlay = 1, WrongArguments = 2;
 
+    static bool isPlayer;
+
     static int Main(string[] arguments)
     {
+        isPlayer = arguments.Length == 0;
         Options options;
         try { options = Options.Parse(arguments); }
         catch (ArgumentException error)
@@ -28,7 +32,7 @@ static class Program
         ContentFolder.Path = Path.GetFullPath(options.Content ?? ContentFolder.Path);
         if (!Directory.Exists(Path.Combine(ContentFolder.Path, "templates")))
         {
-            Console.Error.WriteLine($"Zeduz & Rovo finds nothing to play in {ContentFolder.Path}. Install the game anew, or build it with ./play.");
+            Tell($"Zeduz & Rovo finds nothing to play in {ContentFolder.Path}. Install the game anew, or build it with ./play.");
             return CannotPlay;
         }
 
@@ -41,24 +45,32 @@ static class Program
 
         AnalyticsController.Service = new LocalNotes(options.Saves);
         CrashReports.Open(options.Saves);
-        AppDomain.CurrentDomain.UnhandledException += static (_, end) => { if (end.ExceptionObject is Exception error) CrashReports.Note(error); };
+        AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
+        {
+            if (end.ExceptionObject is not Exception error) return;
+            CrashReports.Note(error);
+            Tell($"Zeduz & Rovo has to end: {error.Message}");
+        };
 
         try
         {
             Preferences.Open(options.Saves);
             using var window = new Window(options.Size, options.FullScreen, waitsForScreen: !options.NoLimit);
-            using var awake = new Awake();
             using var loop = new GameLoop(window, options, saves);
             loop.Run();
             return Fine;
         }
         catch (NoGraphicsException error)
         {
-            SayThatNoWindowOpens(error.Message);
+            Tell($"Zeduz & Rovo cannot open its window: {error.Message}.");
             return CannotPlay;
         }
     }
 
-    public static void SayThatNoWindowOpens(string reason) =>
-        Console.Error.WriteLine($"Zeduz & Rovo cannot open its window: {reason}.");
+    /// <summary>Players see no terminal. Whoever asks for something on the command line has one, and no box shall stop a script.</summary>
+    static unsafe void Tell(string message)
+    {
+        Console.Error.WriteLine(message);
+        if (isPlayer) SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Window.Title, message, null);
+    }
 }

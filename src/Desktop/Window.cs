@@ -1,22 +1,29 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Desktop.Drawing;
-using Engine;
 using Engine.Drawing;
+using Engine.Input;
 using Engine.Storage;
-using Raylib_cs;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GLAttr;
 
 namespace Desktop;
 
 /// <summary>The window on the player's screen: it shows pictures, changes its shape and says how it stands.</summary>
-sealed class Window : IDisposable, IWindow
+sealed unsafe class Window : IDisposable, IWindow
 {
-    const string Title = "Zeduz & Rovo", FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
-    const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720;
+    public const string Title = "Zeduz & Rovo";
+    const string FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
+    const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720, LineHeight = 32;
 
+    readonly SDL_Window* window;
     readonly QuadDrawer drawer;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
+    Vector2? textAt;
 
     /// <param name="size">As the player has left it if not given.</param>
     /// <param name="waitsForScreen">Showing a picture waits until the screen takes it, where the driver can do that.</param>
@@ -29,58 +36,96 @@ sealed class Window : IDisposable, IWindow
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
             signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToEnd = true));
 
-        RaylibLog.Listen();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow
-            | (waitsForScreen ? ConfigFlags.VSyncHint : 0));
-        RaylibLog.WhileOpening(() => Raylib.InitWindow(width, height, Title));
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);   // a finger is no second mouse
+        SDL_SetAppMetadata(Title, null, "ZeduzRovo");
+        Need(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD));
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
-        Raylib.SetExitKey(KeyboardKey.Null);   // Escape belongs to the game
-        Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+        window = SDL_CreateWindow(Title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        Need(window != null && SDL_GL_CreateContext(window) != null);
+        SDL_GL_SetSwapInterval(waitsForScreen ? 1 : 0);
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         if (width > Desktop.Width || height > Desktop.Height) Resize(UsualWidth, UsualHeight);   // kept on a larger screen
-        if (fullScreen) Raylib.ToggleBorderlessWindowed();
+        else if (Size != (width, height)) Resize(width, height);   // the desktop counts in coarser units than pixels
+        if (fullScreen) SetFullScreen(true);
         ShowIcon();
         drawer = new QuadDrawer();
         Screen.Window = this;
+        (Clipboard.Read, Clipboard.Write) = (static () => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
+    }
+
+    static void Need(bool success)
+    {
+        if (!success) throw new NoGraphicsException($"there is no display, or its driver offers no OpenGL 3.3 ({SDL_GetError()})");
     }
 
     /// <summary>In pixels of the screen, which on a high-density screen are finer than the desktop's units.</summary>
-    public int Width => Math.Max(1, Raylib.GetRenderWidth());
-    public int Height => Math.Max(1, Raylib.GetRenderHeight());
+    public int Width => Size.Width;
+    public int Height => Size.Height;
 
-    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+    public int RefreshRate => (int)MathF.Round(Mode.refresh_rate);
 
-    public bool WantsToClose => isAskedToEnd || Raylib.WindowShouldClose();
-    public bool IsFocused => Raylib.IsWindowFocused();
-    public bool IsMinimised => Raylib.IsWindowMinimized();
+    public bool WantsToClose => isAskedToEnd || SDL_HasEvent(SDL_EVENT_QUIT);
+    public bool IsFocused => Is(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+    public bool IsMinimised => Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
-    /// <summary>The mouse in pixels of the screen.</summary>
-    public Vector2 Mouse
+    bool Is(SDL_WindowFlags state) => (SDL_GetWindowFlags(window) & state) != 0;
+
+    /// <summary>Pixels in a unit of the desktop, in which the system tells where the mouse is.</summary>
+    public float Grain => SDL_GetWindowPixelDensity(window);
+
+    public void FetchEvents() => SDL_PumpEvents();
+
+    /// <summary>
+    /// Letters are wanted at this place, or none. The system's help with words of Japanese or Chinese opens there; it
+    /// takes keys for itself, so it must rest during play.
+    /// </summary>
+    public void TakeText(Vector2? caret)
     {
-        get
+        if (caret == textAt) return;
+        textAt = caret;
+        if (caret is not { } at)
         {
-            Raylib.SetMouseScale(1, 1);   // the library's own scale is wrong once the window has changed its size
-            return Raylib.GetMousePosition() * Grain;
+            SDL_StopTextInput(window);
+            return;
         }
+        var place = new SDL_Rect { x = (int)(at.X / Grain), y = (int)(at.Y / Grain), w = 1, h = LineHeight };
+        SDL_SetTextInputArea(window, &place, 0);
+        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
     }
-
-    public void FetchEvents() => Raylib.PollInputEvents();
 
     // The player's choices, kept for the next time
 
     /// <summary>The whole screen at its own resolution, without switching its mode: other programs keep their places.</summary>
     public bool IsFullScreen
     {
-        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        get => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         set
         {
-            if (value != IsFullScreen) Raylib.ToggleBorderlessWindowed();
+            if (value != IsFullScreen) SetFullScreen(value);
             Preferences.Set(FullScreenKey, value ? 1 : 0);
         }
     }
 
+    void SetFullScreen(bool value)
+    {
+        SDL_SetWindowFullscreen(window, value);
+        SDL_SyncWindow(window);
+        if (value && !IsFullScreen) Resize(Desktop.Width, Desktop.Height);   // a bare screen has nobody who could do it
+    }
+
     public (int Width, int Height) Size
     {
-        get => (Width, Height);
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (Math.Max(1, width), Math.Max(1, height));
+        }
         set
         {
             IsFullScreen = false;
@@ -90,67 +135,50 @@ sealed class Window : IDisposable, IWindow
         }
     }
 
-    public (int Width, int Height) Desktop
-    {
-        get
-        {
-            var monitor = Raylib.GetCurrentMonitor();
-            return ((int)(Raylib.GetMonitorWidth(monitor) * Grain), (int)(Raylib.GetMonitorHeight(monitor) * Grain));
-        }
-    }
+    public (int Width, int Height) Desktop => ((int)(Mode.w * Mode.pixel_density), (int)(Mode.h * Mode.pixel_density));
+
+    SDL_DisplayMode Mode => SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null ? *mode : default;
 
     /// <summary>Into the middle of its screen.</summary>
-    static void Resize(int width, int height)
+    void Resize(int width, int height)
     {
-        var (wide, high) = ((int)(width / Grain), (int)(height / Grain));
-        Raylib.SetWindowSize(wide, high);
-        var monitor = Raylib.GetCurrentMonitor();
-        var corner = Raylib.GetMonitorPosition(monitor);
-        Raylib.SetWindowPosition((int)corner.X + (Raylib.GetMonitorWidth(monitor) - wide) / 2, (int)corner.Y + (Raylib.GetMonitorHeight(monitor) - high) / 2);
+        var middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetDisplayForWindow(window));
+        SDL_SetWindowSize(window, (int)(width / Grain), (int)(height / Grain));
+        SDL_SetWindowPosition(window, middle, middle);
+        SDL_SyncWindow(window);
     }
-
-    /// <summary>Pixels in a unit of the desktop; only macOS counts in coarser units.</summary>
-    static float Grain => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
 
     public void ComeForward()
     {
-        if (IsMinimised) Raylib.RestoreWindow();
-        Raylib.SetWindowFocused();
+        if (IsMinimised) SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
     }
 
     public void Show(DrawList picture)
     {
         drawer.Draw(picture);
-        Raylib.SwapScreenBuffer();
+        SDL_GL_SwapWindow(window);
     }
 
     /// <summary>Writes a picture as a PNG file instead of showing it.</summary>
-    public unsafe void Save(DrawList picture, string file)
+    public void Save(DrawList picture, string file)
     {
         drawer.Draw(picture);
-        var image = new Image
-        {
-            Data = Rlgl.ReadScreenPixels(picture.Width, picture.Height),
-            Width = picture.Width,
-            Height = picture.Height,
-            Mipmaps = 1,
-            Format = PixelFormat.UncompressedR8G8B8A8,
-        };
-        if (!Raylib.ExportImage(image, file)) Log.Error($"the picture could not be written to {file}");
-        Raylib.UnloadImage(image);
+        Picture.Write(picture.Width, picture.Height, file);
     }
 
-    static void ShowIcon()
+    void ShowIcon()
     {
         if (OperatingSystem.IsMacOS()) return;   // there the program's bundle has it
-        var icon = Resource.Image("icon.png");
-        Raylib.SetWindowIcon(icon);
-        Raylib.UnloadImage(icon);
+        using var icon = Picture.Read("icon.png", SKColorType.Rgba8888);
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
     }
 
     public void Dispose()
     {
         foreach (var signal in signals) signal.Dispose();
-        Raylib.CloseWindow();
+        SDL_Quit();
     }
 }

@@ -1,86 +1,108 @@
 using System.Numerics;
-using System.Text;
 using Engine.Input;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
+using static SDL.SDL_EventType;
 
 namespace Desktop.Devices;
 
-/// <summary>Tells the game what the player's hands do with keyboard, mouse and pads.</summary>
-sealed class Hands(Window window)
+/// <summary>Tells the game what the player's hands do with keyboard, mouse, touchscreen and pads: everything, in its order.</summary>
+sealed unsafe class Hands(Window window)
 {
-    static readonly (MouseButton Button, Key Key)[] MouseButtons =
-    [
-        (MouseButton.Left, Key.MouseLeft), (MouseButton.Right, Key.MouseRight), (MouseButton.Middle, Key.MouseMiddle),
-        (MouseButton.Back, Key.MouseBack), (MouseButton.Forward, Key.MouseForward),
-    ];
+    const int Mouse = 0;   // as a finger; those on a touchscreen are numbered from 1
 
-    readonly bool[] held = new bool[Enum.GetValues<Key>().Length];
     readonly Pads pads = new();
-    Vector2 mouse;
+    bool isComposing;   // a word of Japanese or Chinese: until it is finished, Enter and the arrows belong to the system's list of words
 
     /// <summary>Called after the window's events have been fetched.</summary>
-    public void Report()
+    /// <param name="listens">Otherwise what the player does is forgotten.</param>
+    public void Report(bool listens)
     {
-        ReportKeys();
-        ReportText();
-        ReportMouse();
-        pads.Report();
+        window.TakeText(Engine.Input.Devices.IsTyping ? Engine.Input.Devices.Caret : null);
+        isComposing &= Engine.Input.Devices.IsTyping;
+        SDL_Event next;
+        while (SDL_PeepEvents(&next, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EVENT_FIRST, (uint)SDL_EVENT_LAST) > 0)
+            if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
+            else if (listens) Tell(next);
     }
 
     /// <summary>Forgets what is held: the window no longer hears about it.</summary>
-    public void LetGo()
-    {
-        Array.Clear(held);
-        pads.LetGo();
-        DeviceFeed.ReleaseAll();
-    }
+    public void LetGo() => DeviceFeed.ReleaseAll();
 
-    void ReportKeys()
+    void Tell(in SDL_Event next)
     {
-        for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+        switch (next.Type)
         {
-            var key = KeyMap.Find((KeyboardKey)pressed);
-            if (key == Key.F11 || key == Key.Enter && IsAltDown) window.IsFullScreen = !window.IsFullScreen;
-            else if (key != Key.None)
-            {
-                Set(key, false);
-                Set(key, true);
-            }
+            case SDL_EVENT_KEY_DOWN: Press(next.key); break;
+            case SDL_EVENT_KEY_UP: Set(KeyMap.Find(next.key.scancode), false); break;
+            case SDL_EVENT_TEXT_EDITING: isComposing = next.edit.GetText() is { Length: > 0 }; break;
+            case SDL_EVENT_TEXT_INPUT:
+                foreach (var letter in (next.text.GetText() ?? "").EnumerateRunes()) DeviceFeed.Type(letter);
+                break;
+
+            case SDL_EVENT_MOUSE_MOTION: Point(next.motion.x, next.motion.y); break;
+            case SDL_EVENT_MOUSE_WHEEL: DeviceFeed.Turn(next.wheel.y); break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP: Click(next.button); break;
+
+            case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION or SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
+                if (SDL_GetTouchDeviceType(next.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) Touch(next.tfinger);   // a touchpad moves the mouse
+                break;
+
+            default: pads.Tell(next); break;
         }
-        foreach (var (code, key) in KeyMap.All)
-            if (held[(int)key] && !Raylib.IsKeyDown(code)) Set(key, false);
-            else if (held[(int)key] && Raylib.IsKeyPressedRepeat(code)) DeviceFeed.Repeat(key);
     }
 
-    static void ReportText()
+    void Press(in SDL_KeyboardEvent stroke)
     {
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            if (Rune.IsValid(letter)) DeviceFeed.Type(new Rune(letter));
+        var key = KeyMap.Find(stroke.scancode);
+        if (isComposing || key == Key.None) return;
+        if (stroke.repeat) DeviceFeed.Repeat(key);
+        else if (key == Key.F11 || key == Key.Enter && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) != 0) window.IsFullScreen = !window.IsFullScreen;
+        else Set(key, true);
     }
 
-    void ReportMouse()
+    static void Set(Key key, bool down)
     {
-        var position = window.Mouse;
-        DeviceFeed.Point(position);
-        if (Raylib.GetMouseWheelMove() is var notches and not 0) DeviceFeed.Turn(notches);
-
-        var touched = held[(int)Key.MouseLeft];
-        foreach (var (button, key) in MouseButtons) Set(key, Raylib.IsMouseButtonDown(button));
-
-        var touches = held[(int)Key.MouseLeft];
-        if (touches && !touched) DeviceFeed.TouchDown(0, position);
-        else if (!touches && touched) DeviceFeed.TouchUp(0, position);
-        else if (touches && position != mouse) DeviceFeed.TouchMove(0, position);
-        mouse = position;
-    }
-
-    bool IsAltDown => held[(int)Key.LeftAlt] || held[(int)Key.RightAlt];
-
-    void Set(Key key, bool down)
-    {
-        if (held[(int)key] == down) return;
-        held[(int)key] = down;
+        if (key == Key.None) return;
         if (down) DeviceFeed.Press(key);
         else DeviceFeed.Release(key);
+    }
+
+    Vector2 Point(float x, float y)
+    {
+        var place = new Vector2(x, y) * window.Grain;
+        DeviceFeed.Point(place);
+        DeviceFeed.TouchMove(Mouse, place);
+        return place;
+    }
+
+    void Click(in SDL_MouseButtonEvent click)
+    {
+        var place = Point(click.x, click.y);
+        var key = click.button switch
+        {
+            SDL_BUTTON_LEFT => Key.MouseLeft,
+            SDL_BUTTON_RIGHT => Key.MouseRight,
+            SDL_BUTTON_MIDDLE => Key.MouseMiddle,
+            SDL_BUTTON_X1 => Key.MouseBack,
+            SDL_BUTTON_X2 => Key.MouseForward,
+            _ => Key.None,
+        };
+        Set(key, click.down);
+        if (key != Key.MouseLeft) return;
+        if (click.down) DeviceFeed.TouchDown(Mouse, place);
+        else DeviceFeed.TouchUp(Mouse, place);
+    }
+
+    void Touch(in SDL_TouchFingerEvent finger)
+    {
+        var id = 1 + (int)((ulong)finger.fingerID % int.MaxValue);
+        var place = new Vector2(finger.x * window.Width, finger.y * window.Height);
+        switch (finger.type)
+        {
+            case SDL_EVENT_FINGER_DOWN: DeviceFeed.TouchDown(id, place); break;
+            case SDL_EVENT_FINGER_MOTION: DeviceFeed.TouchMove(id, place); break;
+            default: DeviceFeed.TouchUp(id, place); break;
+        }
     }
 }

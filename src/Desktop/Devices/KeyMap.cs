@@ -1,24 +1,28 @@
 using Engine.Input;
-using Raylib_cs;
+using SDL;
 
 namespace Desktop.Devices;
 
-/// <summary>Which of the library's keys is which of the game's.</summary>
+/// <summary>Which of the library's keys is which of the game's. Both go by the place on the keyboard, not by the letter on it.</summary>
 static class KeyMap
 {
-    public static readonly (KeyboardKey Code, Key Key)[] All = [.. Enum.GetValues<Key>()
-        .Select(key => (Code(key), key))
-        .Where(pair => pair.Item1 != KeyboardKey.Null)];
+    static readonly Dictionary<SDL_Scancode, Key> byCode = Enum.GetValues<Key>()
+        .Where(static key => key is not Key.None and < Key.MouseLeft)
+        .ToDictionary(static key => Enum.Parse<SDL_Scancode>("SDL_SCANCODE_" + NameOf(key), ignoreCase: true));
 
-    static readonly Dictionary<KeyboardKey, Key> byCode = All.ToDictionary(pair => pair.Code, pair => pair.Key);
+    public static Key Find(SDL_Scancode code) => byCode.GetValueOrDefault(code);
 
-    public static Key Find(KeyboardKey code) => byCode.GetValueOrDefault(code);
-
-    static KeyboardKey Code(Key key) => key switch
+    static string NameOf(Key key) => key switch
     {
-        >= Key.A and <= Key.Z => KeyboardKey.A + (key - Key.A),
-        >= Key.Digit0 and <= Key.Digit9 => KeyboardKey.Zero + (key - Key.Digit0),
-        >= Key.MouseLeft => KeyboardKey.Null,
-        _ => Enum.TryParse<KeyboardKey>(key.ToString(), out var same) ? same : KeyboardKey.Null,   // the rest bears the same names
+        >= Key.Digit0 and <= Key.Digit9 => key.ToString()[^1..],
+        Key.Enter => "Return",
+        Key.Equal => "Equals",
+        Key.LeftShift => "LShift",
+        Key.RightShift => "RShift",
+        Key.LeftControl => "LCtrl",
+        Key.RightControl => "RCtrl",
+        Key.LeftAlt => "LAlt",
+        Key.RightAlt => "RAlt",
+        _ => key.ToString(),   // the rest bears the same names
     };
 }

@@ -1,61 +1,76 @@
 using Engine.Input;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GamepadAxis;
+using static SDL.SDL_GamepadButton;
+using static SDL.SDL_GamepadButtonLabel;
 
 namespace Desktop.Devices;
 
-/// <summary>All pads as one: whichever the player takes up counts, and one that is unplugged lets go of its buttons.</summary>
-sealed class Pads
+/// <summary>
+/// All pads as one: whichever the player takes up counts. The library lets go of the buttons of one that is unplugged,
+/// and of all while another window is in front.
+/// </summary>
+sealed unsafe class Pads
 {
-    const int MostPads = 4;
-
     // Between the two the stick keeps its last direction, so that it does not flicker at the edge.
     const float TiltedFrom = 0.5f, UprightBelow = 0.35f;
 
-    static readonly (GamepadButton Code, PadButton Button)[] Buttons =
-    [
-        (GamepadButton.LeftFaceLeft, PadButton.Left), (GamepadButton.LeftFaceRight, PadButton.Right),
-        (GamepadButton.LeftFaceUp, PadButton.Up), (GamepadButton.LeftFaceDown, PadButton.Down),
-        (GamepadButton.RightFaceDown, PadButton.FaceDown), (GamepadButton.RightFaceRight, PadButton.FaceRight),
-        (GamepadButton.RightFaceLeft, PadButton.FaceLeft), (GamepadButton.RightFaceUp, PadButton.FaceUp),
-        (GamepadButton.LeftTrigger1, PadButton.LeftShoulder), (GamepadButton.RightTrigger1, PadButton.RightShoulder),
-        (GamepadButton.LeftTrigger2, PadButton.LeftTrigger), (GamepadButton.RightTrigger2, PadButton.RightTrigger),
-        (GamepadButton.MiddleLeft, PadButton.Select), (GamepadButton.MiddleRight, PadButton.Start),
-        (GamepadButton.LeftThumb, PadButton.LeftThumb), (GamepadButton.RightThumb, PadButton.RightThumb),
-    ];
-
-    static readonly (GamepadAxis Axis, int Side, PadButton Button)[] Tilts =
-    [
-        (GamepadAxis.LeftX, -1, PadButton.StickLeft), (GamepadAxis.LeftX, 1, PadButton.StickRight),
-        (GamepadAxis.LeftY, -1, PadButton.StickUp), (GamepadAxis.LeftY, 1, PadButton.StickDown),
-    ];
-
-    readonly bool[] held = new bool[Enum.GetValues<PadButton>().Length];
-
-    public void Report()
+    static readonly Dictionary<SDL_GamepadButton, PadButton> buttons = new()
     {
-        foreach (var (code, button) in Buttons)
+        [SDL_GAMEPAD_BUTTON_DPAD_LEFT] = PadButton.Left, [SDL_GAMEPAD_BUTTON_DPAD_RIGHT] = PadButton.Right,
+        [SDL_GAMEPAD_BUTTON_DPAD_UP] = PadButton.Up, [SDL_GAMEPAD_BUTTON_DPAD_DOWN] = PadButton.Down,
+        [SDL_GAMEPAD_BUTTON_SOUTH] = PadButton.FaceDown, [SDL_GAMEPAD_BUTTON_EAST] = PadButton.FaceRight,
+        [SDL_GAMEPAD_BUTTON_WEST] = PadButton.FaceLeft, [SDL_GAMEPAD_BUTTON_NORTH] = PadButton.FaceUp,
+        [SDL_GAMEPAD_BUTTON_LEFT_SHOULDER] = PadButton.LeftShoulder, [SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER] = PadButton.RightShoulder,
+        [SDL_GAMEPAD_BUTTON_BACK] = PadButton.Select, [SDL_GAMEPAD_BUTTON_START] = PadButton.Start,
+        [SDL_GAMEPAD_BUTTON_LEFT_STICK] = PadButton.LeftThumb, [SDL_GAMEPAD_BUTTON_RIGHT_STICK] = PadButton.RightThumb,
+    };
+
+    static readonly (SDL_GamepadAxis Axis, int Side, PadButton Button)[] tilts =
+    [
+        (SDL_GAMEPAD_AXIS_LEFTX, -1, PadButton.StickLeft), (SDL_GAMEPAD_AXIS_LEFTX, 1, PadButton.StickRight),
+        (SDL_GAMEPAD_AXIS_LEFTY, -1, PadButton.StickUp), (SDL_GAMEPAD_AXIS_LEFTY, 1, PadButton.StickDown),
+        (SDL_GAMEPAD_AXIS_LEFT_TRIGGER, 1, PadButton.LeftTrigger), (SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 1, PadButton.RightTrigger),
+    ];
+
+    static readonly Dictionary<SDL_GamepadButtonLabel, string> labels = new()
+    {
+        [SDL_GAMEPAD_BUTTON_LABEL_A] = "A", [SDL_GAMEPAD_BUTTON_LABEL_B] = "B",
+        [SDL_GAMEPAD_BUTTON_LABEL_X] = "X", [SDL_GAMEPAD_BUTTON_LABEL_Y] = "Y",
+        [SDL_GAMEPAD_BUTTON_LABEL_CROSS] = "×", [SDL_GAMEPAD_BUTTON_LABEL_CIRCLE] = "○",
+        [SDL_GAMEPAD_BUTTON_LABEL_SQUARE] = "□", [SDL_GAMEPAD_BUTTON_LABEL_TRIANGLE] = "△",
+    };
+
+    SDL_JoystickID used;
+
+    public void Open(SDL_JoystickID pad) => SDL_OpenGamepad(pad);
+
+    public void Tell(in SDL_Event next)
+    {
+        if (next.Type == SDL_EVENT_GAMEPAD_BUTTON_DOWN && next.gbutton.which != used) TakeUp(next.gbutton.which);
+        switch (next.Type)
         {
-            var down = false;
-            for (var pad = 0; pad < MostPads; pad++)
-                down |= Raylib.IsGamepadAvailable(pad) && Raylib.IsGamepadButtonDown(pad, code);
-            Set(button, down);
-        }
-        foreach (var (axis, side, button) in Tilts)
-        {
-            var tilt = 0f;
-            for (var pad = 0; pad < MostPads; pad++)
-                if (Raylib.IsGamepadAvailable(pad)) tilt = Math.Max(tilt, Raylib.GetGamepadAxisMovement(pad, axis) * side);
-            Set(button, tilt >= (held[(int)button] ? UprightBelow : TiltedFrom));
+            case SDL_EVENT_GAMEPAD_BUTTON_DOWN when buttons.TryGetValue(next.gbutton.Button, out var button): DeviceFeed.Press(button); break;
+            case SDL_EVENT_GAMEPAD_BUTTON_UP when buttons.TryGetValue(next.gbutton.Button, out var button): DeviceFeed.Release(button); break;
+            case SDL_EVENT_GAMEPAD_AXIS_MOTION: Tilt(next.gaxis.Axis, next.gaxis.value / (float)short.MaxValue); break;
+            case SDL_EVENT_GAMEPAD_REMOVED: SDL_CloseGamepad(SDL_GetGamepadFromID(next.gdevice.which)); break;
         }
     }
 
-    public void LetGo() => Array.Clear(held);
-
-    void Set(PadButton button, bool down)
+    void TakeUp(SDL_JoystickID pad)
     {
-        if (held[(int)button] == down) return;
-        held[(int)button] = down;
-        if (down) DeviceFeed.Press(button);
-        else DeviceFeed.Release(button);
+        used = pad;
+        foreach (var (code, button) in buttons)
+            if (labels.TryGetValue(SDL_GetGamepadButtonLabel(SDL_GetGamepadFromID(pad), code), out var label)) DeviceFeed.Label(button, label);
+    }
+
+    static void Tilt(SDL_GamepadAxis moved, float value)
+    {
+        foreach (var (axis, side, button) in tilts)
+            if (axis != moved) continue;
+            else if (value * side >= TiltedFrom) DeviceFeed.Press(button);
+            else if (value * side < UprightBelow) DeviceFeed.Release(button);
     }
 }

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Raylib_cs;
 
 namespace Desktop.Drawing;
 
@@ -16,16 +15,16 @@ sealed unsafe class QuadDrawer
     readonly Shader plain = Shader.CreatePlain();
     readonly Shader mask = Shader.CreateMask();
     readonly Lazy<Shader> full = new(Shader.CreateFull);
-    readonly Lazy<uint> noise = new(Noise.Send);
+    readonly Lazy<int> noise = new(Noise.Send);
     readonly TextureStore textures = new();
-    readonly uint indices = SendIndices();
-    readonly List<uint> views = [];
-    uint vertices;
+    readonly int indices = SendIndices();
+    readonly List<int> views = [];
+    int vertices;
     int room;   // quads that fit into the buffer
 
     // What the card is set to
     Shader? shader;
-    uint texture;
+    int texture;
     bool blending;
     MaskMode masking;
     bool maskIsOld;
@@ -50,7 +49,7 @@ sealed unsafe class QuadDrawer
 
         SetMask(MaskMode.None);
         SetClip(default, list.Height);
-        Rlgl.DisableVertexArray();
+        Gl.BindVertexArray(0);
     }
 
     // Corners
@@ -58,48 +57,55 @@ sealed unsafe class QuadDrawer
     void Upload(ReadOnlySpan<Vertex> corners)
     {
         if (corners.Length / 4 > room) Grow(corners.Length / 4);
-        fixed (Vertex* first = corners)
-            if (corners.Length > 0) Rlgl.UpdateVertexBuffer(vertices, first, corners.Length * sizeof(Vertex), 0);
+        Gl.BindBuffer(Gl.ArrayBuffer, vertices);
+        fixed (Vertex* first = corners) Gl.BufferSubData(Gl.ArrayBuffer, 0, corners.Length * sizeof(Vertex), first);
     }
 
     void Grow(int quads)
     {
-        foreach (var view in views) Rlgl.UnloadVertexArray(view);
+        foreach (var view in views) Gl.DeleteVertexArrays(1, &view);
         views.Clear();
-        if (vertices != 0) Rlgl.UnloadVertexBuffer(vertices);
+        fixed (int* buffer = &vertices)
+        {
+            Gl.DeleteBuffers(1, buffer);
+            Gl.GenBuffers(1, buffer);
+        }
 
         room = Math.Max(4096, (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)quads));
-        Rlgl.DisableVertexArray();
-        vertices = Rlgl.LoadVertexBuffer(null, room * 4 * sizeof(Vertex), true);
+        Gl.BindBuffer(Gl.ArrayBuffer, vertices);
+        Gl.BufferData(Gl.ArrayBuffer, room * 4 * sizeof(Vertex), null, Gl.DynamicDraw);
         for (var first = 0; first < room; first += QuadsPerView)
         {
-            var view = Rlgl.LoadVertexArray();
-            Rlgl.EnableVertexArray(view);
-            Rlgl.EnableVertexBuffer(vertices);
+            int view;
+            Gl.GenVertexArrays(1, &view);
+            Gl.BindVertexArray(view);
             var start = first * 4 * sizeof(Vertex);
-            Attribute(Shader.Position, 2, Rlgl.FLOAT, start);
-            Attribute(Shader.Uv, 2, Rlgl.FLOAT, start + 8);
-            Attribute(Shader.Color, 4, Rlgl.UNSIGNED_BYTE, start + 16);
-            Attribute(Shader.Look, 4, Rlgl.UNSIGNED_BYTE, start + 20);
-            Rlgl.EnableVertexBufferElement(indices);
+            Attribute(Shader.Position, 2, Gl.Float, start);
+            Attribute(Shader.Uv, 2, Gl.Float, start + 8);
+            Attribute(Shader.Color, 4, Gl.UnsignedByte, start + 16);
+            Attribute(Shader.Look, 4, Gl.UnsignedByte, start + 20);
+            Gl.BindBuffer(Gl.ElementBuffer, indices);
             views.Add(view);
         }
-        Rlgl.DisableVertexArray();
+        Gl.BindVertexArray(0);
     }
 
-    static void Attribute(uint index, int parts, int type, int start)
+    static void Attribute(int index, int parts, int type, int start)
     {
-        Rlgl.SetVertexAttribute(index, parts, type, type == Rlgl.UNSIGNED_BYTE, sizeof(Vertex), start);
-        Rlgl.EnableVertexAttribute(index);
+        Gl.VertexAttribPointer(index, parts, type, type == Gl.UnsignedByte ? 1 : 0, sizeof(Vertex), start);
+        Gl.EnableVertexAttribArray(index);
     }
 
-    static uint SendIndices()
+    static int SendIndices()
     {
         var numbers = new ushort[QuadsPerView * 6];
         ReadOnlySpan<int> triangles = [0, 3, 1, 1, 3, 2];
         for (var i = 0; i < numbers.Length; i++) numbers[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
-        Rlgl.DisableVertexArray();
-        fixed (ushort* first = numbers) return Rlgl.LoadVertexBufferElement(first, numbers.Length * sizeof(ushort), false);
+        int id;
+        Gl.GenBuffers(1, &id);
+        Gl.BindBuffer(Gl.ArrayBuffer, id);   // what it is for, each view says
+        fixed (ushort* first = numbers) Gl.BufferData(Gl.ArrayBuffer, numbers.Length * sizeof(ushort), first, Gl.StaticDraw);
+        return id;
     }
 
     void DrawQuads(int first, int count)
@@ -108,8 +114,8 @@ sealed unsafe class QuadDrawer
         {
             var (view, start) = Math.DivRem(first, QuadsPerView);
             var part = Math.Min(count, QuadsPerView - start);
-            Rlgl.EnableVertexArray(views[view]);
-            Rlgl.DrawVertexArrayElements(start * 6, part * 6, null);
+            Gl.BindVertexArray(views[view]);
+            Gl.DrawElements(Gl.Triangles, part * 6, Gl.UnsignedShort, start * 6 * sizeof(ushort));
             first += part;
             count -= part;
         }
@@ -127,22 +133,17 @@ sealed unsafe class QuadDrawer
 
     void Reset(DrawList list)
     {
-        Rlgl.Viewport(0, 0, list.Width, list.Height);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableScissorTest();
-        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
-        Rlgl.EnableColorBlend();
+        Gl.Viewport(0, 0, list.Width, list.Height);
+        Gl.Disable(Gl.ScissorTest);
+        Gl.BlendFunc(Gl.One, Gl.OneMinusSourceAlpha);
+        Gl.Enable(Gl.Blend);
 
         var back = list.Background;
-        Rlgl.ClearColor(Byte(back.R), Byte(back.G), Byte(back.B), 255);
+        Gl.ClearColor(back.R, back.G, back.B, 1);
         Gl.Clear(Gl.ColorBuffer);
 
         (shader, texture, blending, masking, maskIsOld, clip) = (null, 0, true, MaskMode.None, true, default);
     }
-
-    static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 
     void SetShader(Shader wanted, DrawList list)
     {
@@ -150,34 +151,34 @@ sealed unsafe class QuadDrawer
         shader = wanted;
         wanted.Use(list.Width, list.Height);
         if (!full.IsValueCreated || wanted != full.Value) return;
-        Rlgl.ActiveTextureSlot(1);
-        Rlgl.EnableTexture(noise.Value);
-        Rlgl.ActiveTextureSlot(0);
+        Gl.ActiveTexture(Gl.FirstTexture + 1);
+        Gl.BindTexture(Gl.Texture2D, noise.Value);
+        Gl.ActiveTexture(Gl.FirstTexture);
     }
 
-    void SetTexture(uint wanted)
+    void SetTexture(int wanted)
     {
         if (texture == wanted) return;
         texture = wanted;
-        Rlgl.EnableTexture(wanted);
+        Gl.BindTexture(Gl.Texture2D, wanted);
     }
 
     void SetBlending(bool wanted)
     {
         if (blending == wanted) return;
         blending = wanted;
-        if (wanted) Rlgl.EnableColorBlend();
-        else Rlgl.DisableColorBlend();
+        if (wanted) Gl.Enable(Gl.Blend);
+        else Gl.Disable(Gl.Blend);
     }
 
     void SetClip((int X, int Y, int Width, int Height) wanted, int height)
     {
         if (clip == wanted) return;
-        if (wanted.Width <= 0) Rlgl.DisableScissorTest();
+        if (wanted.Width <= 0) Gl.Disable(Gl.ScissorTest);
         else
         {
-            if (clip.Width <= 0) Rlgl.EnableScissorTest();
-            Rlgl.Scissor(wanted.X, height - wanted.Y - wanted.Height, wanted.Width, Math.Max(0, wanted.Height));
+            if (clip.Width <= 0) Gl.Enable(Gl.ScissorTest);
+            Gl.Scissor(wanted.X, height - wanted.Y - wanted.Height, wanted.Width, Math.Max(0, wanted.Height));
         }
         clip = wanted;
     }
@@ -187,7 +188,7 @@ sealed unsafe class QuadDrawer
     {
         if (masking == wanted) return;
         if (masking == MaskMode.None) Gl.Enable(Gl.StencilTest);
-        if (masking == MaskMode.Write) Rlgl.ColorMask(true, true, true, true);
+        if (masking == MaskMode.Write) Gl.ColorMask(1, 1, 1, 1);
 
         switch (wanted)
         {
@@ -201,14 +202,14 @@ sealed unsafe class QuadDrawer
                     Gl.Clear(Gl.StencilBuffer);
                 }
                 maskIsOld = false;
-                Rlgl.ColorMask(false, false, false, false);
-                Gl.StencilFunc(Gl.Always, MaskedPixel);
-                Gl.StencilOp(Gl.Replace);
+                Gl.ColorMask(0, 0, 0, 0);
+                Gl.StencilFunc(Gl.Always, MaskedPixel, 0xFF);
+                Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Replace);
                 break;
             default:
                 maskIsOld = true;
-                Gl.StencilFunc(wanted == MaskMode.Inside ? Gl.Equal : Gl.NotEqual, MaskedPixel);
-                Gl.StencilOp(Gl.Keep);
+                Gl.StencilFunc(wanted == MaskMode.Inside ? Gl.Equal : Gl.NotEqual, MaskedPixel, 0xFF);
+                Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Keep);
                 break;
         }
         masking = wanted;

@@ -1,5 +1,4 @@
 using System.Text;
-using Raylib_cs;
 
 namespace Desktop.Drawing;
 
@@ -7,7 +6,7 @@ namespace Desktop.Drawing;
 sealed unsafe class Shader
 {
     /// <summary>Where the parts of a vertex go; the same in all shaders.</summary>
-    public const uint Position = 0, Uv = 1, Color = 2, Look = 3;
+    public const int Position = 0, Uv = 1, Color = 2, Look = 3;
 
     const string Vertex = """
         #version 330
@@ -87,21 +86,33 @@ sealed unsafe class Shader
         }
         """;
 
-    readonly uint id;
-    readonly int window;
+    readonly int id, window;
     (int Width, int Height) knownWindow;
 
     Shader(string fragment, bool full = false)
     {
         var vertex = full ? Vertex.Replace("#version 330", "#version 330\n#define FULL") : Vertex;
-        fixed (byte* v = Encoding.ASCII.GetBytes(vertex + '\0'), f = Encoding.ASCII.GetBytes(fragment + '\0'))
-            id = Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
-        if (id == Rlgl.GetShaderIdDefault()) throw new NoGraphicsException("the graphics driver refuses the game's shaders (OpenGL 3.3 is needed)");
+        id = Gl.CreateProgram();
+        Add(Gl.VertexShader, vertex);
+        Add(Gl.FragmentShader, fragment);
+        Gl.LinkProgram(id);
+        int linked;
+        Gl.GetProgram(id, Gl.LinkStatus, &linked);
+        if (linked == 0) throw new NoGraphicsException("the graphics driver refuses the game's shaders (OpenGL 3.3 is needed)");
 
         window = Find("window");
-        Rlgl.EnableShader(id);
-        Set("picture", 0);
-        if (full) Set("noise", 1);
+        Gl.UseProgram(id);
+        Gl.Uniform(Find("picture"), 0);
+        if (full) Gl.Uniform(Find("noise"), 1);
+    }
+
+    void Add(int kind, string code)
+    {
+        var part = Gl.CreateShader(kind);
+        fixed (byte* text = Encoding.ASCII.GetBytes(code + '\0')) Gl.ShaderSource(part, 1, &text, null);
+        Gl.CompileShader(part);
+        Gl.AttachShader(id, part);
+        Gl.DeleteShader(part);   // as soon as the program needs it no more
     }
 
     public static Shader CreatePlain() => new(Plain);
@@ -110,17 +121,14 @@ sealed unsafe class Shader
 
     public void Use(int width, int height)
     {
-        Rlgl.EnableShader(id);
+        Gl.UseProgram(id);
         if (knownWindow == (width, height)) return;
         knownWindow = (width, height);
-        var scale = stackalloc float[] { 2f / width, 2f / height };
-        Rlgl.SetUniform(window, scale, (int)ShaderUniformDataType.Vec2, 1);
+        Gl.Uniform2(window, 2f / width, 2f / height);
     }
-
-    void Set(string name, int value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Int, 1);
 
     int Find(string name)
     {
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return Rlgl.GetLocationUniform(id, (sbyte*)text);
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return Gl.GetUniformLocation(id, text);
     }
 }

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Drawing;
-using Raylib_cs;
 
 namespace Desktop.Drawing;
 
@@ -11,11 +10,11 @@ namespace Desktop.Drawing;
 sealed unsafe class TextureStore
 {
     const int KeptPictures = 60 * 60;
-    const int SharperByHalfASize = -50;   // hundredths: always draws from a size that is shrunk, never from one that is stretched
+    const float SharperByHalfASize = -0.5f;   // always draws from a size that is shrunk, never from one that is stretched
 
     sealed class Sent
     {
-        public uint Id;
+        public int Id;
         public int Version;
         public long LastUsed;
     }
@@ -32,14 +31,15 @@ sealed unsafe class TextureStore
             if (copy.LastUsed < picture - KeptPictures) unused.Add(texture);
         foreach (var texture in unused)
         {
-            Rlgl.UnloadTexture(sent[texture].Id);
+            var id = sent[texture].Id;
+            Gl.DeleteTextures(1, &id);
             sent.Remove(texture);
         }
         unused.Clear();
     }
 
     /// <summary>The card's number of a texture, its pixels up to date.</summary>
-    public uint Find(Texture texture)
+    public int Find(Texture texture)
     {
         if (!sent.TryGetValue(texture, out var copy))
             sent[texture] = copy = new Sent { Id = Send(texture), Version = texture.Version };
@@ -52,35 +52,51 @@ sealed unsafe class TextureStore
         return copy.Id;
     }
 
-    static uint Send(Texture texture)
+    static int Send(Texture texture)
     {
         var pixels = Read(texture);
         texture.ChangedRows = default;
-        uint id;
+        var id = Create(texture.Repeats ? Gl.Repeat : Gl.ClampToEdge);
         fixed (byte* first = pixels)
-            id = Rlgl.LoadTexture(first, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, texture.Levels);
-        if (id == 0)
         {
-            Log.Error($"the graphics card takes no texture \"{texture.Name}\" of {texture.Width}x{texture.Height}");
-            return Rlgl.GetTextureIdDefault();
+            var next = first;
+            for (var level = 0; level < texture.Levels; level++)
+            {
+                var (width, height) = (Math.Max(1, texture.Width >> level), Math.Max(1, texture.Height >> level));
+                Gl.TexImage2D(Gl.Texture2D, level, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, next);
+                next += width * height * 4;
+            }
         }
-
-        var wrap = texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, texture.Levels > 1 ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
-        if (texture.Levels > 1) Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SharperByHalfASize);
+        if (texture.Levels > 1)
+        {
+            Gl.TexParameter(Gl.Texture2D, Gl.LastLevel, texture.Levels - 1);
+            Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.LinearOfNearestLevel);
+            Gl.TexParameterFloat(Gl.Texture2D, Gl.LevelBias, SharperByHalfASize);
+        }
         return id;
     }
 
-    static void SendChangedRows(Texture texture, uint id)
+    /// <summary>A smooth texture without pixels, bound so that they can be sent.</summary>
+    public static int Create(int wrap)
+    {
+        int id;
+        Gl.GenTextures(1, &id);
+        Gl.BindTexture(Gl.Texture2D, id);
+        Gl.TexParameter(Gl.Texture2D, Gl.WrapS, wrap);
+        Gl.TexParameter(Gl.Texture2D, Gl.WrapT, wrap);
+        Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+        Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
+        return id;
+    }
+
+    static void SendChangedRows(Texture texture, int id)
     {
         var (from, to) = texture.ChangedRows;
         texture.ChangedRows = default;
         if (to <= from) return;
+        Gl.BindTexture(Gl.Texture2D, id);
         fixed (byte* first = Read(texture))
-            Rlgl.UpdateTexture(id, 0, from, texture.Width, to - from, PixelFormat.UncompressedR8G8B8A8, first + from * texture.Width * 4);
+            Gl.TexSubImage2D(Gl.Texture2D, 0, 0, from, texture.Width, to - from, Gl.Rgba, Gl.UnsignedByte, first + from * texture.Width * 4);
     }
 
     static byte[] Read(Texture texture)

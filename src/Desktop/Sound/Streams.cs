@@ -1,5 +1,5 @@
-using Engine;
-using Raylib_cs;
+using NVorbis;
+using SDL;
 
 namespace Desktop.Sound;
 
@@ -10,16 +10,18 @@ namespace Desktop.Sound;
 sealed class Streams : IDisposable
 {
     const int FeedEveryMilliseconds = 20;
-    const int SamplesAhead = 8192;   // read twice ahead: no sound card asks for more at once
+    const float SecondsAhead = 0.3f;   // no sound card asks for more at once, and no pause of the program is longer
 
+    readonly SDL_AudioDeviceID speakers;
     readonly List<StreamVoice> playing = [];
     readonly HashSet<string> missing = [];
+    readonly float[] part = new float[8192];
     readonly Thread feeder;
     volatile bool ends;
 
-    public Streams()
+    public Streams(SDL_AudioDeviceID speakers)
     {
-        Raylib.SetAudioStreamBufferSizeDefault(SamplesAhead);
+        this.speakers = speakers;
         feeder = new Thread(Feed) { IsBackground = true, Name = "music" };
         feeder.Start();
     }
@@ -27,15 +29,12 @@ sealed class Streams : IDisposable
     public StreamVoice? Open(string path, bool loop)
     {
         if (missing.Contains(path)) return null;
-        var music = File.Exists(path) ? Raylib.LoadMusicStream(path) : default;
-        if (!Raylib.IsMusicValid(music))
+        if (Clip.Open(path) is not { } file)
         {
             missing.Add(path);
-            Log.Error($"there is no sound at {path}");
             return null;
         }
-        music.Looping = loop;
-        var voice = new StreamVoice(this, music);
+        var voice = new StreamVoice(this, file, loop);
         lock (playing) playing.Add(voice);
         return voice;
     }
@@ -53,40 +52,50 @@ sealed class Streams : IDisposable
     sealed internal class StreamVoice : Voice
     {
         readonly Streams owner;
-        readonly Music music;
-        bool hasEnded;
+        readonly VorbisReader file;
+        readonly bool loop;
+        bool isReadToEnd;
 
-        public StreamVoice(Streams owner, Music music)
+        public StreamVoice(Streams owner, VorbisReader file, bool loop) : base(owner.speakers)
         {
-            (this.owner, this.music) = (owner, music);
-            Raylib.PlayMusicStream(music);
+            (this.owner, this.file, this.loop) = (owner, file, loop);
+            Open(file.Channels, file.SampleRate);
         }
 
-        public override bool HasEnded => hasEnded;
-        public override float Position { get { lock (owner.playing) return Raylib.GetMusicTimePlayed(music); } }
+        public override bool HasEnded => isReadToEnd && Ahead == 0;
+
+        public override float Position
+        {
+            get
+            {
+                lock (owner.playing)
+                {
+                    var (read, length) = ((float)file.TimePosition.TotalSeconds, (float)file.TotalTime.TotalSeconds);
+                    return read >= Ahead ? read - Ahead : Math.Max(0, read - Ahead + length);   // it has begun anew, but that is not heard yet
+                }
+            }
+        }
 
         public override void Seek(float seconds)
         {
-            lock (owner.playing) Raylib.SeekMusicStream(music, Math.Clamp(seconds, 0, Raylib.GetMusicTimeLength(music)));
+            lock (owner.playing)
+            {
+                Forget();
+                file.TimePosition = TimeSpan.FromSeconds(Math.Clamp(seconds, 0, file.TotalTime.TotalSeconds));
+                isReadToEnd = false;
+            }
         }
 
         public void Feed()
         {
-            if (Stands || hasEnded) return;
-            Raylib.UpdateMusicStream(music);
-            hasEnded = !Raylib.IsMusicStreamPlaying(music);
-        }
-
-        protected override void SendVolume(float volume)
-        {
-            lock (owner.playing) Raylib.SetMusicVolume(music, volume);
-        }
-
-        protected override void SendStanding()
-        {
-            lock (owner.playing)
-                if (Stands) Raylib.PauseMusicStream(music);
-                else Raylib.ResumeMusicStream(music);
+            while (!isReadToEnd && Ahead < SecondsAhead)
+                if (file.ReadSamples(owner.part, 0, owner.part.Length) is var read and > 0) Put(owner.part.AsSpan(0, read));
+                else if (loop) file.SamplePosition = 0;
+                else
+                {
+                    isReadToEnd = true;
+                    Finish();
+                }
         }
 
         public override void Dispose()
@@ -94,7 +103,8 @@ sealed class Streams : IDisposable
             lock (owner.playing)
             {
                 owner.playing.Remove(this);
-                Raylib.UnloadMusicStream(music);
+                base.Dispose();
+                file.Dispose();
             }
         }
     }

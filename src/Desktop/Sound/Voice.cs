@@ -1,46 +1,78 @@
+using SDL;
+using static SDL.SDL3;
+
 namespace Desktop.Sound;
 
 /// <summary>One sound that plays. It stands still while it is paused itself or all are held.</summary>
-abstract class Voice : IDisposable
+abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
 {
+    SDL_AudioStream* stream;
+    int bytesPerSecond;
     float volume = 1;
     bool paused, held;
 
     public float Volume
     {
         get => volume;
-        set => SendVolume(volume = Math.Clamp(value, 0, 1));
+        set
+        {
+            volume = Math.Clamp(value, 0, 1);
+            SDL_SetAudioStreamGain(stream, volume);
+        }
     }
 
     public bool Paused
     {
         get => paused;
-        set
-        {
-            var stood = Stands;
-            paused = value;
-            if (Stands != stood) SendStanding();
-        }
+        set => Stand(value, held);
     }
 
     public bool Held
     {
-        set
-        {
-            var stood = Stands;
-            held = value;
-            if (Stands != stood) SendStanding();
-        }
+        set => Stand(paused, value);
     }
 
     protected bool Stands => paused || held;
+
+    /// <summary>Seconds that have been put but not yet heard.</summary>
+    protected float Ahead => stream == null ? 0 : SDL_GetAudioStreamQueued(stream) / (float)bytesPerSecond;
 
     public abstract bool HasEnded { get; }
     public abstract float Position { get; }
     public virtual void Seek(float seconds) { }
     public virtual void Update() { }
 
-    protected abstract void SendVolume(float volume);
-    protected abstract void SendStanding();
-    public abstract void Dispose();
+    protected void Open(int channels, int rate)
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = channels, freq = rate };
+        stream = SDL_CreateAudioStream(&format, null);
+        bytesPerSecond = channels * rate * sizeof(float);
+        SDL_SetAudioStreamGain(stream, volume);
+        if (!Stands) SDL_BindAudioStream(speakers, stream);
+    }
+
+    protected void Put(ReadOnlySpan<float> samples)
+    {
+        fixed (float* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(float));
+    }
+
+    /// <summary>Nothing follows: what the conversion holds back for it can be heard as well.</summary>
+    protected void Finish() => SDL_FlushAudioStream(stream);
+
+    protected void Forget() => SDL_ClearAudioStream(stream);
+
+    void Stand(bool paused, bool held)
+    {
+        var stood = Stands;
+        (this.paused, this.held) = (paused, held);
+        if (stream == null || Stands == stood) return;
+        if (Stands) SDL_UnbindAudioStream(stream);
+        else SDL_BindAudioStream(speakers, stream);
+    }
+
+    public virtual void Dispose()
+    {
+        SDL_DestroyAudioStream(stream);
+        stream = null;
+    }
 }

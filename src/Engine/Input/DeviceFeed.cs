@@ -22,6 +22,9 @@ public static class DeviceFeed
     public static void Press(PadButton button) => Devices.Pad.Feed((int)button, true);
     public static void Release(PadButton button) => Devices.Pad.Feed((int)button, false);
 
+    /// <summary>The pad in use has this on a button.</summary>
+    public static void Label(PadButton button, string text) => Devices.PadLabels[button] = text;
+
     public static void TouchDown(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Began, position);
     public static void TouchMove(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Moved, position);
     public static void TouchUp(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Ended, position);

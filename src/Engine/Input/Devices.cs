@@ -17,6 +17,11 @@ public static class Devices
 
     internal static readonly Switches Keys = new(KeyCount), Repeats = new(KeyCount), Pad = new(PadButtonCount);
     internal static readonly TouchList Fingers = new();
+    internal static readonly Dictionary<PadButton, string> PadLabels = new()
+    {
+        [PadButton.FaceDown] = "A", [PadButton.FaceRight] = "B", [PadButton.FaceLeft] = "X", [PadButton.FaceUp] = "Y",
+        [PadButton.LeftShoulder] = "LB", [PadButton.RightShoulder] = "RB", [PadButton.LeftTrigger] = "LT", [PadButton.RightTrigger] = "RT",
+    };
     internal static readonly StringBuilder ComingText = new();
     internal static float ComingWheel;
     internal static Vector2 ComingPointer;
@@ -36,6 +41,9 @@ public static class Devices
     /// <summary>A text field has the keyboard: keys then do not move fighters.</summary>
     public static bool IsTyping { get; set; }
 
+    /// <summary>Where the next letter of that field comes, in window pixels.</summary>
+    public static Vector2 Caret { get; set; }
+
     public static bool IsDown(Key key) => Keys.IsDown((int)key);
     public static bool WentDown(Key key) => Keys.WentDown((int)key);
     public static bool WentUp(Key key) => Keys.WentUp((int)key);
@@ -43,6 +51,9 @@ public static class Devices
     public static bool IsDown(PadButton button) => Pad.IsDown((int)button);
     public static bool WentDown(PadButton button) => Pad.WentDown((int)button);
     public static bool WentUp(PadButton button) => Pad.WentUp((int)button);
+
+    /// <summary>What is printed on a button: every maker has letters or signs of his own.</summary>
+    public static string LabelOf(PadButton button) => PadLabels.GetValueOrDefault(button, button.ToString());
 
     /// <summary>Went down, or repeats because it is held: for deleting and moving within a text.</summary>
     public static bool Strikes(Key key) => WentDown(key) || Repeats.WentDown((int)key);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
@@ -153,6 +154,8 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         if (caret is null) return;
 
         caret.Object.Shown = IsEditing;
-        if (IsEditing && label is not null) caret.Object.Position = label.Object.ToWorld(label.CaretBefore(caretAt));
+        if (!IsEditing || label is null) return;
+        caret.Object.Position = label.Object.ToWorld(label.CaretBefore(caretAt));
+        if (Object.Owner<Canvas>() is { } canvas) Devices.Caret = Vector2.Transform(caret.Object.Position, canvas.ToWindow);
     }
 }

@@ -7,7 +7,7 @@ namespace Game.Fight.Combat.ScreenControls;
 static class KeyNames
 {
     public static string Of(ControlAction action, Device device) =>
-        device == Device.Pad ? Of(ControlOf(action).Button) : Of(ControlOf(action).Key);
+        device == Device.Pad ? Devices.LabelOf(ControlOf(action).Button) : Of(ControlOf(action).Key);
 
     public static Control ControlOf(ControlAction action) => action switch
     {
@@ -24,18 +24,5 @@ static class KeyNames
     {
         >= Key.Digit0 and <= Key.Digit9 => ((char)('0' + (key - Key.Digit0))).ToString(),
         _ => key.ToString(),
-    };
-
-    static string Of(PadButton button) => button switch
-    {
-        PadButton.FaceDown => "A",
-        PadButton.FaceRight => "B",
-        PadButton.FaceLeft => "X",
-        PadButton.FaceUp => "Y",
-        PadButton.LeftShoulder => "LB",
-        PadButton.RightShoulder => "RB",
-        PadButton.LeftTrigger => "LT",
-        PadButton.RightTrigger => "RT",
-        _ => button.ToString(),
     };
 }

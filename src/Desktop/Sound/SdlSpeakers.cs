@@ -1,36 +1,44 @@
 using Engine;
 using Engine.Sound;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Desktop.Sound;
 
 /// <summary>Makes the game's sounds audible. Clips are read in the background: a first blow never stops the game.</summary>
-sealed class RaylibSpeakers : ISpeakers, IDisposable
+sealed class SdlSpeakers : ISpeakers, IDisposable
 {
+    const float Headroom = 0.707f;   // so that a whole fight at once does not clip
+
     readonly string folder;
+    readonly SDL_AudioDeviceID device;
     readonly Dictionary<string, Task<Clip?>> clips = [];
     readonly Dictionary<int, Voice> voices = [];
     readonly List<int> ended = [];
-    readonly Streams streams = new();
+    readonly Streams streams;
     int lastVoice;
     bool allPaused;
 
-    RaylibSpeakers(string folder) => this.folder = folder;
+    SdlSpeakers(string folder, SDL_AudioDeviceID device) => (this.folder, this.device, streams) = (folder, device, new Streams(device));
 
     /// <summary>The machine's speakers, or silence if it has none.</summary>
-    public static ISpeakers Open(string folder)
+    public static unsafe ISpeakers Open(string folder)
     {
         AlsaNoise.Silence();
-        Raylib.InitAudioDevice();
-        if (Raylib.IsAudioDeviceReady()) return new RaylibSpeakers(folder);
-        Log.Warning("no sound card answers; the game stays silent");
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);   // half of it tears when the machine is busy
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) is var device and not 0)
+        {
+            SDL_SetAudioDeviceGain(device, Headroom);
+            return new SdlSpeakers(folder, device);
+        }
+        Log.Warning($"no sound card answers; the game stays silent ({SDL_GetError()})");
         return new SilentSpeakers();
     }
 
     public int Play(string clip, float volume, bool loop, bool music)
     {
         var path = Path.Combine(folder, clip);
-        Voice? voice = loop || music ? streams.Open(path, loop) : new ShortVoice(Find(clip, path));
+        Voice? voice = loop || music ? streams.Open(path, loop) : new ShortVoice(device, Find(clip, path));
         if (voice == null) return 0;
 
         voice.Volume = volume;
@@ -96,6 +104,6 @@ sealed class RaylibSpeakers : ISpeakers, IDisposable
     {
         foreach (var voice in voices.Values) voice.Dispose();
         streams.Dispose();
-        Raylib.CloseAudioDevice();
+        SDL_CloseAudioDevice(device);
     }
 }
