@@ -18,6 +18,7 @@ sealed unsafe class Window : IDisposable, IWindow
     public const string Title = "Zeduz & Rovo";
     const string FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
     const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720, LineHeight = 32;
+    const float MostOfScreen = 0.9f;   // leaves room for bars and the window's frame
 
     readonly SDL_Window* window;
     readonly QuadDrawer drawer;
@@ -30,7 +31,6 @@ sealed unsafe class Window : IDisposable, IWindow
     public Window((int Width, int Height)? size, bool fullScreen, bool waitsForScreen)
     {
         fullScreen |= size is null && Preferences.GetInt(FullScreenKey) == 1;
-        var (width, height) = size ?? (Math.Max(LeastWidth, Preferences.GetInt(WidthKey, UsualWidth)), Math.Max(LeastHeight, Preferences.GetInt(HeightKey, UsualHeight)));
 
         // A terminal or the system that ends the program gives it time to save, like the window's own button.
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
@@ -44,18 +44,33 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
-        window = SDL_CreateWindow(Title, width, height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var screen = SDL_GetPrimaryDisplay();
+        var (width, height) = size ?? KeptSize(screen);
+        var grain = ModeOf(screen).pixel_density;
+        window = SDL_CreateWindow(Title, (int)(width / grain), (int)(height / grain),
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         Need(window != null && SDL_GL_CreateContext(window) != null);
         SDL_GL_SetSwapInterval(waitsForScreen ? 1 : 0);
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
-        if (width > Desktop.Width || height > Desktop.Height) Resize(UsualWidth, UsualHeight);   // kept on a larger screen
-        else if (Size != (width, height)) Resize(width, height);   // the desktop counts in coarser units than pixels
-        if (fullScreen) SetFullScreen(true);
         ShowIcon();
+        SDL_ShowWindow(window);   // from now on its size belongs to the player
+        if (fullScreen) SetFullScreen(true);
         drawer = new QuadDrawer();
         Screen.Window = this;
         (Clipboard.Read, Clipboard.Write) = (static () => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
+    }
+
+    /// <summary>As the player has left it. At first, and where the screen has become smaller, as large as the desktop shows its own things.</summary>
+    static (int Width, int Height) KeptSize(SDL_DisplayID screen)
+    {
+        var desktop = SizeOf(ModeOf(screen));
+        var (width, height) = (Preferences.GetInt(WidthKey), Preferences.GetInt(HeightKey));
+        if (width >= LeastWidth && height >= LeastHeight && width <= desktop.Width && height <= desktop.Height) return (width, height);
+
+        var scale = ModeOf(screen).pixel_density * SDL_GetDisplayContentScale(screen);
+        var fitting = MostOfScreen * Math.Min(desktop.Width / (float)UsualWidth, desktop.Height / (float)UsualHeight);
+        scale = Math.Max(1, Math.Min(scale, fitting));
+        return ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
     }
 
     static void Need(bool success)
@@ -135,9 +150,14 @@ sealed unsafe class Window : IDisposable, IWindow
         }
     }
 
-    public (int Width, int Height) Desktop => ((int)(Mode.w * Mode.pixel_density), (int)(Mode.h * Mode.pixel_density));
+    public (int Width, int Height) Desktop => SizeOf(Mode);
 
-    SDL_DisplayMode Mode => SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null ? *mode : default;
+    SDL_DisplayMode Mode => ModeOf(SDL_GetDisplayForWindow(window));
+
+    static SDL_DisplayMode ModeOf(SDL_DisplayID screen) =>
+        SDL_GetDesktopDisplayMode(screen) is var mode && mode != null ? *mode : new SDL_DisplayMode { w = UsualWidth, h = UsualHeight, pixel_density = 1 };
+
+    static (int Width, int Height) SizeOf(SDL_DisplayMode mode) => ((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
 
     /// <summary>Into the middle of its screen.</summary>
     void Resize(int width, int height)
