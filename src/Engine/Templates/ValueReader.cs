@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
-using Engine.Behaviour;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
@@ -35,11 +34,6 @@ public static class ValueReader
 
     /// <summary>Names of things that do not exist count as mistakes, where the game would show a placeholder.</summary>
     internal static bool IsChecking { get; set; }
-
-    static ValueReader() => Shared.TeachTemplates();
-
-    /// <summary>Teaches a further type. Called once, from a static constructor or at start.</summary>
-    public static void Teach<T>(Func<string, T> read) => readers[typeof(T)] = text => read(text);
 
     internal static bool CanRead(Type type) =>
         readers.ContainsKey(Plain(type)) || Plain(type).IsEnum || ItemType(type) is { } item && CanRead(item);
