@@ -153,7 +153,7 @@ partial class BattleDungeonController
         var level = StageData.enemyLevel
             + (challengeTier == NoChallenge ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
         var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
-        (enemyGroupId, timeLimit) = (group.id, group.timeLimit);
+        (enemyGroupId, timeLimit) = (group.id, rules.KeepTime ? NoLimit : group.timeLimit);
         var fight = AtLevel(group.GetRandom(), level);
         totalEnemy = fight.totalEnemy;
         arena = builder.SetUpPremap([fight]);

@@ -37,6 +37,8 @@ public sealed class ChallengeRules
 
     public Dictionary<int, int> Progress => challenges.ToDictionary(static rule => rule.id, static rule => rule.progress);
 
+    public bool KeepTime => challenges.Exists(static rule => rule.KeepsTime);
+
     /// <summary>With this card in hand one of them would be broken from the beginning.</summary>
     public bool Forbid(BuffCardSO card) => challenges.Exists(rule => rule.Forbids(card));
 

@@ -59,6 +59,9 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>Only some rules can lose a run.</summary>
     public virtual bool CanLose => false;
 
+    /// <summary>It counts the seconds of every fight: no other clock runs then.</summary>
+    public virtual bool KeepsTime => false;
+
     /// <summary>Nobody could keep the rule with that card.</summary>
     public virtual bool Forbids(BuffCardSO card) => false;
 

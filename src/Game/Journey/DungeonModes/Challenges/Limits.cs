@@ -75,6 +75,7 @@ public sealed class DungeonTimeChallengeSO : DungeonChallengeDataSO
     bool isActive;
 
     public override bool CanLose => true;
+    public override bool KeepsTime => true;
     public override float Left => (float)SecondsLeft / Math.Max(1, Strength);
 
     public override string Status =>
