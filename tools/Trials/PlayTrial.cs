@@ -5,6 +5,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Moves;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
@@ -38,6 +39,12 @@ sealed class PlayTrial : IDisposable
 
     /// <summary>Of ten blows that a person could evade. Null: as auto-play does it for players.</summary>
     public float? Attention { get; init; }
+
+    /// <summary>What a player leaves alone: skills, skill1, skill2, ultimate, swaps, dash.</summary>
+    public string[] Without { get; init; } = [];
+
+    /// <summary>Who begins: 0 Zeduz, 1 Rovo. Without swaps the other one only steps in for a fallen one.</summary>
+    public int First { get; init; }
 
     /// <summary>Tells what the hunters do, every so many seconds.</summary>
     public double Watches { get; init; }
@@ -82,8 +89,10 @@ sealed class PlayTrial : IDisposable
         if (Attention is { } attention) PlayerDungeonBehaviorController.Instance!.attention = attention;
         var (start, reached, revived, stuck, end, hand) = (Clock.Now, 0, 0, new Dictionary<string, int>(), "", "");
         var (legs, timesStuck, movedAt, sign) = (PlayerDungeonBehaviorController.Instance!.Legs, 0, Clock.Now, 0L);
+        Begin();
         while (end == "")
         {
+            LeaveAlone();
             game.Pass(Watches > 0 ? Watches : BetweenLooks);
             if (Watches > 0) Tell(Clock.Now - start);
             if (isWon()) end = "won";
@@ -137,6 +146,27 @@ sealed class PlayTrial : IDisposable
             var place = $"{how}{Where()} at {MathF.Round(at.X)},{MathF.Round(at.Y)}";
             stuck[place] = stuck.GetValueOrDefault(place) + 1;
         }
+    }
+
+    void Begin()
+    {
+        var info = SheetDataManager.Instance.gameInfo;
+        var rest = info.timeCoolDownChangeCharacter;
+        info.timeCoolDownChangeCharacter = 0;   // an earlier run may have forbidden it
+        if (Hunters.currentCharacter != First && !Hunters.ChangeCharacter()) throw new InvalidOperationException("the hunters do not swap");
+        info.timeCoolDownChangeCharacter = rest;
+    }
+
+    /// <summary>What is left alone never gets ready.</summary>
+    void LeaveAlone()
+    {
+        const float Never = 1e6f;
+        if (Without.Contains("swaps")) SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = Never;
+        if (Without.Contains("dash")) (PlayerDungeonBehaviorController.Instance!.attention, Hunters.timeColdDownDash) = (0, Never);
+        string[] names = ["skill1", "skill2", "ultimate"];
+        foreach (var moves in Hunters.attackHolders.OfType<AttackPlayerScriptable>())
+            foreach (var (id, skill) in moves.listSkills.Index())
+                if (Without.Contains("skills") || Without.Contains(names[id])) skill.timeCoolDown = double.MaxValue;
     }
 
     static void Tell(double seconds)

@@ -10,9 +10,11 @@ using Trials;
 //   ... level 1-1-1 3-2-5 day=3                                       levels of the campaign
 //   ... hour                                                          an hour of everything: memory, errors, places where hunters get stuck
 //   ... listen boss wish                                              how loud some moments are, with music and without; with clips=1 also what was played
+//   ... moves skills=5 at=3                                           damage of every move and skill, in times the hunter's attack
 //   ... cards                                                         what each card and style is worth, fought out
 //   ... cards pairs 2/4                                               the second quarter of all pairs
 //   ... cards 11+13 8+27@3                                            these hands, at level 3
+//   ... dungeon 4 day=14 tries=20 without=skills,swaps,dash hunter=1  who only shoots: what the moves are worth. Also skill1, skill2, ultimate
 // More words for runs: seed=1 from=10 stages=5 cards=103,11 revives=0 attention=5 (of ten blows noticed) watch=0.25 (seconds between two lines).
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -26,12 +28,13 @@ switch (words)
     case ["hour", ..]: PlayForAnHour(); break;
     case ["cards", .. var hands]: WeighCards(hands); break;
     case ["listen", .. var moments]: Listen(moments); break;
-    default: Console.WriteLine("dungeon, level, hour, cards or listen: Program.cs tells more"); break;
+    case ["moves", ..]: WeighMoves(); break;
+    default: Console.WriteLine("dungeon, level, hour, cards, listen or moves: Program.cs tells more"); break;
 }
 
 float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? float.Parse(text) : otherwise;
 
-PlayTrial Begin() => new() { Attention = options.ContainsKey("attention") ? Number("attention", 0) : null, Revives = (int)Number("revives", 1), Watches = Number("watch", 0) };
+PlayTrial Begin() => new() { Attention = options.ContainsKey("attention") ? Number("attention", 0) : null, Revives = (int)Number("revives", 1), Watches = Number("watch", 0), Without = options.GetValueOrDefault("without", "").Split(','), First = (int)Number("hunter", 0) };
 
 void Play(string[] places)
 {
@@ -86,6 +89,12 @@ void Listen(string[] moments)
 {
     using var listening = new Listening();
     listening.Run(moments, tellsClips: options.ContainsKey("clips"));
+}
+
+void WeighMoves()
+{
+    using var trial = new MoveTrial((int)Number("skills", 5)) { Distance = options.ContainsKey("at") ? Number("at", 0) : null };
+    trial.Run();
 }
 
 void WeighCards(string[] hands)

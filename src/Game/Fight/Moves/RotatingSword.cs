@@ -49,7 +49,7 @@ public sealed class RotatingSword : Component, IFrame
         (this.source, this.hit, this.timeAliveStop, timeTakeDmg, this.speed, this.maxDistance) = (source, hit, timeAliveStop, timeDelayTakeDmg, speed, maxDistance);
         (dir, moveDistance, isMoving) = (source.GetFacing(), 0, true);
         cutAgainAt.Clear();
-        Object.Position = new Vector2((source.weaponTrans ?? source.Object).Position.X + dir, source.GetMidPos().Y);
+        Object.Position = new Vector2(source.Position.X + dir, source.GetMidPos().Y);
         Object.Facing = dir;
         Object.Show();
         source.soundHandler?.PlaySFX(airSlashSFX, 1);

@@ -173,6 +173,19 @@ public sealed class SkillTests
         Assert.False(player.Skill(1));
     }
 
+    [Theory]
+    [InlineData(0.4f)]
+    [InlineData(1.6f)]
+    public void The_thrown_blade_cuts_who_stands_close(float away)
+    {
+        using var arena = new Arena();
+        var goblin = Row(arena, away)[0];
+
+        arena.Tap(Key.U);
+        arena.Run(1.5);
+        Assert.NotEqual(Sturdy, goblin.currentHp);
+    }
+
     [Fact]
     public void The_blink_goes_where_most_enemies_stand()
     {

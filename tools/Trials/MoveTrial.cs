@@ -1,0 +1,164 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Spawners;
+
+namespace Trials;
+
+/// <param name="Seconds">Until the hunter is free again.</param>
+/// <param name="One">What one target takes, in times the hunter's attack.</param>
+/// <param name="Shield">The same for an ogre who holds his gate against it.</param>
+/// <param name="Crowd">What four who stand together take in all.</param>
+readonly record struct Worth(double Seconds, double One, double Shield, double Crowd);
+
+/// <summary>Every move and skill against somebody who stands still, on the developers' stage.</summary>
+sealed class MoveTrial : IDisposable
+{
+    /// <summary>From the hunter to the nearest target. Null: as far as each hunter likes it.</summary>
+    public float? Distance { get; init; }
+
+    const int Attack = 1000, Level = 20;
+    const float Ground = -3.4f, Place = 6, Stride = 0.7f;
+    const double Aftermath = 6, Combos = 30;
+
+    readonly Session game = new("Sandbox");
+    readonly List<(EnemyController Who, Vector2 At)> targets = [];
+    double taken;
+    bool liftsTargets;
+
+    static PlayerController Hunters => PlayerController.Instance!;
+
+    public MoveTrial(int skillLevel)
+    {
+        game.Wait(static () => Controller.Instance?.gameController != null && PlayerController.Instance?.currentHp is not (null or 0));
+        game.Pass(0.5);
+        foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Hide();
+        Hunters.save.userSaveData.level = 70;
+        foreach (var hunter in Hunters.save.cis.listCharacter) hunter.pointInSkills = [skillLevel, skillLevel, skillLevel];
+        Hunters.SetUp();
+        OnScreenKeyHandler.Instance!.Object.Hide();
+        foreach (var hunter in Hunters.cInfos) (hunter.attack, hunter.critRate) = (Attack, 0);
+    }
+
+    public void Run()
+    {
+        Console.WriteLine($"{"",-16} {"seconds",7} {"one",6} {"a second",8} {"shield",6} {"four",6}");
+        foreach (var hunter in new[] { PlayerController.Zeduz, PlayerController.Rovo })
+        {
+            foreach (var (name, worth) in Combo(hunter, inAir: true)) Show(name, worth);
+            var combo = Combo(hunter, inAir: false);
+            foreach (var (name, worth) in combo) Show(name, worth);
+            Show("the key held", new(combo.Values.Sum(static one => one.Seconds), combo.Values.Sum(static one => one.One), combo.Values.Sum(static one => one.Shield), combo.Values.Sum(static one => one.Crowd)));
+            for (var id = 0; id < 3; id++) Show($"skill {id + 1}", Skill(hunter, id));
+        }
+
+        static void Show(string name, Worth worth) =>
+            Console.WriteLine($"{name,-16} {worth.Seconds,7:0.00} {worth.One,6:0.00} {worth.One / worth.Seconds,8:0.00} {worth.Shield,6:0.00} {worth.Crowd,6:0.00}");
+    }
+
+    /// <summary>The attack key held, on the ground or in jump after jump at targets who are up there too: each move of the combo by its name.</summary>
+    Dictionary<string, Worth> Combo(int hunter, bool inAir)
+    {
+        var (one, shield, crowd) = (Hold(hunter, inAir, "GoblinSoldier", 1), Hold(hunter, inAir, "GoblinOgreGuardian", 1), Hold(hunter, inAir, "GoblinSoldier", 4));
+        return one.ToDictionary(static move => move.Key, move => new Worth(move.Value.Seconds, move.Value.Damage, shield.GetValueOrDefault(move.Key).Damage, crowd.GetValueOrDefault(move.Key).Damage));
+    }
+
+    Dictionary<string, (double Seconds, double Damage)> Hold(int hunter, bool inAir, string enemy, int amount)
+    {
+        Call(hunter, enemy, amount);
+        liftsTargets = inAir;
+        var sums = new Dictionary<string, (double Seconds, double Damage, int Times)>();
+        var (began, name) = (Hunters.Moves!.BlowBegan, "");
+        for (var end = Clock.Now + Combos; Clock.Now < end; Frame())
+        {
+            var isUp = Hunters.isAirborne || Hunters.Moves!.isAttacking;
+            if (inAir && !isUp) Hunters.Jump();
+            else Hunters.Attack();
+            var moves = Hunters.Moves!;
+            var isNext = moves.BlowBegan != began;
+            if (name != "" && (isNext || inAir && !isUp))
+            {
+                var sum = sums.GetValueOrDefault(name);
+                sums[name] = (sum.Seconds + (isNext ? moves.BlowBegan : Clock.Now) - began, sum.Damage + taken, sum.Times + 1);
+                name = "";
+            }
+            if (!isNext) continue;
+            var chain = inAir ? moves.listJumpAttacks : moves.listAttacks;
+            (began, taken, name) = (moves.BlowBegan, 0, chain[(moves.count + chain.Count - 1) % chain.Count].attackName);
+        }
+        return sums.ToDictionary(static sum => sum.Key, static sum => (sum.Value.Seconds / sum.Value.Times, sum.Value.Damage / sum.Value.Times));
+    }
+
+    Worth Skill(int hunter, int id)
+    {
+        var (seconds, one) = Cast(hunter, id, "GoblinSoldier", 1);
+        return new(seconds, one, Cast(hunter, id, "GoblinOgreGuardian", 1).Damage, Cast(hunter, id, "GoblinSoldier", 4).Damage);
+    }
+
+    (double Seconds, double Damage) Cast(int hunter, int id, string enemy, int amount)
+    {
+        Call(hunter, enemy, amount);
+        var skill = Hunters.Moves!.listSkills[id];
+        skill.timeCoolDown = taken = 0;
+        var (start, free) = (Clock.Now, 0.0);
+        if (!Hunters.Skill(id)) return default;
+        while (Clock.Now < start + Aftermath)
+        {
+            Frame();
+            if (free == 0 && !skill.isActivating) free = Clock.Now - start;
+        }
+        return (free, taken);
+    }
+
+    void Call(int hunter, string template, int amount)
+    {
+        foreach (var (who, _) in targets) who.Object.Destroy();
+        targets.Clear();
+        liftsTargets = false;
+        Hunters.CancelAttack();
+        SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = 0;
+        if (Hunters.currentCharacter != hunter) Hunters.ChangeCharacter();
+        Hunters.Object.Position = new Vector2(Place, Ground);
+        var nearest = Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f);
+        for (var i = 0; i < amount; i++)
+        {
+            var enemy = Assets.Copy(template).Get<EnemyController>()!;
+            enemy.Object.Hide();
+            enemy.SetLevelScaling((int)enemy.enemyName, Level);
+            enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, Level));
+            var at = new Vector2(Place + nearest + i * Stride, Ground);
+            enemy.SetPosition(at, -1);
+            enemy.SetActive(true);
+            enemy.Appear(SpawnerType.Single);
+            (enemy.cInfo.hp, enemy.cInfo.def) = (int.MaxValue / 4, 0);
+            targets.Add((enemy, at));
+        }
+        for (var frame = 0; frame < 240; frame++) Frame();
+        taken = 0;
+    }
+
+    void Frame()
+    {
+        Hunters.currentHp = Hunters.GetMaxHealth();
+        Hunters.canNotGetCC = true;
+        Hunters.Flip(1);
+        foreach (var (who, at) in targets)
+        {
+            who.currentHp = who.cInfo.hp;
+            who.SetPosition(liftsTargets ? at with { Y = Hunters.Position.Y } : at, -1);
+            who.rb.Velocity = default;
+            who.SetFreeze(true);
+        }
+        game.Frame();
+        foreach (var (who, _) in targets) taken += (who.cInfo.hp - who.currentHp) / (double)Attack;
+    }
+
+    public void Dispose() => game.Dispose();
+}
