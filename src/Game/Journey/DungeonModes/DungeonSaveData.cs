@@ -23,6 +23,9 @@ public sealed class DungeonSaveData
     public bool isUnlocked, isFinished, isPlayed;
     public int reviveCount;
 
+    /// <summary>The hunters lie on the ground, and may get up again.</summary>
+    [JsonPropertyName("bt")] public bool isBeaten;
+
     /// <summary>The stage at which the run stands, from 0, and how far it had come there.</summary>
     public int stage;
     [JsonPropertyName("sp")] public StageStep step;
@@ -59,7 +62,7 @@ public sealed class DungeonSaveData
         battleId = "";
         startTimeTick = 0;
         timePlay = stage = reviveCount = 0;
-        isAuto = false;
+        isAuto = isBeaten = false;
         step = StageStep.Begin;
         challengeProgress?.Clear();
         allReward.Clear();

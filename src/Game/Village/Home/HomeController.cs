@@ -93,7 +93,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         if (LearnsDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;
         User.onLevelUp += OnLevelUp;
-        if (Controller.Instance?.gameController is { } game) game.isProcessing = false;
+        Controller.Instance?.gameController?.Abandon();
         CheckOffers();
         LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
         LocalizationHandler.onLanguageChanged += OnLanguageChanged;

@@ -1,8 +1,11 @@
+using Engine.Input;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Popups;
 using Game.Tests.Shell;
 using Game.Village.Home;
@@ -45,18 +48,65 @@ public sealed class DefeatTests
         runner.Enter(0);
         runner.PlayUntil(static () => Runner.Run.isReady && Runner.Run.totalKilledEnemy == Runner.Run.totalEnemy - 1, "the last enemy");
 
-        Fall(game, andThen: () => runner.PlayUntil(static () => Runner.Run.isFinished, "the last enemy's fall"));
+        Fall(game, andThen: () => runner.PlayUntil(static () => Runner.Run.totalKilledEnemy == Runner.Run.totalEnemy, "the last enemy's fall"));
         Assert.False(Runner.Run.gate!.IsOpen);
         DungeonLosePanel.Instance!.ReviveWithGift();
         game.WaitFor(static () => !Runner.Run.isLost);
         runner.PlayUntil(static () => Runner.Run.stage == 1, "the second stage");
     }
 
-    static void Fall(PlayedGame game, Action? andThen = null)
+    /// <summary>The page asks again, and the second defeat of a stage is the run's end, whatever the window does.</summary>
+    [Fact]
+    public void A_closed_window_undoes_no_defeat()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        Fall(game);
+
+        game.Restart();
+        runner.Enter(0);
+        game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
+        game.Run(1.5);
+        DungeonLosePanel.Instance!.ReviveWithGift();
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight, which begins anew");
+
+        Fall(game);
+        game.Restart();
+        Assert.False(DataManager.Instance.dungeonSave.GetSave(0)!.IsRunning);
+    }
+
+    /// <summary>The hunters are on their way up already when the fire that they stood in would be too much for them.</summary>
+    [Fact]
+    public void A_tower_floor_that_is_won_cannot_be_lost_and_a_lost_climb_leads_back_to_the_tower()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.towerSaveData.PrepareTower();
+        var runner = new Runner(game);
+        runner.Enter(TowerSaveData.FirstTower);
+        runner.PlayUntil(static () => Runner.Run.isFinished, "the last enemy's fall");
+        Strike();
+        Runner.Run.Lose();
+        runner.PlayUntil(static () => Runner.Run is { stage: 1, isReady: true }, "the second floor");
+
+        Fall(game);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        ConfirmPanel.Instance!.Accept();
+        game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
+    }
+
+    static void Strike()
     {
         Player.storeCurrentHp = 0;
-        Player.isVulnerable = true;
         Player.Hurt(int.MaxValue / 4, Player);
+    }
+
+    static void Fall(PlayedGame game, Action? andThen = null)
+    {
+        Player.isVulnerable = true;
+        Strike();
         andThen?.Invoke();
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         game.Run(1.5);

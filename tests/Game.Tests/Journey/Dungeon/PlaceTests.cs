@@ -1,6 +1,7 @@
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Maps;
+using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Tests.Journey.Campaign;
@@ -68,5 +69,20 @@ public sealed class PlaceTests
         }, 90);
         Climber.Stand();
         Assert.True(hasCrossed, $"the hunters are left at {PlayerController.Instance!.Position}");
+    }
+
+    /// <summary>Whenever hunters are left to themselves behind a fight that somebody else has won, they go on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Hunters_who_play_by_themselves_leave_the_boards_out(bool areOnBoards)
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared, isAuto = true };
+        runner.Enter(0);
+        if (areOnBoards) runner.PlayUntil(static () => Runner.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the boards");
+        DungeonGameUI.Instance!.StartAuto();
+        Assert.True(game.RunUntil(static () => Runner.Run is { stage: 7, isProcessing: true }, 60), $"they stand at {PlayerController.Instance!.Position}");
     }
 }

@@ -72,7 +72,7 @@ public sealed class RunTests
             runner.Enter(0);
             Assert.Equal((where, step), (where, Runner.Run.currentSave.step));
             Assert.Equal(step == StageStep.SideQuest, Runner.Run.sideQuest != null);
-            if (step >= StageStep.Cleared) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
+            if (step != StageStep.Begin) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
             Assert.Equal(before, (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
         }
     }

@@ -88,7 +88,7 @@ public sealed class Controller : Component
     /// <summary>The stage cannot be played: nobody is left behind a closed curtain.</summary>
     public static void GiveUp()
     {
-        if (Instance?.gameController is { } stage) stage.isProcessing = false;
+        Instance?.gameController?.Abandon();
         LevelLoading.Instance.TriggerClose();
         GoHome(static () => MessagePanel.Create(static panel =>
             panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));

@@ -17,7 +17,12 @@ public abstract class GameController : Component
     /// <summary>The last enemy has died.</summary>
     public event Action? onStageFinished;
 
-    [NotAuthored] public bool isFinished, isProcessing;
+    /// <summary>Nobody is left who could keep the hunters here.</summary>
+    [NotAuthored] public virtual bool isFinished { get; protected set; }
+
+    /// <summary>The stage can still be won or lost.</summary>
+    [NotAuthored] public virtual bool isProcessing { get; protected set; }
+
     [NotAuthored] public ITarget? enemyTarget;
 
     /// <summary>The exit of the stage.</summary>
@@ -28,6 +33,9 @@ public abstract class GameController : Component
 
     /// <summary>Percent of their attack that enemies strike with.</summary>
     [NotAuthored] public int enemyNeftAttack = 100;
+
+    /// <summary>The hunters leave: what still stands on the stage must not win or lose it behind the curtain.</summary>
+    public virtual void Abandon() => isProcessing = false;
 
     public virtual void Finish() { }
     public virtual void Lose() { }

@@ -44,8 +44,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
 
     public override void Close()
     {
-        OnScreenKeyHandler.Instance?.ReleaseButton();
-        PlayerController.Instance?.OnStopMove();
+        PlayerController.Instance?.Halt();
         Deactive();
     }
 

@@ -135,7 +135,7 @@ partial class CampaignGameController
     /// <summary>The player begins anew or goes home.</summary>
     public void GiveUp()
     {
-        isProcessing = false;   // what still stands on the stage must not win or lose it behind the curtain
+        Abandon();
         if (saveLevelData is { } record) record.totalRetry++;
     }
 

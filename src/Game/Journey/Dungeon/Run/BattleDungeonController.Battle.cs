@@ -19,28 +19,17 @@ partial class BattleDungeonController
     /// <summary>Seconds left, once a second.</summary>
     public event Action<int>? onTimePass;
 
-    /// <summary>The hunters lie on the ground; everything waits for what they do about it.</summary>
-    [NotAuthored] public bool isLost;
-
     int timeLimit;
     int stageTimer = NoLimit;
     float toNextSecond;
     Action? onTimeUp;
 
-    /// <summary>A stage's end is being handled: it ends once.</summary>
-    bool isOnResult;
-
-    /// <summary>The hunters have left the stage, through its gate or upwards.</summary>
-    public bool HasLeft => isOnResult;
-
-    bool isWayOpen;
-
     /// <summary>The start point has been reached.</summary>
     public void StartChallenge()
     {
+        if (!Enter(RunPhase.Fight)) return;
         oldman.BeginFight();
         Player.isAction = true;
-        isReady = true;
         SoundManager.Instance?.PlaySFX(battleSFX, 1);
         StartTimer(timeLimit, Lose);
         rules.OnBattleStateChanged(true);
@@ -72,33 +61,36 @@ partial class BattleDungeonController
     void OnCharacterDie(Character victim, Character? killer, int skillSource)
     {
         if (victim is PlayerController) Lose();
-        else if (isReady && !victim.isAdditionalMonster) DungeonGameUI.Instance!.ShowKills(++totalKilledEnemy, totalEnemy);
+        else if (Standing == RunPhase.Fight && !victim.isAdditionalMonster) DungeonGameUI.Instance!.ShowKills(++totalKilledEnemy, totalEnemy);
     }
 
+    /// <summary>Nobody is left. Hunters whom a last bomb has outlived get up first.</summary>
     void OnArenaCleared()
     {
-        isReady = false;
-        isFinished = true;
         StopTimer();
+        if (!Enter(RunPhase.Cleared)) return;
+        Player.isAction = false;
         rules.OnBattleStateChanged(false);
-        if (!isLost) OpenWay();   // a last bomb may have outlived the hunters
-    }
-
-    /// <summary>On through the gate, over the boards, or up into the tower.</summary>
-    void OpenWay()
-    {
-        isWayOpen = true;
         if (!dungeonData.isTower) SaveProgress(StageStep.Cleared);   // a tower's next floor comes by itself
         RaiseStageFinished();
         if (dungeonData.isTower) LeaveFloor().Forget();
         else if (platformMap == null) DirectionMarker.Instance?.ShowDirection(gate!.Object);
-        else if (Player.isAuto) gate!.Object.Show();   // hunters who play by themselves leave the boards out
+        else if (Player.isAuto) LeaveBoardsOut();
         else
         {
             platformPortal.Register(MoveToPlatformDungeon);
             platformPortal.SetActive(true);
             DirectionMarker.Instance?.ShowDirection(platformPortal.Object);
         }
+    }
+
+    /// <summary>Hunters who play by themselves take the gate, whenever they are told to; who stands on the boards already goes on at once.</summary>
+    public void LeaveBoardsOut()
+    {
+        if (Phase != RunPhase.Cleared || platformMap == null) return;
+        platformPortal.Clear();
+        if (platformMap.Shown) Finish();
+        else gate!.Object.Show();
     }
 
     /// <summary>The boards have a gate of their own, which is open from the beginning.</summary>
@@ -117,13 +109,14 @@ partial class BattleDungeonController
     /// <summary>The hunters sink into the floor and come up through the next one.</summary>
     async Task LeaveFloor()
     {
+        LeaveStage();
         Player.isFreezeUpdate = true;
         Player.StopMoving();
         Player.Idle();
         await Tasks.Delay(1000, Lifespan);
         await HidePlayer(Player);
         await Tasks.Delay(1000, Lifespan);
-        Finish();
+        PayStage();
     }
 
     /// <summary>Rebuilds the stage unseen. Whatever fails there leads home, not to a curtain that never opens.</summary>

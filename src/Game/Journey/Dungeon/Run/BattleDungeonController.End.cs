@@ -90,13 +90,20 @@ partial class BattleDungeonController
 
     // Beaten
 
+    /// <summary>Where the hunters fell: there they get up again.</summary>
+    RunPhase fellIn;
+
+    /// <summary>Once in a stage.</summary>
+    bool MayGetUp => currentSave.reviveCount == 0;
+
     /// <summary>Both hunters are down, the time is up, or a rule was broken.</summary>
     public override void Lose()
     {
-        if (isOnResult || isLost) return;
-        isLost = true;
+        var here = Phase;
+        if (!Enter(RunPhase.Beaten)) return;
+        fellIn = here;
         rules.OnBattleStateChanged(false);
-        isProcessing = false;
+        KeepDefeat();
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowDefeat();
         Lament().Forget();
@@ -105,7 +112,7 @@ partial class BattleDungeonController
     /// <summary>Nobody can hurt the hunters any more, and still they have lost.</summary>
     void OnRuleBroken()
     {
-        if (isFinished || isLost || !isProcessing) return;
+        if (!isReady) return;
         Player.isVulnerable = false;
         Lose();
     }
@@ -116,7 +123,7 @@ partial class BattleDungeonController
         arena.Hush(true);
         SoundManager.Instance?.PlaySFX(loseSFX, 1);
         await Tasks.RealDelay(UntilQuestion);
-        if (this != null) DungeonLosePanel.Instance!.SetUp(hasRevive: currentSave.reviveCount == 0, OnDefeatAnswered);
+        if (this != null) DungeonLosePanel.Instance!.SetUp(MayGetUp, OnDefeatAnswered);
     }
 
     void OnDefeatAnswered(bool isRevived)
@@ -125,34 +132,32 @@ partial class BattleDungeonController
         else
         {
             ClearSave();
-            Controller.GoHome();
+            Abandon();
+            GoBack();
         }
     }
 
-    /// <summary>Once in a stage.</summary>
     async Task Revive()
     {
         currentSave.reviveCount++;
-        SaveRevive();
+        currentSave.isBeaten = false;
         Player.Revive();
         rules.OnRevive();
+        SaveProgress(currentSave.step);
         ReviveCountDownPanel.Instance!.SetUp();
         await Tasks.Until(static () => ReviveCountDownPanel.Instance is not { Object.Shown: true });
-        isLost = false;
-        isProcessing = true;
+        Phase = fellIn;
         SoundManager.Instance?.ChangeMusic(SFX.theme, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
         arena.Hush(false);
         DungeonGameUI.Instance!.Show();
         DungeonGameUI.Instance.SetActiveInput(true);
-        rules.OnBattleStateChanged(isReady);
-        if (isReady) StartTimer(timeLimit, Lose);
-        else if (isFinished && !isWayOpen) OpenWay();
-    }
-
-    void SaveRevive()
-    {
-        Stored.reviveCount = currentSave.reviveCount;
-        Write();
+        if (!isReady) return;
+        if (!arena.IsRunning) OnArenaCleared();   // the last enemy has fallen after them
+        else
+        {
+            rules.OnBattleStateChanged(true);
+            StartTimer(timeLimit, Lose);
+        }
     }
 }

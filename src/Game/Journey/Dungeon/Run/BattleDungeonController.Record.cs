@@ -52,6 +52,30 @@ partial class BattleDungeonController
         Write();
     }
 
+    /// <summary>Whoever leaves a stage comes back with the wounds they had.</summary>
+    public void KeepWounds()
+    {
+        if (isProcessing && !dungeonData.isTower) SaveProgress(currentSave.step);
+    }
+
+    void KeepOnClosing()
+    {
+        KeepWounds();
+        Profile.fullSavePackage.SaveNow();
+    }
+
+    /// <summary>
+    /// No closed window undoes a defeat: the run waits for somebody to help the hunters up, or is over. A tower's next climb
+    /// begins anew, for a ticket.
+    /// </summary>
+    void KeepDefeat()
+    {
+        if (dungeonData.isTower) return;
+        currentSave.isBeaten = true;
+        if (MayGetUp) SaveProgress(currentSave.step);
+        else ClearSave();
+    }
+
     /// <summary>Whoever leaves with cards on the table finds the same ones again.</summary>
     public void KeepOffer(IEnumerable<BuffData> cards, int deals)
     {

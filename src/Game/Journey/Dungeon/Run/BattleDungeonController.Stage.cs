@@ -39,9 +39,6 @@ partial class BattleDungeonController
 
     [NotAuthored] public int totalEnemy, totalKilledEnemy;
 
-    /// <summary>The fight goes on.</summary>
-    [NotAuthored] public bool isReady;
-
     /// <summary>The stage's offer of cards has been opened; the player has chosen.</summary>
     [NotAuthored] public bool isCardStarted, isCardFinished;
 
@@ -103,15 +100,15 @@ partial class BattleDungeonController
     /// <summary>Nothing of the last stage is left.</summary>
     async Task ClearStage()
     {
+        Enter(RunPhase.Closed);
         Controller.ClearSpawner();
-        isFinished = isLost = isOnResult = isReady = isWayOpen = isCardStarted = isCardFinished = false;
-        isProcessing = Player.isVulnerable = true;
+        isCardStarted = isCardFinished = Player.isAction = false;
+        Player.isVulnerable = true;
         totalKilledEnemy = totalEnemy = 0;
         stage = currentSave.stage;
         sideQuest?.Clear();
         (sideQuest, enemyTarget) = (null, Player);
         StopTimer();
-        rules.OnStageStart();
         oldman.Object.Hide();
         startPoint.Object.Hide();
         platformPortal.Clear();
@@ -188,6 +185,7 @@ partial class BattleDungeonController
 
     void BeginPhase()
     {
+        Enter(RunPhase.Road);
         if (currentSave.step == StageStep.Cleared)
         {
             OnReady([]);

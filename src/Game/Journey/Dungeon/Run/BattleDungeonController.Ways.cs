@@ -33,9 +33,20 @@ partial class BattleDungeonController
     /// <summary>The hunters have left through the gate.</summary>
     public override void Finish()
     {
-        if (isOnResult) return;
-        isOnResult = isFinished = true;
-        isProcessing = Player.isVulnerable = false;   // whatever still burns
+        if (LeaveStage()) PayStage();
+    }
+
+    /// <summary>The stage is won, once, whatever still burns.</summary>
+    bool LeaveStage()
+    {
+        if (!Enter(RunPhase.Left)) return false;
+        Player.isVulnerable = false;
+        return true;
+    }
+
+    /// <summary>The record moves on first, so that one write holds both the pay and the place after it.</summary>
+    void PayStage()
+    {
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowProgress(false);
         NoteStage();
@@ -45,19 +56,17 @@ partial class BattleDungeonController
         onStageEnded?.Invoke(stage + 1, dungeonData.id);
         if (IsPlain && dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_E{dungeonData.id + 1:00}_{stage + 1:00}");
 
-        if (IsLastStage) FinishRun();
-        else if (LeadsToFountain) GoOn(StageStep.Fountain);
-        else if (dungeonData.isTower) ShowStageWon();
-        else if (NextQuest != null) GoOn(StageStep.SideQuest);
-        else GoToNextStage();
-    }
-
-    /// <summary>The record moves first, so that one write holds both the pay and the place after it.</summary>
-    void GoOn(StageStep step)
-    {
-        SaveProgress(step);
+        if (IsLastStage)
+        {
+            FinishRun();
+            return;
+        }
+        if (LeadsToFountain) SaveProgress(StageStep.Fountain);
+        else if (NextQuest != null) SaveProgress(StageStep.SideQuest);
+        else Advance();
         Grant(stackRewards);
-        BehindCurtain(GoOn).Forget();
+        if (dungeonData.isTower) ShowStageWon();
+        else BehindCurtain(GoOn).Forget();
     }
 
     /// <summary>The run now stands at the beginning of the next stage.</summary>
@@ -65,22 +74,14 @@ partial class BattleDungeonController
     {
         currentSave.stage = stage + 1;
         currentSave.reviveCount = 0;
+        rules.OnStageStart();
         EndOffer();
         SaveProgress(StageStep.Begin);
-    }
-
-    void GoToNextStage()
-    {
-        Advance();
-        Grant(stackRewards);
-        BehindCurtain(SetUpStage).Forget();
     }
 
     /// <summary>A breath between two stages, with what the last one has paid. Both answers have been saved already.</summary>
     void ShowStageWon()
     {
-        Advance();
-        if (dungeonData.isTower) Grant(stackRewards);
         DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue =>
         {
             if (isContinue) BehindCurtain(SetUpStage).Forget();
@@ -93,7 +94,7 @@ partial class BattleDungeonController
     async Task EnterFountain()
     {
         await ClearStage();
-        isFinished = true;
+        Enter(RunPhase.Fountain);
         if (stackRewards.Count == 0) stackRewards = Lines(StagePay);   // the run was left here
         mainMap = await builder.SetUpFountainPlace();
         builder.ConfineCamera(mainMap);
@@ -101,7 +102,12 @@ partial class BattleDungeonController
         Place(besideFountain);
         DungeonGameUI.Instance!.SetUp();
         var shrine = mainMap.Below<BuffCheckPoint>()!;
-        shrine.SetUp(ShowStageWon);
+        shrine.SetUp(() =>
+        {
+            LeaveStage();
+            Advance();
+            ShowStageWon();
+        });
         DirectionMarker.Instance?.ShowDirection(shrine.Object);
         onPhaseBegin?.Invoke(DungeonPhase.Fountain);
     }
@@ -115,6 +121,7 @@ partial class BattleDungeonController
     async Task EnterSideQuest(SideQuestSO quest)
     {
         await ClearStage();
+        Enter(RunPhase.SideQuest);
         await OpenMap(Math.Max(0, dungeonData.mapCount - 1), set: null);   // somebody lives here
         gate!.Object.Hide();
         Place(entrance);
@@ -122,6 +129,20 @@ partial class BattleDungeonController
         arena = mainMap!.Below<BattleArenaZone>()!;
         arena.onDone -= OnArenaCleared;
         sideQuest = quest;
-        await quest.Init(this, arena, StageData.enemyLevel, GoToNextStage);
+        await quest.Init(this, arena, StageData.enemyLevel, () =>
+        {
+            LeaveStage();
+            Advance();
+            BehindCurtain(SetUpStage).Forget();
+        });
+    }
+
+    /// <summary>A failure beside the road costs health, but it breaks no rule of the run.</summary>
+    public void Fine(int percent)
+    {
+        var least = Math.Min(Player.currentHp, rules.LeastHealth(Player.GetMaxHealth()));
+        Player.DecreaseHP(percent);
+        Player.currentHp = Math.Max(Player.currentHp, least);
+        Player.UpdateStateUI();
     }
 }

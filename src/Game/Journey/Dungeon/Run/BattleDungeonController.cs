@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Game.Core.Data;
@@ -80,6 +81,24 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
     /// <summary>Of the challenge tier; none in other runs.</summary>
     public readonly ChallengeRules rules = new();
 
+    /// <summary>Where the run stands; the questions below are asked of it.</summary>
+    public RunPhase Phase { get; private set; }
+
+    /// <summary>The stage's fight goes on.</summary>
+    public bool isReady => Phase == RunPhase.Fight;
+
+    /// <summary>The hunters lie on the ground.</summary>
+    public bool isLost => Phase == RunPhase.Beaten;
+
+    /// <summary>The hunters have left the stage, through its gate or upwards.</summary>
+    public bool HasLeft => Phase == RunPhase.Left;
+
+    public override bool isFinished => Standing is RunPhase.Cleared or RunPhase.Fountain or RunPhase.Left;
+    public override bool isProcessing => Phase is RunPhase.Road or RunPhase.Fight or RunPhase.Cleared or RunPhase.Fountain or RunPhase.SideQuest;
+
+    /// <summary>For hunters on the ground: where they will stand again.</summary>
+    RunPhase Standing => isLost ? fellIn : Phase;
+
     static PlayerController Player => PlayerController.Instance!;
 
     public DungeonGroupData Dungeon => SheetDataManager.Instance.dungeonMapData.dungeonStageData[dungeonData.id];
@@ -89,6 +108,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
     {
         Instance = this;
         SoundCatalogue.Fill(this, nameof(BattleDungeonController));
+        World.Current.Closing += KeepOnClosing;
     }
 
     /// <summary>The scene ends: cards and quests are shared by all runs and must forget this one.</summary>
@@ -100,7 +120,25 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         rules.Clear();
     }
 
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+    protected override void OnDestroyed()
+    {
+        if (World.IsRunning) World.Current.Closing -= KeepOnClosing;
+        if (Instance == this) Instance = null;
+    }
+
+    public override void Abandon()
+    {
+        StopTimer();
+        Enter(RunPhase.Closed);
+    }
+
+    /// <summary>Answers whether that may come now; else something else was faster.</summary>
+    bool Enter(RunPhase next)
+    {
+        if (!Phase.LeadsTo(next)) return false;
+        Phase = next;
+        return true;
+    }
 
     /// <summary>Begins a run, or goes on where it was left.</summary>
     public async Task SetUp(DungeonModeDataSO dungeon, int tier)
@@ -128,6 +166,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         CameraController.Instance?.Snap();
         SoundManager.Instance?.PlayMusic(SFX.theme, MusicVolume);
         LevelLoading.Instance.TriggerClose();
+        if (currentSave.isBeaten) Lose();
         if (Title is { } title) RankCongratPanel.Instance?.SetUp(title);
     }
 

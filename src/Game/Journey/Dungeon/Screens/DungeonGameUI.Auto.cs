@@ -91,6 +91,7 @@ partial class DungeonGameUI : IFrame
         if (Driver is not { } driver) return;
         PlayerController.Instance!.isAuto = isOn;
         if (isOn) driver.StartAuto();
+        if (isOn) Run.LeaveBoardsOut();
         else driver.StopAuto();
         SetActiveInput(hasControls);
         ShowAuto();

@@ -68,7 +68,9 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     /// <summary>The run is kept as it stands.</summary>
     public async void ToHome()
     {
-        if (await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome"))) Leave();
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome"))) return;
+        Run.KeepWounds();
+        Leave();
     }
 
     public async void GiveUp()
@@ -78,11 +80,9 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         Leave();
     }
 
-    /// <summary>What still stands on the stage must not win or lose it behind the curtain.</summary>
     void Leave()
     {
-        Run.isProcessing = false;
-        Run.StopTimer();
+        Run.Abandon();
         Controller.GoHome();
         Close();
     }

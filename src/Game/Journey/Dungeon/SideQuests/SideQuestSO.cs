@@ -107,6 +107,7 @@ public abstract class SideQuestSO : DataAsset
         var fight = SheetDataManager.Instance.dungeonMapData.GetConfig(Numbers.difficulty, isTower: false).GetRandom(-1).GetRandom();
         arena.SetUpSequence(BattleDungeonController.AtLevel(fight, enemyLevel), IsEndless, Numbers.maxEnemy);
         arena.OnActive();
+        Player.isAction = true;
         person.StartQuest();
         if (person.barHeight > 0) run.personBar.Register(person, person.barHeight);
         Begin();
@@ -129,7 +130,7 @@ public abstract class SideQuestSO : DataAsset
     protected void Fail() => End(async () =>
     {
         await Talk(["SideQuest/MissionFail"], "none");
-        Player.DecreaseHP(Numbers.hpFine);
+        run.Fine(Numbers.hpFine);
         await Tasks.Delay(Pause, run.Lifespan);
     }).Forget();
 
@@ -148,6 +149,7 @@ public abstract class SideQuestSO : DataAsset
     void StopFight()
     {
         run.enemyTarget = Player;
+        Player.isAction = false;
         run.personBar.Object.Hide();
         DungeonGameUI.Instance!.questStrip.Hide();
         arena.Clear();

@@ -42,6 +42,9 @@ public sealed class ChallengeRules
     /// <summary>With this card in hand one of them would be broken from the beginning.</summary>
     public bool Forbid(BuffCardSO card) => challenges.Exists(rule => rule.Forbids(card));
 
+    /// <summary>With less than this one of them is broken.</summary>
+    public int LeastHealth(int most) => challenges.Select(rule => rule.LeastHealth(most)).DefaultIfEmpty().Max();
+
     public void OnStageStart() { foreach (var rule in challenges) rule.OnStageStart(); }
     public void OnBattleStateChanged(bool active) { foreach (var rule in challenges) rule.OnBattleStateChanged(active); }
     public void OnApplyBuff() { foreach (var rule in challenges) rule.OnApplyBuff(); }

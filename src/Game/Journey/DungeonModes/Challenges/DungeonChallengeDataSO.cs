@@ -65,6 +65,9 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>Nobody could keep the rule with that card.</summary>
     public virtual bool Forbids(BuffCardSO card) => false;
 
+    /// <summary>What the hunters need to keep of that much health.</summary>
+    public virtual int LeastHealth(int most) => 0;
+
     /// <summary>The run is still within the rule.</summary>
     protected virtual bool Check() => true;
 

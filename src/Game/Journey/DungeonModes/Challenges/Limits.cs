@@ -50,7 +50,9 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
 
     public override bool Forbids(BuffCardSO card) => card is FountainFocusSO;
 
-    protected override bool Check() => progress >= (long)Strength * maxHp / 100;
+    public override int LeastHealth(int most) => (int)((long)Strength * most / 100);
+
+    protected override bool Check() => progress >= LeastHealth(maxHp);
 
     public override void Init()
     {
