@@ -16,12 +16,13 @@ namespace Trials;
 /// <summary>Measures what reaches a player's ear in some moments of the game, without a sound card.</summary>
 sealed class Listening : IDisposable
 {
-    const string Fight = "1-2-3", BossFight = "1-2-5";
+    const string Fight = "1-2-3", BossFight = "1-2-5", FirstLevel = "1-1-1";
     const int Dungeon = 2, Stage = 9;
     const string Bombs = "8,19,25,28";
 
     readonly Recording tape = new();
     readonly PlayTrial trial;
+    bool isBeaten;
 
     public Listening()
     {
@@ -36,7 +37,7 @@ sealed class Listening : IDisposable
         ("boss", IsFighting, () => trial.Level(BossFight, seed: 1)),
         ("bombs", IsFighting, () => trial.Dungeon(Dungeon, tier: -1, seed: 1, Stage, most: 1, Bombs)),
         ("wish", static () => GachaPanel.Instance is { IsOpen: true }, Wish),
-        ("defeat", static () => PlayerController.Instance is { isDead: true }, Fall),
+        ("defeat", () => isBeaten, Fall),
     ];
 
     public void Run(string[] wanted, bool tellsClips)
@@ -74,14 +75,16 @@ sealed class Listening : IDisposable
     /// <summary>The hunters fall in the middle of a fight.</summary>
     void Fall()
     {
-        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(Fight)!);
+        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(FirstLevel)!);
         trial.Game.Wait(static () => PlayerController.Instance is { IsReady: true } && !LevelLoading.Instance.IsShown);
         trial.Game.Pass(3);
         World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();
         trial.Game.Pass(5);
         PlayerController.Instance!.currentHp = PlayerController.Instance.storeCurrentHp = 0;
+        isBeaten = true;
         PlayerController.Instance.Dead();
         trial.Game.Pass(15);
+        isBeaten = false;
         Controller.GoHome();
         trial.Game.WaitForHome();
     }

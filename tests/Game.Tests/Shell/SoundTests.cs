@@ -8,40 +8,13 @@ namespace Game.Tests.Shell;
 
 public sealed class SoundTests : IDisposable
 {
-    /// <summary>Speakers on which every clip lasts until it is stopped.</summary>
-    sealed class Tape : ISpeakers
-    {
-        readonly List<(string Clip, float Volume, bool Runs)> voices = [];
-
-        public string Heard => string.Join(" ", voices.Where(static voice => voice.Runs).Select(static voice => $"{voice.Clip}:{voice.Volume:0.0}"));
-
-        public int Play(string clip, float volume, bool loop, bool music)
-        {
-            voices.Add((clip, volume, true));
-            return voices.Count;
-        }
-
-        void Set(int voice, bool runs) { if (voice > 0) voices[voice - 1] = voices[voice - 1] with { Runs = runs }; }
-        public void Stop(int voice) => Set(voice, false);
-        public void Pause(int voice) => Set(voice, false);
-        public void Resume(int voice) => Set(voice, true);
-        public void SetVolume(int voice, float volume) { if (voice > 0) voices[voice - 1] = voices[voice - 1] with { Volume = volume }; }
-        public bool IsPlaying(int voice) => voice > 0 && voices[voice - 1].Runs;
-        public float Position(int voice) => 0;
-        public void Seek(int voice, float seconds) { }
-        public bool AllPaused { get; set; }
-        public void Update() { }
-    }
-
     readonly World world = new();
     readonly Tape tape = new();
-
-    public SoundTests() => Speakers.Current = tape;
 
     public void Dispose()
     {
         world.Dispose();
-        Speakers.Current = new SilentSpeakers();
+        tape.Dispose();
     }
 
     void Run(double seconds)
@@ -116,5 +89,79 @@ public sealed class SoundTests : IDisposable
         forge.Hide();
         Run(6);
         Assert.Equal("village:0.5", tape.Heard);
+    }
+
+    [Fact]
+    public void A_fight_has_its_own_theme_and_the_place_waits_for_its_end()
+    {
+        var music = Manager();
+        music.PlayMusic("forest", 0.2f);
+        music.Battle.Play(["drums"]);
+        Run(1);
+        Assert.Equal("drums:0.5", tape.Heard);
+
+        music.MusicShare = 0.2f;
+        Run(0.1);
+        Assert.Equal("drums:0.1", tape.Heard);
+        music.MusicShare = 1;
+
+        music.Battle.Play(["boss"]);
+        Run(1);
+        Assert.Equal("boss:0.5", tape.Heard);
+        music.Battle.Hush(true);
+        Run(1);
+        Assert.Equal("", tape.Heard);
+        music.Battle.Hush(false);
+
+        music.Battle.End();
+        Run(4);
+        Assert.Equal("forest:0.2", tape.Heard);
+    }
+
+    [Fact]
+    public void Without_music_everything_is_silent_and_the_switch_brings_back_what_belongs_there()
+    {
+        var music = Manager();
+        music.PlayMusic("forest", 0.2f);
+        SoundManager.isMusicEnabled = false;
+        Assert.Equal("", tape.Heard);
+        music.Battle.Play(["drums"]);
+        Run(1);
+        Assert.Equal("", tape.Heard);
+
+        SoundManager.isMusicEnabled = true;
+        Run(0.1);
+        Assert.Equal("drums:0.5", tape.Heard);
+        SoundManager.isMusicEnabled = false;
+        Run(0.1);
+        Assert.Equal("", tape.Heard);
+
+        music.Battle.End();
+        Run(4);
+        music.ChangeMusic("village", 0.3f);
+        Run(4);
+        Assert.Equal("", tape.Heard);
+        SoundManager.isMusicEnabled = true;
+        Assert.Equal("village:0.3", tape.Heard);
+    }
+
+    [Fact]
+    public void A_battle_theme_goes_on_where_it_was_left_and_never_comes_twice_running()
+    {
+        var music = Manager();
+        string[] themes = ["one", "two"];
+        var last = "";
+        for (var fight = 0; fight < 6; fight++)
+        {
+            music.Battle.Play(themes);
+            Run(1);
+            var heard = tape.Heard.Split(':')[0];
+            Assert.NotEqual(last, heard);
+            Assert.Equal(fight / 2 * 10, tape.Position(tape.Last));
+            last = heard;
+            tape.Seek(tape.Last, (fight / 2 + 1) * 10);
+            music.Battle.End();
+            Run(4);
+        }
     }
 }

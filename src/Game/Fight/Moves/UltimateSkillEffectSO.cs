@@ -50,7 +50,6 @@ public sealed class UltimateSkillEffectSO
     DragonEffectAnim? dragon;
     Routine running;
     int dress;
-    float? usualMusic;
 
     /// <summary>A copy for one hunter, with effects of its own.</summary>
     public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)
@@ -68,6 +67,7 @@ public sealed class UltimateSkillEffectSO
     {
         foreach (var effect in charges.Concat(visions).Concat(impacts)) effect.Clear();
         dragon?.Object.Destroy();
+        Hush(false);
     }
 
     /// <summary>The cast begins.</summary>
@@ -79,7 +79,7 @@ public sealed class UltimateSkillEffectSO
 
     IEnumerator<Wait> DoAction(Character character)
     {
-        Hush();
+        Hush(true);
         Sound("startSFX");
         Sound("readySFX");
         Sound("chargeSFX");
@@ -116,7 +116,7 @@ public sealed class UltimateSkillEffectSO
     IEnumerator<Wait> LetLightIn()
     {
         yield return Wait.Seconds(Afterglow);
-        EndHush();
+        Hush(false);
         CameraController.Instance?.HideDark();
     }
 
@@ -128,21 +128,10 @@ public sealed class UltimateSkillEffectSO
         dragon?.Object.Hide();
         CameraController.Instance?.HideDark();
         CameraController.Instance?.CloseUp(1);
-        EndHush();
+        Hush(false);
     }
 
-    void Hush()
-    {
-        EndHush();
-        usualMusic = SoundManager.Instance?.ChangeVolumn(0);
-        SoundManager.Instance?.ChangeVolumn(usualMusic.GetValueOrDefault() * Hushed);
-    }
-
-    void EndHush()
-    {
-        if (usualMusic is { } volume) SoundManager.Instance?.ChangeVolumn(volume);
-        usualMusic = null;
-    }
+    static void Hush(bool isHushed) => SoundManager.Instance?.MusicShare = isHushed ? Hushed : 1;
 
     void Sound(string field) => SoundManager.Instance?.PlaySFX(EffectInSkin.Sound($"{sounds}.{field}", dress), 1);
 }

@@ -103,8 +103,6 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         Click();
         Preferences.Set(MusicKey, music.Checked ? 1 : 0);
         SoundManager.isMusicEnabled = music.Checked;
-        if (music.Checked) SoundManager.Instance?.ContinueMusic();
-        else SoundManager.Instance?.PauseMusic();
     }
 
     public void Vibration()

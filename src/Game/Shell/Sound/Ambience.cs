@@ -19,7 +19,7 @@ public sealed class Ambience : Component
         if (SoundManager.Instance is not { } sound) return;
         if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip);
         if ((theme = SoundCatalogue.Clip($"{of}.themeSFX") ?? SoundCatalogue.Clip($"{of}.theme")) == null) return;
-        (before, volumeBefore) = (sound.musicPlayer.Clip, sound.musicPlayer.Volume);
+        (before, volumeBefore) = (sound.musicPlayer.Clip, sound.MusicVolume);
         sound.ChangeMusic(theme, SoundCatalogue.Volume(theme));
     }
 

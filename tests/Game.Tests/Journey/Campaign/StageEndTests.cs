@@ -6,6 +6,7 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign;
+using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
@@ -75,6 +76,22 @@ public sealed class StageEndTests
         else stage.Lose();
 
         Assert.Equal(isWon, stage.saveLevelData!.chestClaimedStates.GetValue(chest.id));
+    }
+
+    [Fact]
+    public void A_defeat_ends_the_theme_of_the_fight()
+    {
+        using var tape = new Tape();
+        using var game = new PlayedGame();
+        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();
+        game.Run(1);
+        Assert.Contains("music/battle_", tape.Heard);
+
+        CampaignGameController.Instance!.Lose();
+        game.Run(1);
+        Assert.DoesNotContain("music/battle_", tape.Heard);
     }
 
     [Theory]

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Objects;
-using Engine.Sound;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
@@ -22,7 +21,7 @@ namespace Game.Journey.Campaign.Arenas;
 /// </summary>
 public sealed partial class BattleArenaZone : Component, IFrame
 {
-    const float MusicVolume = 0.5f, MusicFade = 1 / 6f, BesideWall = 1.5f;
+    const float BesideWall = 1.5f;
 
     /// <summary>How much more the camera shows while the fight goes on.</summary>
     public float camSize = 1.4f;
@@ -37,7 +36,6 @@ public sealed partial class BattleArenaZone : Component, IFrame
     List<ArenaBoundary> boundaries = [];
     PointTrigger? trigger;
     IReadOnlyList<GameObject> spawnPoints = [];
-    SoundSource? music;
 
     LevelArena arena = new();
     bool loop, isActive;
@@ -60,7 +58,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         boundaries = AllBelow<ArenaBoundary>(includeHidden: true);
         foreach (var wall in boundaries) wall.Object.Hide();
         spawnPoints = Object.Find("Spawns")?.Children ?? [];
-        Character.onDie -= OnDie;
+        StopListening();
 
         trigger = AllBelow<PointTrigger>(includeHidden: true).FirstOrDefault();
         trigger?.Register(bossCutScene == null ? OnActive : () => bossCutScene.SetUp(OnActive));
@@ -73,9 +71,10 @@ public sealed partial class BattleArenaZone : Component, IFrame
         if (boundaries.Count > 0)
             (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
         if (boundaries.Count > 1) Crowd.FenceIn(left, right);
-        PlayMusic();
-        Character.onDie -= OnDie;
+        Music?.Play(SoundManager.Instance!.soundPrefab.battleThemes);
+        StopListening();
         Character.onDie += OnDie;
+        Character.onSpawn += OnSpawn;
         foreach (var wall in boundaries)
         {
             wall.Object.Show();
@@ -91,20 +90,28 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         CancelAllCalls();
         if (isActive) Crowd.OpenFence();
+        if (isActive) Music?.End();
         isActive = false;
         ClearSequence();
-        Character.onDie -= OnDie;
+        StopListening();
         foreach (var wall in boundaries) wall.Hide();
         CameraController.Instance?.SetCameraSize(1);
         foreach (var spawner in spawners) spawner.SetActive(false);
         spawners.Clear();
-        if (Object.IsActive) StartRoutine(DoTurnOffMusic());
     }
 
     protected override void OnDisabled()
     {
-        if (isActive) Crowd.OpenFence();
+        StopListening();
+        if (!isActive) return;
+        Crowd.OpenFence();
+        Music?.Stop();
+    }
+
+    void StopListening()
+    {
         Character.onDie -= OnDie;
+        Character.onSpawn -= OnSpawn;
     }
 
     /// <summary>A hunter whom a skill has carried through a wall comes back: the fight could never end without them.</summary>
@@ -198,34 +205,12 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     // Music
 
-    void PlayMusic()
-    {
-        if (!SoundManager.isSFXEnabled || SoundManager.Instance is not { } sound) return;
-        music ??= Get<SoundSource>() ?? Object.Add(new SoundSource { IsMusic = true, Loop = true });
-        sound.PauseMusic();
-        music.Clip = SoundPrefab.Any(sound.soundPrefab.battleThemes);
-        music.Volume = MusicVolume;
-        music.Play();
-    }
+    static BattleMusic? Music => SoundManager.Instance?.Battle;
 
-    /// <summary>Its music waits while something else is to be heard.</summary>
-    public void Hush(bool isHushed)
+    /// <summary>A boss brings its own.</summary>
+    static void OnSpawn(Character fighter)
     {
-        if (!isActive) return;
-        if (isHushed) music?.Pause();
-        else music?.Resume();
-    }
-
-    IEnumerator<Wait> DoTurnOffMusic()
-    {
-        if (music is not { IsPlaying: true } playing) yield break;
-        while (playing.Volume > 0)
-        {
-            playing.Volume -= Clock.FrameSeconds * MusicFade;
-            yield return Wait.Frame;
-        }
-        playing.Stop();
-        if (!isActive) SoundManager.Instance?.ContinueMusic();
+        if (fighter.isBoss) Music?.Play(SoundManager.Instance!.soundPrefab.bossBattleThemes);
     }
 }
 

@@ -144,7 +144,11 @@ partial class CampaignGameController
         if (!isProcessing) return;
         EndPlay();
         if (saveLevelData is { } record) record.totalRetry++;
-        if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetLoseClip(), 1);
+        if (SoundManager.Instance is { } sound)
+        {
+            sound.Battle.Hush(true);
+            sound.PlaySFX(sound.soundPrefab.GetLoseClip(), 1);
+        }
         ShowLoss().Forget();
     }
 

@@ -120,7 +120,7 @@ partial class BattleDungeonController
     async Task Lament()
     {
         await Tasks.RealDelay(UntilLament);
-        arena.Hush(true);
+        SoundManager.Instance?.Battle.Hush(true);
         SoundManager.Instance?.PlaySFX(loseSFX, 1);
         await Tasks.RealDelay(UntilQuestion);
         if (this != null) DungeonLosePanel.Instance!.SetUp(MayGetUp, OnDefeatAnswered);
@@ -149,7 +149,7 @@ partial class BattleDungeonController
         Phase = fellIn;
         SoundManager.Instance?.ChangeMusic(SFX.theme, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
-        arena.Hush(false);
+        SoundManager.Instance?.Battle.Hush(false);
         DungeonGameUI.Instance!.Show();
         DungeonGameUI.Instance.SetActiveInput(true);
         if (!isReady) return;

@@ -1,0 +1,166 @@
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Shell.Sound;
+
+// The music of a place, which fades from track to track. While a fight has its own it waits, see BattleMusic.cs.
+partial class SoundManager
+{
+    const float Ducked = 0.1f, Usual = 0.5f;
+
+    static bool wantsMusic = true;
+
+    /// <summary>The player's switch. All music obeys at once.</summary>
+    public static bool isMusicEnabled
+    {
+        get => wantsMusic;
+        set
+        {
+            wantsMusic = value;
+            Instance?.Settle();
+        }
+    }
+
+    [NotAuthored] public BattleMusic Battle { get; private set; } = null!;
+
+    float musicVolume = 1, share = 1;
+    bool isChanging, waits;
+
+    /// <summary>The track that was asked for last; it plays, or waits for changes before it.</summary>
+    string? comingMusic;
+
+    internal float MusicVolume
+    {
+        get => musicVolume;
+        private set
+        {
+            musicVolume = Math.Clamp(value, 0, 1);
+            musicPlayer.Volume = musicVolume * share;
+        }
+    }
+
+    /// <summary>The part of all music that is heard: a great move wants the stage to itself.</summary>
+    [NotAuthored] public float MusicShare
+    {
+        get => share;
+        set
+        {
+            share = value;
+            MusicVolume = musicVolume;
+        }
+    }
+
+    public bool IsMusicPlaying() => musicPlayer.IsPlaying;
+
+    /// <summary>Starts a track if none plays. With music switched off it waits for the switch.</summary>
+    public void PlayMusic(string? clip, float vol)
+    {
+        if (clip == null || musicPlayer.IsPlaying) return;
+        Put(clip);
+        MusicVolume = vol;
+    }
+
+    public void PlayMusic(SFX name, float vol)
+    {
+        if (musicPlayer.IsPlaying) ChangeMusic(name, vol);
+        else PlayMusic(soundPrefab.GetClip(name), vol);
+    }
+
+    /// <param name="noFade">Changes at once instead of fading over about two seconds.</param>
+    /// <param name="useTime">The new track goes on where the old one was; only without a fade.</param>
+    public void ChangeMusic(string? newClip, float vol, bool noFade = false, bool useTime = false)
+    {
+        if (newClip == null) return;
+        if (!musicPlayer.IsPlaying)
+        {
+            PlayMusic(newClip, vol);
+            return;
+        }
+        if (comingMusic == newClip)
+        {
+            if (!isChanging) MusicVolume = vol;
+            return;
+        }
+        comingMusic = newClip;
+        if (!noFade)
+        {
+            StartRoutine(Change(newClip, vol));
+            return;
+        }
+
+        var position = musicPlayer.PlayPosition;
+        Put(newClip);
+        MusicVolume = vol;
+        if (useTime) musicPlayer.PlayPosition = position;
+    }
+
+    public void ChangeMusic(SFX name, float vol, bool noFade = false, bool useTime = false) =>
+        ChangeMusic(soundPrefab.GetClip(name), vol, noFade, useTime);
+
+    /// <summary>Lowers it; it keeps playing.</summary>
+    public void StopMusic()
+    {
+        if (musicPlayer.IsPlaying) MusicVolume = Ducked;
+    }
+
+    /// <summary>It waits until it shall go on, or another track begins.</summary>
+    public void PauseMusic()
+    {
+        waits = true;
+        Settle();
+    }
+
+    public void ContinueMusic()
+    {
+        if (musicPlayer.IsPlaying) MusicVolume = Usual;
+        waits = false;
+        Settle();
+    }
+
+    /// <summary>Answers the volume it had before.</summary>
+    public float ChangeVolumn(float vol)
+    {
+        var before = MusicVolume;
+        MusicVolume = vol;
+        return before;
+    }
+
+    void Settle()
+    {
+        if (wantsMusic && !waits) musicPlayer.Resume();
+        else musicPlayer.Pause();
+    }
+
+    /// <summary>Changes that come during a change wait their turn.</summary>
+    IEnumerator<Wait> Change(string newClip, float vol)
+    {
+        while (isChanging) yield return Wait.Frame;
+        isChanging = true;
+        vol = Math.Min(vol, 1);   // it never gets louder, so the fade would not end
+
+        var rate = MusicVolume;
+        while (MusicVolume > 0 && rate > 0)
+        {
+            MusicVolume -= rate * Clock.FrameSeconds;
+            yield return Wait.Frame;
+        }
+
+        Put(newClip);
+        while (MusicVolume < vol)
+        {
+            MusicVolume = MathF.Min(vol, MusicVolume + vol * Clock.FrameSeconds);
+            yield return Wait.Frame;
+        }
+        isChanging = false;
+    }
+
+    void Put(string clip)
+    {
+        if (!isChanging) comingMusic = clip;
+        waits = false;
+        musicPlayer.Clip = clip;
+        musicPlayer.Loop = true;
+        musicPlayer.Play();
+        Settle();
+    }
+}
