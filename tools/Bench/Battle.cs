@@ -3,14 +3,10 @@ using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
-using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
-using Game.Core;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Dungeon.Cards;
@@ -38,27 +34,18 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
 
     public override IEnumerable<Figure> Run()
     {
-        var saves = Directory.CreateTempSubdirectory("bench").FullName;
-        using var world = new World();
-        GameContent.Open(ContentFolder.Path);
-        GameContent.OpenSaves(saves);
-        Scenes.Load("Sandbox").Activate().Forget();
-        while (Controller.Instance?.gameController == null || PlayerController.Instance?.currentHp is null or 0)
-        {
-            world.Frame();
-            Thread.Sleep(1);   // loads end on other threads
-        }
+        using var game = new HeadlessGame();
+        game.OpenSandbox();
 
         for (var i = 1; i < fighters; i++) Call(kinds[i % kinds.Length], i);
         Throw();
         if (Cards.Length > 0) PlayerController.Instance!.GetBuffHandler().SetUp([.. Cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
-        Run(world, Cards.Length > 0 ? LongWarmUpFrames : WarmUpFrames);
+        Run(game.World, Cards.Length > 0 ? LongWarmUpFrames : WarmUpFrames);
 
         var rounds = new (double Milliseconds, double Bytes)[Rounds];
-        for (var i = 0; i < Rounds; i++) rounds[i] = Run(world, MeasuredFrames);
-        var physics = Measure(MeasuredFrames, () => world.Physics.Solver.Step(Clock.StepSeconds)).Milliseconds * Clock.RealFrameSeconds / Clock.StepSeconds;
+        for (var i = 0; i < Rounds; i++) rounds[i] = Run(game.World, MeasuredFrames);
+        var physics = Measure(MeasuredFrames, () => game.World.Physics.Solver.Step(Clock.StepSeconds)).Milliseconds * Clock.RealFrameSeconds / Clock.StepSeconds;
 
-        Directory.Delete(saves, recursive: true);
         yield return new(name + ".logic_ms", Median(rounds.Select(static round => round.Milliseconds)), "ms");
         if (!huntersFight) yield return new(name + ".physics_ms", physics, "ms");
         yield return new(name + ".alloc_bytes", Median(rounds.Select(static round => round.Bytes)), "bytes");

@@ -1,9 +1,5 @@
 using System.Diagnostics;
-using Engine;
 using Engine.Objects;
-using Engine.Storage;
-using Game.Core;
-using Game.Core.Data;
 using Game.Core.Registry;
 
 namespace Bench;
@@ -15,17 +11,13 @@ sealed class Config : Measurement
 
     public override IEnumerable<Figure> Run()
     {
-        var saves = Directory.CreateTempSubdirectory("bench").FullName;
-        using var world = new World();
-        GameContent.Open(ContentFolder.Path);
-        GameContent.OpenSaves(saves);
+        using var game = new HeadlessGame();
 
         var watch = Stopwatch.StartNew();
         var tables = new GameObject("Tables").Add<SheetDataManager>();
         tables.InitData();
         var time = watch.Elapsed.TotalMilliseconds;
 
-        Directory.Delete(saves, recursive: true);
         if (!tables.isReady) throw new InvalidOperationException(tables.failure);
         return [new("config.build_ms", time, "ms")];
     }

@@ -1,8 +1,5 @@
 using System.Diagnostics;
-using Engine;
 using Engine.Objects;
-using Engine.Storage;
-using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
@@ -19,16 +16,12 @@ sealed class Save : Measurement
 
     public override IEnumerable<Figure> Run()
     {
-        var folder = Directory.CreateTempSubdirectory("bench").FullName;
-        using var world = new World();
-        GameContent.Open(ContentFolder.Path);
-        GameContent.OpenSaves(folder);
-
+        using var game = new HeadlessGame();
         var services = new GameObject("Services");
         services.Add<SheetDataManager>().InitData();
         var data = services.Add<DataManager>();
         var ready = data.SetUpData();
-        while (!ready.IsCompleted) world.Frame();
+        game.WaitFor(() => ready.IsCompleted);
         ready.GetAwaiter().GetResult();
         for (var i = 0; i < Items; i++)
             data.playerInventory.equips.AddEquipment(new Equipment((EquipName)(1 + i % 5), WeaponName.none, (SetEffect)(1 + i % 3), (EquipRank)(i % 8)));
@@ -43,7 +36,6 @@ sealed class Save : Measurement
             whole[round] = watch.Elapsed.TotalMilliseconds;
         }
 
-        Directory.Delete(folder, recursive: true);
         return [new("save.write_ms", Median(whole), "ms"), new("save.frame_ms", Median(inFrame), "ms")];
     }
 }

@@ -1,28 +1,17 @@
-using Engine;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Storage;
-using Engine.Time;
-using Game.Core;
 using Game.Core.Data.Localization;
-using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 
 // Opens every screen of the popup gallery in each language and names the texts that leave their place:
 // dotnet run -c Release --project tools/TextFit [LANGUAGE...]
-const int Frames = 60;
+const float Seconds = 1;
 const float Tolerance = 3;
 
-var saves = Directory.CreateTempSubdirectory("textfit").FullName;
-Log.Written += static (level, text, _) => { if (level == LogLevel.Error) Console.Error.WriteLine(text); };
-using var world = new World();
-world.Resize(1280, 720);
-GameContent.Open(ContentFolder.Path);
-GameContent.OpenSaves(saves);
-Scenes.Load("Popups").Activate().Forget();
-while (PanelManager.Instance is null || DataManager.Instance is not { isInit: true }) Run(1);
-Run(30);
+using var game = new HeadlessGame();
+game.OpenPopups();
+game.Run(0.5);
 
 var found = new SortedSet<string>(StringComparer.Ordinal);
 foreach (var language in Enum.GetValues<LanguageKey>().Where(language => args.Length == 0 || args.Contains(language.ToString())))
@@ -31,29 +20,19 @@ foreach (var language in Enum.GetValues<LanguageKey>().Where(language => args.Le
     foreach (var (name, open) in PopupGallery.Samples)
     {
         open();
-        Run(Frames);
+        game.Run(Seconds);
         foreach (var panel in PanelManager.Instance!.Panels.Where(static panel => panel.IsOpen).ToArray())
         {
             foreach (var label in panel.Object.AllBelow<Label>())
                 if (Excess(label) is { } excess) found.Add($"{name}: {PathOf(label.Object, panel.Object)}: {language} {excess}: {label.Text}");
             panel.Deactive();
         }
-        Run(3);
+        game.Run(0.05);
     }
 }
 foreach (var line in found) Console.WriteLine(line);
 Console.WriteLine(found.Count == 0 ? "every text fits" : $"{found.Count} texts leave their places");
-Directory.Delete(saves, recursive: true);
 return found.Count == 0 ? 0 : 1;
-
-void Run(int frames)
-{
-    for (var frame = 0; frame < frames; frame++)
-    {
-        world.Frame();
-        if (frame < 3) Thread.Sleep(1);   // loads end on other threads
-    }
-}
 
 // By how much a text is too wide or too high for its own place, or hangs out of the paper that it stands on.
 static string? Excess(Label label)

@@ -1,13 +1,11 @@
 using System.Numerics;
 using Engine;
 using Engine.Objects;
-using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data.Hunters;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
@@ -32,7 +30,7 @@ sealed class CardTrial : IDisposable
 
     static readonly int[] stages = [3, 9, 14, 20, 26];
 
-    readonly Session game = new("Sandbox");
+    readonly HeadlessGame game = new();
     readonly Dictionary<int, Pool> pools = [];
     readonly List<EnemyController> alive = [];
 
@@ -41,8 +39,8 @@ sealed class CardTrial : IDisposable
 
     public CardTrial()
     {
-        game.Wait(static () => Controller.Instance?.gameController != null && PlayerController.Instance?.currentHp is not (null or 0));
-        game.Pass(0.5);
+        game.OpenSandbox();
+        game.Run(0.5);
         foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Hide();
         foreach (var hunter in Hunters.save.cis.listCharacter) hunter.pointInSkills = [SkillLevel, SkillLevel, SkillLevel];
         Hunters.SetUp();

@@ -32,7 +32,7 @@ sealed class Listening : IDisposable
 
     IEnumerable<(string Name, Func<bool> Counts, Action Play)> Scenes =>
     [
-        ("village", static () => true, () => trial.Game.Pass(60)),
+        ("village", static () => true, () => trial.Game.Run(60)),
         ("fight", IsFighting, () => trial.Level(Fight, seed: 1)),
         ("boss", IsFighting, () => trial.Level(BossFight, seed: 1)),
         ("bombs", IsFighting, () => trial.Dungeon(Dungeon, tier: -1, seed: 1, Stage, most: 1, Bombs)),
@@ -54,7 +54,7 @@ sealed class Listening : IDisposable
                 Console.WriteLine($"{scene.Name + (hasMusic ? "" : ", no music"),-16} {tape.All.Seconds,7:0} {tape.All.Lufs,7:0.0} {tape.Music.Lufs,7:0.0} {tape.Effects.Lufs,8:0.0} {tape.All.PeakDb,8:0.0}");
                 if (tellsClips) foreach (var clip in tape.Played.CountBy(static one => one.Clip).OrderByDescending(static one => one.Value)) Console.WriteLine($"  {clip.Value,4}  {clip.Key}");
             }
-        foreach (var error in trial.Errors.Distinct()) Console.WriteLine($"ERROR {error}");
+        foreach (var error in trial.TakeErrors().Distinct()) Console.WriteLine($"ERROR {error}");
     }
 
     static bool IsFighting() => PlayerController.Instance is { isDead: false } && World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).Any(static zone => zone.IsRunning);
@@ -63,30 +63,30 @@ sealed class Listening : IDisposable
     {
         DataManager.Instance.currency.legendWish = Wishing.Many;
         GachaPanel.Create(static panel => panel.SetUp());
-        trial.Game.Pass(5);
+        trial.Game.Run(5);
         GachaPanel.Instance!.amuletBtn.Get<Button>()!.OnPointerClick(null);
-        trial.Game.Pass(4);
+        trial.Game.Run(4);
         GachaPanel.Instance.gachaCutScene.OnOpenAll();
-        trial.Game.Pass(4);
+        trial.Game.Run(4);
         GachaPanel.Instance.Close();
-        trial.Game.Pass(2);
+        trial.Game.Run(2);
     }
 
     /// <summary>The hunters fall in the middle of a fight.</summary>
     void Fall()
     {
         Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(FirstLevel)!);
-        trial.Game.Wait(static () => PlayerController.Instance is { IsReady: true } && !LevelLoading.Instance.IsShown);
-        trial.Game.Pass(3);
+        trial.Game.WaitFor(static () => PlayerController.Instance is { IsReady: true } && !LevelLoading.Instance.IsShown);
+        trial.Game.Run(3);
         World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();
-        trial.Game.Pass(5);
+        trial.Game.Run(5);
         PlayerController.Instance!.currentHp = PlayerController.Instance.storeCurrentHp = 0;
         isBeaten = true;
         PlayerController.Instance.Dead();
-        trial.Game.Pass(15);
+        trial.Game.Run(15);
         isBeaten = false;
         Controller.GoHome();
-        trial.Game.WaitForHome();
+        trial.Game.WaitForVillage();
     }
 
     public void Dispose()

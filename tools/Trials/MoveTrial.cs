@@ -28,7 +28,7 @@ sealed class MoveTrial : IDisposable
     const float Ground = -3.4f, Place = 6, Stride = 0.7f;
     const double Aftermath = 6, Combos = 30;
 
-    readonly Session game = new("Sandbox");
+    readonly HeadlessGame game = new();
     readonly List<(EnemyController Who, Vector2 At)> targets = [];
     double taken;
     bool liftsTargets;
@@ -37,8 +37,8 @@ sealed class MoveTrial : IDisposable
 
     public MoveTrial(int skillLevel)
     {
-        game.Wait(static () => Controller.Instance?.gameController != null && PlayerController.Instance?.currentHp is not (null or 0));
-        game.Pass(0.5);
+        game.OpenSandbox();
+        game.Run(0.5);
         foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Hide();
         Hunters.save.userSaveData.level = 70;
         foreach (var hunter in Hunters.save.cis.listCharacter) hunter.pointInSkills = [skillLevel, skillLevel, skillLevel];

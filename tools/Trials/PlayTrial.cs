@@ -11,7 +11,6 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.AutoPlay;
 using Game.Shell.Overlays;
-using Game.Shell.Panels;
 using Game.Village.Home;
 
 namespace Trials;
@@ -26,13 +25,13 @@ sealed class PlayTrial : IDisposable
 {
     const double LongestRun = 3600, LongestStandstill = 90, BetweenLooks = 0.5;
 
-    readonly Session game = new();
+    readonly HeadlessGame game = new();
 
     static PlayerController Hunters => PlayerController.Instance!;
     static BattleDungeonController? Run => BattleDungeonController.Instance;
 
-    public Session Game => game;
-    public List<string> Errors => game.Errors;
+    public HeadlessGame Game => game;
+    public string[] TakeErrors() => game.TakeErrors();
 
     /// <summary>How often the hunters may get up again in one run.</summary>
     public int Revives { get; init; } = 1;
@@ -49,7 +48,7 @@ sealed class PlayTrial : IDisposable
     /// <summary>Tells what the hunters do, every so many seconds.</summary>
     public double Watches { get; init; }
 
-    public PlayTrial() => game.WaitForHome();
+    public PlayTrial() => game.OpenVillage();
 
     /// <param name="tier">0 to 2, or -1 for the plain dungeon.</param>
     /// <param name="from">The first stage, from 0.</param>
@@ -65,7 +64,7 @@ sealed class PlayTrial : IDisposable
         else if (id >= TowerSaveData.FirstTower) save.towerSaveData.saves[id] = record;
         else save.dungeonSave.dungeonSaveData[id] = record;
         Controller.StartChallenge(id, tier);
-        if (!game.Wait(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown)) return new(false, 0, 0, [], "does not open");
+        game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
         Run!.currentSave.isAuto = true;   // the day's allowance is no matter here
         DungeonGameUI.Instance!.StartAuto();
         var stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(id);
@@ -76,8 +75,8 @@ sealed class PlayTrial : IDisposable
     {
         Dice.Source = new Random(seed);
         Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(key) ?? throw new ArgumentException($"there is no level {key}"));
-        if (!game.Wait(static () => OnScreenKeyHandler.Instance is { IsActive: true } && !LevelLoading.Instance.IsShown)) return new(false, 0, 0, [], "does not open");
-        game.Pass(1);
+        game.WaitFor(static () => OnScreenKeyHandler.Instance is { IsActive: true } && !LevelLoading.Instance.IsShown);
+        game.Run(1);
         OnScreenKeyHandler.Instance!.Object.Hide();
         new GameObject("AutoPlay", Controller.Instance!.gameController!.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
         var isWon = false;
@@ -93,7 +92,7 @@ sealed class PlayTrial : IDisposable
         while (end == "")
         {
             LeaveAlone();
-            game.Pass(Watches > 0 ? Watches : BetweenLooks);
+            game.Run(Watches > 0 ? Watches : BetweenLooks);
             if (Watches > 0) Tell(Clock.Now - start);
             if (isWon()) end = "won";
             else if (HomeController.Instance is { Object.IsActive: true }) end = "home";
@@ -109,7 +108,7 @@ sealed class PlayTrial : IDisposable
                     {
                         revived++;
                         question.ReviveWithGift();
-                        game.Pass(6);
+                        game.Run(6);
                         if (Run!.isLost) end = "beaten";
                     }
                     movedAt = Clock.Now;
@@ -136,7 +135,7 @@ sealed class PlayTrial : IDisposable
         {
             Run?.ClearSave();
             Controller.GoHome();
-            game.WaitForHome();
+            game.WaitForVillage();
         }
         return new(end == "won", reached, minutes, stuck, end, hand);
 

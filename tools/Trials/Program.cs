@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Game.Core.Data;
 using Game.Journey.Dungeon.Cards;
 using Trials;
 
@@ -65,8 +64,7 @@ void Tell(PlayTrial trial, string place, Outcome run)
 {
     var stuck = run.Stuck.OrderByDescending(static one => one.Value).Take(4).Select(static one => $"{one.Value}x {one.Key}");
     Console.WriteLine($"{place,-9} {run.End,-8} {run.Stages,3} stages {run.Minutes,5:0.0} min  {string.Join("; ", stuck)}{(run.Hand == "" ? "" : $"  [{run.Hand}]")}");
-    foreach (var error in trial.Errors.Distinct().Take(5)) Console.WriteLine($"  ERROR {error}");
-    trial.Errors.Clear();
+    foreach (var error in trial.TakeErrors().Distinct().Take(5)) Console.WriteLine($"  ERROR {error}");
 }
 
 /// <summary>By hunters who are strong enough for all of it.</summary>

@@ -1,5 +1,4 @@
 using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Popups;
 
@@ -21,7 +20,7 @@ public sealed class StartTests
 
         SheetDataManager.PackageFile = Path.Combine(Engine.Storage.ContentFolder.Path, GameConfigPackage.FileName);
         TroublePanel.Instance.Retry();
-        village.ComeHome();
+        village.WaitForVillage();
         Assert.True(DataManager.Instance.isInit);
         File.Delete(damaged);
     }

@@ -11,13 +11,11 @@ using Game.Core.Registry;
 namespace Game.Tests.Core.Data;
 
 /// <summary>A player with a save folder, a calendar and small tables: every main stat is 100 x pack + 10 x rank + level.</summary>
-sealed class Player : IDisposable
+sealed class Player : HeadlessGame
 {
     public static readonly byte[] Key = [.. Enumerable.Range(1, 16).Select(static number => (byte)number)];
 
-    readonly World world = new();
-
-    public string Folder { get; }
+    public string Folder => Saves;
     public DateTime Now { get; set; }
     public string SaveFile => Path.Combine(Folder, SaveUtility.FileName);
 
@@ -27,12 +25,10 @@ sealed class Player : IDisposable
     public PlayerInventory Inventory => Save.playerInventory;
     public UserData Profile => Save.userSaveData;
 
-    public Player(string? folder = null, DateTime? now = null)
+    public Player(string? folder = null, DateTime? now = null) : base(folder ?? Directory.CreateTempSubdirectory("save").FullName)
     {
-        Folder = folder ?? Directory.CreateTempSubdirectory("save").FullName;
         Now = now ?? new DateTime(2026, 3, 10, 12, 0, 0);
         Clock.Calendar = () => Now;
-        Clock.RealTime = () => Clock.Frames / 60.0;
         SaveUtility.Instance = new SaveUtility(Folder, Key);
 
         var services = new GameObject("Services") { Survives = true };
@@ -48,11 +44,7 @@ sealed class Player : IDisposable
     {
         var player = new Player(folder, now);
         var ready = DataManager.Instance.SetUpData();
-        while (!ready.IsCompleted)
-        {
-            player.Run(1 / 60.0);
-            Thread.Yield();
-        }
+        player.WaitFor(() => ready.IsCompleted);
         ready.GetAwaiter().GetResult();
         return player;
     }
@@ -66,20 +58,11 @@ sealed class Player : IDisposable
     }
 
     /// <summary>Lets game time and the calendar go on.</summary>
-    public void Run(double seconds)
-    {
-        for (var frame = Math.Round(seconds * 60); frame > 0; frame--)
-        {
-            Now = Now.AddTicks(TimeSpan.TicksPerSecond / 60);
-            world.Frame();
-        }
-    }
+    public void Run(double seconds) => Run(seconds, () => Now = Now.AddTicks(TimeSpan.TicksPerSecond / 60));
 
-    public void LoseFocus() => world.Focused(false);
-    public void ComeBack() => world.Paused(false);
-    public void CloseWindow() => world.Close();
-
-    public void Dispose() => world.Dispose();
+    public void LoseFocus() => World.Focused(false);
+    public void ComeBack() => World.Paused(false);
+    public void CloseWindow() => World.Close();
 
     static void FillTables()
     {
