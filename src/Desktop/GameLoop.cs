@@ -8,8 +8,9 @@ using Engine.Sound;
 using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
-using Game.Core;
 using Game.Core.Services;
+using Game.Shell.Services;
+using Game.Shell.Start;
 using Game.Village.Home;
 
 namespace Desktop;

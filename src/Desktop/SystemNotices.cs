@@ -1,7 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using Engine;
-using Game.Core.Services;
+using Game.Shell.Services;
 
 namespace Desktop;
 

@@ -10,6 +10,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Dungeon.Cards;
+using Game.Shell.Start;
 
 namespace Bench;
 

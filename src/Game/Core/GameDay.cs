@@ -1,4 +1,3 @@
-
 namespace Game.Core;
 
 /// <summary>The game's calendar: a day begins at 07:00 local time. Saves hold moments as ticks of local time.</summary>

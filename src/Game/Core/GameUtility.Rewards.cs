@@ -1,7 +1,7 @@
 using Game.Core.Data;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Village.Shop;
 
 namespace Game.Core;
 

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using Engine;
 using Engine.Storage;
 using Engine.Templates;
-using Game.Core;
+using Game.Shell.Start;
 
 namespace Game.Tests.Content;
 

@@ -12,7 +12,6 @@ using Game.Journey.Campaign;
 using Game.Journey.DungeonModes;
 using Game.Village.Progression;
 using Game.Village.Progression.Days;
-using Game.Village.Shop;
 using Game.Village.Shop.Offers;
 using Game.Village.Shop.Pass;
 
@@ -136,9 +135,5 @@ public sealed partial class DataManager : Component, IFrame
     public float GetChallengeRefreshTime() => (float)diduzaClanSaveData.UntilNextChallenge.TotalSeconds;
 
     /// <summary>The daily reset. It comes before anybody else hears of the new day.</summary>
-    public void OnCheckNewDay()
-    {
-        fullSavePackage.BeginDay(TimeManager.GetCurrentTime());
-        Subscriptions.PayDay();
-    }
+    public void OnCheckNewDay() => fullSavePackage.BeginDay(TimeManager.GetCurrentTime());
 }

@@ -1,6 +1,4 @@
 using Game.Core.Data;
-using Game.Core.Data.Localization;
-using Game.Shell.Popups;
 
 namespace Game.Core.Services;
 
@@ -23,16 +21,3 @@ public enum StoreRefusal { None, NotSold, TooExpensive, Cancelled, NotReached }
 
 /// <param name="Receipt">The number of this one purchase; null if nothing was bought.</param>
 public readonly record struct StoreAnswer(string? Receipt, StoreRefusal Refusal = StoreRefusal.None);
-
-/// <summary>Whoever offers a product of the store. One of the two is called for each purchase, once.</summary>
-public interface IOnPurchased
-{
-    /// <summary>It is paid: grants it.</summary>
-    void OnPurchaseCompleted(string productId);
-
-    /// <summary>Nothing was paid. The player is told, unless he has changed his mind.</summary>
-    void OnPurchaseFailed(string productId, StoreRefusal reason)
-    {
-        if (reason != StoreRefusal.Cancelled) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/PurchaseFailed"));
-    }
-}

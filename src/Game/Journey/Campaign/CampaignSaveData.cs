@@ -1,4 +1,5 @@
 using Game.Core.Data.Saves;
+using Game.Core.Registry;
 
 namespace Game.Journey.Campaign;
 
@@ -13,6 +14,12 @@ public sealed class CampaignSaveData : ISavePart
     public List<CampaignChapterData> data = [];
 
     void ISavePart.Fill() => Init();
+
+    void ISavePart.Begin()
+    {
+        var summary = DataManager.Instance.userProgressSaveData;
+        (summary.currentChapter, summary.currentEpisode, summary.currentStage) = (chapter, episode, level);
+    }
 
     /// <summary>Begins a new campaign.</summary>
     public void Init()

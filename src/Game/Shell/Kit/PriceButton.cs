@@ -6,10 +6,10 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
-using Game.Core.Services;
 using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Services;
 
 namespace Game.Shell.Kit;
 

@@ -4,7 +4,7 @@ using Engine.Storage;
 using Engine.Time;
 using Game.Core;
 using Game.Core.Data.Localization;
-using Game.Core.Services;
+using Game.Shell.Services;
 
 namespace Game.Shell.Popups;
 

@@ -2,14 +2,13 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Pools;
 using Game.Shell.Popups;
+using Game.Shell.Services;
 
 namespace Game.Shell.Start;
 

@@ -5,10 +5,10 @@ using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 using Game.Village.Shop.Holidays;
 

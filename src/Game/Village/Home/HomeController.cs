@@ -14,6 +14,7 @@ using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 using Game.Shell.Start;
 using Game.Shell.Widgets;
@@ -100,7 +101,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         OnLanguageChanged(LocalizationHandler.LANGUAGE);
         CheckHoliday();
         Greet();
-        GameUtility.CheckInternet();
+        Connection.CheckInternet();
         ScheduleReminder();
         NoticeIcon.RecheckState();
     }
@@ -195,7 +196,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 
     protected override void OnFocus(bool focused)
     {
-        if (focused) GameUtility.CheckInternet();
+        if (focused) Connection.CheckInternet();
     }
 
     protected override void OnDisabled()

@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Services;
+using Game.Shell.Services;
 
 namespace Game.Village.Home;
 

@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
 namespace Game.Village.Shop;

@@ -4,7 +4,6 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Village.Shop;
 
 namespace Game.Tests.Core.Data;
 
@@ -121,16 +120,6 @@ public class WalletTests
         using var player = Player.Start();
         Give((id, int.MaxValue - 1), (id, 7));
         Assert.Equal(int.MaxValue, id == "101" ? player.Save.currency.gem : player.Inventory.craftMaterials[0].amount);
-    }
-
-    [Fact]
-    public void A_subscription_gives_all_but_its_first_line_each_day()
-    {
-        using var player = Player.Start();
-        SheetDataManager.Instance.shopItemData.subPackMonthly = [new ShopButtonData(CurrencyType.IAP) { listItem = [new("101", 500), new("101", 20), new("102", 5)] }];
-        RewardHandleController.Instance.SubPackDailyReward(isWeekly: false);
-        RewardHandleController.Instance.SubPackDailyReward(isWeekly: true);   // not on sale
-        Assert.Equal((20, 35), (player.Save.currency.gem, player.Save.currency.energy));
     }
 
     [Theory]

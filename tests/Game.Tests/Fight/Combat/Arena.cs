@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Input;
+using Engine.Objects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.Sandbox;

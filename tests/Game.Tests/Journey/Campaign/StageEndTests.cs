@@ -3,7 +3,6 @@ using Engine.Storage;
 using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
@@ -11,8 +10,8 @@ using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Tests.Fight.Combat;
-using Game.Tests.Shell;
 using Game.Village.Progression.Objectives;
 
 namespace Game.Tests.Journey.Campaign;

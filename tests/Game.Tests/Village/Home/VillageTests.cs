@@ -15,7 +15,6 @@ using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
 using Game.Village.Home;
-using Game.Village.Shop;
 using Place = Game.Core.Data.Place;
 
 namespace Game.Tests.Village.Home;

@@ -1,8 +1,11 @@
 using Engine.Input;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Rewards;
-using Game.Tests.Shell;
+using Game.Tests.Core.Data;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.Shop;
 using Game.Village.Shop.Market;
@@ -101,5 +104,20 @@ public sealed class ShopTests
             for (var tap = 0; tap < 3; tap++) village.Tap(buy);
             CloseRewards(village);
         }
+    }
+
+    [Fact]
+    public void A_card_gives_all_but_its_first_line_each_day()
+    {
+        using var player = Player.Start();
+        new GameObject("Services").Add<CardPay>();
+        SheetDataManager.Instance.shopItemData.subPackMonthly = [new ShopButtonData(CurrencyType.IAP) { listItem = [new("101", 500), new("101", 20), new("102", 5)] }];
+        player.Profile.transactionData.OnPurchased(Subscriptions.Monthly);
+        player.Profile.transactionData.OnPurchased(Subscriptions.Weekly);   // not on sale any more
+
+        TimeManager.Instance.Checking();
+        player.Now = player.Now.Date.AddDays(1).AddHours(7);
+        player.Run(2);
+        Assert.Equal((20, 35), (player.Save.currency.gem, player.Save.currency.energy));
     }
 }

@@ -1,13 +1,7 @@
 using Engine;
-using Engine.Time;
 using Game.Core.Data.Items;
-using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Shell.Overlays;
-using Game.Shell.Rewards;
-using Game.Shell.Start;
-using Game.Village.Home;
 
 namespace Game.Core.Data.Rewards;
 
@@ -37,25 +31,6 @@ public sealed class RewardHandleController
         ClaimReward(rewardPackage, place, adLocation, productId);
         onRewardClaimed?.Invoke(rewardPackage, place, adLocation);
         DataManager.Instance.fullSavePackage.Save();
-    }
-
-    /// <summary>Grants what a subscription gives each day, everything of its pack but the first line, and shows it at home.</summary>
-    public void SubPackDailyReward(bool isWeekly)
-    {
-        var (shop, items) = (SheetDataManager.Instance.shopItemData, SheetDataManager.Instance.itemDictionaryData);
-        var pack = (isWeekly ? shop.subPackWeekly : shop.subPackMonthly).FirstOrDefault();
-        if (pack == null) return;
-
-        List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(items.GetById(item.id), item.quantity))];
-        ApplyReward(granted, Place.DailySubPack);
-        ShowAtHome(granted).Forget();
-    }
-
-    /// <summary>A new day may begin in the middle of a fight.</summary>
-    static async Task ShowAtHome(List<RewardPackage> granted)
-    {
-        await Tasks.Until(static () => HomeController.Instance is { Object.IsActive: true } && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
-        RewardPanel.Create(panel => panel.SetUp(granted));
     }
 
     /// <summary>

@@ -1,16 +1,12 @@
-using Engine.Objects;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Enemies;
 
 namespace Game.Core.Data.Saves;
 
 /// <summary>Counters: of the day, of what was earned and spent, of kills, messages and purchases, and a summary.</summary>
 public sealed class UserProgressSaveData : ISavePart
 {
-    const int HomeScene = 2, DaysBetweenPremiumWishes = 3;
+    const int DaysBetweenPremiumWishes = 3;
 
     // Uses that advertisements or the day limit; the features named count them
     public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
@@ -25,7 +21,7 @@ public sealed class UserProgressSaveData : ISavePart
     public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
     public string? playerId;
 
-    /// <summary>By <see cref="KillNames"/>, "_" and whether it was a giant.</summary>
+    /// <summary>By the name of their kind, "_" and whether it was a giant.</summary>
     public Dictionary<string, int> monsterSlayCount = [];
 
     public Dictionary<string, int> purchaseTime = [];
@@ -64,7 +60,7 @@ public sealed class UserProgressSaveData : ISavePart
         user.SetTimeClaimPremiumGacha();
     }
 
-    /// <summary>Starts listening to the wallet and to the fighters.</summary>
+    /// <summary>Starts listening to the wallet.</summary>
     public void Init()
     {
         Clear();
@@ -73,7 +69,6 @@ public sealed class UserProgressSaveData : ISavePart
         CurrencyManager.onGemUpdated += OnGemUpdated;
         CurrencyManager.onNormalWishUpdated += OnNormalWishUpdated;
         CurrencyManager.onLegendaryWishUpdated += OnLegendaryWishUpdated;
-        Character.onDie += OnDie;
     }
 
     /// <summary>Stops listening: for a record that is no longer the live one.</summary>
@@ -84,7 +79,6 @@ public sealed class UserProgressSaveData : ISavePart
         CurrencyManager.onGemUpdated -= OnGemUpdated;
         CurrencyManager.onNormalWishUpdated -= OnNormalWishUpdated;
         CurrencyManager.onLegendaryWishUpdated -= OnLegendaryWishUpdated;
-        Character.onDie -= OnDie;
     }
 
     void OnCoinUpdated(int value, int max, int change) => Count(change, ref totalCoinAchieve, ref totalCoinSpend);
@@ -99,25 +93,16 @@ public sealed class UserProgressSaveData : ISavePart
         total = (int)Math.Min(int.MaxValue, total + Math.Abs((long)change));
     }
 
-    /// <summary>Counts enemies by their kind. What falls on the home screen does not count.</summary>
-    void OnDie(Character victim, Character? attacker, int skillSource)
-    {
-        if (Scenes.ActiveIndex == HomeScene || victim is PlayerController) return;
-        var key = KillNames.Of(victim);
-        monsterSlayCount[key] = monsterSlayCount.GetValueOrDefault(key) + 1;
-    }
-
     public void SetInboxStatus(string id, InboxStatus status) => inboxStatus[id] = (int)status;
     public InboxStatus GetInboxStatus(string id) => (InboxStatus)inboxStatus.GetValueOrDefault(id);
 
     public void Purchase(string key) => purchaseTime[key] = GetPurchaseTime(key) + 1;
     public int GetPurchaseTime(string key) => purchaseTime.GetValueOrDefault(key);
 
-    /// <summary>Refreshes the summary.</summary>
+    /// <summary>Refreshes the summary; the campaign adds where the player stands in it.</summary>
     public void ApplyData()
     {
         var data = DataManager.Instance;
-        (currentChapter, currentEpisode, currentStage) = (data.campaignSaveData.chapter, data.campaignSaveData.episode, data.campaignSaveData.level);
         (currentLevel, currentRank) = (data.userSaveData.level, data.userSaveData.rankInfo);
         totalOnlineTime = (int)data.userSaveData.timePlay;
     }

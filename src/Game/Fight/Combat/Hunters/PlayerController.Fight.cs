@@ -3,7 +3,6 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Damage;
@@ -12,7 +11,6 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Moves;
 using Game.Journey.Campaign.Props;
-using Game.Shell;
 using Game.Shell.Overlays;
 
 namespace Game.Fight.Combat.Hunters;

@@ -9,6 +9,7 @@ using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;

@@ -7,12 +7,12 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Start;
 using Game.Village.Home;
 

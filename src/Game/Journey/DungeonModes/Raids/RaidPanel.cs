@@ -7,6 +7,7 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Raids;

@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Interface;
-using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -10,6 +9,7 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 using Game.Village.Progression;
 
@@ -111,7 +111,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>The lesson is about the blue lantern alone.</summary>
     void Sell(PriceButton button, int price, CurrencyType currency, Action wish)
     {
-        button.mayPay = () => (!Wishing.IsLesson || ReferenceEquals(button, normalBtn)) && GameUtility.RequireInternet();
+        button.mayPay = () => (!Wishing.IsLesson || ReferenceEquals(button, normalBtn)) && Connection.RequireInternet();
         button.SetUp(price, currency, Place.Gacha, wish);
     }
 
@@ -133,7 +133,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     public void PremiumGachaWithAd()
     {
-        if (User.functionTutStep != LessonsOver || Progress.adClaimPremiumGachaCount >= Info.totalAdClaimPremiumGacha || !GameUtility.RequireInternet()) return;
+        if (User.functionTutStep != LessonsOver || Progress.adClaimPremiumGachaCount >= Info.totalAdClaimPremiumGacha || !Connection.RequireInternet()) return;
         AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), isEarned =>
         {
             if (!isEarned) return;

@@ -11,6 +11,7 @@ using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 using Place = Game.Core.Data.Place;
 

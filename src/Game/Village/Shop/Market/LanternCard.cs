@@ -1,14 +1,14 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Kit;
+using Game.Shell.Services;
 
 namespace Game.Village.Shop.Market;
 

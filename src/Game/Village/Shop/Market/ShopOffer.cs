@@ -3,9 +3,9 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Market;

@@ -1,14 +1,12 @@
-using Engine;
-using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Offers;

@@ -1,9 +1,8 @@
-using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Offers;

@@ -5,9 +5,9 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;
 

@@ -1,9 +1,9 @@
 using Game.Core.Data.Localization;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 
 namespace Game.Village.Shop.Pass;
 

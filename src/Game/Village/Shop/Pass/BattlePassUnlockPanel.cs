@@ -1,11 +1,10 @@
 using Engine.Interface;
-using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Pass;

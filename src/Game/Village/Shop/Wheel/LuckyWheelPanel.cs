@@ -6,15 +6,12 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
-using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
-using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Wheel;
@@ -103,7 +100,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     public void OnClickAdsSpin()
     {
-        if (isSpinning || !IsFree || !GameUtility.RequireInternet()) return;
+        if (isSpinning || !IsFree || !Connection.RequireInternet()) return;
         AdController.Instance.ShowRewardedAd(nameof(Place.LuckyWheel), isEarned =>
         {
             if (!isEarned || !IsFree) return;
@@ -115,7 +112,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     /// <summary>Asked before a ticket is paid.</summary>
     bool MaySpin()
     {
-        if (isSpinning || !GameUtility.RequireInternet()) return false;
+        if (isSpinning || !Connection.RequireInternet()) return false;
         SoundManager.Play("LuckyWheelPanel.confirmSFX");
         return true;
     }

@@ -4,10 +4,9 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
-using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
 using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Wheel;

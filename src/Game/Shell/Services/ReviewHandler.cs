@@ -1,6 +1,6 @@
 using Game.Shell.Popups;
 
-namespace Game.Core.Services;
+namespace Game.Shell.Services;
 
 /// <summary>Asks players what they think of the game.</summary>
 public static class ReviewHandler

@@ -3,9 +3,8 @@ using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
-using Game.Fight.Combat.Effects;
 
-namespace Game.Shell;
+namespace Game.Fight.Combat.Effects;
 
 /// <summary>Small lights that fly from one place to another along a curve: kills to the hunter, rewards to the purse.</summary>
 public sealed class FlyItemManager : Component

@@ -4,9 +4,10 @@ using Engine.Sound;
 using Engine.Storage;
 using Engine.Time;
 using Game.Core.Data.Remote;
+using Game.Core.Services;
 using Game.Shell.Popups;
 
-namespace Game.Core.Services;
+namespace Game.Shell.Services;
 
 /// <summary>
 /// The one place where the game asks for advertisements, and where their absence is decided: with SKIP_AD, as this

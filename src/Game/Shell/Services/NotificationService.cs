@@ -2,11 +2,12 @@ using System.Globalization;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
+using Game.Core;
 using Game.Shell.Overlays;
 using Game.Shell.Settings;
 using Game.Shell.Start;
 
-namespace Game.Core.Services;
+namespace Game.Shell.Services;
 
 /// <summary>Shows a notice to the player; the game's own toast unless the system's notices are put in its place.</summary>
 public interface INotices

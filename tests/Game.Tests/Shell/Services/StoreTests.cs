@@ -2,9 +2,10 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Shell.Services;
 using Game.Tests.Core.Data;
 
-namespace Game.Tests.Core.Services;
+namespace Game.Tests.Shell.Services;
 
 public sealed class StoreTests
 {

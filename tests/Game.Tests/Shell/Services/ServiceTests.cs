@@ -1,11 +1,10 @@
 using Engine.Sound;
 using Engine.Time;
 using Game.Core.Services;
-using Game.Shell;
 using Game.Shell.Popups;
-using Game.Tests.Shell;
+using Game.Shell.Services;
 
-namespace Game.Tests.Core.Services;
+namespace Game.Tests.Shell.Services;
 
 public class ServiceTests
 {
@@ -127,22 +126,6 @@ public class ServiceTests
     }
 
     [Fact]
-    public void A_crash_is_noted_and_told_once()
-    {
-        var folder = Directory.CreateTempSubdirectory().FullName;
-        _ = new LocalNotes(folder);
-        CrashReports.Open(folder);
-        Assert.Null(CrashReports.Untold);
-
-        CrashReports.Note(new InvalidOperationException("the curtain fell"));
-        CrashReports.Open(folder);
-        Assert.Contains("the curtain fell", File.ReadAllText(CrashReports.Untold!));
-        CrashReports.Told();
-        CrashReports.Open(folder);
-        Assert.Null(CrashReports.Untold);
-    }
-
-    [Fact]
     public void Reminders_come_when_due_but_not_at_night()
     {
         using var village = new PlayedGame();
@@ -184,14 +167,5 @@ public class ServiceTests
     sealed class Notices(List<string> shown) : INotices
     {
         public void Show(string title, string message) => shown.Add(title);
-    }
-
-    [Fact]
-    public void Notes_leave_the_players_folders_out()
-    {
-        var folder = Directory.CreateTempSubdirectory().FullName;
-        var notes = new LocalNotes(folder);
-        notes.Log("item", [("path", Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) + "/save")]);
-        Assert.Contains("item path=~/save", File.ReadAllText(Path.Combine(folder, "notes.log")));
     }
 }

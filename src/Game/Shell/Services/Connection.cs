@@ -2,9 +2,10 @@ using System.Net.NetworkInformation;
 using Game.Core.Data.Localization;
 using Game.Shell.Popups;
 
-namespace Game.Core;
+namespace Game.Shell.Services;
 
-partial class GameUtility
+/// <summary>Whether the game can reach the world outside this machine, and what the player hears if it cannot.</summary>
+public static class Connection
 {
     static bool hasToldOffline;
 

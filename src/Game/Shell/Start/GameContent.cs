@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.Storage;
 using Engine.Templates;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
@@ -9,7 +10,7 @@ using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Sound;
 
-namespace Game.Core;
+namespace Game.Shell.Start;
 
 /// <summary>Opens everything that is made and not coded.</summary>
 public static class GameContent

@@ -1,8 +1,11 @@
 using Engine;
 using Engine.Time;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Shell.Popups;
 
-namespace Game.Core.Services;
+namespace Game.Shell.Services;
 
 /// <summary>
 /// Where products are bought: <c>Store.Buy(productId, this)</c>. Price, goods and receipt change within one frame and
@@ -51,5 +54,18 @@ public static class Store
         try { buyer.OnPurchaseCompleted(productId); }
         catch (Exception error) { Log.Error(error, $"granting {productId}"); }
         return purchases.OnPurchased(productId, receipt);   // whatever the buyer's screen did: it is the player's only proof
+    }
+}
+
+/// <summary>Whoever offers a product of the store. One of the two is called for each purchase, once.</summary>
+public interface IOnPurchased
+{
+    /// <summary>It is paid: grants it.</summary>
+    void OnPurchaseCompleted(string productId);
+
+    /// <summary>Nothing was paid. The player is told, unless he has changed his mind.</summary>
+    void OnPurchaseFailed(string productId, StoreRefusal reason)
+    {
+        if (reason != StoreRefusal.Cancelled) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/PurchaseFailed"));
     }
 }

@@ -1,13 +1,8 @@
-using Game.Core;
-using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 
-namespace Game.Village.Shop;
+namespace Game.Core.Data.Saves;
 
-/// <summary>
-/// The weekly and the monthly card. A card runs from its latest receipt on; while it does, each daily reset pays what it
-/// promises, whether or not anybody opens the shop.
-/// </summary>
+/// <summary>The weekly and the monthly card. A card runs from its latest receipt on.</summary>
 public static class Subscriptions
 {
     public const string Weekly = "subpack_weekly_beta_4.99", Monthly = "subpack_monthly_beta_14.99";
@@ -21,10 +16,4 @@ public static class Subscriptions
         DataManager.Instance.userSaveData.transactionData.GetLatestReceipt(card) is { } receipt
             ? GameDay.FromTicks(receipt.purchaseDateTick).AddDays(card == Weekly ? WeeklyDays : MonthlyDays)
             : null;
-
-    internal static void PayDay()
-    {
-        if (IsActive(Weekly)) RewardHandleController.Instance.SubPackDailyReward(isWeekly: true);
-        if (IsActive(Monthly)) RewardHandleController.Instance.SubPackDailyReward(isWeekly: false);
-    }
 }
