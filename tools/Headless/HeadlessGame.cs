@@ -11,6 +11,8 @@ using Game.Core.Services;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Rewards;
+using Game.Shell.Services;
+using Game.Shell.Start;
 using Game.Village.Home;
 using Game.Village.Shop.Holidays;
 

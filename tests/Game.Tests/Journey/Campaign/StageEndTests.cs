@@ -12,6 +12,7 @@ using Game.Journey.Campaign.Stage;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Tests.Fight.Combat;
+using Game.Tests.Shell;
 using Game.Village.Progression.Objectives;
 
 namespace Game.Tests.Journey.Campaign;
