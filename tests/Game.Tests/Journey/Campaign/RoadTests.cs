@@ -10,9 +10,10 @@ using Game.Fight.Enemies;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
+using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
-using Game.Tests.Shell;
+using Game.Tests.Journey.Dungeon;
 using Game.Village.Home;
 using Game.Village.Shop.Market;
 
@@ -122,6 +123,56 @@ public sealed class RoadTests
         game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
         ComeHome(game);
         Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>Whatever a hunter is about when the pause comes, by key or because somebody turns away: afterwards it runs and strikes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pause_within_any_move_leaves_the_hunters_their_hands(bool isDungeon)
+    {
+        using var game = new PlayedGame();
+        foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.pointInSkills = [1, 1, 1];
+        if (isDungeon)
+        {
+            DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", step = StageStep.Ready };
+            new Runner(game).Enter(0);
+        }
+        else OpenFirstLevel(game);
+        var player = PlayerController.Instance!;
+        player.isVulnerable = false;
+        var place = player.Position;
+        var stuck = new List<string>();
+        foreach (var hunter in new[] { 0, 1 })
+            foreach (var move in new[] { "J", "Space J", "K", "Space K", "U", "I", "O", "L", "J J J J J" })
+                foreach (var turnsAway in new[] { false, true })
+                {
+                    player.SetPosition(place, 1);
+                    game.RunUntil(() => !player.isAirborne && player.CanAttack(), 5);
+                    if (player.currentCharacter != hunter) player.ChangeCharacter();
+                    game.Run(0.6);
+                    foreach (var key in move.Split(' ')) game.Tap(Enum.Parse<Key>(key));
+                    game.Run(0.08);
+
+                    if (turnsAway) World.Current.Paused(true);
+                    if (Clock.Scale > 0) game.Tap(Key.Escape);   // a dungeon's road to the fight does not mind
+                    game.Run(1);
+                    game.Tap(Key.Escape);
+                    game.Run(1.2);
+
+                    var x = player.Position.X;
+                    DeviceFeed.Press(Key.A);
+                    game.Run(0.3);
+                    DeviceFeed.Release(Key.A);
+                    var runs = Math.Abs(player.Position.X - x) > 0.5f;
+                    DeviceFeed.Press(Key.D);
+                    game.Run(0.3);
+                    DeviceFeed.Release(Key.D);
+                    game.Run(0.3);
+                    game.Tap(Key.J);
+                    if (!runs || player.CanAttack()) stuck.Add($"{move} by {hunter}, turns away: {turnsAway}, runs: {runs}");
+                }
+        Assert.Empty(stuck);
     }
 
     // The way there

@@ -7,6 +7,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Stage;
+using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -94,7 +95,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     public static void OnContinue()
     {
         if (DataManager.Instance.userSaveData.functionTutStep != -1) Leave();   // a lesson waits in the village
-        else if (!Stage.SetNextLevel()) FinishCampaignPanel.Instance?.SetUp(static _ => Leave());
+        else if (!Stage.SetNextLevel()) FinishCampaignPanel.Instance?.SetUp(static toDungeons => Controller.GoHome(() => { if (toDungeons) FeatureBook.Open(Door.Dungeons); }));
     }
 
     public void ToMainMenu() => Leave();
