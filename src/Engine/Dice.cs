@@ -24,13 +24,4 @@ public static class Dice
         var (sin, cos) = MathF.SinCos(Value * MathF.Tau);
         return new Vector2(cos, sin) * MathF.Sqrt(Value);
     }
-
-    /// <summary>A point in the ball of radius 1, all places alike.</summary>
-    public static Vector3 InBall()
-    {
-        var height = Range(-1f, 1f);
-        var (sin, cos) = MathF.SinCos(Value * MathF.Tau);
-        var ring = MathF.Sqrt(1 - height * height);
-        return new Vector3(cos * ring, sin * ring, height) * MathF.Cbrt(Value);
-    }
 }

@@ -50,7 +50,6 @@ public static class Devices
 
     public static bool IsDown(PadButton button) => Pad.IsDown((int)button);
     public static bool WentDown(PadButton button) => Pad.WentDown((int)button);
-    public static bool WentUp(PadButton button) => Pad.WentUp((int)button);
 
     /// <summary>What is printed on a button: every maker has letters or signs of his own.</summary>
     public static string LabelOf(PadButton button) => PadLabels.GetValueOrDefault(button, button.ToString());

@@ -46,10 +46,6 @@ public sealed class Canvas : Component, IPaintScope
     public Vector2 FromWindow(Vector2 pixel) =>
         Matrix3x2.Invert(ToWindow, out var back) ? Vector2.Transform(pixel, back) : Object.Position;
 
-    /// <summary>Where on this canvas a point of the scene is seen.</summary>
-    public Vector2 FromScene(Vector2 point) =>
-        Camera.Main is { } camera ? FromWindow(Vector2.Transform(point, camera.ToWindow(Screen.Width, Screen.Height))) : point;
-
     public void Enter(ref PaintState state)
     {
         state.ToWindow = ToWindow;

@@ -92,13 +92,6 @@ public sealed class Label : Graphic, IMeasured
         return block.CharacterAt(local.X - Rect.Min.X);
     }
 
-    /// <summary>Lays the text out again even if nothing changed.</summary>
-    public void Refresh()
-    {
-        block.Refresh();
-        ContentChanged();
-    }
-
     /// <summary>The size that the text takes in its present rectangle.</summary>
     public Vector2 TextSize
     {

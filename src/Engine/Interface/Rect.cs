@@ -153,12 +153,6 @@ public sealed class Rect : Placement
     public Vector2 ToWindow(Vector2 local) =>
         Owner<Canvas>() is { } canvas ? Vector2.Transform(Object.ToWorld(local), canvas.ToWindow) : Vector2.Zero;
 
-    /// <summary>Works everything below it out now instead of when it is read.</summary>
-    public void LayOut()
-    {
-        foreach (var below in AllBelow<Rect>(includeHidden: true)) below.Place();
-    }
-
     // Working it out
 
     internal override void Place()

@@ -33,17 +33,6 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         }
     }
 
-    /// <summary>Canvas units per second.</summary>
-    [NotAuthored]
-    public Vector2 Velocity
-    {
-        get => velocity;
-        set => (velocity, journey) = (value, null);
-    }
-
-    /// <summary>Nobody drags it and it has come to rest.</summary>
-    public bool IsResting => !isDragging && velocity == Vector2.Zero && journey == null && wheelRest == Vector2.Zero && Beyond() == Vector2.Zero;
-
     /// <summary>Which part is seen: 0 is the left and lower end, 1 the right and upper. An axis on which everything fits reads 0, 1.</summary>
     [NotAuthored]
     public Vector2 ScrollPosition

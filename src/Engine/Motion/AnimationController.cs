@@ -5,13 +5,12 @@ using Engine.Time;
 namespace Engine.Motion;
 
 /// <summary>
-/// Plays the clips of a motion sheet, one state at a time. Code sets triggers and switches; the sheet says where they
-/// lead, and calls operations of the object at its marks. It starts anew each time its object is shown.
+/// Plays the clips of a motion sheet, one state at a time. Code sets triggers; the sheet says where they lead, and calls
+/// operations of the object at its marks. It starts anew each time its object is shown.
 /// </summary>
 public sealed class AnimationController : Component, IAnimated
 {
     readonly HashSet<string> triggers = [];
-    readonly HashSet<string> switches = [];
     readonly Dictionary<string, MovedObject> moved = [];
     MotionSheet? motions;
     State? state;
@@ -37,15 +36,6 @@ public sealed class AnimationController : Component, IAnimated
 
     /// <summary>Stays set until a way uses it.</summary>
     public void SetTrigger(string name) => triggers.Add(name);
-    public void ResetTrigger(string name) => triggers.Remove(name);
-
-    public bool GetBool(string name) => switches.Contains(name);
-
-    public void SetBool(string name, bool value)
-    {
-        if (value) switches.Add(name);
-        else switches.Remove(name);
-    }
 
     /// <summary>Goes to a state at once.</summary>
     public void Play(string name)
@@ -98,10 +88,7 @@ public sealed class AnimationController : Component, IAnimated
     {
         foreach (var way in state!.ways)
         {
-            if (way.atEnd && at < state.Length) continue;
-            var open = way.on.StartsWith('!') ? !switches.Contains(way.on[1..])
-                : way.on.Length == 0 || switches.Contains(way.on) || triggers.Remove(way.on);
-            if (!open) continue;
+            if (!triggers.Remove(way.on)) continue;
             Play(way.to);
             return true;
         }

@@ -42,14 +42,11 @@ public sealed class State
     }
 }
 
-/// <summary>Leads to another state when a trigger is set or a switch stands right: "Close", "card", "!card".</summary>
+/// <summary>Leads to another state when a trigger is set.</summary>
 public sealed class Way
 {
     public string on = "";
     public string to = "";
-
-    /// <summary>Only once the clip has come to its end.</summary>
-    public bool atEnd;
 }
 
 /// <summary>Calls operations at a set time, see <see cref="Objects.Call"/>.</summary>

@@ -29,8 +29,6 @@ public sealed class CallList<T>(string what) where T : class
         if (passes == 0) CloseGaps();
     }
 
-    public bool Contains(T member) => IndexOf(member) >= 0;
-
     /// <summary>Calls every member once. Pass a static lambda, so that nothing is allocated.</summary>
     public void Run(Action<T> call)
     {

@@ -87,9 +87,6 @@ public sealed partial class GameObject
     /// <summary>Its own upward direction in the world, length 1.</summary>
     public Vector2 Up => Direction(new Vector2(0, 1));
 
-    /// <summary>Its own forward direction in the world, length 1.</summary>
-    public Vector2 Right => Direction(new Vector2(1, 0));
-
     /// <summary>Leads from the object's own space to the world.</summary>
     public Matrix3x2 WorldMatrix
     {

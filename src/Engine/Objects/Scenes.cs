@@ -48,15 +48,15 @@ public static class Scenes
 /// <summary>A scene on its way.</summary>
 public sealed class SceneLoad
 {
-    readonly AssetLoad<Template> load;
+    readonly Task<Template> load;
 
-    internal SceneLoad(string address, AssetLoad<Template> load) => (Address, this.load, AskedIn) = (address, load, Clock.Frames);
+    internal SceneLoad(string address, Task<Template> load) => (Address, this.load, AskedIn) = (address, load, Clock.Frames);
 
     public string Address { get; }
     internal long AskedIn { get; }
 
-    public float Progress => load.IsDone ? 1 : 0.5f;
-    public bool IsDone => load.IsDone;
+    public float Progress => load.IsCompleted ? 1 : 0.5f;
+    public bool IsDone => load.IsCompleted;
     public bool IsActivated { get; private set; }
 
     /// <summary>Ends when the scene is ready to be activated; fails if it cannot be loaded.</summary>

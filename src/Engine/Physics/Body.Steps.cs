@@ -31,20 +31,6 @@ public sealed partial class Body
     /// <summary>In radians, 0 = upright.</summary>
     internal float Angle => MathF.Atan2(-Object.Up.X, Object.Up.Y);
 
-    Vector2 Centre => Rigid is null ? Object.Position : Object.Position + Solver.ToWorld(Rigid.WorldCenter) - Solver.ToWorld(Rigid.Position);
-
-    /// <summary>Its resistance to being spun about its centre.</summary>
-    float Inertia
-    {
-        get
-        {
-            World.Current.Physics.Settle();
-            if (Rigid is null || Rigid.Mass <= 0) return 0;
-            var perMass = Rigid.Inertia / Rigid.Mass - Rigid.LocalCenter.LengthSquared();
-            return perMass * Mass / (Solver.Scale * Solver.Scale);
-        }
-    }
-
     protected internal override void OnCreated() => Rigid = World.Current.Physics.Solver.Add();
 
     protected internal override void OnEnabled()
@@ -57,7 +43,7 @@ public sealed partial class Body
     protected internal override void OnDisabled()
     {
         // Who takes it out of a pool finds it at rest; what is set while it is hidden holds.
-        (Velocity, AngularVelocity, target, held) = (Vector2.Zero, 0, null, 0);
+        (Velocity, AngularVelocity, held) = (Vector2.Zero, 0, 0);
         Way = Object.DrawOffset = Vector2.Zero;
         Rigid!.Enabled = false;
         World.Current.Physics.Leave(this);
@@ -93,7 +79,7 @@ public sealed partial class Body
             if (rigid.Mass != Mass) SetMass(rigid);
             if (!isHeld) velocity = (velocity + Physics.Gravity * (GravityScale * seconds)) / (1 + Damping * seconds);
         }
-        rigid.LinearVelocity = isHeld ? default : Solver.ToSolver(target is { } to ? (to - lastPosition) / seconds : Velocity);
+        rigid.LinearVelocity = isHeld ? default : Solver.ToSolver(Velocity);
         rigid.AngularVelocity = FixedRotation ? 0 : AngularVelocity * Degrees;
     }
 
@@ -108,15 +94,15 @@ public sealed partial class Body
     {
         var rigid = Rigid!;
         var position = Solver.ToWorld(rigid.Position);
-        var wanted = IsKinematic ? target ?? position : lastPosition + (position - lastPosition) * brake.FreePart(this, position - lastPosition);
+        var wanted = IsKinematic ? position : lastPosition + (position - lastPosition) * brake.FreePart(this, position - lastPosition);
         if (Vector2.DistanceSquared(wanted, position) > 1e-8f)
         {
             position = wanted;
             rigid.SetTransform(Solver.ToSolver(position), rigid.Rotation);
         }
 
-        if (target is null && !isHeld) velocity = Solver.ToWorld(rigid.LinearVelocity);
-        (target, IsWalking) = (null, false);
+        if (!isHeld) velocity = Solver.ToWorld(rigid.LinearVelocity);
+        IsWalking = false;
         if (!FixedRotation) AngularVelocity = rigid.AngularVelocity / Degrees;
 
         var wasMoving = Way != Vector2.Zero;

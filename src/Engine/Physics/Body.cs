@@ -16,7 +16,6 @@ public readonly record struct Material(float Friction, float Bounce)
 public sealed partial class Body : Component
 {
     Vector2 velocity;
-    Vector2? target;
     Material? material;
     float held;
 
@@ -72,19 +71,6 @@ public sealed partial class Body : Component
         if (!IsKinematic) velocity += impulse / Math.Max(Mass, 1e-4f);
     }
 
-    /// <summary>A blow at a point of the world beside its centre, which also makes it spin.</summary>
-    public void AddImpulse(Vector2 impulse, Vector2 at)
-    {
-        if (IsKinematic) return;
-        AddImpulse(impulse);
-        if (FixedRotation || Inertia is not > 0) return;
-        var arm = at - Centre;
-        AngularVelocity += (arm.X * impulse.Y - arm.Y * impulse.X) / Inertia / Degrees;
-    }
-
     /// <summary>Stops it in its way for some seconds. Whatever sets or pushes it meanwhile is felt afterwards.</summary>
     public void Hold(float seconds) => held = Math.Max(held, seconds);
-
-    /// <summary>Travels there within the next step and meets everything on the way. To appear somewhere, set the position.</summary>
-    public void MovePosition(Vector2 to) => target = to;
 }

@@ -43,9 +43,6 @@ public abstract class Collider : Component
     /// <summary>Its nearest point to another one; that point itself if it lies inside.</summary>
     public Vector2 Nearest(Vector2 to) => Placed().Nearest(to);
 
-    /// <summary>Its corners in the world: those of a polygon, a box or a ground line; the ends of a capsule's core.</summary>
-    public ReadOnlySpan<Vector2> Corners => Placed().Points;
-
     // What the physics world keeps about it
 
     internal Shape Shape { get; } = new();

@@ -3,7 +3,6 @@ namespace Engine.Physics;
 /// <summary>A set of layers. Templates write their names: hits="Enemy, HitBox".</summary>
 public readonly record struct LayerMask(int Bits)
 {
-    public static LayerMask None => new(0);
     public static LayerMask All => new(-1);
 
     public static LayerMask Of(params ReadOnlySpan<int> layers)
@@ -24,5 +23,4 @@ public readonly record struct LayerMask(int Bits)
     public bool Has(int layer) => (Bits & 1 << layer) != 0;
 
     public static LayerMask operator |(LayerMask a, LayerMask b) => new(a.Bits | b.Bits);
-    public static LayerMask operator ~(LayerMask a) => new(~a.Bits);
 }

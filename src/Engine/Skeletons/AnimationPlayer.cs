@@ -68,13 +68,6 @@ public sealed class AnimationPlayer
         return entry;
     }
 
-    /// <summary>Stops everything; the figure keeps its pose.</summary>
-    public void Clear()
-    {
-        DropQueue();
-        TakeOver(null);
-    }
-
     void DropQueue()
     {
         foreach (var entry in queue) PutBack(entry);

@@ -85,13 +85,6 @@ public sealed partial class Skeleton
         foreach (var slot in slots) slot.Dress();
     }
 
-    /// <summary>Gives all slots the skin's own drawings back.</summary>
-    public void ResetSlots()
-    {
-        foreach (var slot in slots) slot.Reset();
-        SetSkin(Skin);
-    }
-
     public IReadOnlyList<Slot> Slots => slots;
 
     public Slot? FindSlot(string name)

@@ -60,13 +60,6 @@ public class SkeletonRenderer : Renderer, IAnimated
         BonesMoved?.Invoke();
     }
 
-    /// <summary>Changes clothes without disturbing the animation.</summary>
-    public void SetSkin(string name)
-    {
-        skin = name;
-        Skeleton.SetSkin(name);
-    }
-
     /// <summary>Stands still for some frames, from its next pose on: the moment in which a blow lands.</summary>
     public void Hold(int frames) => framesToHold = Math.Max(framesToHold, frames);
 

@@ -2,7 +2,7 @@ namespace Engine.Skeletons;
 
 /// <summary>
 /// A part of a figure whose drawing can be exchanged by name: a blade, its sheath, a bow. Animations show and hide
-/// it anew with every update; the drawing stays until it is exchanged again or the slots are reset.
+/// it anew with every update; the drawing stays until it is exchanged again.
 /// </summary>
 public sealed class Slot
 {
@@ -28,8 +28,6 @@ public sealed class Slot
             Dress();
         }
     }
-
-    internal void Reset() => worn = null;
 
     internal void Dress()
     {

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Engine.Objects;
+using Engine.Time;
 
 namespace Engine.Templates;
 
@@ -40,17 +41,17 @@ public static class Assets
         return templates[key] = Templates.Template.Read(key, file);
     }
 
-    public static AssetLoad<Template> Load(string address)
+    /// <summary>The same in the next frame at the earliest. An unknown address throws at once.</summary>
+    public static Task<Template> Load(string address)
     {
-        Require(address);
-        return new AssetLoad<Template>(() => Template(address));
+        if (!Has(address)) throw new ArgumentException($"there is no template \"{address}\"");
+        return Read(address);
     }
 
-    /// <summary>Loads a template and makes a copy; releasing the handle destroys the copy.</summary>
-    public static AssetLoad<GameObject> Create(string address, GameObject? parent = null, bool keepWorld = false)
+    static async Task<Template> Read(string address)
     {
-        Require(address);
-        return new AssetLoad<GameObject>(() => Copy(Template(address), parent, keepWorld), static copy => copy.Destroy());
+        await Tasks.NextFrame();
+        return Template(address);
     }
 
     /// <summary>A configuration asset, read anew for each call.</summary>
@@ -59,11 +60,10 @@ public static class Assets
         ?? throw new InvalidDataException($"template \"{address}\" is no {typeof(T).Name}");
 
     /// <summary>Makes a copy at once; its created and enabled hooks run inside the call. It is named like the template plus "(Clone)".</summary>
-    public static GameObject Copy(Template template, GameObject? parent = null, bool keepWorld = false)
+    public static GameObject Copy(Template template, GameObject? parent = null)
     {
-        var copy = new TemplateBuilder().Build(template, keepWorld ? null : parent, out var shown);
+        var copy = new TemplateBuilder().Build(template, parent, out var shown);
         copy.Name = template.Address + Copier.Suffix;
-        if (keepWorld && parent is not null) copy.SetParent(parent);
         copy.Shown = shown;
         return copy;
     }
@@ -93,11 +93,6 @@ public static class Assets
                 foreach (var part in template.Root.Elements()) builder.BuildPart(template, part, out _).End();
         }
         finally { ValueReader.IsChecking = false; }
-    }
-
-    static void Require(string address)
-    {
-        if (!Has(address)) throw new ArgumentException($"there is no template \"{address}\"");
     }
 
     static string Key(string address)

@@ -9,13 +9,12 @@ public static class Copier
     public const string Suffix = "(Clone)";
 
     /// <summary>The copy has the original's own switch; if that is on, its hooks run inside the call.</summary>
-    public static GameObject Copy(this GameObject original, GameObject? parent = null, bool keepWorld = false)
+    public static GameObject Copy(this GameObject original, GameObject? parent = null)
     {
         var twins = new Dictionary<Thing, Thing>();
         var copy = CopyTree(original, parent, original.Name + Suffix, twins);
         foreach (var (from, to) in twins)
             if (from is Component) CopyMembers(from, to, twins);
-        if (keepWorld) copy.Position = original.Position;
         copy.Shown = original.Shown;
         return copy;
     }

@@ -14,8 +14,6 @@ public sealed class Pool(string address, GameObject? parent = null)
     Template? template;
     bool isLoading;
 
-    public IReadOnlyList<GameObject> Copies => copies;
-
     /// <summary>
     /// The first free copy, still hidden. Show it before the next wait: until then it counts as free.
     /// While the template loads, callers wait in a queue, each served when the one before has done its work.
@@ -37,16 +35,6 @@ public sealed class Pool(string address, GameObject? parent = null)
         foreach (var copy in copies)
             if (!copy.Shown) return copy;
         return Grow();
-    }
-
-    /// <summary>Makes one copy per frame until there are that many.</summary>
-    public async Task WarmUp(int count)
-    {
-        while (copies.Count < count)
-        {
-            Grow();
-            await Tasks.NextFrame();
-        }
     }
 
     public void HideAll()

@@ -87,9 +87,6 @@ public sealed class TextBlock
     /// </summary>
     public int Shown { get; set; } = int.MaxValue;
 
-    /// <summary>Height of one line.</summary>
-    public float LineHeight => Layout.FontSize * TextLayout.LineHeight;
-
     /// <summary>Upper end of the caret in front of a character; behind the last one when it is the text's length.</summary>
     public Vector2 CaretBefore(int character) => Layout.PlaceBefore(character);
 
@@ -102,8 +99,8 @@ public sealed class TextBlock
         return best;
     }
 
-    /// <summary>Lays the text out again at its next look, even if nothing changed.</summary>
-    public void Refresh() => laidOutFor = -1;
+    /// <summary>Lays the text out again at its next look.</summary>
+    void Refresh() => laidOutFor = -1;
 
     /// <summary>Adds the text to a picture. The matrix leads from its space to window pixels.</summary>
     /// <param name="tint">Colours all letters but those with a colour of their own, which only take its alpha.</param>

@@ -40,7 +40,9 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(1 - 126 / 700f, dragged, 0.001f);   // a trembling press does not move it
 
         world.Run(150);
-        Assert.True(view.ScrollPosition.Y < dragged - 0.05f && view.IsResting);
+        var end = view.ScrollPosition;
+        world.Run(10);
+        Assert.True(end.Y < dragged - 0.05f && end == view.ScrollPosition);
 
         view.ScrollPosition = Vector2.One;
         world.Press(pixel);

@@ -135,17 +135,6 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(cells[0].Object.LocalPosition.Y, cells[3].Object.LocalPosition.Y);
     }
 
-    [Fact]
-    public void A_point_of_the_scene_is_found_on_the_canvas_where_it_is_seen()
-    {
-        var camera = new GameObject("Camera") { Position = new Vector2(50, 3) }.Add<Camera>();
-        var pin = Rect("Pin", canvas, width: 0, height: 0);
-
-        pin.Object.Position = canvas.Get<Canvas>()!.FromScene(new Vector2(53, 5));
-
-        Assert.Equal(new Vector2(640, 360) + new Vector2(3, -2) * 360 / camera.HalfHeight, pin.ToWindow(Vector2.Zero), new Near());
-    }
-
     sealed class Near : IEqualityComparer<Vector2>
     {
         public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.001f;

@@ -13,7 +13,7 @@ public sealed class ControllerTests : IDisposable
         <MotionSheet>
             <State name="Open">
               <Move y="0:40 0.2:-4 0.3:0" alpha="0:0 0.1:1" />
-              <Way on="Close" to="Closing" /><Way on="card" to="Card" atEnd="true" />
+              <Way on="Close" to="Closing" /><Way on="Card" to="Card" />
             </State>
             <State name="Card" seconds="0.1" next="Open"><Mark at="0" call="Count(5)" /></State>
             <State name="Closing"><Move alpha="0:1 0.1:0" /><Mark at="0.1" call="Deactive" /></State>
@@ -51,10 +51,6 @@ public sealed class ControllerTests : IDisposable
         Assert.Equal((new Vector2(7, 100), 1f), (panel.LocalPosition, panel.Get<FadeGroup>()!.alpha));
 
         controller.SetTrigger("Close");
-        controller.ResetTrigger("Close");
-        world.Run(seconds: 0.2);
-        Assert.True(panel.Shown);
-        controller.SetTrigger("Close");
         world.Run(seconds: 0.2);
         Assert.False(panel.Shown);
 
@@ -65,14 +61,11 @@ public sealed class ControllerTests : IDisposable
     }
 
     [Fact]
-    public void Switches_lead_on_at_the_end_of_a_clip_and_marks_hand_over_a_number()
+    public void A_clip_leads_back_at_its_end_and_marks_hand_over_a_number()
     {
-        controller.SetBool("card", true);
-        world.Run(seconds: 0.25);
-        Assert.Equal(("Open", true), (controller.StateName, controller.GetBool("card")));
-
-        world.Run(seconds: 0.1);
-        controller.SetBool("card", false);
+        controller.SetTrigger("Card");
+        world.Run(seconds: 0.05);
+        Assert.Equal("Card", controller.StateName);
         world.Run(seconds: 0.2);
 
         Assert.Equal(("Open", 5), (controller.StateName, panel.Get<Shutter>()!.sum));

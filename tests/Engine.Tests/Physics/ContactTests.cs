@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine.Tests.Physics;
 
 using Engine.Physics;
+using Engine.Time;
 
 public class ContactTests
 {
@@ -118,7 +119,7 @@ public class ContactTests
         stage.Step(5);
         Assert.Equal(1, stage.Count("floor-ball"));
 
-        sword.MovePosition(new Vector2(5, 0.5f));
+        sword.Velocity = new Vector2(0, -2.5f / Clock.StepSeconds);
         stage.Step();
         Assert.Equal(1, stage.Count("sword+floor"));
     }

@@ -86,7 +86,6 @@ public class QueryTests
 
         Assert.Equal(new Vector2(-2.5f, 1), above.Nearest(new Vector2(0, 1)));
         Assert.Equal(new Vector2(-3, 1), above.Nearest(new Vector2(-3, 1)));
-        Assert.Equal((above.Bounds.Min, above.Bounds.Max), (above.Corners.ToArray().MinBy(static corner => corner.X + corner.Y), above.Corners.ToArray().MaxBy(static corner => corner.X + corner.Y)));
         Assert.Equal(-2 - 4.2f / 2 * MathF.Sqrt(0.5f), blade.Bounds.Min.X, 0.001f);
     }
 }

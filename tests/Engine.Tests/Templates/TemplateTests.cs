@@ -161,20 +161,6 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_warms_up_by_one_hidden_copy_a_frame()
-    {
-        Write("LampPost", LampPost);
-        var pool = new Pool("LampPost");
-
-        _ = pool.WarmUp(3);
-        Assert.Single(pool.Copies);
-        world.Run(frames: 5);
-
-        Assert.Equal(3, pool.Copies.Count(static copy => !copy.Shown));
-        Assert.Same(pool.Copies[0], pool.TakeNow());
-    }
-
-    [Fact]
     public void Activating_a_scene_ends_all_objects_but_the_survivors()
     {
         Write("Night", """<Scene index="4"><Object name="Moon"><Lamp /></Object><Object name="Cloud" shown="false" /></Scene>""");

@@ -22,9 +22,8 @@ public class FigureTests
         Assert.Null(blade.Attachment);
 
         figure.Animation.Set("swing");
-        figure.ResetSlots();
         figure.Update(0);
-        Assert.Equal("060402", blade.Attachment);
+        Assert.Equal("00000100", blade.Attachment);
         Assert.Null(figure.FindSlot("hat"));
     }
 

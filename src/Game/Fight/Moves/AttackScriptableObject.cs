@@ -13,14 +13,13 @@ namespace Game.Fight.Moves;
 /// </summary>
 public abstract class AttackScriptableObject : DataAsset
 {
-    /// <summary>The place in the combo, handed on to the hit.</summary>
-    public int id;
-
     /// <summary>Reach in units.</summary>
     public float range = 1.6f;
 
     public int hitNumber = 1;
     public List<ComboHit> listHits = [];
+
+    /// <summary>What tables call it; players never read it.</summary>
     public string attackName = "";
 
     /// <summary>The move set that the clone belongs to.</summary>

@@ -36,9 +36,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     /// <summary>0 = not learnt.</summary>
     [NotAuthored] public int level;
-    [NotAuthored] public int dmg;
     [NotAuthored] public float coolDown;
-    [NotAuthored] public int numberOfHit = 1;
     [NotAuthored] public List<ComboHit> listHits = [];
 
     /// <summary>Game time at which it is ready again.</summary>
@@ -83,7 +81,7 @@ public abstract class SkillScriptableObject : DataAsset
         if (clone.level > 0)
         {
             var info = listSkillInfos[clone.level - 1];
-            (clone.dmg, clone.coolDown, clone.numberOfHit, clone.listHits) = (info.dmg, info.coolDown, info.numberOfHit, [.. info.listHits]);
+            (clone.coolDown, clone.listHits) = (info.coolDown, [.. info.listHits]);
         }
         clone.OnInit();
         return clone;

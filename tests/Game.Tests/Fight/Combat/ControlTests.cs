@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Input;
+using Engine.Interface;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
@@ -118,7 +119,16 @@ public sealed class ControlTests
     [InlineData(2.37f, "2.3s")]
     [InlineData(2f, "2s")]
     [InlineData(0.09f, "0s")]
-    public void A_rest_is_told_in_tenths(float seconds, string text) => Assert.Equal(text, ColdDownProgress.FormatCooldownTime(seconds));
+    public void A_rest_is_told_in_tenths(float seconds, string text)
+    {
+        using var arena = new Arena();
+        var ring = arena.Controls.coolDownTimers[(int)ControlAction.Dash]!;
+        ring.timerTmp = ring.Object.Add<Label>();
+
+        ring.CoolDown(seconds, null);
+
+        Assert.Equal(text, ring.timerTmp.Text);
+    }
 
     [Theory]
     [InlineData(1, 0, 600, 0)]

@@ -24,16 +24,4 @@ public sealed class CameraSettingHandler : Component
     {
         if (settings is not null) settings.Shown = active;
     }
-
-    // A film that fills the screen needs no scene behind it
-
-    public void OnAdStarted() => SwitchCamera(false);
-    public void OnAdEnded() => SwitchCamera(true);
-
-    void SwitchCamera(bool on)
-    {
-        if (Get<Camera>() is not { } cam) return;
-        cam.IsOn = on;
-        Log.Info($"CAM ENABLE: {cam.IsOn}");
-    }
 }

@@ -114,13 +114,6 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>Percent of the defence that is broken just now.</summary>
     public int OpenArmour => openArmour > 0 && (IsEffectApplied(BattleEffectType.ArmorBreak) || IsEffectApplied(BattleEffectType.ArmorMelt)) ? openArmour : 0;
 
-    /// <summary>Takes a mark away without ending it.</summary>
-    public void RemoveEffect(BattleEffectType type)
-    {
-        var index = marks.FindIndex(mark => mark.Kind == type);
-        if (index >= 0) marks.RemoveAt(index);
-    }
-
     public void ApplyEffect(StyleBuffType type) => styleBuffs[(int)type] = true;
     public void RemoveEffect(StyleBuffType type) => styleBuffs[(int)type] = false;
     public bool IsEffectApplied(StyleBuffType type) => styleBuffs[(int)type];

@@ -138,7 +138,6 @@ public abstract class AnimControl : Component
     // Looks
 
     public GameObject GetAnimTrans() => anim.Object;
-    public Renderer GetRenderer() => anim;
     public void SetMaskInteraction(MaskMode mask) => anim.mask = mask;
 
     /// <summary>Colours the figure and moves it a little off its place.</summary>

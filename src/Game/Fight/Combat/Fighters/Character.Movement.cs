@@ -49,7 +49,7 @@ public abstract partial class Character
             FlipWhenGetHit();
             speed = -speed;
         }
-        rb.Velocity = rb.Velocity with { X = speed * GetFacing() * moveAttackRatio };
+        rb.Velocity = rb.Velocity with { X = speed * GetFacing() };
     }
 
     /// <summary>A dash toward a place: it swells and ebbs, so about 64 percent of the way is covered.</summary>
@@ -133,7 +133,6 @@ public abstract partial class Character
     /// <summary>The stagger lasts as long as this animation.</summary>
     public virtual float GetHitAnim() => animControl.GetHit(currentWeapName);
 
-    public virtual void OnAttack() => attackHolder?.Attack(this);
     public virtual void CancelAttack() => attackHolder?.CancelAttack(this);
     public virtual void CancelAllSkill() { }
     public virtual void StopTaskWhenGetHit() { }

@@ -55,7 +55,6 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Loudness of voice and death: weight / 11.</summary>
     public float weight = 1;
     public float height = 1;
-    public float moveAttackRatio = 1;
     public float radBlood;
     public GameObject? middlePointTrans;
     public GameObject? attackPoint;

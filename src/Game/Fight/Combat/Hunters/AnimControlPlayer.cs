@@ -17,7 +17,6 @@ public sealed class AnimControlPlayer : AnimControl
 
     /// <summary>Dressed for trying a skin on; the save's outfits stay in the wardrobe.</summary>
     [NotAuthored] public bool isTrialSkin;
-    string skinID = "";
 
     SkeletonRenderer Figure(int hunter) => Object.Child(hunter).Get<SkeletonRenderer>()!;
 
@@ -36,7 +35,7 @@ public sealed class AnimControlPlayer : AnimControl
     /// <summary>Both hunters in one set of skins, by the last four digits of its items.</summary>
     public void SetSkin(string skinID, bool isTrial)
     {
-        (this.skinID, isTrialSkin) = (skinID, isTrial);
+        isTrialSkin = isTrial;
         Dress(PlayerController.Zeduz, "0600" + skinID, "0702" + skinID);
         Dress(PlayerController.Rovo, "0601" + skinID, "0703" + skinID);
     }

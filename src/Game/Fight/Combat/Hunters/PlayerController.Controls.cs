@@ -161,12 +161,6 @@ public sealed partial class PlayerController
         ToIdleAnim();
     }
 
-    public void ResetHorizontalInput()
-    {
-        direction = 0;
-        Idle();
-    }
-
     public void ToIdleAnim()
     {
         if (isAirborne) OnAirAnim();

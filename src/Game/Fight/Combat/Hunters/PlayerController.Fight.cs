@@ -31,8 +31,6 @@ public sealed partial class PlayerController
         return true;
     }
 
-    public override void OnAttack() => Attack();
-
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
     public bool Skill(int id, Action? onDone = null) => !isAirborne && Moves is { } moves && moves.Skill(this, id, onDone);
 

@@ -34,14 +34,6 @@ public sealed partial class PlayerController
         if (Instance == this) Instance = null;
     }
 
-    /// <summary>Uses another save than the player's own: somebody else's hunters in a small window.</summary>
-    public void SetUpExpedition(FullSavePackage save, bool isUser)
-    {
-        (this.save, this.isUser) = (save, isUser);
-        moveAttackRatio = 0;
-        SetUp();
-    }
-
     /// <summary>False, with a line in the log, when the hunters cannot fight: the stage then leads home.</summary>
     public bool SetUp()
     {

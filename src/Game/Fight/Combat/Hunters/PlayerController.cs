@@ -34,7 +34,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>Child 0 is Zeduz's figure, child 1 Rovo's.</summary>
     public GameObject animPars = null!;
-    public GameObject? backAttackPoint, rightHandTrans, bowTrans, swordTrans, handSwordBone, fHandBone, fanHandBone;
+    public GameObject? backAttackPoint, bowTrans, swordTrans, fHandBone;
     public CapsuleCollider playerCollider = null!;
     public float forceToJump = 30;
     public float dashSpeed = 40;
@@ -203,15 +203,6 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
             movingPlatform = platform.Body;
         }
         else if (!isInGround) firmGround = Object.Position;
-    }
-
-    /// <summary>Takes the ground from under the hunter, who then falls.</summary>
-    public void SetAirborne()
-    {
-        AddGravity();
-        OnAirAnim();
-        rb.Material = Material.Slippery;
-        isAirborne = true;
     }
 
     /// <summary>Switches the body off while a trap or a teleporter carries the hunter.</summary>

@@ -58,15 +58,11 @@ public sealed class ColdDownProgress : Component
     }
 
     /// <summary>Cut off after one decimal: 2.37 reads "2.3s", and 2 reads "2s".</summary>
-    public static string FormatCooldownTime(float x) => $"{Tenths(x) / 10f:0.#}s";
-
-    static int Tenths(float x) => (int)(x * 10 + 0.0001f);
-
     void ShowSeconds(float left)
     {
         if (timerTmp is null) return;
         Span<char> text = stackalloc char[16];
-        var tenths = Tenths(left);
+        var tenths = (int)(left * 10 + 0.0001f);
         var length = 0;
         (tenths / 10).TryFormat(text, out length);
         if (tenths % 10 != 0)

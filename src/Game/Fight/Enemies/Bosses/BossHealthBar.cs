@@ -14,8 +14,6 @@ public sealed partial class BossHealthBar : Component, IFrame
 {
     public Image img = null!, fadeBar = null!;
 
-    /// <summary>An ornament that only decorates.</summary>
-    public Image? effectImg;
     public Label? text, bossNameText;
     public ParticleEffect? barPS;
     public Rect? psTransform;

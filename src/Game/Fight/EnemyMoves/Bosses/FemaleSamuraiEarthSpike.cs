@@ -20,7 +20,6 @@ public sealed class FemaleSamuraiEarthSpike : MutantAttackScriptable
     const float FirstDust = 0.3f, BetweenSpikes = 0.03f;
     const int Spikes = 5;
 
-    [Cell(1, 8)] public float timeRest = 0.5f;
     public string comboName = "attack/combo_2", effect = "earth-spikes", warning = "dust-land";
 
     /// <summary>How far ahead and how high they strike.</summary>

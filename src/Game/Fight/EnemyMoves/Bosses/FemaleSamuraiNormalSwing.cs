@@ -10,8 +10,6 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>Three strokes, each a step farther than the last. After the third she is down for a moment.</summary>
 public sealed class FemaleSamuraiNormalSwing : MutantAttackScriptable
 {
-    /// <summary>Part of the animation's end: it has no rest of its own.</summary>
-    [Cell(1, 8)] public float timeRest = 0.5f;
     public string comboName = "attack/combo_1";
     public List<string> effect = ["slash-1-long-demon", "slash-2-long-demon", "slash-3-long-demon"];
 

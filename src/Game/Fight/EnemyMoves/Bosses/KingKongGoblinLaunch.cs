@@ -18,7 +18,6 @@ public sealed class KingKongGoblinLaunch : MutantAttackScriptable
 
     /// <summary>The id of those who come.</summary>
     [Cell(1, 10)] public int sumID;
-    [Cell(1, 11)] public int minSpeed = 100;
 
     /// <summary>Seconds from the start of one salvo to the next.</summary>
     [Cell(1, 12)] public float timeCD;

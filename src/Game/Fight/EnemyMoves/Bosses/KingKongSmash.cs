@@ -10,8 +10,6 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>Both fists, for those who come too close.</summary>
 public sealed class KingKongSmash : MutantAttackScriptable
 {
-    /// <summary>Part of the animation's end: it has no rest of its own.</summary>
-    [Cell(1, 8)] public float timeRest = 0.5f;
     public string comboName = "attack/combo_4", effect = "plunge-hit";
 
     Effecter selected = null!;

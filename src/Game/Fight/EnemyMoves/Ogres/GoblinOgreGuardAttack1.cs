@@ -15,7 +15,6 @@ public sealed class GoblinOgreGuardAttack1 : EnemyAttackSriptable
 
     [Cell(1, 8)] public float timeWaitNormal = 1;
     [Cell(2, 8)] public float timeWaitGiant = 2;
-    [Cell(1, 9)] public float minDistance = 1;
     public string comboName = "attack/combo_2_", rushObj = "dash";
 
     Effecter rushEffecter = null!;
