@@ -32,7 +32,11 @@ public static class Call
         foreach (var call in calls.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var (holder, operation, argument) = Split(call);
-            if (holder == null && Find(from, null, operation, argument != null) is null) return $"nobody here has an operation \"{call}\"";
+            if (holder != null) continue;
+            if (Find(from, null, operation, argument != null) is not { } found) return $"nobody here has an operation \"{call}\"";
+            if (argument == null) continue;
+            try { ValueReader.Read(found.Method.GetParameters()[0].ParameterType, argument); }
+            catch (Exception error) when (error is FormatException or ArgumentException or OverflowException) { return $"\"{call}\": {error.Message}"; }
         }
         return null;
     }

@@ -25,11 +25,12 @@ public abstract class Feature
     /// <summary>Once, before anybody asks for anything.</summary>
     protected internal abstract void Register();
 
-    /// <summary>What stands behind a door. Whether the door is open yet is the village's matter.</summary>
-    protected static void Opens(Door door, Action open) => FeatureBook.Doors.Add(door, _ => open());
+    /// <summary>What stands behind a door. A template leads there by its name: &lt;RoundButton click="Enter(Inbox)" /&gt;.</summary>
+    /// <param name="needs">What must be unlocked before the village opens it.</param>
+    protected static void Opens(Door door, Action open, FunctionType? needs = null) => FeatureBook.Doors.Add(door, new FeatureBook.Room(_ => open(), needs));
 
     /// <summary>The same for a door through which an item can be brought along; null if there is none.</summary>
-    protected static void Opens(Door door, Action<IconInf?> open) => FeatureBook.Doors.Add(door, open);
+    protected static void Opens(Door door, Action<IconInf?> open) => FeatureBook.Doors.Add(door, new FeatureBook.Room(open, Needs: null));
 
     /// <summary>The way to a place where things are found. Everything but the village and those panels closes first.</summary>
     /// <param name="needs">What must be unlocked before anybody can go there.</param>

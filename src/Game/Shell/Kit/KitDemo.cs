@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
@@ -39,7 +40,7 @@ public sealed class KitDemo : Component
     {
         var save = DataManager.Instance;
         await save.SetUpData();
-        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep, save.currency.coin, save.currency.gem) = (true, -1, 24_850, 60);
+        (save.campaignSaveData.isTutorialFinished, save.userSaveData.Lesson, save.currency.coin, save.currency.gem) = (true, VillageLesson.Over, 24_850, 60);
         foreach (var counter in AllBelow<Wallet.CurrencyElement>()) counter.Init();
 
         List<IconInf> pieces = [.. Enumerable.Range(0, 14).Select(static i =>

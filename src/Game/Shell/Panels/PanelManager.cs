@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Start;
 
@@ -106,5 +107,5 @@ public sealed class PanelManager : Component, IFrame
     /// <summary>The village's lessons do not keep anybody from pausing a fight.</summary>
     static bool IsTutorialRunning =>
         DataManager.Instance is { isInit: true } data
-        && (!data.campaignSaveData.isTutorialFinished || data.userSaveData.functionTutStep != -1 && Scenes.ActiveName == SceneKey.MENU);
+        && (!data.campaignSaveData.isTutorialFinished || data.userSaveData.Lesson != VillageLesson.Over && Scenes.ActiveName == SceneKey.MENU);
 }

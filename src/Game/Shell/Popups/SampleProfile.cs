@@ -1,3 +1,4 @@
+using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Rewards;
@@ -13,7 +14,7 @@ static class SampleProfile
 
     public static void Fill(DataManager save)
     {
-        (save.campaignSaveData.isTutorialFinished, save.userSaveData.functionTutStep) = (true, -1);   // lessons take the back key away
+        (save.campaignSaveData.isTutorialFinished, save.userSaveData.Lesson) = (true, VillageLesson.Over);   // lessons take the back key away
         if (save.userSaveData.level >= Level) return;
         while (save.userSaveData.level < Level) save.userSaveData.LevelUp();
         (save.currency.coin, save.currency.gem, save.currency.normalWish, save.currency.legendWish) = (24_850, 1_320, 12, 3);

@@ -9,7 +9,7 @@ sealed class BlacksmithFeature : Feature
 {
     protected internal override void Register()
     {
-        Opens(Door.BlackSmith, static () => BlackSmithPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.BlackSmith, static () => BlackSmithPanel.Create(static panel => panel.SetUp()), FunctionType.BlackSmith);
         Opens(Door.Craft, static item => CraftPanel.Create(panel => panel.SetUp(item)));
         Opens(Door.Enhance, static item => EnhancePanel.Create(panel => panel.SetUp(item)));
         Opens(Door.Evolve, static item => EvolutionPanel.Create(panel => panel.SetUp(item)));

@@ -1,3 +1,4 @@
+using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Village.DressingRoom.Details;
@@ -10,7 +11,7 @@ sealed class DressingRoomFeature : Feature
 {
     protected internal override void Register()
     {
-        Opens(Door.Inventory, static () => Inventory.Create(static room => room.SetUp()));
+        Opens(Door.Inventory, static () => Inventory.Create(static room => room.SetUp()), FunctionType.Inventory);
         Opens(Door.Profile, static () => PlayerInfoPanel.Create(static panel => panel.SetUp()));
         Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), 0, 1);
         Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), 4, 5, 9);

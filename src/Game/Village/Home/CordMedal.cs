@@ -44,6 +44,8 @@ public sealed class CordMedal : Component, INamed
 
     protected override void OnEnabled() => Look();
 
+    public void Enter() => HomeController.Instance!.Enter(door);
+
     void Look()
     {
         IsLit = isAlwaysLit || NoticeIcon.Count(noticeType) > 0;

@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Game.Core.Data;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Features;
@@ -9,10 +10,10 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Home;
 
-// Where each button of the village leads. Locks are the village's matter, what stands behind a door the feature's.
+// Where the buttons of the village lead. Its template names the door; what stands behind it and what it needs is the feature's matter.
 partial class HomeController
 {
-    bool IsFree => !isLoadingGame && User.functionTutStep == TutorialDone;
+    bool IsFree => !isLoadingGame && User.Lesson == VillageLesson.Over;
 
     /// <summary>Straight to the stage that comes next, without the ride.</summary>
     public void OnClickStage()
@@ -25,45 +26,29 @@ partial class HomeController
     public void OnClickSetting() => SettingPanel.Create(static panel => panel.SetUp());
     public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 
-    public void OnClickInventory() => Open(Door.Inventory, FunctionType.Inventory, User.functionTutStep == 7);
-    public void OnClickBlackSmith() => Open(Door.BlackSmith, FunctionType.BlackSmith, User.functionTutStep is >= 2 and <= 6);
-    public void OnClickShop() => Open(Door.Shop, FunctionType.Shop);
-    public void OnClickDiduzaClan() => Open(Door.DiduzaClan, FunctionType.DiduzaClan);
-    public void OnClickGacha() { if (!isLoadingGame) FeatureBook.Open(Door.Gacha); }
+    /// <summary>Lessons and the ride into the adventure are not to be interrupted.</summary>
+    public void Enter(Door door)
+    {
+        if (isLoadingGame) return;
+        var needs = FeatureBook.NeedOf(door);
+        if (IsTaught(door) || IsFree && (needs is not { } function || IsUnlocked(function))) FeatureBook.Open(door);
+        else if (needs is { } missing) LockMessagePopUp.Say(LockText(missing));
+    }
 
-    public void OnClickAvatar() => Open(Door.Profile);
-    public void OnClickName() => Open(Door.NameEditor);
-    public void OnClickDailyReward() => Open(Door.DailyReward);
-    public void OnClickInbox() => Open(Door.Inbox);
-    public void OnClickHalloweenEvent() => Open(Door.HolidayEvent);
-    public void OnClickConquest() => Open(Door.Conquest);
-    public void OnClickOfflineReward() => Open(Door.OfflineReward);
-    public void OnClickLuckyWheel() => Open(Door.LuckyWheel);
-    public void OnClickBattlePassFree() => Open(Door.BattlePassFree);
-    public void OnClickBattlePassPremium() => Open(Door.BattlePassPremium);
-    public void OnClickGrowPack1() => Open(Door.GrowPack1);
-    public void OnClickGrowPack2() => Open(Door.GrowPack2);
-    public void OnClickPurchasePack() => Open(Door.PurchasePack);
+    /// <summary>A lesson leads through this door, locked or not. Wishes are open from the first one on.</summary>
+    static bool IsTaught(Door door) => door switch
+    {
+        Door.Gacha => true,
+        Door.BlackSmith => User.Lesson is >= VillageLesson.Wish and <= VillageLesson.Enhance,
+        Door.Inventory => User.Lesson == VillageLesson.Equip,
+        _ => false,
+    };
 
     /// <summary>The goal strip leads on; newcomers have one way only.</summary>
     public void OnClickGoal()
     {
         if (IsFree) goal?.Go();
         else OnClickPlayGame();
-    }
-
-    /// <summary>Lessons and the ride into the adventure are not to be interrupted.</summary>
-    void Open(Door door)
-    {
-        if (IsFree) FeatureBook.Open(door);
-    }
-
-    /// <param name="isTaught">The present lesson leads through this door, locked or not.</param>
-    void Open(Door door, FunctionType function, bool isTaught = false)
-    {
-        if (isLoadingGame) return;
-        if (isTaught || User.functionTutStep == TutorialDone && IsUnlocked(function)) FeatureBook.Open(door);
-        else LockMessagePopUp.Say(LockText(function));
     }
 
     static readonly Action ShowTutExit = static () => ExitTutPanel.Create(static panel => panel.SetUp());

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
+using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
@@ -29,7 +30,7 @@ partial class HomeController
     /// <summary>The holiday is greeted for the first time on this machine.</summary>
     bool isFirstEvent;
 
-    static bool IsSettled => IsTutorialFinished && User.functionTutStep == TutorialDone;
+    static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
 
     static bool HasBought(string product) => User.transactionData.GetLatestReceipt(product) != null;
 

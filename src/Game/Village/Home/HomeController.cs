@@ -28,7 +28,7 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed partial class HomeController : SinglePanel<HomeController>
 {
-    const int TutorialDone = -1, NotStarted = 0, FirstStages = 4;
+    const int FirstStages = 4;
     const float MusicVolume = 0.25f;
     const string Arriving = "Arrive", Leaving = "Leave";
 
@@ -66,7 +66,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 
     /// <summary>Newcomers who have yet to see the first dungeon.</summary>
     static bool LearnsDungeons =>
-        IsTutorialFinished && User.functionTutStep == NotStarted && DataManager.Instance.dungeonSave.dungeonSaveData[0].stage <= FirstStages;
+        IsTutorialFinished && User.Lesson == VillageLesson.FirstRun && DataManager.Instance.dungeonSave.dungeonSaveData[0].stage <= FirstStages;
 
     public override PanelLayer Layer => PanelLayer.Ground;
 
@@ -87,10 +87,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 
         RegisterPlayGameEvent(OpenAdventure);
         if (!Teaches) EndFirstLesson();
-        if (!Teaches && IsTutorialFinished && User.functionTutStep != TutorialDone) SkipLessons();
+        if (!Teaches && IsTutorialFinished && User.Lesson != VillageLesson.Over) SkipLessons();
         CheckLockIcon();
         if (!IsTutorialFinished) Controller.Instance?.Tutorial.SetUp();
-        else if (User.functionTutStep > 0) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
+        else if (User.Lesson > VillageLesson.FirstRun) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
         if (LearnsDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;
         User.onLevelUp += OnLevelUp;
@@ -117,7 +117,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
 
     static void SkipLessons()
     {
-        User.functionTutStep = TutorialDone;
+        User.Lesson = VillageLesson.Over;
         User.UnlockFunctions();
     }
 
@@ -155,9 +155,8 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     /// <summary>While the player is being taught everything looks locked, but for the lesson on equipment.</summary>
     public void CheckLockIcon()
     {
-        var step = User.functionTutStep;
         for (var i = 0; i < Lockable.Length; i++)
-            ShowLock(i, IsUnlocked(Lockable[i]) && (step == TutorialDone || i == 0 && step == 7));
+            ShowLock(i, IsUnlocked(Lockable[i]) && (User.Lesson == VillageLesson.Over || i == 0 && User.Lesson == VillageLesson.Equip));
     }
 
     void OnLevelUp(UserData user, int level)

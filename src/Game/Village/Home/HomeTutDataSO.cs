@@ -21,8 +21,6 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed class HomeTutDataSO : DataAsset
 {
-    const int Wishing = 1, Crafting = 3, Enhancing = 5, Equipping = 7, Equipped = 8, Done = -1;
-
     static readonly (string Id, int Amount)[]
         wish = [("05000003", 1)],
         materials = [("04000000", 30), ("04000001", 20), ("04000002", 5), ("100", 20000)],
@@ -47,13 +45,13 @@ public sealed class HomeTutDataSO : DataAsset
     public void SetUp()
     {
         Array.Clear(User.isFunctionUnlocked);
-        switch (User.functionTutStep)
+        switch (User.Lesson)
         {
-            case Wishing or Wishing + 1: ShowGachaTut(); break;
-            case Crafting or Crafting + 1: ShowCraftTut(); break;
-            case Enhancing or Enhancing + 1: ShowEnhanceTut(); break;
-            case Equipping: ShowEquipTut(); break;
-            case Equipped: FinalizeTut(); break;
+            case VillageLesson.FindWishes or VillageLesson.Wish: ShowGachaTut(); break;
+            case VillageLesson.FindCraft or VillageLesson.Craft: ShowCraftTut(); break;
+            case VillageLesson.FindEnhance or VillageLesson.Enhance: ShowEnhanceTut(); break;
+            case VillageLesson.Equip: ShowEquipTut(); break;
+            case VillageLesson.Farewell: FinalizeTut(); break;
         }
     }
 
@@ -79,9 +77,9 @@ public sealed class HomeTutDataSO : DataAsset
     static async Task Say(List<string> lines, Action onDone)
     {
         await HomeController.UntilSeen();
-        var step = User.functionTutStep;
+        var lesson = User.Lesson;
         await Tasks.Until(static () => VillageGuide.HasTime);
-        if (User.functionTutStep != step) return;   // whoever is quick needs no words
+        if (User.Lesson != lesson) return;   // whoever is quick needs no words
         var box = await DialogBox.CreateAsync();
         box.SetUp(lines, onDone);
     }
@@ -89,40 +87,40 @@ public sealed class HomeTutDataSO : DataAsset
     // What the screens tell, whenever it happens: only what the present step waits for counts
 
     /// <summary>The screen for wishes is open.</summary>
-    public void OnGachaOpened() => Arrive(Wishing, wish);
+    public void OnGachaOpened() => Arrive(VillageLesson.FindWishes, wish);
 
-    public void OnGachaSuccess() => GoOn(2, Crafting, ShowCraftTut, FunctionType.Gacha);
+    public void OnGachaSuccess() => GoOn(2, VillageLesson.FindCraft, ShowCraftTut, FunctionType.Gacha);
 
     /// <summary>The anvil is ready to craft.</summary>
-    public void OnCraftOpened() => Arrive(Crafting, materials);
+    public void OnCraftOpened() => Arrive(VillageLesson.FindCraft, materials);
 
-    public void OnCraft(IconInf newItem) => GoOn(7, Enhancing, ShowEnhanceTut, FunctionType.Craft);
+    public void OnCraft(IconInf newItem) => GoOn(7, VillageLesson.FindEnhance, ShowEnhanceTut, FunctionType.Craft);
 
     /// <summary>The anvil is ready to enhance.</summary>
-    public void OnEnhanceOpened() => Arrive(Enhancing, stones);
+    public void OnEnhanceOpened() => Arrive(VillageLesson.FindEnhance, stones);
 
-    public void OnEnhance(IconInf item) => GoOn(11, Equipping, ShowEquipTut, FunctionType.Enhance);
-    public void OnEquip() => GoOn(15, Equipped, FinalizeTut);
+    public void OnEnhance(IconInf item) => GoOn(11, VillageLesson.Equip, ShowEquipTut, FunctionType.Enhance);
+    public void OnEquip() => GoOn(15, VillageLesson.Farewell, FinalizeTut);
 
     /// <summary>The player has found the way: the hand goes, and the step's gift is given if it is still due.</summary>
-    void Arrive(int step, (string Id, int Amount)[] gift)
+    void Arrive(VillageLesson lesson, (string Id, int Amount)[] gift)
     {
-        if (User.functionTutStep != step && User.functionTutStep != step + 1) return;
+        if (User.Lesson != lesson && User.Lesson != lesson + 1) return;
         SoundManager.Instance?.PlaySFX(clickSFX, 1);
-        if (User.functionTutStep != step) return;
+        if (User.Lesson != lesson) return;
 
         var lines = Lines(gift);
         foreach (var line in lines) RewardHandleController.Instance.ClaimReward(line, Place.Tut, Place.None, productId: null);
-        User.functionTutStep++;
+        User.Lesson++;
         User.Update();
         RewardPanel.Create(panel => panel.SetUp(lines));
     }
 
-    static void GoOn(int report, int step, Action next, FunctionType? closed = null)
+    static void GoOn(int report, VillageLesson lesson, Action next, FunctionType? closed = null)
     {
-        if (User.functionTutStep != step - 1) return;
+        if (User.Lesson != lesson - 1) return;
         Report(report);
-        User.functionTutStep = step;
+        User.Lesson = lesson;
         if (closed is { } feature) User.isFunctionUnlocked[(int)feature] = false;
         User.Update();
         next();
@@ -133,8 +131,8 @@ public sealed class HomeTutDataSO : DataAsset
     /// <summary>A last gift, and everything opens. All of it is written at once: whoever stops now has both or neither.</summary>
     public void FinalizeTut() => Say(finalDialogs, () =>
     {
-        var lines = User.functionTutStep == Equipped ? Lines(farewell) : [];
-        User.functionTutStep = Done;
+        var lines = User.Lesson == VillageLesson.Farewell ? Lines(farewell) : [];
+        User.Lesson = VillageLesson.Over;
         foreach (var feature in opened) User.isFunctionUnlocked[(int)feature] = true;
         HomeController.Instance?.CheckLockIcon();
         User.Update();

@@ -8,7 +8,7 @@ sealed class ShopFeature : Feature
 {
     protected internal override void Register()
     {
-        Opens(Door.Shop, static () => Open(ShopTag.HotSale));
+        Opens(Door.Shop, static () => Open(ShopTag.HotSale), FunctionType.Shop);
         Sells(CurrencyType.gem, static needed => Suggest(ShopTag.Gem, needed));
         Sells(CurrencyType.coin, static needed => Suggest(ShopTag.Coins, needed));
         Sells(CurrencyType.energy, static needed => Suggest(ShopTag.Enegry, needed));

@@ -27,7 +27,7 @@ public sealed class FirstLessonTests
         Assert.True(save.campaignSaveData.isTutorialFinished);
         Assert.True(newcomer.Game.RunUntil(static () => HomeController.Instance is { Object.IsActive: true }, 10));
         newcomer.Game.Run(3);
-        Assert.Equal(0, save.userSaveData.functionTutStep);   // the first dungeon comes next, then the village's lessons
+        Assert.Equal(VillageLesson.FirstRun, save.userSaveData.Lesson);   // the first dungeon comes next, then the village's lessons
 
         newcomer.Game.Tap("HomeController/View/Stage/Play");
         Assert.True(newcomer.Game.RunUntil(static () => OverworldMapPanel.Instance is { Object.IsActive: true }, 10), "the way into the world stays shut");

@@ -24,34 +24,34 @@ public sealed class VillageLessonTests
         using var village = new PlayedGame();
         var lessons = Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO));
         var (wishes, wood, stones, legends) = (Save.currency.normalWish, Wood, Stones, Save.currency.legendWish);
-        Save.userSaveData.functionTutStep = 1;
+        Save.userSaveData.Lesson = VillageLesson.FindWishes;
 
         GoOn(FunctionType.Gacha);
         for (var visit = 0; visit < 2; visit++) lessons.OnGachaOpened();
-        Assert.Equal((2, wishes + 1), (Save.userSaveData.functionTutStep, Save.currency.normalWish));
+        Assert.Equal((VillageLesson.Wish, wishes + 1), (Save.userSaveData.Lesson, Save.currency.normalWish));
 
         lessons.OnGachaSuccess();
         GoOn(FunctionType.Craft);
         for (var visit = 0; visit < 2; visit++) lessons.OnCraftOpened();
-        Assert.Equal((4, wood + 30), (Save.userSaveData.functionTutStep, Wood));
+        Assert.Equal((VillageLesson.Craft, wood + 30), (Save.userSaveData.Lesson, Wood));
 
         lessons.OnCraft(null!);
         GoOn(FunctionType.Enhance);
         for (var visit = 0; visit < 2; visit++) lessons.OnEnhanceOpened();
-        Assert.Equal((6, stones + 30), (Save.userSaveData.functionTutStep, Stones));
+        Assert.Equal((VillageLesson.Enhance, stones + 30), (Save.userSaveData.Lesson, Stones));
 
         lessons.OnEnhance(null!);
         GoOn(FunctionType.Inventory);
         lessons.OnEquip();
-        Assert.Equal(8, Save.userSaveData.functionTutStep);
+        Assert.Equal(VillageLesson.Farewell, Save.userSaveData.Lesson);
 
         GoOn(FunctionType.Shop);
-        Assert.Equal((-1, legends + 1), (Save.userSaveData.functionTutStep, Save.currency.legendWish));
+        Assert.Equal((VillageLesson.Over, legends + 1), (Save.userSaveData.Lesson, Save.currency.legendWish));
         Assert.False(PlayedGame.Find("HomeController/Dock/Inventory/Lock").Shown);
 
         lessons.OnGachaOpened();
         lessons.OnGachaSuccess();   // wishes go on; the lessons do not begin again
-        Assert.Equal((-1, wishes + 1), (Save.userSaveData.functionTutStep, Save.currency.normalWish));
+        Assert.Equal((VillageLesson.Over, wishes + 1), (Save.userSaveData.Lesson, Save.currency.normalWish));
 
         // Somebody comes home: the lessons go on where they were, and open one feature.
         void GoOn(FunctionType opened)
@@ -69,9 +69,10 @@ public sealed class VillageLessonTests
     public void Whoever_stops_at_any_step_finds_its_door_open_again()
     {
         using var village = new PlayedGame();
-        foreach (var (step, door) in new[] { (1, "Gacha"), (2, "Gacha"), (3, "BlackSmith"), (4, "BlackSmith"), (5, "BlackSmith"), (6, "BlackSmith"), (7, "Inventory") })
+        string[] doors = ["Gacha", "Gacha", "BlackSmith", "BlackSmith", "BlackSmith", "BlackSmith", "Inventory"];
+        foreach (var (step, door) in doors.Index())
         {
-            Save.userSaveData.functionTutStep = step;
+            Save.userSaveData.Lesson = VillageLesson.FindWishes + step;
             Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
             Listen(village);
             village.Tap($"HomeController/Dock/{door}");
@@ -88,17 +89,17 @@ public sealed class VillageLessonTests
     public void The_hand_leads_through_all_lessons(bool hasKeysAlone)
     {
         using var village = new PlayedGame();
-        (Save.userSaveData.functionTutStep, HomeController.Teaches) = (1, true);
+        (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.FindWishes, true);
         HomeController.Instance!.SetUp();
         var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
-        for (var turn = 0; turn < 300 && (Save.userSaveData.functionTutStep != -1 || RewardPanel.Instance is { IsOpen: true }); turn++)
+        for (var turn = 0; turn < 300 && (Save.userSaveData.Lesson != VillageLesson.Over || RewardPanel.Instance is { IsOpen: true }); turn++)
         {
             village.Run(0.4);
             if (DialogBox.Instance != null || hasKeysAlone) village.Tap(Key.Enter);
             else if (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Close();
             else if (guide.Target is { } button) village.Tap(PlayedGame.PixelOf(button));
         }
-        Assert.Equal(-1, Save.userSaveData.functionTutStep);
+        Assert.Equal(VillageLesson.Over, Save.userSaveData.Lesson);
         Assert.Contains(Save.cis.listCharacter, static hunter => hunter.GetEquipment((int)EquipName.helmet) is { level: > 1 });
         Assert.IsType<HomeController>(PanelManager.Instance.Top);
     }

@@ -44,6 +44,7 @@ public sealed class UserData : ISavePart
     /// <summary>By <see cref="FunctionType"/>.</summary>
     public bool[] isFunctionUnlocked = new bool[Functions];
 
+    /// <summary>See <see cref="Lesson"/>.</summary>
     public int functionTutStep;
 
     /// <summary>The experience before the last gain.</summary>
@@ -72,6 +73,7 @@ public sealed class UserData : ISavePart
     public int premiumGachaCount;
     public bool isOpenGacha;
 
+    [JsonIgnore] public VillageLesson Lesson { get => (VillageLesson)functionTutStep; set => functionTutStep = (int)value; }
     [JsonIgnore] public DateTime startDailyRewardDay, firstTimeLogin, timeGetNormalGacha, timeGetPremiumGacha;
 
     public event Action<UserData>? onUpdated;

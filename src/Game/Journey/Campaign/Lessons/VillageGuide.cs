@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -34,7 +35,7 @@ public sealed class VillageGuide : Component, IFrame
     /// <summary>The player stands where somebody can speak to him: what the last lesson has opened is closed.</summary>
     public static bool HasTime => PanelManager.Instance?.Top is HomeController or BlackSmithPanel;
 
-    static int Step => DataManager.Instance.userSaveData.functionTutStep;
+    static VillageLesson Lesson => DataManager.Instance.userSaveData.Lesson;
     static HomeTutDataSO Lessons => Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO));
 
     protected override void OnEnabled()
@@ -61,7 +62,7 @@ public sealed class VillageGuide : Component, IFrame
     public void Frame()
     {
         if (Clock.Frames % Looks != 0) return;
-        var next = DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: > 0 } && DialogBox.Instance is null
+        var next = DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: > VillageLesson.FirstRun } && DialogBox.Instance is null
             ? Next(PanelManager.Instance?.Top) : null;
         if (next is { IsActive: false }) next = null;
         if (next == Target)
@@ -86,20 +87,20 @@ public sealed class VillageGuide : Component, IFrame
     static GameObject? Next(Panel? top)
     {
         Arrive(top);
-        return (top, Step) switch
+        return (top, Lesson) switch
         {
             (HomeController home, _) => home.TaughtDoor,
             (GachaPanel { gachaCutScene.IsShowing: true } wishes, _) => wishes.gachaCutScene.one.Find("Sheet/Good"),
-            (GachaPanel wishes, 1 or 2) => wishes.normalBtn.Object,
-            (BlackSmithPanel smithy, 3 or 4) => smithy.boards[0].Object,
-            (BlackSmithPanel smithy, 5 or 6) => smithy.boards[1].Object,
-            (CraftPanel craft, 3 or 4) => craft.Lacks,
-            (EnhancePanel enhance, 5 or 6) => enhance.Lacks,
-            (RecipePanel chooser, < 7) => chooser.list.content.Children.FirstOrDefault(),
-            (Inventory { iBoard: { currentItemTab: not ItemTab.Equipments } bag }, 7) => bag.tabs.Object.Children[(int)ItemTab.Equipments],
-            (Inventory room, 7) => room.iBoard.list.content.Children.FirstOrDefault(),
-            (SingleEquipPanel piece, 7) => piece.inventoryEquip.equipBtnObj,
-            (CompareEquipPanel pieces, 7) => pieces.inventoryEquip.equipBtnObj,
+            (GachaPanel wishes, VillageLesson.FindWishes or VillageLesson.Wish) => wishes.normalBtn.Object,
+            (BlackSmithPanel smithy, VillageLesson.FindCraft or VillageLesson.Craft) => smithy.boards[0].Object,
+            (BlackSmithPanel smithy, VillageLesson.FindEnhance or VillageLesson.Enhance) => smithy.boards[1].Object,
+            (CraftPanel craft, VillageLesson.FindCraft or VillageLesson.Craft) => craft.Lacks,
+            (EnhancePanel enhance, VillageLesson.FindEnhance or VillageLesson.Enhance) => enhance.Lacks,
+            (RecipePanel chooser, < VillageLesson.Equip) => chooser.list.content.Children.FirstOrDefault(),
+            (Inventory { iBoard: { currentItemTab: not ItemTab.Equipments } bag }, VillageLesson.Equip) => bag.tabs.Object.Children[(int)ItemTab.Equipments],
+            (Inventory room, VillageLesson.Equip) => room.iBoard.list.content.Children.FirstOrDefault(),
+            (SingleEquipPanel piece, VillageLesson.Equip) => piece.inventoryEquip.equipBtnObj,
+            (CompareEquipPanel pieces, VillageLesson.Equip) => pieces.inventoryEquip.equipBtnObj,
             (NewItemPanel, _) => top.Object.Find("Sheet/Good"),
             (SingleEquipPanel, _) => top.Object.Find("Sheet/Close"),
             (GachaPanel or CraftPanel or EnhancePanel or BlackSmithPanel or Inventory, _) => top.Object.Find("Bar/Back"),

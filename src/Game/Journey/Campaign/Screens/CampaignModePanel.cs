@@ -56,12 +56,12 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
 
     /// <summary>The first lessons lead to the dungeons and nowhere else.</summary>
     static bool IsLearningDungeons =>
-        DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: 0, dungeonSave.currentDungeon: 0 };
+        DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun, dungeonSave.currentDungeon: 0 };
 
     /// <summary>Back to the map of the world, or to the village if the player came straight from there. Lessons end first.</summary>
     public override void Close()
     {
-        if (DataManager.Instance is not { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: -1 }) return;
+        if (DataManager.Instance is not { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.Over }) return;
         base.Close();
         if (Scenes.ActiveName == SceneKey.MENU && OverworldMapPanel.Instance is not { Object.Shown: true }) HomeController.Instance?.SetUp();
     }

@@ -4,6 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Stage;
@@ -94,7 +95,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public static void OnContinue()
     {
-        if (DataManager.Instance.userSaveData.functionTutStep != -1) Leave();   // a lesson waits in the village
+        if (DataManager.Instance.userSaveData.Lesson != VillageLesson.Over) Leave();   // a lesson waits in the village
         else if (!Stage.SetNextLevel()) FinishCampaignPanel.Instance?.SetUp(static toDungeons => Controller.GoHome(() => { if (toDungeons) FeatureBook.Open(Door.Dungeons); }));
     }
 

@@ -1,4 +1,5 @@
 using Engine.Time;
+using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Registry;
@@ -82,7 +83,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>Home, and to the screen from which the run began.</summary>
-    void GoBack() => Controller.GoHome(Profile.userSaveData.functionTutStep != -1 ? null : () => FeatureBook.Open(
+    void GoBack() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : () => FeatureBook.Open(
         dungeonData.isTower ? Door.Tower
         : challengeTier != NoChallenge ? Door.Challenges
         : dungeonData.id < DungeonGroupSaveData.FirstEventDungeon ? Door.Dungeons

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
+using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
@@ -35,7 +36,6 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
     public const int NoChallenge = -1;
 
     const float MusicVolume = 0.2f;
-    const int BeforeFirstRun = 0;   // of the lessons' steps
 
     public static BattleDungeonController? Instance { get; private set; }
 
@@ -159,7 +159,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         playerBuffs = HeldCards.FromSave(currentSave.buffs);
         ApplyCards();
         RestoreHealth(player);
-        if (Profile.userSaveData.functionTutStep == BeforeFirstRun) Profile.userSaveData.functionTutStep++;   // the village's lessons follow
+        if (Profile.userSaveData.Lesson == VillageLesson.FirstRun) Profile.userSaveData.Lesson = VillageLesson.FindWishes;
         onDungeonEnter?.Invoke();
 
         await GoOn();

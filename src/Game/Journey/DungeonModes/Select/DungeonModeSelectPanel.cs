@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
+using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -89,7 +90,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         ShowLamps(selected);
     }
 
-    static bool IsLearning => DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.functionTutStep: 0 };
+    static bool IsLearning => DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun };
 
     void ShowLamps(int selected)
     {

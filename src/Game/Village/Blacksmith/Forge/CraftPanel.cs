@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
@@ -14,7 +15,7 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_CraftPanel")]
 public sealed class CraftPanel : ForgeScreen<CraftPanel>
 {
-    const int FirstLesson = 3, LastLesson = 4, Helmets = 1, Slots = 6;
+    const int Helmets = 1, Slots = 6;
 
     public static event Action<IconInf>? onCraft;
 
@@ -24,7 +25,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     public StatCell mainStat = null!;
     public List<NeedView> resourceSlots = [];
 
-    static bool IsLesson => DataManager.Instance.userSaveData.functionTutStep is FirstLesson or LastLesson;
+    static bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindCraft or VillageLesson.Craft;
 
     protected override FunctionType? Function => IsLesson ? null : FunctionType.Craft;
 

@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
@@ -18,7 +19,6 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_EnhancePanel")]
 public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
 {
-    const int FirstLesson = 5, LastLesson = 6;
     const float HiltEnd = 0.18f, BladeEnd = 0.97f;   // parts of the drawing's width
 
     public static event Action<IconInf>? onEnhance;
@@ -38,7 +38,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
 
     IconInf? amulet;
 
-    static bool IsLesson => DataManager.Instance.userSaveData.functionTutStep is FirstLesson or LastLesson;
+    static bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindEnhance or VillageLesson.Enhance;
 
     Equipment Piece => (Equipment)Main!;
 

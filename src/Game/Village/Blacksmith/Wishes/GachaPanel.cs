@@ -18,7 +18,7 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The hill of wishes: a blue lantern for everybody, a golden one for legends.</summary>
 public sealed class GachaPanel : SinglePanel<GachaPanel>
 {
-    const int DaysBetweenPremiumWishes = 3, LessonsOver = -1;
+    const int DaysBetweenPremiumWishes = 3;
 
     public GachaCutSceneComponent gachaCutScene = null!;
     public GiftTag normalFree = null!, premiumFree = null!;
@@ -119,7 +119,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     public void NormalGachaWithAd()
     {
-        if (User.functionTutStep != LessonsOver || Progress.adClaimNormalGachaCount >= Info.totalAdClaimNormalGacha) return;
+        if (User.Lesson != VillageLesson.Over || Progress.adClaimNormalGachaCount >= Info.totalAdClaimNormalGacha) return;
         if (Progress.adClaimNormalGachaCount == 0) Take(true);
         else AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), Take);
 
@@ -133,7 +133,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     public void PremiumGachaWithAd()
     {
-        if (User.functionTutStep != LessonsOver || Progress.adClaimPremiumGachaCount >= Info.totalAdClaimPremiumGacha || !Connection.RequireInternet()) return;
+        if (User.Lesson != VillageLesson.Over || Progress.adClaimPremiumGachaCount >= Info.totalAdClaimPremiumGacha || !Connection.RequireInternet()) return;
         AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), isEarned =>
         {
             if (!isEarned) return;
@@ -153,17 +153,17 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         AnalyticsController.LogEvent("gacha", ("type", type.ToString()), ("scrolls", wishes.Count));
         SoundManager.Instance?.PlaySFX(SFX.clickGachaCardSFX, 1, 0);
         Refresh();
-        gachaCutScene.againBtn.Object.Shown = sellAgain != null && User.functionTutStep == LessonsOver;
+        gachaCutScene.againBtn.Object.Shown = sellAgain != null && User.Lesson == VillageLesson.Over;
         sellAgain?.Invoke(gachaCutScene.againBtn);
         gachaCutScene.Gacha(type, wishes, () =>
         {
-            if (User.functionTutStep != LessonsOver) Close();   // the next lesson waits in the village
+            if (User.Lesson != VillageLesson.Over) Close();   // the next lesson waits in the village
         });
     }
 
     public void OnClickWishList()
     {
-        if (User.functionTutStep == LessonsOver) MiraclePanel.Create(panel => panel.SetUp(Refresh));
+        if (User.Lesson == VillageLesson.Over) MiraclePanel.Create(panel => panel.SetUp(Refresh));
     }
 
     public override void OnBack()

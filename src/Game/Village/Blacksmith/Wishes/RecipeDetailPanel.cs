@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Skeletons;
+using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
@@ -13,7 +14,6 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>A scroll and what can be made of it. Who owns it is led to the smith.</summary>
 public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 {
-    const int LessonsOver = -1;
     const string Unrolls = "open_2", Hangs = "end";
 
     public GachaRecipeInfo recipeInfo = null!;
@@ -35,7 +35,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     void Show(ScrollBlueprint blueprint, int owned, bool isOwned)
     {
         recipe = blueprint;
-        var isFree = DataManager.Instance.userSaveData.functionTutStep == LessonsOver;
+        var isFree = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
         craftBtn.Shown = combineBtn.Shown = isOwned && isFree;
         if (isOwned) source.Object.Hide();
         else source.SetUp(Place.Gacha, canClick: isFree && GachaPanel.Instance is null);

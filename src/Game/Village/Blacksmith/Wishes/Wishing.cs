@@ -24,7 +24,7 @@ public static class Wishing
 
     public const int Many = 10;
 
-    const int LessonStep = 2, WishedWeighs = 3;
+    const int WishedWeighs = 3;
 
     /// <summary>A scroll came down.</summary>
     public static event Action? onGacha;
@@ -36,7 +36,7 @@ public static class Wishing
     static List<RewardInfo> Wished => DataManager.Instance.miracleList;
 
     /// <summary>The first wish of a newcomer brings the helmet that the next lesson forges.</summary>
-    public static bool IsLesson => User.functionTutStep == LessonStep;
+    public static bool IsLesson => User.Lesson == VillageLesson.Wish;
 
     /// <summary>Fills the pool at the first visit. Scrolls that this version no longer knows are forgotten.</summary>
     public static void Init()

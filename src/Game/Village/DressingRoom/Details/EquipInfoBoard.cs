@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
@@ -16,7 +17,7 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>Everything about one piece of equipment, with what can be done to it. A popup shows one of them, or two side by side.</summary>
 public sealed class EquipInfoBoard : Component
 {
-    const int LevelsPerSubStat = 3, DressingLesson = 7;
+    const int LevelsPerSubStat = 3;
 
     static readonly Color Better = Color.Parse("#1f7f73"), Worse = Color.Parse("#b3202f");
 
@@ -79,7 +80,7 @@ public sealed class EquipInfoBoard : Component
 
         equipBtnObj.Shown = isEquiped ? !isWeapon : CanWear(HunterId, piece);
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = LocalizationHandler.GetText(isEquiped ? "Inventory/UnequipBtn" : "Inventory/EquipBtn");
-        if (DataManager.Instance.userSaveData.functionTutStep is >= 0 and < DressingLesson) HideButtons();   // not yet
+        if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // not yet
     }
 
     /// <summary>For looking only.</summary>

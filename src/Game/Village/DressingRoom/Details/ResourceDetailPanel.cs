@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
@@ -17,7 +18,6 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>A material, support item or currency: what it is for, how many the player has, and where to find more.</summary>
 public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 {
-    const int LessonsOver = -1;
 
     public ItemView itemSlot = null!;
     public Label nameText = null!, rareText = null!, ownText = null!, purposeText = null!;
@@ -49,7 +49,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 
         var places = item.GetPlaceToFind();
         placesText.Shown = places.Count > 0;
-        var canGo = DataManager.Instance.userSaveData.functionTutStep == LessonsOver;
+        var canGo = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
         for (var i = 0; i < detailRows.Count; i++)
             if (i < places.Count) detailRows[i].SetUp(places[i], canGo);
             else detailRows[i].Object.Hide();

@@ -11,7 +11,7 @@ sealed class ClanFeature : Feature
 {
     protected internal override void Register()
     {
-        Opens(Door.DiduzaClan, static () => DiduzaClanPanel.Create(static panel => panel.SetUp()));
+        Opens(Door.DiduzaClan, static () => DiduzaClanPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan);
         Opens(Door.NameEditor, static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
 
         Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)), FunctionType.DiduzaClan);

@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -59,7 +60,7 @@ public sealed class QuestNews : Component
     static void OnQuestFinished(TaskDataSO task)
     {
         if (DataManager.Instance is not { isInit: true } save) return;
-        if (save.userSaveData.functionTutStep >= 0 || !save.campaignSaveData.isTutorialFinished) return;   // lessons are not interrupted
+        if (save.userSaveData.Lesson != VillageLesson.Over || !save.campaignSaveData.isTutorialFinished) return;   // lessons are not interrupted
         var isHeard = task.type is not (TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial) || save.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan];
         if (isHeard && Look(task.type) is { } look)   // the clan's quests count before its hall is open, but nobody knows of them yet
             Announce(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign).Forget();
