@@ -79,7 +79,7 @@ public sealed class SoundTests : IDisposable
         forge.Add(new Ambience { of = "BlackSmithPanel" });
         forge.Show();
         Run(3);
-        Assert.Equal("effects/ambience/forge.ogg:0.4 music/blacksmith_embers.ogg:0.2", tape.Heard);
+        Assert.Equal("effects/ambience/forge.ogg:0.4 music/blacksmith_embers.ogg:0.5", tape.Heard);
         forge.Hide();
         Run(3);
         Assert.Equal("village:0.5", tape.Heard);

@@ -18,7 +18,7 @@ public sealed class Ambience : Component
     {
         if (SoundManager.Instance is not { } sound) return;
         if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip);
-        if ((theme = SoundCatalogue.Clip($"{of}.themeSFX") ?? SoundCatalogue.Clip($"{of}.theme")) == null) return;
+        if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
         (before, volumeBefore) = (sound.musicPlayer.Clip, sound.MusicVolume);
         sound.ChangeMusic(theme, SoundCatalogue.Volume(theme));
     }
@@ -27,6 +27,6 @@ public sealed class Ambience : Component
     {
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
         if (clip != null) AmbienceVoice.Of(sound).End(clip);
-        if (theme != null) sound.ChangeMusic(before, volumeBefore);
+        if (theme != null && !sound.MusicWaits) sound.ChangeMusic(before, volumeBefore);   // who leaves for a fight hears nothing more of the village
     }
 }

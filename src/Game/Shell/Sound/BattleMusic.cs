@@ -48,6 +48,7 @@ public sealed class BattleMusic : Component, IFrame
     /// <summary>At once: the stage is left.</summary>
     public void Stop()
     {
+        if (source.PlayPosition is > 0 and var at) leftAt[source.Clip!] = at;
         source.Stop();
         (isFight, isHushed, risen) = (false, false, 0);
     }
@@ -55,7 +56,6 @@ public sealed class BattleMusic : Component, IFrame
     public void Frame()
     {
         if (!isFight && risen == 0) return;
-        leftAt[source.Clip!] = source.PlayPosition;
         risen = Math.Clamp(risen + Clock.RealFrameSeconds / (isFight ? SecondsIn : -SecondsOut), 0, 1);
         source.Volume = Full * risen * Sound.MusicShare;
         Settle();

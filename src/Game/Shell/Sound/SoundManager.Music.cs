@@ -24,7 +24,7 @@ partial class SoundManager
     [NotAuthored] public BattleMusic Battle { get; private set; } = null!;
 
     float musicVolume = 1, share = 1;
-    bool isChanging, waits;
+    bool isChanging;
 
     /// <summary>The track that was asked for last; it plays, or waits for changes before it.</summary>
     string? comingMusic;
@@ -50,14 +50,16 @@ partial class SoundManager
         }
     }
 
+    /// <summary>Until it shall go on, or another track begins.</summary>
+    internal bool MusicWaits { get; private set; }
+
     public bool IsMusicPlaying() => musicPlayer.IsPlaying;
 
     /// <summary>Starts a track if none plays. With music switched off it waits for the switch.</summary>
     public void PlayMusic(string? clip, float vol)
     {
         if (clip == null || musicPlayer.IsPlaying) return;
-        Put(clip);
-        MusicVolume = vol;
+        Begin(clip, vol);
     }
 
     public void PlayMusic(SFX name, float vol)
@@ -84,13 +86,12 @@ partial class SoundManager
         comingMusic = newClip;
         if (!noFade)
         {
-            StartRoutine(Change(newClip, vol));
+            StartRoutine(Change(newClip, vol), nameof(Change));
             return;
         }
 
         var position = musicPlayer.PlayPosition;
-        Put(newClip);
-        MusicVolume = vol;
+        Begin(newClip, vol);
         if (useTime) musicPlayer.PlayPosition = position;
     }
 
@@ -103,17 +104,16 @@ partial class SoundManager
         if (musicPlayer.IsPlaying) MusicVolume = Ducked;
     }
 
-    /// <summary>It waits until it shall go on, or another track begins.</summary>
     public void PauseMusic()
     {
-        waits = true;
+        MusicWaits = true;
         Settle();
     }
 
     public void ContinueMusic()
     {
         if (musicPlayer.IsPlaying) MusicVolume = Usual;
-        waits = false;
+        MusicWaits = false;
         Settle();
     }
 
@@ -127,7 +127,7 @@ partial class SoundManager
 
     void Settle()
     {
-        if (wantsMusic && !waits) musicPlayer.Resume();
+        if (wantsMusic && !MusicWaits) musicPlayer.Resume();
         else musicPlayer.Pause();
     }
 
@@ -154,10 +154,17 @@ partial class SoundManager
         isChanging = false;
     }
 
+    /// <summary>Whatever was on its way comes no more.</summary>
+    void Begin(string clip, float vol)
+    {
+        StopRoutines(nameof(Change));
+        (isChanging, MusicWaits, comingMusic) = (false, false, clip);
+        Put(clip);
+        MusicVolume = vol;
+    }
+
     void Put(string clip)
     {
-        if (!isChanging) comingMusic = clip;
-        waits = false;
         musicPlayer.Clip = clip;
         musicPlayer.Loop = true;
         musicPlayer.Play();

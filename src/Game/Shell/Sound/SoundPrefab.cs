@@ -7,7 +7,6 @@ public sealed class SoundPrefab
 {
     readonly string?[] clips = [.. Enum.GetNames<SFX>().Select(static name => SoundCatalogue.Clip($"SoundPrefab.clips {name}"))];
 
-    public readonly string[] ambientClips = List("ambientClips");
     public readonly string[] menuThemes = List("menuThemes");
     public readonly string[] battleThemes = List("battleThemes");
     public readonly string[] bossBattleThemes = List("bossBattleThemes");

@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Objects;
+using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign.Maps;
 
@@ -48,6 +49,10 @@ public sealed class StageTheme : Component
         current != null && SpriteLibrary.HasProp($"props/{name}-{current!.theme}") ? $"props/{name}-{current!.theme}" : $"props/{name}";
 
     protected override void OnEnabled() => current = this;
+
+    /// <summary>What the land sounds like as long as nobody fights; dungeons below it are darker.</summary>
+    public string? StageMusic => SoundCatalogue.Clip($"StageTheme.stageMusic {theme}");
+    public string? DungeonMusic => SoundCatalogue.Clip($"StageTheme.dungeonMusic {theme}");
 
     void AddLayer(string name, float speed, int order, Sprite sprite)
     {

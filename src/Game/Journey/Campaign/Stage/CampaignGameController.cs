@@ -11,6 +11,7 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Rewards;
@@ -60,7 +61,6 @@ public sealed partial class CampaignGameController : GameController
         var player = await CallHunters();
         isProcessing = true;
         saveLevelData = level.level == 0 ? null : RecordOf(level);
-        if (SoundManager.Instance is { } sound) sound.PlayMusic(SoundPrefab.Any(sound.soundPrefab.ambientClips), MusicVolume);
 
         Controller.Instance!.gameController = this;
         ForgetListeners();
@@ -69,7 +69,9 @@ public sealed partial class CampaignGameController : GameController
         Clear();
         player.Object.Hide();
         await Get<CampaignMapBuilder>()!.SetUp(level);
-        foreach (var zone in Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>(includeHidden: true)) zone.onDone += ShowWay;
+        var map = Get<CampaignMapBuilder>()!.tempMap!;
+        SoundManager.Instance?.ChangeMusic(map.Get<StageTheme>()!.StageMusic, MusicVolume, noFade: true);
+        foreach (var zone in map.AllBelow<BattleArenaZone>(includeHidden: true)) zone.onDone += ShowWay;
         SetUpTasks();
 
         player.Object.Show();

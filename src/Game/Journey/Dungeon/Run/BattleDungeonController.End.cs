@@ -148,7 +148,7 @@ partial class BattleDungeonController
         ReviveCountDownPanel.Instance!.SetUp();
         await Tasks.Until(static () => ReviveCountDownPanel.Instance is not { Object.Shown: true });
         Phase = fellIn;
-        SoundManager.Instance?.ChangeMusic(SFX.theme, MusicVolume, noFade: true);
+        SoundManager.Instance?.ChangeMusic(music, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
         SoundManager.Instance?.Battle.Hush(false);
         DungeonGameUI.Instance!.Show();

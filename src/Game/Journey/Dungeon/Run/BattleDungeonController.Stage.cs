@@ -11,6 +11,7 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
@@ -45,6 +46,7 @@ partial class BattleDungeonController
     [NotAuthored] public GameObject? mainMap, platformMap;
 
     BattleArenaZone arena = null!;
+    string? music;
     int enemyGroupId;
     double stageStartTime;
 
@@ -126,6 +128,14 @@ partial class BattleDungeonController
         Soften(mainMap);
         gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>() ?? throw new InvalidDataException($"{mainMap} has no gate");
         gate.SetUp(gate.Object.LocalPosition, canFinish: true);
+        PlayMusicOf(mainMap);
+    }
+
+    /// <summary>It goes on from stage to stage.</summary>
+    void PlayMusicOf(GameObject map)
+    {
+        var next = map.Get<StageTheme>()!.DungeonMusic;
+        if (next != music) SoundManager.Instance?.ChangeMusic(music = next, MusicVolume, noFade: true);
     }
 
     static void Soften(GameObject map)

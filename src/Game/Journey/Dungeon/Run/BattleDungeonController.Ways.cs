@@ -97,6 +97,7 @@ partial class BattleDungeonController
         Enter(RunPhase.Fountain);
         if (stackRewards.Count == 0) stackRewards = Lines(StagePay);   // the run was left here
         mainMap = await builder.SetUpFountainPlace();
+        if (music == null) PlayMusicOf(mainMap);
         builder.ConfineCamera(mainMap);
         gate = null;
         Place(besideFountain);

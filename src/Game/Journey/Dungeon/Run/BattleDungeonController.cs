@@ -164,7 +164,6 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
 
         await GoOn();
         CameraController.Instance?.Snap();
-        SoundManager.Instance?.PlayMusic(SFX.theme, MusicVolume);
         LevelLoading.Instance.TriggerClose();
         if (currentSave.isBeaten) Lose();
         if (Title is { } title) RankCongratPanel.Instance?.SetUp(title);

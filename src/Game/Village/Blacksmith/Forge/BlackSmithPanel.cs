@@ -14,8 +14,6 @@ namespace Game.Village.Blacksmith.Forge;
 /// <summary>The smithy: five signboards, one for each of its works.</summary>
 public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 {
-    const float MusicVolume = 0.2f;
-
     /// <summary>Craft, enhance, evolve, combine, reforge.</summary>
     static readonly (Door Door, FunctionType? Function, string Help)[] works =
     [
@@ -33,7 +31,6 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
     {
         if (IsOpen) return;
         SoundManager.Play("BlackSmithPanel.openSFX");
-        SoundManager.Instance?.ChangeMusic(SoundCatalogue.Clip("BlackSmithPanel.theme"), MusicVolume);
         Show();
         for (var i = 0; i < boards.Count; i++)
         {
@@ -46,12 +43,6 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 
     /// <summary>A board was clicked.</summary>
     public void Open(int work) => FeatureBook.Open(works[work].Door);
-
-    public override void Hide()
-    {
-        HomeController.PlayMusic();
-        base.Hide();
-    }
 }
 
 /// <summary>One of the smithy's signboards.</summary>

@@ -18,7 +18,7 @@ namespace Game.Village.Shop.Holidays;
 /// <summary>A holiday's own place: three dungeons, both hunters in costume, and the ways to its two stalls.</summary>
 public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : HolidayPanel<T>
 {
-    const float MusicVolume = 0.25f, MinuteSeconds = 60;
+    const float MinuteSeconds = 60;
 
     public List<HalloweenDungeonButton> buttons = [];
     public SkeletonGraphic zeduz = null!, rovo = null!;
@@ -44,7 +44,6 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         ShowTimeLeft();
         if (IsOpen) return;
         SoundManager.Play($"{typeof(T).Name}.openSFX");
-        SoundManager.Instance?.ChangeMusic(SoundCatalogue.Clip($"{typeof(T).Name}.themeSFX"), MusicVolume);
         Show();
     }
 
@@ -90,12 +89,6 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
 
     public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
     public void ShowEventShop() => HalloweenShopPanel.Create(panel => panel.SetUp(Holiday));
-
-    public override void Hide()
-    {
-        if (!isStarted) HomeController.PlayMusic();
-        base.Hide();
-    }
 }
 
 public sealed class HalloweenPanel : HolidayPanel<HalloweenPanel>
