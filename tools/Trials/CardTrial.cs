@@ -16,12 +16,13 @@ using Game.Journey.DungeonModes.AutoPlay;
 namespace Trials;
 
 /// <summary>Means over the stages: how long one takes, which part of their health the hunters lose in it, and what they do to a boss in a second.</summary>
-readonly record struct Result(double Seconds, double Lost, double BossDamage);
+/// <param name="Doubt">By how much chance usually moves the loss, as a part of it.</param>
+readonly record struct Result(double Seconds, double Lost, double Doubt, double BossDamage);
 
 /// <summary>The same stages for every hand, on the developers' stage. Nobody dies: what is lost and healed is counted.</summary>
 sealed class CardTrial : IDisposable
 {
-    const int Dungeon = 2, Repeats = 120, SkillLevel = 5;
+    const int Dungeon = 2, Repeats = 1000, SkillLevel = 5;
     const float SpawnDistance = 8, EdgeLeft = -16, EdgeRight = 34, Ground = -3.4f;
     const double LongestStage = 150, SecondsOfBoss = 800, HealthyShare = 0.35;
 
@@ -37,7 +38,14 @@ sealed class CardTrial : IDisposable
     public static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
     static PlayerController Hunters => PlayerController.Instance!;
 
-    public CardTrial()
+    /// <summary>In a game of its own: whatever was played before, the same hand has the same worth.</summary>
+    public static Result Weigh(BuffData[] hand)
+    {
+        using var trial = new CardTrial();
+        return trial.Play(hand);
+    }
+
+    CardTrial()
     {
         game.OpenSandbox();
         game.Run(0.5);
@@ -53,16 +61,19 @@ sealed class CardTrial : IDisposable
     static void Strengthen(CharacterInfo hunter, int attack, int health, int defence, int chance, int critical) =>
         (hunter.attack, hunter.hp, hunter.def, hunter.critRate, hunter.critDmg) = (attack, health, defence, chance, critical);
 
-    public Result Play(BuffData[] hand)
+    Result Play(BuffData[] hand)
     {
-        double seconds = 0, lost = 0;
-        for (var i = 0; i < stages.Length * Repeats; i++)
+        double seconds = 0, lost = 0, squares = 0;
+        for (var i = 0; i < Repeats; i++)
         {
             var (time, harm) = Stage(stages[i % stages.Length], seed: i, hand);
+            harm -= Hunters.statBonusHandler.healthCheckPointBonus / 100.0 * DrinksPerStage;
             seconds += time;
-            lost += harm - Hunters.statBonusHandler.healthCheckPointBonus / 100.0 * DrinksPerStage;
+            lost += harm;
+            squares += harm * harm;
         }
-        return new(seconds / (stages.Length * Repeats), lost / (stages.Length * Repeats), Boss(hand));
+        var mean = lost / Repeats;
+        return new(seconds / Repeats, mean, Math.Sqrt((squares / Repeats - mean * mean) / Repeats) / mean, Boss(hand));
     }
 
     void Begin(int seed, BuffData[] hand)

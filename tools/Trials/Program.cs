@@ -97,14 +97,13 @@ void WeighMoves()
 
 void WeighCards(string[] hands)
 {
-    using var trial = new CardTrial();
-    var bare = trial.Play([]);
-    Console.WriteLine($"{"hand",-44} {"worth",6} {"boss",6} {"seconds",8} {"lost %",7}");
+    var bare = CardTrial.Weigh([]);
+    Console.WriteLine($"{"hand",-44} {"worth",6} {"+-",3} {"boss",6} {"seconds",8} {"lost %",7}");
     Show("nothing", bare);
-    foreach (var hand in Hands(hands)) Show(string.Join(" + ", hand.Select(static one => one.buffCard.title)), trial.Play(hand));
+    foreach (var hand in Hands(hands)) Show(string.Join(" + ", hand.Select(static one => one.buffCard.title)), CardTrial.Weigh(hand));
 
     void Show(string name, Result result) => Console.WriteLine(
-        $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");
+        $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (bare.Doubt + result.Doubt) / 1.4,3:0} {100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");
 }
 
 static IEnumerable<BuffData[]> Hands(string[] words)

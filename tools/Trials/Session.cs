@@ -11,6 +11,8 @@ namespace Trials;
 /// <summary>The game without a window and faster than time, with a save of its own.</summary>
 sealed class Session : IDisposable
 {
+    static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);
+
     readonly World world = new();
     readonly string saves = Directory.CreateTempSubdirectory("trial").FullName;
 
@@ -20,6 +22,8 @@ sealed class Session : IDisposable
     public Session(string scene = "FirstScene")
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
+        Clock.Calendar = static () => noon.AddSeconds(Clock.Frames / 60.0);
+        Dice.Source = new Random(1);
         Log.Written += Listen;
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(saves);
@@ -34,8 +38,17 @@ sealed class Session : IDisposable
 
     public void Frame()
     {
+        while (IsReading()) Thread.Yield();
         world.Frame();
         Speakers.Current.Update();
+    }
+
+    /// <summary>Files are read and saves written beside the game. Here a frame waits for them: the same seed always plays the same run.</summary>
+    static bool IsReading()
+    {
+        ThreadPool.GetMaxThreads(out var all, out _);
+        ThreadPool.GetAvailableThreads(out var free, out _);
+        return free < all || ThreadPool.PendingWorkItemCount > 0;
     }
 
     public void Pass(double seconds)
@@ -50,7 +63,6 @@ sealed class Session : IDisposable
         {
             if (frame > seconds * 60) return false;
             Frame();
-            if (frame % 10 == 0) Thread.Sleep(1);
         }
         return true;
     }

@@ -135,6 +135,20 @@ public sealed class SkillTests
     }
 
     [Fact]
+    public void Who_gets_up_again_in_the_middle_of_a_skill_strikes_afterwards()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+
+        arena.Tap(Key.U);
+        player.Revive();
+        arena.Run(0.7);
+        arena.Tap(Key.J);
+        Assert.True(player.Moves!.isAttacking);
+        Assert.True(arena.RunUntil(() => !player.Moves.isAttacking, 3), "the blow does not end");
+    }
+
+    [Fact]
     public void Light_blazes_behind_an_ultimates_strike_and_leaves_no_shadows()
     {
         using var arena = new Arena();

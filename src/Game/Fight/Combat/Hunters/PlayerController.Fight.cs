@@ -228,7 +228,7 @@ public sealed partial class PlayerController
 
     public override void Revive()
     {
-        if (Moves is { } moves) moves.isActivating = moves.isSkilling = moves.isAttacking = false;
+        AttackHolderCheck();
         isVulnerable = false;
         SetActive(true);
         storeCurrentHp = GetOtherMaxHealth();
