@@ -21,10 +21,11 @@ partial class GameUtility
     public static RewardPackage ApplyBonusOnReward(RewardPackage line) => new(line.item, WithBonus(line.item.id, line.amount), line.onClick);
 
     /// <summary>Coins are rounded down, experience up.</summary>
-    static int WithBonus(string id, int amount) => id switch
+    static int WithBonus(string id, int amount)
     {
-        "100" or Balances.Coin when Subscriptions.IsActive(Subscriptions.Weekly) => (int)(amount * WeeklyCoins),
-        "104" or Balances.Experience => (int)(amount * (ExperienceBonus + 100) / 100f + 0.99f),
-        _ => amount,
-    };
+        var kind = CurrencyKind.ByReward(id) ?? CurrencyKind.ById(id);
+        return kind == CurrencyKind.Coin && Subscriptions.IsActive(Subscriptions.Weekly) ? (int)(amount * WeeklyCoins)
+            : kind == CurrencyKind.Experience ? (int)(amount * (ExperienceBonus + 100) / 100f + 0.99f)
+            : amount;
+    }
 }

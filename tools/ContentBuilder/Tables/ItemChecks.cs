@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 
 namespace ContentBuilder.Tables;
@@ -28,7 +29,7 @@ static class ItemChecks
         var fresh = new ItemData(row[1]);
         var set = fresh.setType == SetEffect.none ? "" : fresh.setType.ToString();
         tables.Require(row[4] == set, row, 4, $"item {row[1]} belongs to the set \"{set}\"");
-        var isRanked = fresh.id1 is <= 7 && row[1] is not ("05000003" or "05000004");
+        var isRanked = fresh.id1 is <= 7 && CurrencyKind.ById(row[1]) is null;
         tables.Require(!isRanked || row[5] == ((EquipRank)fresh.id3).ToString(), row, 5, $"item {row[1]} has the quality {(EquipRank)fresh.id3}");
     }
 
@@ -48,13 +49,13 @@ static class ItemChecks
     /// <summary>Every id that the game asks for.</summary>
     static IEnumerable<string> Needed()
     {
-        for (var i = 0; i <= 8; i++)
+        foreach (var currency in CurrencyKind.All)
         {
-            yield return $"10{i}";
-            yield return $"0900000{i}";
+            yield return currency.Reward;
+            yield return currency.Id;
         }
         for (var i = 0; i < 4; i++) yield return $"0400000{i}";
-        foreach (var id in (string[])["05000000", "05000001", "05000002", "05000102", "05000202", "05000003", "05000004", "05000005", "08000300", "08000303"]) yield return id;
+        foreach (var id in (string[])["05000000", "05000001", "05000002", "05000102", "05000202", "05000005", "08000300", "08000303"]) yield return id;
         for (var rank = 0; rank < Ranks; rank++)
         {
             foreach (var type in (string[])["00", "02"])

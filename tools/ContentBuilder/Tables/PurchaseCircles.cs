@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
 
@@ -16,11 +17,8 @@ static class PurchaseCircles
     const int Gems = 6, Coins = 7, WeekCard = 2, MonthCard = 3;
 
     /// <summary>What can be paid with, by the ids that rewards have.</summary>
-    static readonly Dictionary<CurrencyType, string> Purse = new()
-    {
-        [CurrencyType.coin] = "100", [CurrencyType.gem] = "101", [CurrencyType.energy] = "102", [CurrencyType.candy] = "105",
-        [CurrencyType.ticket] = "106", [CurrencyType.xmasCandy] = "107", [CurrencyType.towerTicket] = "108", [CurrencyType.legendWish] = "05000004",
-    };
+    static readonly Dictionary<CurrencyType, string> Purse =
+        CurrencyKind.All.Where(static kind => kind.Type != null).ToDictionary(static kind => kind.Type!.Value, static kind => kind.Reward);
 
     readonly record struct Offer(RowData Row, string PaidIn, double Price, List<(string Id, double Amount)> Gives);
 

@@ -2,6 +2,9 @@ namespace Game.Core.Data;
 
 // The numbers behind these names stand in item ids, tables and save files: add at the end, never renumber.
 
+/// <summary>The first part of an item id.</summary>
+public enum ItemType { Weapon, Armour, WeaponScroll, ArmourScroll, Material, Support, Outfit, WeaponSkin, Surprise, Currency }
+
 public enum EquipRank { Common, Uncommon, Rare, Epic, Legendary, Ultimate, UltimateS, UltimateSS }
 
 /// <summary>The slot of a piece of equipment.</summary>

@@ -44,7 +44,7 @@ public sealed class PriceButton : Component, IFrame
         (this.price, this.currency, this.onPaid, look) = (price, currency, onPaid, null);
         take = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
-        sign.Sprite = price > 0 && SignOf(currency) is { } picture ? SpriteLibrary.Get(picture) : null;
+        sign.Sprite = price > 0 && CurrencyKind.Of(currency)?.Picture is { } picture ? SpriteLibrary.Get(picture) : null;
         sign.Object.Shown = sign.Sprite != null;
         if (Get<TagLook>()?.label is { } words)
         {
@@ -86,14 +86,7 @@ public sealed class PriceButton : Component, IFrame
     public static void OfferMore(CurrencyType currency, int price)
     {
         if (FeatureBook.CanBuy(currency)) FeatureBook.Buy(currency, price);
-        else QuickMessagePopup.Say(LocalizationHandler.GetText(currency switch
-        {
-            CurrencyType.energy => "Common/NoEnergy",
-            CurrencyType.coin => "BlackSmith/NotEnoughCoin",
-            CurrencyType.candy or CurrencyType.xmasCandy => "Halloween/NoCandy",
-            CurrencyType.ticket => "LuckyWheel/NoTicket",
-            _ => "NotEnoughResourcePanel/Text",
-        }));
+        else QuickMessagePopup.Say(LocalizationHandler.GetText(CurrencyKind.Of(currency)?.Lacking ?? "NotEnoughResourcePanel/Text"));
     }
 
     /// <summary>The colour follows the wallet, and the tag when it is grey.</summary>
@@ -105,18 +98,4 @@ public sealed class PriceButton : Component, IFrame
         var kind = Get<TagLook>()?.Kind ?? TagKind.Indigo;
         priceText.color = !now.Works ? Palette.Paper : now.CanPay ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? Palette.TooDearOnLight : Palette.TooDear;
     }
-
-    public static string? SignOf(CurrencyType currency) => currency switch
-    {
-        CurrencyType.energy => "ui/icon-energy",
-        CurrencyType.coin => "ui/icon-coin",
-        CurrencyType.gem => "ui/icon-gem",
-        CurrencyType.normalWish => "ui/icon-wish",
-        CurrencyType.legendWish => "ui/icon-legendwish",
-        CurrencyType.candy => "ui/icon-candy",
-        CurrencyType.xmasCandy => "icons/items/7",
-        CurrencyType.ticket => "icons/items/6",
-        CurrencyType.towerTicket => "ui/icon-towerticket",
-        _ => null,
-    };
 }

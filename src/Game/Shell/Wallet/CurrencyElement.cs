@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
@@ -16,20 +17,22 @@ namespace Game.Shell.Wallet;
 /// </summary>
 public sealed class CurrencyElement : Component, IFrame
 {
-    const int NoLimit = -1;
     const int Counts = 20;   // smaller changes are shown at once
 
     public CurrencyType type;
     public Label valueTmp = null!;
+    public Image sign = null!;
 
     /// <summary>The sign that more can be had; seen as long as that is true.</summary>
     public GameObject? addSign;
 
-    int value, shown, limit = NoLimit;
+    int value, shown, limit = CurrencyManager.NoLimit;
     CurrencyAddPopUp? change;
     EnergyTimeRestorePopUp? countdown;
 
-    static Currency Balance => DataManager.Instance.currency;
+    CurrencyKind Kind => CurrencyKind.Of(type)!;
+
+    protected override void OnCreated() => sign.Sprite = SpriteLibrary.Get(Kind.Picture!);
 
     protected override void OnEnabled()
     {
@@ -43,47 +46,18 @@ public sealed class CurrencyElement : Component, IFrame
         StopListening();
         ShowWhetherMoreCanBeHad();
         countdown?.Hide();
-        switch (type)
-        {
-            case CurrencyType.energy:
-                CurrencyManager.onEnergyUpdated += OnUpdate;
-                CurrencyManager.onEnergyRecharge += OnRecharge;
-                ShowLimited(Balance.energy, Balance.limitEnergy);
-                break;
-            case CurrencyType.towerTicket:
-                CurrencyManager.onTicketUpdated += OnUpdate;
-                CurrencyManager.onTicketRecharge += OnRecharge;
-                ShowLimited(Balance.towerTicket, Balance.limitTowerTicket);
-                break;
-            case CurrencyType.coin:
-                CurrencyManager.onCoinUpdated += OnUpdate;
-                OnUpdate(Balance.coin, NoLimit, 0);
-                break;
-            case CurrencyType.gem:
-                CurrencyManager.onGemUpdated += OnUpdate;
-                OnUpdate(Balance.gem, NoLimit, 0);
-                break;
-            case CurrencyType.normalWish:
-                CurrencyManager.onNormalWishUpdated += OnUpdate;
-                OnUpdate(Balance.normalWish, NoLimit, 0);
-                break;
-            case CurrencyType.legendWish:
-                CurrencyManager.onLegendaryWishUpdated += OnUpdate;
-                OnUpdate(Balance.legendWish, NoLimit, 0);
-                break;
-            case CurrencyType.candy or CurrencyType.xmasCandy or CurrencyType.ticket:
-                PurchaseHandler.onPaid += ReadBag;
-                RewardHandleController.onRewardClaimed += ReadBag;
-                OnUpdate(PurchaseHandler.BalanceOf(type), NoLimit, 0);
-                break;
-        }
+        CurrencyManager.onUpdated += OnUpdated;
+        CurrencyManager.onRecharge += OnRecharge;
+        PurchaseHandler.onPaid += ReadBag;
+        RewardHandleController.onRewardClaimed += ReadBag;
+        OnUpdate(Kind.Amount, CurrencyManager.Instance.LimitOf(Kind), 0);
+        if (limit != CurrencyManager.NoLimit && value < limit) OnRecharge(Kind);
         change?.Deactive();
     }
 
-    void ShowLimited(int value, int limit)
+    void OnUpdated(CurrencyKind currency, int value, int maxValue, int changeValue)
     {
-        OnUpdate(value, limit, 0);
-        if (value < limit) OnRecharge();
+        if (currency == Kind) OnUpdate(value, maxValue, changeValue);
     }
 
     public void OnUpdate(int value, int maxValue, int changeValue)
@@ -92,13 +66,13 @@ public sealed class CurrencyElement : Component, IFrame
         if (Math.Abs(changeValue) < Counts) shown = value;
         Write();
         if (changeValue != 0) change?.SetUp(changeValue);
-        if (maxValue != NoLimit && value >= maxValue) countdown?.Hide();
+        if (maxValue != CurrencyManager.NoLimit && value >= maxValue) countdown?.Hide();
     }
 
     /// <summary>Some currencies lie in the bag, which tells nobody about its changes.</summary>
     void ReadBag()
     {
-        if (PurchaseHandler.BalanceOf(type) is var now && now != value) OnUpdate(now, NoLimit, now - value);
+        if (Kind.Balance is null && Kind.Amount is var now && now != value) OnUpdate(now, CurrencyManager.NoLimit, now - value);
     }
 
     void ReadBag(RewardPackage reward, Place place, Place adLocation) => ReadBag();
@@ -112,9 +86,12 @@ public sealed class CurrencyElement : Component, IFrame
         Write();
     }
 
-    void Write() => valueTmp.Text = limit == NoLimit ? GameUtility.Amount(shown) : $"{GameUtility.Amount(shown)}/{GameUtility.Amount(limit)}";
+    void Write() => valueTmp.Text = limit == CurrencyManager.NoLimit ? GameUtility.Amount(shown) : $"{GameUtility.Amount(shown)}/{GameUtility.Amount(limit)}";
 
-    public void OnRecharge() => countdown?.SetUp();
+    void OnRecharge(CurrencyKind currency)
+    {
+        if (currency == Kind) countdown?.SetUp();
+    }
 
     // Taps
 
@@ -141,14 +118,8 @@ public sealed class CurrencyElement : Component, IFrame
 
     void StopListening()
     {
-        CurrencyManager.onEnergyUpdated -= OnUpdate;
-        CurrencyManager.onCoinUpdated -= OnUpdate;
-        CurrencyManager.onGemUpdated -= OnUpdate;
-        CurrencyManager.onNormalWishUpdated -= OnUpdate;
-        CurrencyManager.onLegendaryWishUpdated -= OnUpdate;
-        CurrencyManager.onTicketUpdated -= OnUpdate;
-        CurrencyManager.onEnergyRecharge -= OnRecharge;
-        CurrencyManager.onTicketRecharge -= OnRecharge;
+        CurrencyManager.onUpdated -= OnUpdated;
+        CurrencyManager.onRecharge -= OnRecharge;
         PurchaseHandler.onPaid -= ReadBag;
         RewardHandleController.onRewardClaimed -= ReadBag;
     }

@@ -57,15 +57,15 @@ public abstract class IconInf
     /// <summary>Another item like this one, or this one itself where nobody needs two.</summary>
     public virtual IconInf Clone() => this;
 
-    public virtual List<Purpose> GetPurpose() => ItemUses.Purposes(GetTypeID(), GetItemTypeID());
-    public virtual List<Place> GetPlaceToFind() => ItemUses.Places(GetTypeID(), GetItemTypeID());
+    public IReadOnlyList<Purpose> GetPurpose() => ItemUses.Of(this).Purposes;
+    public IReadOnlyList<Place> GetPlaceToFind() => ItemUses.Of(this).Places;
 
     // Gaining and spending
 
     public virtual int GetTotal() => amount;
 
     /// <summary>What the player owns of this id, wherever that is counted.</summary>
-    public int GetRemainingValue() => Balances.Of(GetId()) ?? amount;
+    public int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? amount;
 
     /// <summary>A stack that is full stays full.</summary>
     public void Achieve(int value)

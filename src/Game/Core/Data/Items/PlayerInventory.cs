@@ -71,6 +71,28 @@ public sealed class PlayerInventory : ISavePart
         return null;
     }
 
+    /// <summary>The one entry of a stackable item, made if there is none yet.</summary>
+    public IconInf Stack(int typeId, int setId, int rankId, int itemId)
+    {
+        return FindItem(typeId, setId, rankId, itemId) ?? (ItemType)typeId switch
+        {
+            ItemType.WeaponScroll or ItemType.ArmourScroll => New(scrolls, ScrollBlueprint.Create),
+            ItemType.Material => New(craftMaterials, CraftMaterial.Create),
+            ItemType.Support => New(supportItems, EnhanceItem.Create),
+            ItemType.Outfit => New(listOutfitSkin, OutfitSkin.Create),
+            ItemType.WeaponSkin => New(listWeaponSkin, WeaponSkin.Create),
+            ItemType.Currency => New(currencyItems, CurrencyItem.Create),
+            _ => throw new ArgumentException($"items of type {typeId} do not lie in stacks"),
+        };
+
+        IconInf New<T>(List<T> list, Func<int, int, int, int, int, T> create) where T : IconInf
+        {
+            var made = create(0, typeId, setId, rankId, itemId);
+            AddItem(list, made);
+            return made;
+        }
+    }
+
     /// <summary>Puts a new item into one of the lists above.</summary>
     public void AddItem<T>(List<T> list, T item) where T : IconInf
     {

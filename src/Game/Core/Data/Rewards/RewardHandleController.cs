@@ -10,7 +10,6 @@ public sealed class RewardHandleController
 {
     public delegate void OnRewardClaimed(RewardPackage rewardPackage, Place place, Place adLocation);
 
-    const int Currency = 9, ShortId = 10;   // the short ids "105" to "107" begin with 10
     const int RandomScrollRank = (int)EquipRank.Epic;
 
     public static RewardHandleController Instance { get; } = new();
@@ -42,59 +41,30 @@ public sealed class RewardHandleController
         var (item, amount) = (rewardPackage.item, rewardPackage.amount);
         Log.Info($"APPLY REWARD {rewardPackage} id:{item.id} amount:{amount} {productId}");
 
-        var wallet = CurrencyManager.Instance;
-        var profile = DataManager.Instance.userSaveData;
-        switch (item.id)
-        {
-            case "100": wallet.ChangeCoinValue(amount, place, adLocation, productId); break;
-            case "101": wallet.ChangeGemValue(amount, place, adLocation, productId); break;
-            case "102": wallet.ChangeEnergyValue(amount, place, adLocation, productId); break;
-            case "103": profile.AddHonorPoint(amount, place, productId); break;
-            case "104": profile.AddExp(amount, place); break;
-            case "108": wallet.ChangeTicketValue(amount, place, adLocation, productId); break;
-            case Balances.NormalWish: wallet.ChangeNormalGacha(amount, place, adLocation, productId); break;
-            case Balances.LegendWish: wallet.ChangePremiumGacha(amount, place, adLocation, productId); break;
-            default: ClaimItem(item, amount, place, adLocation, productId); break;
-        }
+        if (CurrencyKind.ByReward(item.id) is { } currency) currency.Add(amount, place, adLocation, productId);
+        else ClaimItem(item, amount, place, adLocation, productId);
     }
 
     static void ClaimItem(ItemData item, int amount, Place place, Place adLocation, string? productId)
     {
         var inventory = DataManager.Instance.playerInventory;
         var (set, rank, kind) = (item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
-        switch (item.GetItemType())
+        switch ((ItemType)item.GetItemType())
         {
-            case ShortId:
-                Raise(inventory.currencyItems, CurrencyItem.Create, Currency, set, rank, kind);
-                break;
-            case 0:
+            case ItemType.Weapon:
                 inventory.weaps.AddEquipment(new Equipment(EquipName.weapon, (WeaponName)(kind + 1), (SetEffect)(set + 1), (EquipRank)rank));
                 break;
-            case 1:
+            case ItemType.Armour:
                 inventory.equips.AddEquipment(new Equipment((EquipName)(kind + 1), WeaponName.none, (SetEffect)(set + 1), (EquipRank)rank));
                 break;
-            case 2 or 3: Raise(inventory.scrolls, ScrollBlueprint.Create, item.GetItemType(), set, rank, kind); break;
-            case 4: Raise(inventory.craftMaterials, CraftMaterial.Create, 4, set, rank, kind); break;
-            case 5: Raise(inventory.supportItems, EnhanceItem.Create, 5, set, rank, kind); break;
-            case 6: Raise(inventory.listOutfitSkin, OutfitSkin.Create, 6, set, rank, kind); break;
-            case 7: Raise(inventory.listWeaponSkin, WeaponSkin.Create, 7, set, rank, kind); break;
-            case 8:
-                var type = Dice.Range(2, 4);
-                Raise(inventory.scrolls, ScrollBlueprint.Create, type, type == 2 ? 0 : Dice.Range(0, 3), RandomScrollRank, kind);
+            case ItemType.Surprise:
+                var isWeapon = Dice.Range(2, 4) == (int)ItemType.WeaponScroll;
+                Raise(isWeapon ? ItemType.WeaponScroll : ItemType.ArmourScroll, isWeapon ? 0 : Dice.Range(0, 3), RandomScrollRank);
                 break;
+            case ItemType.Currency: break;   // by this id it is only shown
+            case var type: Raise(type, set, rank); break;
         }
 
-        // Stackable items have one entry each, made with the first gain.
-        void Raise<T>(List<T> list, Func<int, int, int, int, int, T> create, int typeId, int setId, int rankId, int itemId) where T : IconInf
-        {
-            var entry = inventory.FindItem(typeId, setId, rankId, itemId);
-            if (entry == null)
-            {
-                var made = create(0, typeId, setId, rankId, itemId);
-                inventory.AddItem(list, made);
-                entry = made;
-            }
-            entry.Achieve(amount, place, adLocation, productId);
-        }
+        void Raise(ItemType type, int ofSet, int ofRank) => inventory.Stack((int)type, ofSet, ofRank, kind).Achieve(amount, place, adLocation, productId);
     }
 }

@@ -192,8 +192,8 @@ public sealed class UserData : ISavePart
             LevelUp();
         }
         Update();
-        if (gain < 0) ResourceLog.Current.LogItemSpend(Balances.Experience, -gain, place, lastExp, 0);
-        else if (gain > 0) ResourceLog.Current.LogItemEarn(Balances.Experience, gain, place, lastExp, 0, Place.None);
+        if (gain < 0) ResourceLog.Current.LogItemSpend(CurrencyKind.Experience.Id, -gain, place, lastExp, 0);
+        else if (gain > 0) ResourceLog.Current.LogItemEarn(CurrencyKind.Experience.Id, gain, place, lastExp, 0, Place.None);
     }
 
     public bool CanLevelUp() => exp >= GetRequireExp(level);
@@ -238,9 +238,9 @@ public sealed class UserData : ISavePart
         var before = honorPoint;
         honorPoint = (int)Math.Clamp((long)honorPoint + hp, int.MinValue, int.MaxValue);
         Update();
-        if (hp < 0) ResourceLog.Current.LogItemSpend(Balances.Honour, -hp, place, before, 0);
-        else if (hp > 0 && productId != null) ResourceLog.Current.LogBuyResource(productId, Balances.Honour, hp, place);
-        else if (hp > 0) ResourceLog.Current.LogItemEarn(Balances.Honour, hp, place, before, 0, Place.None);
+        if (hp < 0) ResourceLog.Current.LogItemSpend(CurrencyKind.Honour.Id, -hp, place, before, 0);
+        else if (hp > 0 && productId != null) ResourceLog.Current.LogBuyResource(productId, CurrencyKind.Honour.Id, hp, place);
+        else if (hp > 0) ResourceLog.Current.LogItemEarn(CurrencyKind.Honour.Id, hp, place, before, 0, Place.None);
     }
 
     static List<DiduzaRankSO> Ranks => SheetDataManager.Instance.rankCollection.list;

@@ -64,32 +64,16 @@ public sealed class UserProgressSaveData : ISavePart
     public void Init()
     {
         Clear();
-        CurrencyManager.onCoinUpdated += OnCoinUpdated;
-        CurrencyManager.onEnergyUpdated += OnEnergyUpdated;
-        CurrencyManager.onGemUpdated += OnGemUpdated;
-        CurrencyManager.onNormalWishUpdated += OnNormalWishUpdated;
-        CurrencyManager.onLegendaryWishUpdated += OnLegendaryWishUpdated;
+        CurrencyManager.onUpdated += Count;
     }
 
     /// <summary>Stops listening: for a record that is no longer the live one.</summary>
-    public void Clear()
-    {
-        CurrencyManager.onCoinUpdated -= OnCoinUpdated;
-        CurrencyManager.onEnergyUpdated -= OnEnergyUpdated;
-        CurrencyManager.onGemUpdated -= OnGemUpdated;
-        CurrencyManager.onNormalWishUpdated -= OnNormalWishUpdated;
-        CurrencyManager.onLegendaryWishUpdated -= OnLegendaryWishUpdated;
-    }
+    public void Clear() => CurrencyManager.onUpdated -= Count;
 
-    void OnCoinUpdated(int value, int max, int change) => Count(change, ref totalCoinAchieve, ref totalCoinSpend);
-    void OnEnergyUpdated(int value, int max, int change) => Count(change, ref totalEnergyAchieve, ref totalEnergySpend);
-    void OnGemUpdated(int value, int max, int change) => Count(change, ref totalGemAchieve, ref totalGemSpend);
-    void OnNormalWishUpdated(int value, int max, int change) => Count(change, ref totalGachaNormalEarn, ref totalGachaNormalSpend);
-    void OnLegendaryWishUpdated(int value, int max, int change) => Count(change, ref totalGachaLegendaryEarn, ref totalGachaLegendarySpend);
-
-    static void Count(int change, ref int earned, ref int spent)
+    void Count(CurrencyKind currency, int value, int max, int change)
     {
-        ref var total = ref change > 0 ? ref earned : ref spent;
+        if ((change > 0 ? currency.Earned : currency.Spent) is not { } sum) return;
+        ref var total = ref sum(this);
         total = (int)Math.Min(int.MaxValue, total + Math.Abs((long)change));
     }
 

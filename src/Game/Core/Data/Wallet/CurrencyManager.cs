@@ -10,24 +10,23 @@ namespace Game.Core.Data.Wallet;
 /// </summary>
 public sealed class CurrencyManager : Component
 {
-    const int NoLimit = -1;
+    public const int NoLimit = -1;
 
-    public delegate void OnUpdate(int value, int maxValue, int changeValue);
+    public delegate void OnUpdate(CurrencyKind currency, int value, int maxValue, int changeValue);
 
     public static CurrencyManager Instance { get; private set; } = null!;
 
-    public static event OnUpdate? onEnergyUpdated, onCoinUpdated, onGemUpdated, onNormalWishUpdated, onLegendaryWishUpdated, onTicketUpdated;
+    public static event OnUpdate? onUpdated;
 
     /// <summary>A countdown to the next point has begun.</summary>
-    public static event Action? onEnergyRecharge, onTicketRecharge;
+    public static event Action<CurrencyKind>? onRecharge;
 
     /// <summary>The seconds left until the next point, once a second.</summary>
-    public event Action<int>? onChargeTimeUpdate, onTicketChargeTimeUpdate;
+    public event Action<CurrencyKind, int>? onChargeTimeUpdate;
 
-    readonly EnergyRefill energy;
-    readonly TicketRefill tickets;
+    readonly Dictionary<CurrencyKind, Refill> refills;
 
-    public CurrencyManager() => (energy, tickets) = (new EnergyRefill(this), new TicketRefill(this));
+    public CurrencyManager() => refills = CurrencyKind.All.Where(static kind => kind.Refills != null).ToDictionary(static kind => kind, kind => new Refill(this, kind));
 
     public Currency currency => DataManager.Instance.currency;
 
@@ -49,58 +48,29 @@ public sealed class CurrencyManager : Component
     public void Init()
     {
         if (DataManager.Instance == null || !DataManager.Instance.isInit) return;
-        energy.CatchUp();
-        tickets.CatchUp();
+        foreach (var refill in refills.Values) refill.CatchUp();
     }
 
-    public void RechargeEnergy() => energy.Start();
-    public void RechargeTicket() => tickets.Start();
+    public void RechargeEnergy() => refills[CurrencyKind.Energy].Start();
+    public void RechargeTicket() => refills[CurrencyKind.TowerTicket].Start();
     public void ClearInvoke() => CancelAllCalls();
 
-    // The six balances. adLocation names the place whose advertisement doubled the amount, productId what was bought in the store.
+    // The balances. adLocation names the place whose advertisement doubled the amount, productId what was bought in the store.
 
-    public void ChangeEnergyValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
+    public void ChangeEnergyValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.Energy, changeVl, place, adLocation, productId);
+    public void ChangeCoinValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.Coin, changeVl, place, adLocation, productId);
+    public void ChangeGemValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.Gem, changeVl, place, adLocation, productId);
+    public void ChangeTicketValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.TowerTicket, changeVl, place, adLocation, productId);
+
+    public void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
     {
-        var before = Add(ref currency.energy, changeVl);
-        onEnergyUpdated?.Invoke(currency.energy, currency.limitEnergy, changeVl);
-        energy.BalanceChanged();
-        Report(Balances.Energy, changeVl, before, Totals.totalEnergySpend, Totals.totalEnergyAchieve, place, adLocation, productId);
+        var before = Add(ref kind.Balance!(currency), changeVl);
+        onUpdated?.Invoke(kind, kind.Balance(currency), LimitOf(kind), changeVl);
+        refills.GetValueOrDefault(kind)?.BalanceChanged();
+        if (kind.Spent != null) Report(kind.Id, changeVl, before, kind.Spent(Totals), kind.Earned!(Totals), place, adLocation, productId);
     }
 
-    public void ChangeCoinValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
-    {
-        var before = Add(ref currency.coin, changeVl);
-        onCoinUpdated?.Invoke(currency.coin, NoLimit, changeVl);
-        Report(Balances.Coin, changeVl, before, Totals.totalCoinSpend, Totals.totalCoinAchieve, place, adLocation, productId);
-    }
-
-    public void ChangeGemValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
-    {
-        var before = Add(ref currency.gem, changeVl);
-        onGemUpdated?.Invoke(currency.gem, NoLimit, changeVl);
-        Report(Balances.Gem, changeVl, before, Totals.totalGemSpend, Totals.totalGemAchieve, place, adLocation, productId);
-    }
-
-    public void ChangeNormalGacha(int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
-    {
-        var before = Add(ref currency.normalWish, changeVl);
-        onNormalWishUpdated?.Invoke(currency.normalWish, NoLimit, changeVl);
-        Report(Balances.NormalWish, changeVl, before, Totals.totalGachaNormalSpend, Totals.totalGachaNormalEarn, place, adLocation, productId);
-    }
-
-    public void ChangePremiumGacha(int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
-    {
-        var before = Add(ref currency.legendWish, changeVl);
-        onLegendaryWishUpdated?.Invoke(currency.legendWish, NoLimit, changeVl);
-        Report(Balances.LegendWish, changeVl, before, Totals.totalGachaLegendarySpend, Totals.totalGachaLegendaryEarn, place, adLocation, productId);
-    }
-
-    public void ChangeTicketValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
-    {
-        Add(ref currency.towerTicket, changeVl);
-        onTicketUpdated?.Invoke(currency.towerTicket, currency.limitTowerTicket, changeVl);
-        tickets.BalanceChanged();
-    }
+    public int LimitOf(CurrencyKind kind) => kind.Refills?.Limit(currency) ?? NoLimit;
 
     /// <summary>Answers the balance before. One that is full stays full instead of running over into debt.</summary>
     static int Add(ref int balance, int change)
@@ -118,27 +88,8 @@ public sealed class CurrencyManager : Component
         else if (change > 0) log.LogItemEarn(id, change, place, before, totalEarned, adLocation);
     }
 
-    sealed class EnergyRefill(CurrencyManager wallet) : Refill(wallet)
-    {
-        protected override ref int Balance => ref wallet.currency.energy;
-        protected override ref long Since => ref wallet.currency.rechargeDate;
-        protected override ref bool IsRunning => ref wallet.currency.isRecharging;
-        protected override int Limit => wallet.currency.limitEnergy;
-        protected override int SecondsPerPoint => SheetDataManager.Instance.gameInfo.energyRecoverTime;
-        protected override void Credit(int points) => wallet.ChangeEnergyValue(points, Place.Recharge);
-        protected override void Started() => onEnergyRecharge?.Invoke();
-        protected override void SecondsLeft(int seconds) => wallet.onChargeTimeUpdate?.Invoke(seconds);
-    }
+    // What the refills tell
 
-    sealed class TicketRefill(CurrencyManager wallet) : Refill(wallet)
-    {
-        protected override ref int Balance => ref wallet.currency.towerTicket;
-        protected override ref long Since => ref wallet.currency.ticketRechargeDate;
-        protected override ref bool IsRunning => ref wallet.currency.isTicketRecharging;
-        protected override int Limit => wallet.currency.limitTowerTicket;
-        protected override int SecondsPerPoint => SheetDataManager.Instance.gameInfo.ticketRecoverTime;
-        protected override void Credit(int points) => wallet.ChangeTicketValue(points, Place.Recharge);
-        protected override void Started() => onTicketRecharge?.Invoke();
-        protected override void SecondsLeft(int seconds) => wallet.onTicketChargeTimeUpdate?.Invoke(seconds);
-    }
+    internal static void Recharging(CurrencyKind kind) => onRecharge?.Invoke(kind);
+    internal void SecondsLeft(CurrencyKind kind, int seconds) => onChargeTimeUpdate?.Invoke(kind, seconds);
 }

@@ -12,9 +12,13 @@ public sealed class EnergyTimeRestorePopUp : Component
     public void SetUp()
     {
         StopListening();
-        if (currency == CurrencyType.energy) CurrencyManager.Instance.onChargeTimeUpdate += Set;
-        else if (currency == CurrencyType.towerTicket) CurrencyManager.Instance.onTicketChargeTimeUpdate += Set;
+        CurrencyManager.Instance.onChargeTimeUpdate += OnChargeTime;
         Object.Show();
+    }
+
+    void OnChargeTime(CurrencyKind kind, int second)
+    {
+        if (kind.Type == currency) Set(second);
     }
 
     /// <summary>Writes the time left; at 0 it hides.</summary>
@@ -31,8 +35,6 @@ public sealed class EnergyTimeRestorePopUp : Component
 
     void StopListening()
     {
-        if (CurrencyManager.Instance == null) return;
-        CurrencyManager.Instance.onChargeTimeUpdate -= Set;
-        CurrencyManager.Instance.onTicketChargeTimeUpdate -= Set;
+        if (CurrencyManager.Instance != null) CurrencyManager.Instance.onChargeTimeUpdate -= OnChargeTime;
     }
 }

@@ -1,4 +1,4 @@
-using Engine.Objects;
+using Game.Core.Registry;
 
 namespace Game.Core.Data.Wallet;
 
@@ -6,26 +6,25 @@ namespace Game.Core.Data.Wallet;
 /// A balance that refills by one point per interval of local time up to its limit, also while the game is closed.
 /// The save holds when the point in progress began.
 /// </summary>
-abstract class Refill
+sealed class Refill
 {
     const int TickSeconds = 1;
 
-    readonly Component owner;
+    readonly CurrencyManager owner;
+    readonly CurrencyKind kind;
+    readonly CurrencyKind.Refilling rule;
     readonly Action tick;
 
-    protected Refill(Component owner) => (this.owner, tick) = (owner, Tick);
+    public Refill(CurrencyManager owner, CurrencyKind kind) => (this.owner, this.kind, rule, tick) = (owner, kind, kind.Refills!, Tick);
 
-    protected abstract ref int Balance { get; }
-    protected abstract ref long Since { get; }
-    protected abstract ref bool IsRunning { get; }
-    protected abstract int Limit { get; }
-    protected abstract int SecondsPerPoint { get; }
+    ref int Balance => ref kind.Balance!(owner.currency);
+    ref long Since => ref rule.Since(owner.currency);
+    ref bool IsRunning => ref rule.IsRunning(owner.currency);
+    int Limit => rule.Limit(owner.currency);
+    int SecondsPerPoint => rule.SecondsPerPoint(SheetDataManager.Instance.gameInfo);
 
     /// <summary>Adds points through the wallet, which calls <see cref="BalanceChanged"/>.</summary>
-    protected abstract void Credit(int points);
-
-    protected abstract void Started();
-    protected abstract void SecondsLeft(int seconds);
+    void Credit(int points) => owner.Change(kind, points, Place.Recharge);
 
     double Elapsed => (TimeManager.GetCurrentTime() - GameDay.FromTicks(Since)).TotalSeconds;
 
@@ -35,7 +34,7 @@ abstract class Refill
         if (IsRunning) return;
         IsRunning = true;
         Since = TimeManager.GetCurrentTime().Ticks;
-        Started();
+        CurrencyManager.Recharging(kind);
         owner.CallLater(tick, TickSeconds);
     }
 
@@ -67,7 +66,7 @@ abstract class Refill
         if (Balance + points < Limit)
         {
             Since += points * (long)SecondsPerPoint * TimeSpan.TicksPerSecond;
-            Started();
+            CurrencyManager.Recharging(kind);
             owner.CallLater(tick, TickSeconds);
         }
         else IsRunning = false;
@@ -78,7 +77,7 @@ abstract class Refill
     {
         var elapsed = (long)Elapsed;
         var left = (int)Math.Clamp(SecondsPerPoint - elapsed, 0, int.MaxValue);
-        SecondsLeft(left);
+        owner.SecondsLeft(kind, left);
         if (left > 0) owner.CallLater(tick, TickSeconds);
         else if (SecondsPerPoint > 0 && elapsed >= 2L * SecondsPerPoint) CatchUp();   // the machine slept
         else

@@ -163,15 +163,7 @@ public static class Anvil
     public static IconInf Combine(IconInf input, int count)
     {
         var product = Product(input)!;
-        var (set, rank, kind) = (product.GetSetID(), product.GetRankID(), product.GetItemTypeID());
-        var made = Stack(product.id);
-        if (made == null)
-            switch (product.GetTypeID())
-            {
-                case Material: Bag.AddItem(Bag.craftMaterials, (CraftMaterial)(made = CraftMaterial.Create(0, Material, set, rank, kind))); break;
-                case Support: Bag.AddItem(Bag.supportItems, (EnhanceItem)(made = EnhanceItem.Create(0, Support, set, rank, kind))); break;
-                default: Bag.AddItem(Bag.scrolls, (ScrollBlueprint)(made = ScrollBlueprint.Create(0, product.GetTypeID(), set, rank, kind))); break;
-            }
+        var made = Bag.Stack(product.GetTypeID(), product.GetSetID(), product.GetRankID(), product.GetItemTypeID());
         input.Spend(count * CombineOf, Place.Combine);
         made.Achieve(count, Place.Combine, Place.None, null);
         Keep();

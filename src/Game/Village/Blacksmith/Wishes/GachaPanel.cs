@@ -70,18 +70,19 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     protected override void OnEnabled()
     {
-        CurrencyManager.onNormalWishUpdated += OnWishesChanged;
-        CurrencyManager.onLegendaryWishUpdated += OnWishesChanged;
+        CurrencyManager.onUpdated += OnUpdated;
     }
 
     protected override void OnDisabled()
     {
-        CurrencyManager.onNormalWishUpdated -= OnWishesChanged;
-        CurrencyManager.onLegendaryWishUpdated -= OnWishesChanged;
+        CurrencyManager.onUpdated -= OnUpdated;
         base.OnDisabled();
     }
 
-    void OnWishesChanged(int value, int max, int change) => SetUpPrice();
+    void OnUpdated(CurrencyKind currency, int value, int max, int change)
+    {
+        if (currency == CurrencyKind.NormalWish || currency == CurrencyKind.LegendWish) SetUpPrice();
+    }
 
     void SetUpPrice()
     {

@@ -57,5 +57,5 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
     }
 
     static int Owned(ItemData item) =>
-        Balances.Of(item.GetId()) ?? DataManager.Instance.playerInventory.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID())?.amount ?? 0;
+        CurrencyKind.ById(item.GetId())?.Amount ?? DataManager.Instance.playerInventory.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID())?.amount ?? 0;
 }

@@ -2,6 +2,7 @@ using Engine.Interface;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -33,7 +34,7 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
         var balance = Core.Data.Wallet.PurchaseHandler.BalanceOf(currency);
         title.textID = needed > balance ? "PurchaseSuggestPanel/Title" : name;
         balanceTmp.Text = needed > balance ? $"<color={Palette.TooDearOnLight.ToHex()}>{GameUtility.Amount(balance)}</color> / {GameUtility.Amount(needed)}" : GameUtility.Amount(balance);
-        balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(PriceButton.SignOf(currency)!);
+        balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(CurrencyKind.Of(currency)!.Picture!);
         for (var i = 0; i < packs.Count; i++)
         {
             packs[i].Object.Shown = i < list.Count;
