@@ -42,7 +42,7 @@ void TellReach(string name)
             var isOwn = away > from && away <= move.range;
             line += HitsFrom(enemy, move, away) ? isOwn ? '#' : '+' : isOwn ? 'O' : '.';
         }
-        Console.WriteLine($"{name,-20} {move.GetType().Name,-30} {from,4:0.0} to {move.range,4:0.0}  {line}");
+        Console.WriteLine($"{name,-20} {move.attackName,-32} {from,4:0.0} to {move.range,4:0.0}  {line}");
         from = move.range;
     }
     enemy.Hide();

@@ -90,7 +90,7 @@ static class EnemyChecks
         {
             var isGiant = enemy.enemyName is >= EnemyName.GiantSoldier and <= EnemyName.GiantGuardiant;
             CheckReaches(tables, enemy, isGiant);
-            var swapped = enemy.moves.Where(tab => KeepChance(holder.listEnemyAttacks[tab - 1], isGiant) < 100).ToList();
+            var swapped = enemy.moves.Where(tab => KeepChance((EnemyMove)holder.listEnemyAttacks[tab - 1], isGiant) < 100).ToList();
             if (swapped is [var alone]) tables.Problem(First(tables, alone), 7, $"{enemy.enemyName} has no second move with a chance below 100 to take its place");
         }
 
@@ -110,13 +110,6 @@ static class EnemyChecks
                 $"{enemy.enemyName} never makes this move: move {enemy.moves[i - 1]} reaches as far");
     }
 
-    static float Reach(AttackScriptableObject move, bool isGiant) =>
-        move is EnemyAttackSriptable goblin ? isGiant ? goblin.rangeGiant : goblin.rangeNormal : move.range;
-
-    static int KeepChance(AttackScriptableObject move, bool isGiant) => move switch
-    {
-        EnemyAttackSriptable goblin => isGiant ? goblin.rateTrueAttackGiant : goblin.rateTrueAttackNormal,
-        MutantAttackScriptable mutant => mutant.rateAttack,
-        _ => 100,
-    };
+    static float Reach(AttackScriptableObject move, bool isGiant) => isGiant ? ((EnemyMove)move).rangeGiant : move.range;
+    static int KeepChance(EnemyMove move, bool isGiant) => isGiant ? move.rateTrueAttackGiant : move.rateAttack;
 }

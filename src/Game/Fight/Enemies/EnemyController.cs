@@ -1,6 +1,5 @@
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;

@@ -1,6 +1,3 @@
-using Game.Fight.Enemies.Bosses;
-using Game.Fight.Enemies.Mutants;
-
 namespace Game.Fight.Enemies;
 
 /// <summary>The kinds of enemies. Tables and templates are ordered by these numbers.</summary>

@@ -3,7 +3,6 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;

@@ -1,18 +1,14 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Physics;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Projectiles;
 using Game.Journey.Campaign.Props;
-using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;

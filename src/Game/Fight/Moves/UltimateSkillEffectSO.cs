@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;

@@ -118,7 +118,7 @@ public sealed class CastTests
     /// <summary>Lets it make one certain move, against hunters that bear everything.</summary>
     static void Play(Arena arena, EnemyController enemy, NormalEnemiesAttackHolder moves, AttackScriptableObject move, bool isRunning)
     {
-        var what = $"{move.GetType().Name} against {(isRunning ? "running" : "standing")} hunters";
+        var what = $"{move.attackName} against {(isRunning ? "running" : "standing")} hunters";
         Assert.True(arena.RunUntil(() => !moves.isActivating && !enemy.isCC, LongestMove), $"busy before {what}");
 
         enemy.CancelAttack();

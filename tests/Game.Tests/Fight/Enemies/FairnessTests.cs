@@ -55,7 +55,7 @@ public sealed class FairnessTests : IDisposable
             foreach (var move in moves.listAttacks)
             {
                 foreach (var away in new[] { nearest, (nearest + move.range) / 2, move.range - 0.1f })
-                    if (!Hits(enemy, move, away)) misses.Add($"{kind} with {move.GetType().Name} from {away:0.0}");
+                    if (!Hits(enemy, move, away)) misses.Add($"{kind} with {move.attackName} from {away:0.0}");
                 nearest = move.range + 0.1f;
             }
             enemy.Hide();

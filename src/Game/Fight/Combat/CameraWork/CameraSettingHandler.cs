@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Drawing;
 using Engine.Objects;
 using Game.Shell.Settings;
 

@@ -3,7 +3,6 @@ using Engine;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 

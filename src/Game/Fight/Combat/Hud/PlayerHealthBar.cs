@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;

@@ -1,6 +1,5 @@
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 

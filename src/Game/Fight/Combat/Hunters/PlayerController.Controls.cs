@@ -1,8 +1,6 @@
 using System.Numerics;
-using Engine.Physics;
 using Engine.Time;
 using Game.Core;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.ScreenControls;

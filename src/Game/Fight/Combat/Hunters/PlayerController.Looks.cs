@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Shell.Sound;

@@ -1,9 +1,7 @@
 using Engine;
-using Engine.Physics;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Sound;
 

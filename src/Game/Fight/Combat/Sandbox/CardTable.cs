@@ -2,7 +2,6 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Registry;
-using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Cards;

@@ -5,8 +5,6 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Engine.Time;
-using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;

@@ -7,7 +7,7 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Goblins;
 
 /// <summary>The goblin archer, small or giant.</summary>
-public sealed class EnemyGoblinAcher : EnemyController
+public sealed class EnemyGoblinAcher : EnemyController, IArcher
 {
     public GameObject rightHandTrans = null!, bowTrans = null!;
 

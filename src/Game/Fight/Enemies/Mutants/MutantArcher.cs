@@ -5,7 +5,7 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Mutants;
 
 /// <summary>The mutant archer: single arrows, a heavy fan of them, and one big one with a name on it.</summary>
-public sealed class MutantArcher : MutantEnemy
+public sealed class MutantArcher : MutantEnemy, IArcher
 {
     public GameObject rightHandTrans = null!, bowTrans = null!;
 

@@ -1,5 +1,4 @@
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Flow;

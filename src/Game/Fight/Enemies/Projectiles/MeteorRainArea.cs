@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Objects;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.EnemyMoves.Goblins;

@@ -2,12 +2,11 @@ using System.Numerics;
 using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
@@ -15,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// She leaps and drives her blade into the ground: spikes break out of a long strip before her. Dust shows the strip
 /// while she is still in the air. Safe is who jumps, or stands behind her.
 /// </summary>
-public sealed class FemaleSamuraiEarthSpike : MutantAttackScriptable
+public sealed class FemaleSamuraiEarthSpike : EnemyMove
 {
     const float FirstDust = 0.3f, BetweenSpikes = 0.03f;
     const int Spikes = 5;

@@ -1,14 +1,13 @@
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>Three strokes, each a step farther than the last. After the third she is down for a moment.</summary>
-public sealed class FemaleSamuraiNormalSwing : MutantAttackScriptable
+public sealed class FemaleSamuraiNormalSwing : EnemyMove
 {
     public string comboName = "attack/combo_1";
     public List<string> effect = ["slash-1-long-demon", "slash-2-long-demon", "slash-3-long-demon"];

@@ -5,13 +5,13 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>She crouches, runs to where the hunter stands, and stabs.</summary>
-public sealed class FemaleSamuraiRunAndStab : MutantAttackScriptable
+public sealed class FemaleSamuraiRunAndStab : EnemyMove
 {
     const float Warning = 0.45f;
 

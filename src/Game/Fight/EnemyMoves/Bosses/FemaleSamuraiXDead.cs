@@ -3,14 +3,13 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
-using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>A wave in the shape of an X. In her second act a slower one follows: two jumps, not one.</summary>
-public sealed class FemaleSamuraiXDead : MutantAttackScriptable
+public sealed class FemaleSamuraiXDead : EnemyMove
 {
     const float SecondWavePace = 0.6f;
 

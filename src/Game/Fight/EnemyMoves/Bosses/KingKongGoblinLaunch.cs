@@ -2,14 +2,13 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
-using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>A salvo of shells that release goblins, as many as there is room for. Then he is out of breath for long.</summary>
-public sealed class KingKongGoblinLaunch : MutantAttackScriptable
+public sealed class KingKongGoblinLaunch : EnemyMove
 {
     [Cell(1, 8)] public float timeRest = 4;
 

@@ -1,6 +1,5 @@
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.EnemyMoves.Mutants;
 

@@ -4,13 +4,13 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>He drums on his chest, storms to where the hunters stood, and lets his fists fall.</summary>
-public sealed class KingKongRageCharge : MutantAttackScriptable
+public sealed class KingKongRageCharge : EnemyMove
 {
     [Cell(1, 8)] public float restTime = 0.5f;
     [Cell(1, 9)] public float minDistance = 0.3f;

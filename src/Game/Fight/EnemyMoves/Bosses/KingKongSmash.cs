@@ -1,14 +1,13 @@
 using Engine.Skeletons;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>Both fists, for those who come too close.</summary>
-public sealed class KingKongSmash : MutantAttackScriptable
+public sealed class KingKongSmash : EnemyMove
 {
     public string comboName = "attack/combo_4", effect = "plunge-hit";
 

@@ -3,14 +3,13 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
-using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>Shells from the cannon that come down where the hunters stood. Rings on the ground show where.</summary>
-public sealed class KingKongTripleCanon : MutantAttackScriptable
+public sealed class KingKongTripleCanon : EnemyMove
 {
     const int MoreWhenRoused = 2;
 

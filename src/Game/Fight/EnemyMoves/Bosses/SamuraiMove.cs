@@ -1,12 +1,11 @@
 using Game.Fight.Combat.Effects;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>A move of the goblin samurai. Everything about him is larger than he is.</summary>
-public abstract class SamuraiMove : EnemyAttackSriptable
+public abstract class SamuraiMove : EnemyMove
 {
     const float Size = 1.5f;
 

@@ -3,14 +3,13 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>The giant comes near: a growl, two strikes and a breath.</summary>
-public sealed class GiantSoldierAttack1 : EnemyAttackSriptable
+public sealed class GiantSoldierAttack1 : EnemyMove
 {
     const float RunSpeed = 450, NearEnough = 2.6f;
 

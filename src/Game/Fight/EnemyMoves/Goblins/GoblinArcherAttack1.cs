@@ -3,7 +3,6 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Shell.Sound;
@@ -11,7 +10,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>A stab, then a leap away.</summary>
-public sealed class GoblinArcherAttack1 : EnemyAttackSriptable
+public sealed class GoblinArcherAttack1 : EnemyMove
 {
     const float LeapSpeed = 15;
 

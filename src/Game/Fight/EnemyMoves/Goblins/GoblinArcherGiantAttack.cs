@@ -5,7 +5,6 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Shell.Sound;
@@ -13,7 +12,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>The giant's aimed shot with a big arrow. A skull warns whom it is meant for.</summary>
-public sealed class GoblinArcherGiantAttack : EnemyAttackSriptable
+public sealed class GoblinArcherGiantAttack : EnemyMove
 {
     [Cell(1, 8)] public float timeTired = 0.5f;
     public string comboName = "attack/combo_3_";

@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>A leap onto the target with a slash.</summary>
-public sealed class GoblinAssassinAttack : EnemyAttackSriptable
+public sealed class GoblinAssassinAttack : EnemyMove
 {
     [Cell(1, 8)] public float totalTimeJump = 0.55f;
     [Cell(1, 9)] public float timeRest = 1;

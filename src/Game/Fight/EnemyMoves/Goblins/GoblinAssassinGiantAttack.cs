@@ -4,14 +4,13 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>The giant vanishes and strikes from where nobody looks.</summary>
-public sealed class GoblinAssassinGiantAttack : EnemyAttackSriptable
+public sealed class GoblinAssassinGiantAttack : EnemyMove
 {
     [Cell(1, 8)] public float timeHide;
     [Cell(1, 9)] public float distanceAfterAppear = 1;

@@ -2,14 +2,13 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>Lobbed bombs, out of one hand and then the other.</summary>
-public sealed class GoblinBomberComboNormal : EnemyAttackSriptable
+public sealed class GoblinBomberComboNormal : EnemyMove
 {
     [Cell(1, 8)] public float bombAngle = 20;
     [Cell(1, 9)] public float timeRest = 1;

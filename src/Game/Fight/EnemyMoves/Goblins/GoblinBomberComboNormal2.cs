@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>A bomb at his own feet throws him out of reach, and hurts whoever came too close.</summary>
-public sealed class GoblinBomberComboNormal2 : EnemyAttackSriptable
+public sealed class GoblinBomberComboNormal2 : EnemyMove
 {
     [Cell(1, 8)] public float rangeBomb = 1;
     [Cell(1, 10)] public float rangeMove = 2;

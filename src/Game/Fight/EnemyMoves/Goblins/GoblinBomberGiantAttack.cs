@@ -2,14 +2,13 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>One big bomb that bursts into small ones.</summary>
-public sealed class GoblinBomberGiantAttack : EnemyAttackSriptable
+public sealed class GoblinBomberGiantAttack : EnemyMove
 {
     [Cell(1, 8)] public float timeRest = 1;
     public float bombAngle = 20;

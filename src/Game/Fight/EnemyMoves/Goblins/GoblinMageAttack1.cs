@@ -13,7 +13,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>A fire orb from the wand. It flies where the target stood when the mage began: who moves on is safe.</summary>
-public sealed class GoblinMageAttack1 : EnemyAttackSriptable
+public sealed class GoblinMageAttack1 : EnemyMove
 {
     [Cell(1, 8)] public float timeRestNormal;
     [Cell(2, 8)] public float timeRestGiant;

@@ -3,7 +3,6 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Shared;
@@ -12,7 +11,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>The turtle breathes fire.</summary>
-public sealed class GoblinMageAttack2 : EnemyAttackSriptable
+public sealed class GoblinMageAttack2 : EnemyMove
 {
     [Cell(1, 9)] public float timeDelay = 0.3f;
     [Cell(1, 10)] public float timeRestNormal;

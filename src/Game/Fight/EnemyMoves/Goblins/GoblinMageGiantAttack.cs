@@ -15,7 +15,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// A rain of meteors where the target stands. The giant watches it for a while. The numbers shape every meteor rain,
 /// whoever casts it.
 /// </summary>
-public sealed class GoblinMageGiantAttack : EnemyAttackSriptable
+public sealed class GoblinMageGiantAttack : EnemyMove
 {
     [Cell(1, 8)] public float totalTime = 1.5f;
     [Cell(1, 9)] public float delayTime = 0.5f;

@@ -7,7 +7,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>One slash on the spot.</summary>
-public sealed class GoblinSoldierAttack : EnemyAttackSriptable
+public sealed class GoblinSoldierAttack : EnemyMove
 {
     public string comboName = "combo_1";
     public string slash = "slash-1-short";

@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>A charge at the target, then two slashes.</summary>
-public sealed class GoblinSoldierAttack1 : EnemyAttackSriptable
+public sealed class GoblinSoldierAttack1 : EnemyMove
 {
     [Cell(1, 8)] public float minDistance = 2;
     [Cell(1, 9)] public int speed = 400;

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.EnemyMoves.Mutants;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 
@@ -33,7 +32,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         listAttacks = [.. data.listAttacks.Select(move => move.InitNew(enemy, this)).OrderBy(static move => move.range)];
         maxRangeAttack = listAttacks[^1].range;
         for (var i = 0; i < listAttacks.Count; i++)
-            if (KeepChance(enemy, listAttacks[i]) != 100) listAttackRandomables.Add(i);
+            if (KeepChance(i) != 100) listAttackRandomables.Add(i);
     }
 
     /// <summary>The move of that class that waits for its occasion; null when this kind of enemy has none.</summary>
@@ -44,18 +43,13 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         return null;
     }
 
-    static int KeepChance(Character enemy, AttackScriptableObject move) => move switch
-    {
-        EnemyAttackSriptable goblin => enemy.isGiant ? goblin.rateTrueAttackGiant : goblin.rateTrueAttackNormal,
-        MutantAttackScriptable mutant => mutant.rateAttack,
-        _ => 100,
-    };
+    int KeepChance(int move) => ((EnemyMove)listAttacks[move]).rateAttack;
 
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character) || GetAttackType(distance) is var choice && choice < 0) return false;
 
-        if (Dice.Range(0f, 100f) > KeepChance(character, listAttacks[choice])) choice = Surprise(choice, distance);
+        if (Dice.Range(0f, 100f) > KeepChance(choice)) choice = Surprise(choice, distance);
         count = choice;
         Begin(character, listAttacks[choice]);
         return true;

@@ -5,14 +5,14 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A charged shot with a big arrow, announced by a skull above the player.</summary>
-public sealed class MutantArcherDoomShot : MutantAttackScriptable
+public sealed class MutantArcherDoomShot : EnemyMove
 {
     [Cell(1, 8)] public float timeTired = 0.5f;
     const string comboName = "attack/combo_3_";

@@ -2,14 +2,14 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A fan of heavy arrows. The bow stays drawn for a while: the time to get out of the way.</summary>
-public sealed class MutantArcherMultiShoot : MutantAttackScriptable
+public sealed class MutantArcherMultiShoot : EnemyMove
 {
     [Cell(1, 8)] public float timeHold = 0.5f;
     [Cell(1, 9)] public float timeRest = 0.5f;

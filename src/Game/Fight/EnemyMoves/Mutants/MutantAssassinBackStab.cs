@@ -4,13 +4,13 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>The mutant vanishes, comes back right beside its target and strikes twice.</summary>
-public sealed class MutantAssassinBackStab : MutantAttackScriptable
+public sealed class MutantAssassinBackStab : EnemyMove
 {
     [Cell(1, 8)] public float timeHide;
     [Cell(1, 9)] public float distanceAfterAppear = 1;

@@ -5,9 +5,9 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
@@ -15,7 +15,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// The mutant throws a kunai and vanishes. Where the kunai stops it comes back, and if the kunai has struck on its way,
 /// it strikes as well.
 /// </summary>
-public sealed class MutantAssassinKunaiThrow : MutantAttackScriptable
+public sealed class MutantAssassinKunaiThrow : EnemyMove
 {
     [Cell(1, 8)] public float timeRest = 0.5f;
     [Cell(1, 9)] public float maxTimeActive = 3;

@@ -1,5 +1,6 @@
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
@@ -36,5 +37,5 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
         sumSkill?.CanelAttack(character);
     }
 
-    public void Suicide(Character character) => Begin(character, Occasion<MutantBomberSuicide>()!);
+    public void Suicide(Character character) => Begin(character, Occasion<BomberSuicide>()!);
 }

@@ -2,13 +2,13 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A big bomb that bursts into small ones.</summary>
-public sealed class MutantBomberClusterBomb : MutantAttackScriptable
+public sealed class MutantBomberClusterBomb : EnemyMove
 {
     [Cell(1, 8)] public int bombAngle = 20;
     [Cell(1, 9)] public float timeRest = 1;

@@ -2,13 +2,13 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A bottle that leaves burning ground; in his second act one more out of the other hand.</summary>
-public sealed class MutantBomberMotolov : MutantAttackScriptable
+public sealed class MutantBomberMotolov : EnemyMove
 {
     [Cell(1, 8)] public float bombAngle = 20;
 

@@ -2,13 +2,13 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>Bombs that turn into goblin bombers, thrown with both hands.</summary>
-public sealed class MutantBomberSummoningHelp : MutantAttackScriptable
+public sealed class MutantBomberSummoningHelp : EnemyMove
 {
     /// <summary>Seconds after his entrance before the first call.</summary>
     [Cell(1, 10)] public float timeToSum = 3;

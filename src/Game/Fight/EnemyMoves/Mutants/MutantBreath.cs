@@ -4,12 +4,13 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Projectiles;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A move that breathes fire. However it ends, the fire ends with it.</summary>
-public abstract class MutantBreath : MutantAttackScriptable
+public abstract class MutantBreath : EnemyMove
 {
     [Cell(1, 8)] public float timeFlameThrow = 1.5f;
 

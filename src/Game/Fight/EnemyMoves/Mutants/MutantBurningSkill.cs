@@ -3,11 +3,12 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>The mutant lights the fire around itself. Its reach is how far the fire burns, its hit what the fire does.</summary>
-public sealed class MutantBurningSkill : MutantAttackScriptable, IKindling
+public sealed class MutantBurningSkill : EnemyMove, IKindling
 {
     [Cell(1, 8)] public float timeToBurn = 30;
     public float timeDelayBurnAround = 0.5f;

@@ -1,5 +1,6 @@
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
@@ -7,7 +8,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// A move that goes on when the guardian is struck. If another one has begun meanwhile, it ends without a trace: neither
 /// the guardian's pose nor its move set are its own any more.
 /// </summary>
-public abstract class MutantGuardiantAnswer : MutantAttackScriptable
+public abstract class MutantGuardiantAnswer : EnemyMove
 {
     protected MutantGuardiantHolder Moves => (MutantGuardiantHolder)att;
 

@@ -6,11 +6,12 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>An axe that comes down where the player stood when the guardian reached for it.</summary>
-public sealed class MutantGuardiantAxeThrow : MutantAttackScriptable
+public sealed class MutantGuardiantAxeThrow : EnemyMove
 {
     [Cell(1, 8)] public float timeRest = 1;
     public string comboName = "attack/combo_1_";

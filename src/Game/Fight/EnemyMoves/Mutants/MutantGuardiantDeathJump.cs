@@ -5,11 +5,12 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>Two jumps that crash down on the target. After the second the guardian stands there for a while.</summary>
-public sealed class MutantGuardiantDeathJump : MutantAttackScriptable
+public sealed class MutantGuardiantDeathJump : EnemyMove
 {
     const float Rise = 3.6f;
 

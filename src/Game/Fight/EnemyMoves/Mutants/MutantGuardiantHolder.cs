@@ -2,7 +2,6 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Moves;
 

@@ -1,11 +1,12 @@
 using Engine.Skeletons;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A move with a leap at the target, which ends where the target stood at the take-off.</summary>
-public abstract class MutantLeap : MutantAttackScriptable
+public abstract class MutantLeap : EnemyMove
 {
     protected abstract float LeapSeconds { get; }
 

@@ -2,14 +2,14 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A spell of the mutant mage. Fire gathers at a point of his before it is let go: that is the warning.</summary>
-public abstract class MutantSpell : MutantAttackScriptable
+public abstract class MutantSpell : EnemyMove
 {
     public string chargeObj = "orb-charge";
     static readonly string? magicReadySFX = SoundCatalogue.Clip("MutantMageFireBoulder.magicReadySFX");

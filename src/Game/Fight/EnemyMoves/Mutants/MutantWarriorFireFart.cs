@@ -1,7 +1,6 @@
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
 

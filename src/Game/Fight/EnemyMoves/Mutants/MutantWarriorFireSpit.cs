@@ -5,11 +5,12 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A ball of fire in a high arc. It comes down where the target stood.</summary>
-public sealed class MutantWarriorFireSpit : MutantAttackScriptable
+public sealed class MutantWarriorFireSpit : EnemyMove
 {
     [Cell(1, 9)] public float gravityScale = 3;
     public bool isLowAngle;

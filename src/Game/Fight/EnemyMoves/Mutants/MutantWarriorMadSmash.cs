@@ -5,11 +5,12 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A mad run that ends in a smash: at the target, behind it, or before a wall.</summary>
-public sealed class MutantWarriorMadSmash : MutantAttackScriptable
+public sealed class MutantWarriorMadSmash : EnemyMove
 {
     const float LongestRun = 3;
     const float WallDistance = 3;

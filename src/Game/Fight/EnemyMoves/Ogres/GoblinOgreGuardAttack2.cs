@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Ogres;
 
 /// <summary>Two heavy jumps, each onto where the target stood when he crouched. After the second he stands there, pleased.</summary>
-public sealed class GoblinOgreGuardAttack2 : EnemyAttackSriptable
+public sealed class GoblinOgreGuardAttack2 : EnemyMove
 {
     const float Rise = 4.5f;
     const float TakeOff = 0.12f;   // his feet leave the ground that long into the second animation

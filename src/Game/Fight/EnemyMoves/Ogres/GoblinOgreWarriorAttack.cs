@@ -10,7 +10,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Ogres;
 
 /// <summary>He runs up and smashes, up to three times, each only if the one before struck.</summary>
-public sealed class GoblinOgreWarriorAttack : EnemyAttackSriptable
+public sealed class GoblinOgreWarriorAttack : EnemyMove
 {
     const int Smashes = 3;
     const float LongestRun = 3;

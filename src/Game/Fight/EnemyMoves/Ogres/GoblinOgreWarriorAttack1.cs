@@ -10,7 +10,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.EnemyMoves.Ogres;
 
 /// <summary>A leap to where the target stood, and a slam with the whole belly.</summary>
-public sealed class GoblinOgreWarriorAttack1 : EnemyAttackSriptable
+public sealed class GoblinOgreWarriorAttack1 : EnemyMove
 {
     const float Rise = 4;
 

@@ -7,7 +7,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Ogres;
 
 /// <summary>A swing of the club.</summary>
-public sealed class GoblinOgreWarriorAttack2 : EnemyAttackSriptable
+public sealed class GoblinOgreWarriorAttack2 : EnemyMove
 {
     public string comboName = "attack/combo_1", slash = "slash-2-long";
 

@@ -6,7 +6,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>A goblin bomber's moves. The last one is his death.</summary>
 public sealed class BomberAttackHolder : NormalEnemiesAttackHolder
 {
-    GoblinBomberSuicide Last => Occasion<GoblinBomberSuicide>()!;
+    BomberSuicide Last => Occasion<BomberSuicide>()!;
 
     /// <summary>He runs with a lit fuse: keep away.</summary>
     public bool isSuicide => Last.isActivating;

@@ -9,7 +9,7 @@ using Game.Fight.Enemies;
 namespace Game.Fight.EnemyMoves.Shared;
 
 /// <summary>A dying bomber lights his own fuse, runs at the hunters for a moment, and bursts. Nothing stops it.</summary>
-public abstract class BomberSuicide : EnemyAttackSriptable
+public sealed class BomberSuicide : EnemyMove
 {
     [Cell(1, 8)] public float timeFollowPlayer = 1;
     [Cell(1, 9)] public float rangeBomb = 2;
@@ -18,7 +18,9 @@ public abstract class BomberSuicide : EnemyAttackSriptable
     public float minDistance = 1.2f;
     public string comboName = "";
 
-    protected abstract string? explodeSFX { get; }
+    string? explodeSFX;
+
+    protected override void OnInit() => explodeSFX = Clip("explodeSFX");
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

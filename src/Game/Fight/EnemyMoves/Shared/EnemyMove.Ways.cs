@@ -3,8 +3,6 @@ using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
-using Game.Fight.Combat.Effects;
-using Game.Fight.Enemies.Projectiles;
 using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Shared;
@@ -29,24 +27,6 @@ public abstract partial class EnemyMove
             yield return Wait.Frame;
         }
         Enemy.StopImediatelyWithOutAnim(0);
-    }
-
-    /// <summary>Rushes after a thrown mace until it is within reach, and runs down, once, whoever stands between.</summary>
-    protected IEnumerable<Wait> RushAfter(WarriorMace mace, ComboHit hit, Effecter trail, string? impactSFX)
-    {
-        const float LongestRush = 2, PickUpDistance = 2.7f;
-        var hasStruck = false;
-        Enemy.FaceCheck(mace.Position.X);
-        trail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
-        return Rush(hit.speed, LongestRush, () =>
-        {
-            if (!hasStruck && Enemy.CheckAttack(hit))
-            {
-                hasStruck = true;
-                Say(impactSFX);
-            }
-            return Math.Abs(Enemy.Position.X - mace.Position.X) > PickUpDistance;
-        });
     }
 
     /// <summary>A heavy step: the ground shakes as much as the animation says.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
 using Engine.Time;
+using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
@@ -16,6 +17,15 @@ public abstract partial class EnemyMove : AttackScriptableObject
 {
     const float GiantSize = 1.6f, HunterMiddle = 1.4f;
 
+    /// <summary>What its tab, its sounds and the enemies that make it call it. A class that is one move alone gives it its own name.</summary>
+    public string name;
+
+    /// <summary>Chance in percent that the move is kept when the distance has chosen it.</summary>
+    public int rateAttack = 100, rateTrueAttackGiant = 100;
+
+    /// <summary>Reach in units of those who are giants.</summary>
+    public float rangeGiant = 1;
+
     /// <summary>Strikes of this run.</summary>
     protected int count;
 
@@ -26,10 +36,24 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Who plays this clone.</summary>
     protected EnemyController Enemy { get; private set; } = null!;
 
+    protected EnemyMove() => name = GetType().Name;
+
+    /// <summary>Reads the tab's columns that all moves share. A row for giants is there if they make the move too.</summary>
+    public override void ApplyData(List<RowData> rows)
+    {
+        (attackName, hitNumber, range, rateAttack) = (rows[1][1], rows[1].Int(2), rows[1].Dec(3), rows[1].Int(7));
+        (rangeGiant, rateTrueAttackGiant) = rows.Count > 2 && rows[2][0] == "giant"
+            ? (rows[2].Dec(3, whenBlank: rangeGiant), rows[2].Int(7))
+            : (range, rateAttack);
+        listHits = EnemyHitCells.Read(rows, hitNumber);
+        Cells.Fill(this, rows);
+    }
+
     public override AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)
     {
         var clone = (EnemyMove)base.InitNew(character, owner);
         clone.Enemy = (EnemyController)character;
+        if (character.isGiant) (clone.range, clone.rateAttack) = (rangeGiant, rateTrueAttackGiant);
         clone.OnInit();
         return clone;
     }
@@ -148,6 +172,9 @@ public abstract partial class EnemyMove : AttackScriptableObject
 
     protected void Say(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
     protected void Say(string? clip, float volume = 1) => Enemy.soundHandler?.PlaySFX(clip, volume);
+
+    /// <summary>One of the move's own sounds.</summary>
+    protected string? Clip(string sound) => SoundCatalogue.Clip($"{name}.{sound}");
 
     /// <summary>An effect of the clone's own, larger for giants.</summary>
     protected Effecter Effect(string name)

@@ -2,12 +2,11 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.EnemyMoves.Shared;
 
-namespace Game.Fight.EnemyMoves.Goblins;
+namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>Two slashes on the spot.</summary>
-public sealed class GoblinAssassinAttack1 : EnemyAttackSriptable
+/// <summary>Slashes on the spot, as many as the animation has marks.</summary>
+public sealed class Slashes : EnemyMove
 {
     public string comboName = "attack/combo_1";
     public List<string> slashEffect = ["slash-1-short", "slash-2-short"];

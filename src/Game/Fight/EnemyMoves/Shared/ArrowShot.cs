@@ -3,18 +3,18 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Mutants;
-using Game.Shell.Sound;
 
-namespace Game.Fight.EnemyMoves.Mutants;
+namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>A single arrow.</summary>
-public sealed class MutantArcherShoot : MutantAttackScriptable
+/// <summary>One arrow, then a look at where it went.</summary>
+public sealed class ArrowShot : EnemyMove
 {
-    [Cell(1, 8)] public float timeRest = 0.5f;
+    [Cell(1, 8)] public float timeRest = 1;
     public string comboName = "attack/combo_1";
-    static readonly string? drawSFX = SoundCatalogue.Clip("MutantArcherShoot.drawSFX");
-    static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherShoot.shootSFX");
+
+    string? drawSFX, shootSFX;
+
+    protected override void OnInit() => (drawSFX, shootSFX) = (Clip("drawSFX"), Clip("shootSFX"));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -27,6 +27,6 @@ public sealed class MutantArcherShoot : MutantAttackScriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Say(shootSFX);
-        ((MutantArcher)Enemy).InitArrow(Hit(0));
+        ((IArcher)Enemy).InitArrow(Hit(0));
     }
 }

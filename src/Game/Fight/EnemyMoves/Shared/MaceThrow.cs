@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies.Projectiles;
+
+namespace Game.Fight.EnemyMoves.Shared;
+
+/// <summary>The mace flies to where the player stood; its owner rushes after it and takes it back.</summary>
+public sealed class MaceThrow : EnemyMove
+{
+    const string Combo = "attack/combo_4_";
+    const float LongestRush = 2, PickUpDistance = 2.7f;
+
+    [Cell(1, 8)] public float timeRest = 1;
+    public string rushEffect = "dash", maceTemp = "ThrownMace";
+
+    WarriorMace mace = null!;
+    Effecter trail = null!;
+    string? throwSFX, hitImpactSFX;
+    Vector2 goal;
+    bool hasStruck;
+
+    protected override void OnInit()
+    {
+        mace = WarriorMace.Make(maceTemp, Enemy);
+        trail = Effect(rushEffect);
+        (throwSFX, hitImpactSFX) = (Clip("throwSFX"), Clip("hitImpactSFX"));
+    }
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        goal = PlayerController.Instance!.GetMidPos();
+        yield return PlayThrough(Combo, "1");
+
+        Play(Enemy, Combo, "2", loop: true);
+        hasStruck = false;
+        Enemy.FaceCheck(mace.Position.X);
+        trail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
+        foreach (var wait in Rush(Hit(1)!.speed, LongestRush, IsOnTheWay)) yield return wait;
+
+        trail.ImediatelyStop();
+        yield return PlayThrough(Combo, "3");
+        yield return Breathe(timeRest);
+        EndAttack(character);
+    }
+
+    /// <summary>Runs down, once, whoever stands between the mace and its owner.</summary>
+    bool IsOnTheWay()
+    {
+        if (!hasStruck && Enemy.CheckAttack(Hit(1)))
+        {
+            hasStruck = true;
+            Say(hitImpactSFX);
+        }
+        return Math.Abs(Enemy.Position.X - mace.Position.X) > PickUpDistance;
+    }
+
+    /// <summary>The mace leaves the hand.</summary>
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(throwSFX);
+        Say(Enemy.soundData.growlSFXs);
+        mace.SetUp(Enemy.weaponTrans!.Position, goal, Hit(0));
+    }
+
+    protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
+    {
+        base.AnimationState_AttackEvent(entry, mark);
+        if (mark is { Name: "attack_tracking", Text: "end" }) mace.Hide();
+        else if (mark.Name == "shake") Stamp(mark);
+    }
+
+    /// <summary>However the move ends, the mace is in its owner's hand again.</summary>
+    public override void EndAttack(Character character)
+    {
+        mace.Hide();
+        trail.ImediatelyStop();
+        base.EndAttack(character);
+    }
+}
