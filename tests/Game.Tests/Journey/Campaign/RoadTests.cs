@@ -151,12 +151,15 @@ public sealed class RoadTests
                     game.RunUntil(() => !player.isAirborne && player.CanAttack(), 5);
                     if (player.currentCharacter != hunter) player.ChangeCharacter();
                     game.Run(0.6);
-                    foreach (var key in move.Split(' ')) game.Tap(Enum.Parse<Key>(key));
-                    game.Run(0.08);
+                    var keys = move.Split(' ').Select(Enum.Parse<Key>).ToArray();
+                    foreach (var key in keys[..^1]) game.Tap(key);
+                    DeviceFeed.Press(keys[^1]);
+                    game.Run(turnsAway ? 0.1 : 1 / 60.0);
 
                     if (turnsAway) World.Current.Paused(true);
                     if (Clock.Scale > 0) game.Tap(Key.Escape);   // a dungeon's road to the fight does not mind
                     game.Run(1);
+                    DeviceFeed.Release(keys[^1]);
                     game.Tap(Key.Escape);
                     game.Run(1.2);
 
