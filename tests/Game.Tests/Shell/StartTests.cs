@@ -19,7 +19,7 @@ public sealed class StartTests
         Assert.NotEmpty(village.TakeErrors());
 
         SheetDataManager.PackageFile = Path.Combine(Engine.Storage.ContentFolder.Path, GameConfigPackage.FileName);
-        TroublePanel.Instance.Retry();
+        village.Tap(TroublePanel.Instance, "Sheet/Retry");   // nothing lies over it
         village.WaitForVillage();
         Assert.True(DataManager.Instance.isInit);
         File.Delete(damaged);

@@ -21,4 +21,7 @@ public enum PanelLayer
 
     /// <summary>Explains what lies under the pointer.</summary>
     Tip = 45,
+
+    /// <summary>The game itself cannot go on: above every curtain.</summary>
+    Trouble = 99,
 }

@@ -12,6 +12,8 @@ public sealed class TroublePanel : SinglePanel<TroublePanel>
 
     TaskCompletionSource? answer;
 
+    public override PanelLayer Layer => PanelLayer.Trouble;
+
     /// <summary>Ends when the player wants to try again.</summary>
     public static async Task AskToRetry(string message, string reason)
     {
