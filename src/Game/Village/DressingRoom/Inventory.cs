@@ -53,5 +53,21 @@ public sealed class Inventory : SinglePanel<Inventory>
     /// <summary>The hunter or what he wears has changed.</summary>
     public void Refresh() => Current.SetUp();
 
+    protected override void OnEnabled() => AnyClosed += LookAgain;
+
+    protected override void OnDisabled()
+    {
+        AnyClosed -= LookAgain;
+        base.OnDisabled();
+    }
+
+    /// <summary>The smith melts, merchants sell: whatever lay over the room may have changed what is in it.</summary>
+    void LookAgain()
+    {
+        if (!IsOpen || !iBoard.Object.Shown) return;
+        cBoard.OnDressed();
+        iBoard.SetTab();
+    }
+
     internal static void RaiseEquip(Equipment? before) => onEquip?.Invoke(before);
 }

@@ -6,6 +6,7 @@ using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Tests.Shell;
+using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom;
 using Game.Village.DressingRoom.Bag;
 using Game.Village.DressingRoom.Details;
@@ -59,6 +60,30 @@ public sealed class DressingRoomTests
         Assert.Equal("1/100", room.iBoard.quantityTmp.Text);   // the old one is back in the bag
 
         static CompareEquipPanel FindLeaving() => Game.Shell.Panels.PanelManager.Instance!.AllBelow<CompareEquipPanel>()[0];
+    }
+
+    [Fact]
+    public void What_the_smith_has_melted_down_cannot_be_worn()
+    {
+        using var village = new PlayedGame();
+        var (worn, main, copy) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic), Give(EquipName.helmet, EquipRank.Epic));
+        var room = Enter(village);
+        village.Tap(room, "Stage/Sheet/Bag/Kinds/Armour");
+        FeatureBook.Open(Door.Evolve, main);
+        village.Run(0.5);
+        copy.amount = 0;
+        EvolutionPanel.Instance!.Close();
+        village.Run(1);
+        Assert.DoesNotContain(room.Object.AllBelow<ItemView>(), view => view.Object.IsActive && view.Item == copy);
+        Zeduz.Equip(copy.uniqueId!, (int)EquipName.helmet);
+        Assert.Null(Zeduz.GetEquipment((int)EquipName.helmet));
+
+        // A save from before
+        Zeduz.Equip(worn.uniqueId!, (int)EquipName.helmet);
+        worn.amount = Zeduz.GetEquipment(0)!.amount = 0;
+        village.Restart();
+        Assert.Null(Zeduz.GetEquipment((int)EquipName.helmet));
+        Assert.True(Zeduz.GetEquipment(0) is { amount: > 0, weapName: WeaponName.katana });
     }
 
     [Fact]

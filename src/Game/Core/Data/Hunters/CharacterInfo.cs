@@ -80,11 +80,12 @@ public sealed partial class CharacterInfo : BaseInfo
 
     public string GetSkinID(PlayerInventory inventory) => GetOutfitSkin(inventory)?.GetId() ?? "-1";
 
-    /// <summary>Answers the unique id that was in the slot.</summary>
+    /// <summary>Answers the unique id that was in the slot. What is used up cannot be worn.</summary>
     public string Equip(string uniqueId, int slot)
     {
         while (listEquips.Count < Slots) listEquips.Add("");
         var before = listEquips[slot];
+        if (DataManager.Instance.playerInventory.FindItem(uniqueId) is { amount: <= 0 }) return before;
         listEquips[slot] = uniqueId;
         CheckCurrentSet();
         return before;

@@ -13,7 +13,30 @@ public sealed class CharacterInfos : ISavePart
     {
         if (listCharacter is not { Count: 2 }) Init();
         listCharacter[1].id = 1;   // some saves hold the first hunter's number twice
-        foreach (var hunter in listCharacter) hunter.CheckCurrentSet();
+        foreach (var hunter in listCharacter)
+        {
+            TakeOffUsedUp(hunter);
+            hunter.CheckCurrentSet();
+        }
+    }
+
+    /// <summary>Older saves may hold hunters who wear what the smith has melted down. Nobody stays without a weapon.</summary>
+    static void TakeOffUsedUp(CharacterInfo hunter)
+    {
+        for (var slot = 0; slot < hunter.listEquips.Count; slot++)
+        {
+            if (hunter.GetEquipment(slot) is not { amount: <= 0 } piece) continue;
+            var weapons = DataManager.Instance.playerInventory.weaps.list;
+            hunter.Equip(slot != (int)EquipName.weapon ? ""
+                : (weapons.Where(one => one.amount > 0 && one.weapName == piece.weapName).MaxBy(static one => (one.rank, one.level)) ?? NewWeapon(piece.weapName)).uniqueId!, slot);
+        }
+    }
+
+    static Equipment NewWeapon(WeaponName weapon)
+    {
+        var piece = new Equipment(EquipName.weapon, weapon, SetEffect.none, EquipRank.Common);
+        DataManager.Instance.playerInventory.weaps.AddEquipment(piece);
+        return piece;
     }
 
     /// <summary>The hunters of a new profile, each with a common weapon, which is put into the inventory.</summary>
@@ -22,12 +45,9 @@ public sealed class CharacterInfos : ISavePart
         listCharacter = [];
         foreach (var weapon in (WeaponName[])[WeaponName.katana, WeaponName.bow])
         {
-            var piece = new Equipment(EquipName.weapon, weapon, SetEffect.none, EquipRank.Common);
-            DataManager.Instance.playerInventory.weaps.AddEquipment(piece);
-
             var hunter = new CharacterInfo { id = listCharacter.Count };
             hunter.Init();
-            hunter.Equip(piece.uniqueId!, (int)EquipName.weapon);
+            hunter.Equip(NewWeapon(weapon).uniqueId!, (int)EquipName.weapon);
             listCharacter.Add(hunter);
         }
     }
