@@ -127,7 +127,7 @@ public sealed class PassTests : IDisposable
         Assert.Equal([true, false], slay.Select(static quest => quest.isFinished));
         Assert.Equal((source.Skip(1).Sum(static quest => quest.config[0]), source.Skip(1).Sum(static quest => quest.xp)), (slay[1].configs[0], slay[1].rewardXP));
         Assert.Equal(source[1].config[0], Free.Season.quests.Where(static quest => quest.id == 0).ElementAt(1).config[0]);   // the tables are as they were
-        Assert.Equal((500, Free.quests.questSaveData.Count), (honour, Free.GetAvailableQuests().Count));
+        Assert.Equal((50, Free.quests.questSaveData.Count), (honour, Free.GetAvailableQuests().Count));
         village.Restart();
         Assert.Equal(slay[1].configs[0], Free.quests!.questSaveData.Last(static quest => quest.id == 0).Quest.GetTargetPoint());
     }
@@ -148,7 +148,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void A_premium_pass_that_is_bought_opens_the_days_so_far_at_once_and_is_paid_once_for_a_double_tap()
+    public void A_premium_pass_that_is_bought_opens_the_days_so_far_at_once_and_is_paid_once()
     {
         using var village = new PlayedGame(calendar: () => now);
         now = now.AddDays(2);
@@ -161,10 +161,20 @@ public sealed class PassTests : IDisposable
         BattlePassUnlockPanel.Create(static panel => panel.SetUp(new SeasonLook(BattlePassType.Premium, Premium.Season!), static () => { }));
         village.Run(0.5);
         var shop = BattlePassUnlockPanel.Instance!;
-        village.Tap(shop, "Sheet/Pass/Buy");
-        village.Tap(shop, "Sheet/Pass/Buy");
+        village.Tap(shop, "Sheet/Tickets/Pass/Buy");
+        village.Tap(shop, "Sheet/Tickets/Pass/Buy");
         village.Run(0.5);
-        Assert.Equal((3200, 1000, 1), (DataManager.Instance.currency.gem, DataManager.Instance.userSaveData.honorPoint, Premium.CountPay()));
+        Assert.Equal((3200, 100, 1), (DataManager.Instance.currency.gem, DataManager.Instance.userSaveData.honorPoint, Premium.CountPay()));
         Assert.True(RewardPanel.Instance is { IsOpen: true });
+        RewardPanel.Instance.Close();
+        village.Run(1);
+
+        BattlePassUnlockPanel.Create(static panel => panel.SetUp(new SeasonLook(BattlePassType.Premium, Premium.Season!), static () => { }));
+        village.Run(0.5);
+        shop = BattlePassUnlockPanel.Instance!;
+        Assert.False(shop.pass.Object.IsActive);   // nobody buys what they own
+        village.Tap(shop, "Sheet/Tickets/Quests/Buy");
+        village.Run(0.5);
+        Assert.Equal((2700, true), (DataManager.Instance.currency.gem, Premium.isAllQuestUnlocked));
     }
 }

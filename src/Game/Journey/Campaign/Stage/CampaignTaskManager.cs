@@ -5,7 +5,7 @@ namespace Game.Journey.Campaign.Stage;
 /// <summary>The three star tasks of the running level.</summary>
 public static class CampaignTaskManager
 {
-    /// <summary>Raised for each star that the end of a level brings.</summary>
+    /// <summary>Raised for each star that stands over a won level, also one that was earned in an earlier play: there are only so many new ones.</summary>
     public static event Action<TaskDataSO>? onCompaignTaskCompleted;
 
     static readonly List<TaskDataSO> tasks = [];
@@ -26,15 +26,14 @@ public static class CampaignTaskManager
         foreach (var task in tasks) task.Init();
     }
 
-    /// <summary>Answers how many were finished by this look at them.</summary>
+    /// <summary>The level is won: the last look at them. Answers how many are new.</summary>
     public static int CheckTask()
     {
         var finished = 0;
         foreach (var task in tasks)
         {
-            if (!task.Check()) continue;
-            finished++;
-            onCompaignTaskCompleted?.Invoke(task);
+            if (task.Check()) finished++;
+            if (task.isFinished) onCompaignTaskCompleted?.Invoke(task);
         }
         return finished;
     }

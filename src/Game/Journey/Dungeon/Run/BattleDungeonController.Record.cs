@@ -31,14 +31,16 @@ partial class BattleDungeonController
         }
     }
 
-    void LoadProgress()
+    /// <summary>Answers whether a new run begins.</summary>
+    bool LoadProgress()
     {
         currentSave = Stored.Clone();
         stage = currentSave.stage;
-        if (currentSave.IsRunning) return;
+        if (currentSave.IsRunning) return false;
         currentSave.Clear();
         currentSave.battleId = Guid.NewGuid().ToString();
         currentSave.startTimeTick = TimeManager.GetCurrentTime().Ticks;
+        return true;
     }
 
     /// <summary>The run now stands there, with its cards and the hunters' health.</summary>

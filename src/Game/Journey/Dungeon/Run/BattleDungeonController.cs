@@ -39,7 +39,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
 
     public static BattleDungeonController? Instance { get; private set; }
 
-    /// <summary>A run begins or goes on; a stage is ready to be played.</summary>
+    /// <summary>A run begins; a stage is ready to be played.</summary>
     public static event Action? onDungeonEnter, onStageBegin;
 
     /// <summary>A stage was finished: its number from 1, and the dungeon's id.</summary>
@@ -147,7 +147,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         enemyNeftAttack = Dungeon.enemyNeftAttack;
         Controller.Instance!.gameController = this;
         ForgetListeners();
-        LoadProgress();
+        var isNew = LoadProgress();
         foreach (var drawings in (string[])["run/", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);   // cards must not stumble when they are dealt
 
         var player = await CallHunters();
@@ -160,7 +160,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         ApplyCards();
         RestoreHealth(player);
         if (Profile.userSaveData.Lesson == VillageLesson.FirstRun) Profile.userSaveData.Lesson = VillageLesson.FindWishes;
-        onDungeonEnter?.Invoke();
+        if (isNew) onDungeonEnter?.Invoke();
 
         await GoOn();
         CameraController.Instance?.Snap();

@@ -1,6 +1,9 @@
 using Engine.Interface;
 using Engine.Skeletons;
 using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
@@ -9,12 +12,13 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>Two tickets: the premium pass, alone or with all its quests open.</summary>
+/// <summary>Two tickets: the premium pass, alone or with all its quests open. Who has the pass is offered the quests alone.</summary>
 [Template("BattlePassIAPUnlockAllQuestPanel")]
 public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, IOnPurchased
 {
     public PriceButton pass = null!, passAndQuests = null!;
     public Label passHonour = null!, passAndQuestsHonour = null!;
+    public LocalizationTextUI questsName = null!;
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
     Action? onDone;
@@ -24,10 +28,14 @@ public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, 
     {
         this.onDone = onDone;
         look.Dress(zeduz, rovo);
+        var isOwner = DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].isBattlePassUnlocked;
+        var quests = isOwner ? PassGoods.PremiumQuests : PassGoods.PremiumAndQuests;
+        pass.Object.Parent!.Shown = !isOwner;
         passHonour.Text = GameUtility.Amount(PassGoods.HonourOf(PassGoods.Premium));
-        passAndQuestsHonour.Text = GameUtility.Amount(PassGoods.HonourOf(PassGoods.PremiumAndQuests));
+        passAndQuestsHonour.Text = GameUtility.Amount(PassGoods.HonourOf(quests));
+        questsName.textID = isOwner ? "BattlePassUnlockAllQuestPanel/Title" : "BattlePassIAPUnlockAllQuestPanel/Large";
         pass.SetUp(PassGoods.Premium, this);
-        passAndQuests.SetUp(PassGoods.PremiumAndQuests, this);
+        passAndQuests.SetUp(quests, this);
         Show();
     }
 

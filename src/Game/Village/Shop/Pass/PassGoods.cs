@@ -9,14 +9,17 @@ static class PassGoods
 {
     public const string Premium = "battle_pass_14.99", PremiumAndQuests = "battle_pass_24.99", FreeQuests = "battle_pass_free_quests";
 
-    public static int HonourOf(string product) => product switch { Premium => 1000, PremiumAndQuests => 1200, FreeQuests => 500, _ => 0 };
+    /// <summary>For owners of the premium pass: what they would have paid more.</summary>
+    public const string PremiumQuests = "battle_pass_quests";
+
+    public static int HonourOf(string product) => product switch { Premium => 100, PremiumAndQuests => 120, PremiumQuests => 20, FreeQuests => 50, _ => 0 };
 
     /// <summary>Grants something that was paid; answers the honour that comes with it, or null for what is none of these.</summary>
     public static RewardPackage? Give(string product)
     {
         if (HonourOf(product) == 0) return null;
         var pass = DataManager.Instance.BPSaveData[(int)(product == FreeQuests ? BattlePassType.Free : BattlePassType.Premium)];
-        if (product != FreeQuests) pass.UnlockBattlePass();
+        if (product is Premium or PremiumAndQuests) pass.UnlockBattlePass();
         if (product != Premium) pass.UnlockAllQuest();
 
         var honour = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(PackGoods.Honour), HonourOf(product));
