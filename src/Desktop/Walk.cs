@@ -59,7 +59,7 @@ sealed class Walk(string text, Tally tally)
         if (awaited != null && !CanTap(awaited))
             return Clock.RealNow < waitsUntil ? null : throw new TimeoutException($"\"{awaited}\" could not be tapped for {Patience} s");
         if (awaited != null) (awaited, waitsUntil) = (null, 0);
-        if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || (step.StartsWith("level ") || step.StartsWith("dungeon ")) && !CanChangeScenes) return null;
+        if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || !IsReadyFor(step)) return null;
         steps.Dequeue();
 
         var (verb, what) = step.Split(' ', 2) is [var first, var rest] ? (first, rest) : (step, "");
@@ -72,10 +72,10 @@ sealed class Walk(string text, Tally tally)
             case "up": ForEachKey(what, DeviceFeed.Release); break;
             case "tap": Tap(what); break;
             case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
-            case "level": Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(what) ?? throw new ArgumentException($"there is no level {what}")); break;
+            case "level": Controller.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(what)); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
             case "trial": Controller.StartTrialSkin(what); break;
-            case "place" when what.Split(' ') is [var x, var y]: PlayerController.Instance!.Object.Position = new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)); break;
+            case "place": PlaceHunters(what.Split(' ')); break;
             case "count": tally.Restart(); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;
@@ -96,7 +96,20 @@ sealed class Walk(string text, Tally tally)
         Controller.StartDungeon(id);
     }
 
-    static bool CanChangeScenes => Scenes.ActiveIndex > 1 && !LevelLoading.Instance.IsShown;
+    static void PlaceHunters(string[] at)
+    {
+        if (at is not [var x, var y]) Log.Error("write \"place 52 -3\"");
+        else if (PlayerController.Instance is not { } hunters) Log.Error("no hunters stand here to be placed");
+        else hunters.Object.Position = new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Some steps need a scene that stands, with nothing on its way to the next.</summary>
+    static bool IsReadyFor(string step) => step.Split(' ')[0] switch
+    {
+        "level" or "dungeon" or "trial" => Scenes.ActiveIndex > 1 && !LevelLoading.Instance.IsShown,
+        "place" => Scenes.ActiveIndex is not (0 or 1) && LevelLoading.Instance is not { IsShown: true },   // also on the developers' stages
+        _ => true,
+    };
 
     void Hold(Action press, Action release)
     {

@@ -74,7 +74,7 @@ sealed class PlayTrial : IDisposable
     public Outcome Level(string key, int seed)
     {
         Dice.Source = new Random(seed);
-        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(key) ?? throw new ArgumentException($"there is no level {key}"));
+        Controller.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(key));
         game.WaitFor(static () => OnScreenKeyHandler.Instance is { IsActive: true } && !LevelLoading.Instance.IsShown);
         game.Run(1);
         OnScreenKeyHandler.Instance!.Object.Hide();

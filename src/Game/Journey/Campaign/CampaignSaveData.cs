@@ -37,6 +37,17 @@ public sealed class CampaignSaveData : ISavePart
         return level <= this.level && (subLevel == 0 || FindLevel(chapter, episode, level)?.finishedSubLevel >= subLevel);
     }
 
+    /// <summary>For developers who begin anywhere: finds a level by its key, such as "2-1-3", and opens the way to it.</summary>
+    public CampaignLevel.LevelInfo OpenUpTo(string key)
+    {
+        var found = SheetDataManager.Instance.chapterData.Find(key) ?? throw new ArgumentException($"there is no level {key}");
+        var place = (found.episodeInfo.chapterInfo.chapter, found.episodeInfo.episode, found.level);
+        if (place.CompareTo((chapter, episode, level)) > 0) (chapter, episode, level) = place;
+        var main = AddNewLevel(place.chapter, place.episode, place.level, subLevel: 0);
+        main.finishedSubLevel = Math.Max(main.finishedSubLevel, found.subLevel);
+        return found;
+    }
+
     /// <summary>The record of an open level, made on first use; null for a locked one.</summary>
     public CampaignLevelData? GetLevelData(int chapter, int episode, int level, int subLevel)
     {
