@@ -33,8 +33,9 @@ static class MapChecks
             if (Map.Property(map.Root, "theme") is not { } theme) continue;
             var folder = Path.Combine(themes, theme);
             map.Require(Directory.Exists(folder), map.Root, $"there is no theme \"{theme}\"");
-            if (Map.Property(map.Root, "dressing") is { Length: > 0 } dressing && Directory.Exists(folder))
-                map.Require(Directory.EnumerateFiles(folder, dressing + "-*").Any(), map.Root, $"the theme \"{theme}\" has no \"{dressing}\"");
+            if (!Directory.Exists(folder)) continue;
+            foreach (var (at, dress) in map.Sets.Select(static set => (set, Map.Property(set, "hour"))).Prepend((map.Root, Map.Property(map.Root, "dressing"))))
+                map.Require(string.IsNullOrEmpty(dress) || Directory.EnumerateFiles(folder, dress + "-*").Any(), at, $"the theme \"{theme}\" has no \"{dress}\"");
         }
     }
 

@@ -35,6 +35,9 @@ public sealed class LevelLoading : Component
 
     public bool IsShown => Object.Shown;
 
+    /// <summary>Nothing can be seen behind it, until it begins to open.</summary>
+    public bool IsOpaque => IsShown && !Get<PanelFadeAnimation>()!.IsClosing;
+
     /// <summary>Of all copies, the first lives on through every scene.</summary>
     public void Init()
     {

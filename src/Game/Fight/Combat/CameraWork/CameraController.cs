@@ -85,8 +85,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>Nothing of the stage is so deep.</summary>
     public bool IsFarBelow(Vector2 point) => bound is { } stage && point.Y < stage.Bounds.Min.Y - BelowAll;
 
-    /// <summary>Jumps to the target instead of gliding there.</summary>
-    public void Snap() => isPlaced = false;
+    /// <summary>Jumps to the target and to the size wanted instead of gliding there.</summary>
+    public void Snap() => (isPlaced, zoom) = (false, zoomGoal);
 
     // Shaking and zooming
 

@@ -8,7 +8,17 @@ public sealed class StageSet : Component
     /// <summary>The one that stands now; none on the bare ground.</summary>
     public static StageSet? Open { get; private set; }
 
-    protected override void OnEnabled() => Open = this;
+    /// <summary>An hour of the place's theme: each fight of an evening has its own light.</summary>
+    public string hour = "";
+
+    protected override void OnEnabled()
+    {
+        Open = this;
+        Owner<StageTheme>()?.TurnTo(hour);
+        foreach (var piece in Object.Children)
+            if (piece.Get<SetPiece>() is { } again) again.IsOn = true;
+            else piece.Add<SetPiece>();
+    }
 
     protected override void OnDisabled() { if (Open == this) Open = null; }
 

@@ -27,13 +27,19 @@ public sealed class StageTheme : Component
     /// </summary>
     public string dressing = "";
 
-    protected override void OnCreated()
+    readonly List<GameObject> scenery = [];
+
+    protected override void OnCreated() => TurnTo("");
+
+    /// <summary>Another hour of the theme: its sky takes the place of the last one, its other layers lie over all others.</summary>
+    public void TurnTo(string hour)
     {
+        foreach (var old in scenery) old.Destroy();
+        scenery.Clear();
         foreach (var (name, speed, order) in layers)
         {
-            var (plain, dressed) = (SpriteLibrary.Get($"themes/{theme}/{name}"), Piece(name));
-            if (name != Sky) AddLayer(name, speed, order, plain);
-            if (name == Sky || dressed != plain) AddLayer(name, speed, order, dressed);
+            var coats = new[] { name, $"{dressing}-{name}", $"{hour}-{name}" }.Distinct().Select(coat => $"themes/{theme}/{coat}").Where(SpriteLibrary.Has).ToList();
+            foreach (var coat in name == Sky ? coats.TakeLast(1) : coats) AddLayer(name, speed, order, SpriteLibrary.Get(coat));
         }
     }
 
@@ -61,6 +67,7 @@ public sealed class StageTheme : Component
             sprite = sprite, speed = speed, order = order,
             layer = order < 0 ? SortingLayer.Ground : SortingLayer.Unit,
         };
-        new GameObject(name, Object).Add(backdrop);
+        scenery.Add(new GameObject(name, Object));
+        scenery[^1].Add(backdrop);
     }
 }

@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
@@ -27,7 +28,7 @@ partial class BattleDungeonController
     static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
 
     const int OfferedCards = 4;
-    const float FightBegins = 17;
+    const float FightBegins = 17, SecondsForSet = 0.8f;
 
     /// <summary>Percent of a hunter's health: in a run wounds stay until the next fountain.</summary>
     const int MostTrapDamage = 2;
@@ -90,13 +91,27 @@ partial class BattleDungeonController
         BeginPhase();
     }
 
-    /// <summary>As soon as the curtain is open: first a style, where the run has none yet, then the stage.</summary>
+    /// <summary>The curtain opens on the new set. Then comes a style, where the run has none yet, then the stage.</summary>
     async Task Announce()
     {
-        await Tasks.Until(static () => !LevelLoading.Instance.IsShown, Lifespan);
+        await ShowSet();
         if (BringsStyle) await ChooseStyle();
-        SoundManager.Instance?.PlaySFX(stageStartSFX, 1);
         DungeonGameUI.Instance?.ShowBanner(StageData.warning);
+    }
+
+    /// <summary>All of it is in the picture while it comes down; who goes on at once sees the hunters at once.</summary>
+    async Task ShowSet()
+    {
+        if (CameraController.Instance is not { Target: { } hunters } camera) return;
+        camera.Target = arena.Object.Find("Spawns/2");   // in the middle
+        camera.SetCameraSize(arena.camSize);
+        camera.Snap();
+        await Tasks.Until(static () => !LevelLoading.Instance.IsShown, Lifespan);
+        SoundManager.Instance?.PlaySFX(stageStartSFX, 1);
+        var (begin, start) = (Clock.Now, Player.Position.X);
+        await Tasks.Until(() => Clock.Now > begin + SecondsForSet || Math.Abs(Player.Position.X - start) > 1, Lifespan);
+        camera.Target = hunters;
+        if (!isReady) camera.SetCameraSize(1);
     }
 
     /// <summary>Nothing of the last stage is left.</summary>
