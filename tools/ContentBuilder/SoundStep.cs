@@ -20,8 +20,10 @@ sealed class SoundStep : IContentStep
             if (!float.TryParse(row[3], CultureInfo.InvariantCulture, out var volume) || volume is < 0 or > 1) throw new FormatException($"the volume lies between 0 and 1, not at \"{row[3]}\"");
             return row;
         });
+        var clips = Directory.GetFiles(folder, "*.ogg", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).ToArray();
         CsvRows.Read(Path.Combine(folder, "balance.csv"), 3, packing, row =>
         {
+            if (!clips.Any(clip => clip.StartsWith(row[0], StringComparison.Ordinal))) throw new FormatException($"no sound begins with \"{row[0]}\"");
             if (!float.TryParse(row[1], CultureInfo.InvariantCulture, out var gain) || gain is < 0 or > 4) throw new FormatException($"the gain lies between 0 and 4, not at \"{row[1]}\"");
             return row;
         });

@@ -16,7 +16,7 @@ sealed class Recording : ISpeakers
         public int Length => Samples.Length / Channels;
     }
 
-    sealed class Voice(Clip clip, bool isLoop, bool isMusic)
+    sealed class Voice(Clip clip, bool isLoop, bool isMusic, float pitch)
     {
         public float Volume;
         public bool IsPaused, HasEnded;
@@ -30,7 +30,7 @@ sealed class Recording : ISpeakers
             if (At >= clip.Length && isLoop) At -= clip.Length;
             if (HasEnded = At >= clip.Length) return default;
             var first = (int)At * clip.Channels;
-            At += clip.Rate / (double)Rate;
+            At += pitch * clip.Rate / Rate;
             return (clip.Samples[first] * Volume * Headroom, clip.Samples[first + clip.Channels - 1] * Volume * Headroom);
         }
     }
@@ -78,11 +78,11 @@ sealed class Recording : ISpeakers
             if (voice.HasEnded) voices.Remove(number);
     }
 
-    public int Play(string clip, float volume, bool loop, bool music)
+    public int Play(string clip, float volume, bool loop, bool music, float pitch)
     {
         if (!clips.TryGetValue(clip, out var known)) clips[clip] = known = Read(Path.Combine(folder, clip));
         if (Counts()) Played.Add((All.Seconds, clip));
-        voices[++lastVoice] = new Voice(known, loop, music) { Volume = volume };
+        voices[++lastVoice] = new Voice(known, loop, music, pitch) { Volume = volume };
         return lastVoice;
     }
 

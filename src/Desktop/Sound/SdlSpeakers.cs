@@ -35,13 +35,13 @@ sealed class SdlSpeakers : ISpeakers, IDisposable
         return new SilentSpeakers();
     }
 
-    public int Play(string clip, float volume, bool loop, bool music)
+    public int Play(string clip, float volume, bool loop, bool music, float pitch)
     {
         var path = Path.Combine(folder, clip);
         Voice? voice = loop || music ? streams.Open(path, loop) : new ShortVoice(device, Find(clip, path));
         if (voice == null) return 0;
 
-        voice.Volume = volume;
+        (voice.Volume, voice.Pitch) = (volume, pitch);
         voice.Held = allPaused;
         voices[++lastVoice] = voice;
         return lastVoice;

@@ -8,7 +8,7 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
 {
     SDL_AudioStream* stream;
     int bytesPerSecond;
-    float volume = 1;
+    float volume = 1, pitch = 1;
     bool paused, held;
 
     public float Volume
@@ -16,8 +16,17 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
         get => volume;
         set
         {
-            volume = Math.Clamp(value, 0, 1);
+            volume = value;
             SDL_SetAudioStreamGain(stream, volume);
+        }
+    }
+
+    public float Pitch
+    {
+        set
+        {
+            pitch = value;
+            SDL_SetAudioStreamFrequencyRatio(stream, pitch);
         }
     }
 
@@ -48,6 +57,7 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
         stream = SDL_CreateAudioStream(&format, null);
         bytesPerSecond = channels * rate * sizeof(float);
         SDL_SetAudioStreamGain(stream, volume);
+        SDL_SetAudioStreamFrequencyRatio(stream, pitch);
         if (!Stands) SDL_BindAudioStream(speakers, stream);
     }
 

@@ -7,7 +7,9 @@ namespace Engine.Sound;
 public interface ISpeakers
 {
     /// <summary>Starts a clip by its path below the packed sounds; a missing or broken clip gives 0. Music is streamed.</summary>
-    int Play(string clip, float volume, bool loop, bool music);
+    /// <param name="volume">1 as recorded; more is louder.</param>
+    /// <param name="pitch">1 as recorded, 2 an octave higher and half as long.</param>
+    int Play(string clip, float volume, bool loop, bool music, float pitch = 1);
 
     void Stop(int voice);
     void SetVolume(int voice, float volume);

@@ -3,7 +3,7 @@ namespace Engine.Sound;
 /// <summary>Plays nothing, for tests and for machines without a sound card: every clip has ended at once.</summary>
 public sealed class SilentSpeakers : ISpeakers
 {
-    public int Play(string clip, float volume, bool loop, bool music) => 0;
+    public int Play(string clip, float volume, bool loop, bool music, float pitch) => 0;
     public void Stop(int voice) { }
     public void SetVolume(int voice, float volume) { }
     public void Pause(int voice) { }

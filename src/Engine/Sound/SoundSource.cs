@@ -33,8 +33,8 @@ public sealed class SoundSource : Component
         set
         {
             volume = Math.Clamp(value, 0, 1);
-            Speakers.Current.SetVolume(voice, Math.Min(1, volume * gain));
-            foreach (var shot in oneShots) Speakers.Current.SetVolume(shot.Voice, Math.Min(1, volume * shot.Volume));
+            Speakers.Current.SetVolume(voice, volume * gain);
+            foreach (var shot in oneShots) Speakers.Current.SetVolume(shot.Voice, volume * shot.Volume);
         }
     }
 
@@ -55,16 +55,16 @@ public sealed class SoundSource : Component
         Speakers.Current.Stop(voice);
         isPaused = false;
         gain = string.IsNullOrEmpty(Clip) ? 1 : Balance(Clip);
-        voice = string.IsNullOrEmpty(Clip) ? 0 : Speakers.Current.Play(Clip, Math.Min(1, volume * gain), Loop, IsMusic);
+        voice = string.IsNullOrEmpty(Clip) ? 0 : Speakers.Current.Play(Clip, volume * gain, Loop, IsMusic);
     }
 
     /// <summary>Plays a short sound beside everything else; its volume is scaled by the source's own.</summary>
-    public void PlayOneShot(string? clip, float scale = 1)
+    public void PlayOneShot(string? clip, float scale = 1, float pitch = 1)
     {
         if (string.IsNullOrEmpty(clip)) return;
         oneShots.RemoveAll(static shot => !Speakers.Current.IsPlaying(shot.Voice));
         var wanted = Math.Clamp(scale, 0, 1) * Balance(clip);
-        oneShots.Add((Speakers.Current.Play(clip, Math.Clamp(volume * wanted, 0, 1), loop: false, music: false), wanted));
+        oneShots.Add((Speakers.Current.Play(clip, volume * wanted, loop: false, music: false, pitch), wanted));
     }
 
     /// <summary>Ends the clip and all short sounds.</summary>

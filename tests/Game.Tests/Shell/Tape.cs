@@ -12,10 +12,13 @@ sealed class Tape : ISpeakers, IDisposable
 
     public int Last => voices.Count;
 
+    /// <summary>All clips so far in their order.</summary>
+    public IEnumerable<string> Played => voices.Select(static voice => voice.Clip);
+
     public Tape() => Speakers.Current = this;
     public void Dispose() => Speakers.Current = new SilentSpeakers();
 
-    public int Play(string clip, float volume, bool loop, bool music)
+    public int Play(string clip, float volume, bool loop, bool music, float pitch)
     {
         voices.Add((clip, volume, true));
         return voices.Count;

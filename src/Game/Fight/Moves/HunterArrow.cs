@@ -106,6 +106,7 @@ public abstract class HunterArrow : ThrowInf
         if ((other.Get<Character>() ?? other.Get<HitBox>()?.character) is { } target)
         {
             OnHitObject(target);
+            owner.SoundHit();
             if (owner.GetEffectHandler().IsEffectApplied(StyleBuffType.Piercing)) return;
             Stay(target, point);
             DeactiveAt(point);
@@ -125,11 +126,8 @@ public abstract class HunterArrow : ThrowInf
 /// <summary>The arrow of combos and jump shots.</summary>
 public sealed class NormalArrow : HunterArrow
 {
-    protected override void OnHitObject(Character target)
-    {
-        owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(owner.soundData.attackHitTargetSFXs), 1);
+    protected override void OnHitObject(Character target) =>
         owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, ForceDir, skillType);
-    }
 }
 
 /// <summary>The charged arrow: its hit always staggers, and its end is felt.</summary>

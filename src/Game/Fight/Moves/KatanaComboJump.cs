@@ -31,9 +31,7 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
     {
         effect.Action(Hunter);
         Say(Hunter.soundData.attackSFXs, 0.7f);
-        if (!Hunter.CheckAttack(isFinalAttack: false, Hit(0))) return;
-        Hunter.rb.Velocity = Hunter.rb.Velocity with { X = 0 };
-        Say(Hunter.soundData.attackHitTargetSFXs);
+        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0))) Hunter.rb.Velocity = Hunter.rb.Velocity with { X = 0 };
     }
 
     protected override void OpenWindow()

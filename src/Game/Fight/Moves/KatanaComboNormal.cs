@@ -25,7 +25,7 @@ public sealed class KatanaComboNormal : PlayerAttackScriptable
         LimitFor(0.15f);
         effect.Action(Hunter);
         Say(Hunter.soundData.attackSFXs, 0.65f);
-        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0))) Say(Hunter.soundData.attackHitTargetSFXs);
+        Hunter.CheckAttack(isFinalAttack: false, Hit(0));
     }
 
     protected override void OnCancel() => effect.Cancel();

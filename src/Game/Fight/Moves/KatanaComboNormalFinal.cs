@@ -38,6 +38,7 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         if (strikes == 0) Say(Hunter.soundData.finalAttackSFXs);
+        else Say(Hunter.soundData.attackSFXs, 0.5f);
         if (effects.Count > 0) effects[Math.Min(strikes, effects.Count - 1)].Action(Hunter);
         Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[strikes % listHits.Count]);
     }

@@ -24,6 +24,6 @@ public sealed class KatanaSkill1 : ChargedSkill
         slash.Action(Hunter);
         Say(Hunter.soundData.attackSFXs);
         SetCoolDown(success: true);
-        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 1)) Say(Hunter.soundData.attackHitTargetSFXs);
+        Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 1);
     }
 }

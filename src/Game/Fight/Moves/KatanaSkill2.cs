@@ -53,7 +53,7 @@ public sealed class KatanaSkill2 : SkillScriptableObject
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         slash.Action(Hunter);
-        if (Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 2)) Say(Hunter.soundData.attackHitTargetSFXs);
+        Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 2);
         SetCoolDown(success: true);
     }
 

@@ -89,7 +89,7 @@ public sealed class RotatingSword : Component, IFrame
             else ((DestroyableObject)victim).OnHit();
             EffectManager.Instance?.PlayeMeleeImpact(collider.Bounds.Nearest(Object.Position));
         }
-        if (hasCut) source.soundHandler?.PlaySFX(Dice.Pick(slashSFXs), 1);
+        if (hasCut) source.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(slashSFXs), 1);
     }
 
     static Component? Victim(Collider collider) =>

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Time;
@@ -27,10 +26,8 @@ public sealed class BattleMusic : Component, IFrame
     public void Play(string[] themes)
     {
         if (isFight && themes.Contains(source.Clip)) return;
-        var last = source.Clip;
         Stop();
-        if (themes.Length == 0) return;
-        source.Clip = themes.Length == 1 ? themes[0] : Dice.Pick([.. themes.Where(theme => theme != last)]);
+        if ((source.Clip = CharacterSoundDataSO.GetRandom(themes)) == null) return;
         isFight = true;
         Sound.PauseMusic();
         source.Volume = 0;

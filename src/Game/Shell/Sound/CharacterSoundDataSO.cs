@@ -12,6 +12,10 @@ public sealed class CharacterSoundDataSO
 
     static readonly Dictionary<string, CharacterSoundDataSO> sets = [];
 
+    /// <summary>When each clip was chosen last: the later, the higher.</summary>
+    static readonly Dictionary<string, long> turns = [];
+    static long turn;
+
     /// <summary>The set of a fighter by its name in the catalogue: "Zeduz", "goblin_soldier".</summary>
     public static CharacterSoundDataSO Of(string fighter)
     {
@@ -20,5 +24,16 @@ public sealed class CharacterSoundDataSO
         return set;
     }
 
-    public static string? GetRandom(string[]? clips) => clips is { Length: > 0 } ? Dice.Pick(clips) : null;
+    /// <summary>Any of them but the one that was chosen last, by whomever.</summary>
+    public static string? GetRandom(string[]? clips)
+    {
+        if (clips is not { Length: > 0 }) return null;
+        var last = 0;
+        for (var i = 1; i < clips.Length; i++)
+            if (turns.GetValueOrDefault(clips[i]) > turns.GetValueOrDefault(clips[last])) last = i;
+        var next = Dice.Range(0, clips.Length - 1);
+        if (clips.Length > 1 && next >= last) next++;
+        turns[clips[next]] = ++turn;
+        return clips[next];
+    }
 }

@@ -4,9 +4,14 @@ using Engine.Time;
 
 namespace Game.Shell.Sound;
 
-/// <summary>The voice of one object: short sounds that overlap, and one loop that can fade. It obeys the effects switch.</summary>
+/// <summary>
+/// The voice of one object: short sounds that overlap, each a little higher or lower than the last, and one loop that can
+/// fade. It obeys the effects switch.
+/// </summary>
 public sealed class SoundHandler : Component
 {
+    const float PitchSpread = 0.05f;
+
     SoundSource? source;
     float defaultVol = 1;
 
@@ -20,7 +25,7 @@ public sealed class SoundHandler : Component
 
     public void PlaySFX(string? clip, float vol)
     {
-        if (SoundManager.isSFXEnabled && !string.IsNullOrEmpty(clip)) Source.PlayOneShot(clip, defaultVol * vol);
+        if (SoundManager.isSFXEnabled && !string.IsNullOrEmpty(clip)) Source.PlayOneShot(clip, defaultVol * vol, 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1));
     }
 
     public void PlayLoop(string? clip, float vol)

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Shell.Sound;
 
 /// <summary>The shared library: one clip per key, and lists to choose from at random.</summary>
@@ -17,11 +15,9 @@ public sealed class SoundPrefab
     readonly string[] coinClips = List("coinClips"), winClips = List("winClips"), loseClips = List("loseClips");
 
     public string? GetClip(SFX name) => clips[(int)name];
-    public string? GetCoinClip() => Any(coinClips);
-    public string? GetWinClip() => Any(winClips);
-    public string? GetLoseClip() => Any(loseClips);
-
-    public static string? Any(string[] list) => list.Length == 0 ? null : Dice.Pick(list);
+    public string? GetCoinClip() => CharacterSoundDataSO.GetRandom(coinClips);
+    public string? GetWinClip() => CharacterSoundDataSO.GetRandom(winClips);
+    public string? GetLoseClip() => CharacterSoundDataSO.GetRandom(loseClips);
 
     static string[] List(string name) => SoundCatalogue.Clips($"SoundPrefab.{name}");
 }

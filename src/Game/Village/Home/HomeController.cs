@@ -141,7 +141,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     {
         if (SoundManager.Instance is not { } sound) return;
         var holiday = sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)HolidayEventController.currentEvent - 1);
-        sound.ChangeMusic(holiday ?? SoundPrefab.Any(sound.soundPrefab.menuThemes), MusicVolume);
+        sound.ChangeMusic(holiday ?? CharacterSoundDataSO.GetRandom(sound.soundPrefab.menuThemes), MusicVolume);
     }
 
     public void ShowHomeTut()

@@ -1,7 +1,10 @@
+using System.Numerics;
+using Engine.Input;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
+using Game.Tests.Shell;
 
 namespace Game.Tests.Fight.Combat;
 
@@ -54,6 +57,34 @@ public sealed class HitTests
         goblin.onHurt -= Count;
         Assert.InRange(ticks.Count, 4, 5);
         Assert.All(ticks, static tick => Assert.Equal(150, tick));
+    }
+
+    [Theory]
+    [InlineData("GoblinSoldier")]
+    [InlineData("GoblinSamurai")]
+    public void Every_blow_is_heard_and_none_sounds_like_the_last(string foe)
+    {
+        using var tape = new Tape();
+        using var arena = new Arena();
+        var (hunter, enemy) = (arena.Player, arena.Call(foe, 3));
+        arena.RunUntil(() => !enemy.isFreezeUpdate, 5);
+        (enemy.cInfo.hp, hunter.cInfo.hp) = (enemy.currentHp, hunter.currentHp) = (10_000_000, 10_000_000);
+        string[] Hits() => [.. tape.Played.Where(static clip => clip.Contains("/hit_") || clip.Contains("battle/blast"))];
+
+        arena.Set(Key.J, true);
+        var (blows, heard) = (0, 0);
+        for (var frame = 0; frame < 900; frame++)
+        {
+            var (before, own) = (enemy.currentHp, hunter.currentHp);
+            hunter.Position = enemy.Position - new Vector2(hunter.GetFacing(), 0);
+            arena.Run(1 / 60.0);
+            if (enemy.currentHp == before && hunter.currentHp == own) continue;
+            blows++;
+            Assert.True(Hits().Length > heard, $"blow {blows} is silent");
+            heard = Hits().Length;
+        }
+        Assert.True(blows > 20);
+        Assert.DoesNotContain(Hits().Zip(Hits().Skip(1)), static pair => pair.First == pair.Second);
     }
 
     [Fact]

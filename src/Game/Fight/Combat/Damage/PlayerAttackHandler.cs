@@ -29,10 +29,10 @@ public sealed class PlayerAttackHandler : Component
 
     Character Owner => player ??= Get<Character>()!;
 
-    /// <summary>A blow. A final one staggers whatever the target's poise.</summary>
-    public void Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
+    /// <summary>A blow. A final one staggers whatever the target's poise. False if it went through the target.</summary>
+    public bool Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
     {
-        if (!target.CanBeHurt) return;
+        if (!target.CanBeHurt) return false;
         var isFrontal = target.Object.Position.X > Owner.Object.Position.X
             ? target.GetFacing() < 0
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
@@ -40,6 +40,7 @@ public sealed class PlayerAttackHandler : Component
         var frames = Impact(target, isCrit || isFinalAttack || damage >= target.currentHp, Owner.GetFacing());
         if (skillType == 0) Hold(Owner, frames);   // skills may strike far from their hunter
         target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
+        return true;
     }
 
     /// <summary>A shot that has met its target.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
+using Engine.Time;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
@@ -24,30 +25,29 @@ public sealed class EffectManager : Component
     Dictionary<EffectName, EffectPool> general = [];
     Dictionary<EffectEnemyName, EffectPool> enemy = [];
     readonly Dictionary<string, EffectPool> drawn = [];
-    string[][] enemyNoises = [];
-    SoundHandler? sound;
+    SoundHandler sound = null!;
 
     protected override void OnCreated()
     {
         Instance = this;
+        sound = Get<SoundHandler>() ?? Object.Add<SoundHandler>();
         general = PoolsOf(effects);
         enemy = PoolsOf(enemyEffects);
-        enemyNoises = [.. Enum.GetNames<EffectEnemyName>().Select(static name => SoundCatalogue.Clips($"enemyEffectHolder {name} clip"))];
     }
 
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     Dictionary<T, EffectPool> PoolsOf<T>(List<EffectHolder<T>> holders) where T : struct, Enum =>
-        holders.ToDictionary(static holder => holder.name, holder => new EffectPool(holder.look, Object));
+        holders.ToDictionary(static holder => holder.name, holder => new EffectPool(holder.look, Object, SoundCatalogue.Clips($"EffectManager {holder.name}")));
 
-    public EffectAbstract Get(EffectName name) => general[name].Take();
+    public EffectAbstract Get(EffectName name) => Take(general[name]);
+    public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)Take(enemy[name]);
 
-    /// <summary>Blasts make their noise at once: they are taken to go off.</summary>
-    public Effecter GetEnemyEffects(EffectEnemyName name)
+    /// <summary>Its noise comes at once: effects are taken to go off.</summary>
+    EffectAbstract Take(EffectPool pool)
     {
-        if (enemyNoises[(int)name] is { Length: > 0 } noises)
-            (sound ??= Get<SoundHandler>() ?? Object.Add<SoundHandler>()).PlaySFX(CharacterSoundDataSO.GetRandom(noises), 1);
-        return (Effecter)enemy[name].Take();
+        if (pool.Noise() is { } clip) sound.PlaySFX(clip, SoundCatalogue.Volume(clip));
+        return pool.Take();
     }
 
     /// <summary>A drawn effect by its own name, in any size.</summary>
@@ -101,9 +101,18 @@ public sealed class EffectManager : Component
 }
 
 /// <summary>All copies of one effect so far.</summary>
-sealed class EffectPool(string look, GameObject home)
+sealed class EffectPool(string look, GameObject home, params string[] noises)
 {
     readonly List<EffectAbstract> copies = [];
+    long lastNoise;
+
+    /// <summary>Of many that go off together one is heard.</summary>
+    public string? Noise()
+    {
+        if (noises.Length == 0 || lastNoise == Clock.Frames) return null;
+        lastNoise = Clock.Frames;
+        return CharacterSoundDataSO.GetRandom(noises);
+    }
 
     /// <summary>An idle one, hidden.</summary>
     public EffectAbstract Take()

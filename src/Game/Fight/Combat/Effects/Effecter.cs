@@ -3,17 +3,13 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
 using Game.Fight.Combat.Fighters;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>A drawn effect with an optional sound. It is idle when its particles have ended.</summary>
+/// <summary>A drawn effect. It is idle when its particles have ended.</summary>
 public sealed class Effecter : EffectAbstract
 {
     public ParticleEffect par = null!;
-    public string? clip;
-
-    SoundHandler? sound;
 
     /// <summary>Makes one from a template, or plainly from a drawn effect of that name. It begins hidden.</summary>
     public static Effecter Make(string name, GameObject? parent = null)
@@ -35,7 +31,6 @@ public sealed class Effecter : EffectAbstract
     {
         Object.Show();
         par.Play();
-        if (clip != null) (sound ??= Below<SoundHandler>())?.PlaySFX(clip, 1);
         return this;
     }
 

@@ -29,16 +29,20 @@ public abstract partial class Character
     {
         if (isDead) return false;
 
-        var isHit = false;
+        var (isHit, isFelt) = (false, false);
         foreach (var collider in Engine.Physics.Physics.Touching(hitBox, hitLayer))
         {
             isHit = true;
             impact?.Active(at);
-            if (collider.Get<Character>() is { } target) this.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: true, hit);
+            if (collider.Get<Character>() is { } target) isFelt |= this.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: true, hit);
             else collider.Get<IHurtable>()?.OnHurt();
         }
+        if (isFelt) SoundHit();
         return isHit;
     }
+
+    /// <summary>Steel meets paper: once for all whom one blow strikes. Things have sounds of their own.</summary>
+    internal void SoundHit() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.attackHitTargetSFXs), 1);
 
     // Dying
 

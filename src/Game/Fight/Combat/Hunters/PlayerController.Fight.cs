@@ -58,24 +58,25 @@ public sealed partial class PlayerController
     /// <summary>The katana's hit test: strikes everything that the weapon's box touches.</summary>
     public bool CheckAttack(bool isFinalAttack, ComboHit? hit, int skillType = 0)
     {
-        var isHit = false;
+        var (isHit, isFelt) = (false, false);
         foreach (var collider in Physics.Touching(hitBox, hitLayer))
         {
             isHit = true;
             var blade = collider.Bounds.Nearest((swordTrans ?? Object).Position);
-            Strike(collider, isFinalAttack, hit, skillType);
+            isFelt |= Strike(collider, isFinalAttack, hit, skillType);
             EffectManager.Instance?.PlayeMeleeImpact(hitBox.Bounds.Nearest(blade));
         }
+        if (isFelt) SoundHit();
         return isHit;
     }
 
-    /// <summary>Strikes whoever or whatever a collider belongs to.</summary>
-    public void Strike(Collider collider, bool isFinalAttack, ComboHit? hit, int skillType, int bonusDmg = 0)
+    /// <summary>Strikes whoever or whatever a collider belongs to. True if somebody felt it.</summary>
+    public bool Strike(Collider collider, bool isFinalAttack, ComboHit? hit, int skillType, int bonusDmg = 0)
     {
-        var target = collider.Get<Character>();
-        if (target == null && collider.Get<DestroyableObject>() is { } thing) thing.OnHit();
-        else if ((target ?? collider.Get<HitBox>()?.character) is { } victim)
-            this.GetAttackHandler().Attack(victim, isFinalAttack, isUpdate: false, hit, bonusDmg, skillType);
+        if ((collider.Get<Character>() ?? collider.Get<HitBox>()?.character) is { } victim)
+            return this.GetAttackHandler().Attack(victim, isFinalAttack, isUpdate: false, hit, bonusDmg, skillType);
+        collider.Get<DestroyableObject>()?.OnHit();
+        return false;
     }
 
     public bool CheckOverlapHitBox()

@@ -36,6 +36,6 @@ public sealed class GoblinArcherAttack1 : EnemyMove
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Enemy.soundHandler?.PlaySFX(stabSFX, 1);
-        if (Enemy.CheckAttack(hit: null)) Say(Enemy.soundData.attackHitTargetSFXs);
+        Enemy.CheckAttack(hit: null);
     }
 }

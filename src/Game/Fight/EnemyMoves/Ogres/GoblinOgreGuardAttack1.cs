@@ -38,12 +38,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
         EndAttack(character);
     }
 
-    bool HasRammed()
-    {
-        if (!Enemy.CheckAttack(Hit(0))) return false;
-        Say(Enemy.soundData.attackHitTargetSFXs);
-        return true;
-    }
+    bool HasRammed() => Enemy.CheckAttack(Hit(0));
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {

@@ -52,11 +52,7 @@ public abstract partial class EnemyMove
         var (hasStruck, isFalling) = (false, false);
         for (var t = 0f; Enemy.isAirborne && t < LongestFlight; t += Clock.FrameSeconds)
         {
-            if (isFalling && !hasStruck && Enemy.CheckAttack(hit))
-            {
-                hasStruck = true;
-                Say(Enemy.soundData.attackHitTargetSFXs);
-            }
+            if (isFalling && !hasStruck) hasStruck = Enemy.CheckAttack(hit);
             yield return Wait.Frame;
             if (Enemy.rb.Velocity.Y <= 0)
             {

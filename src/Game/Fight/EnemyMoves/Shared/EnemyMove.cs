@@ -86,13 +86,11 @@ public abstract partial class EnemyMove : AttackScriptableObject
         base.EndAttack(character);
     }
 
-    /// <summary>A melee strike: swing, hit test, contact.</summary>
+    /// <summary>A melee strike: swing, hit test.</summary>
     protected bool Strike(ComboHit? hit)
     {
         Say(Enemy.soundData.attackSFXs);
-        var isHit = Enemy.CheckAttack(hit);
-        if (isHit) Say(Enemy.soundData.attackHitTargetSFXs);
-        return isHit;
+        return Enemy.CheckAttack(hit);
     }
 
     /// <summary>A strike with the next of the move's hits, and the effect that belongs to it.</summary>

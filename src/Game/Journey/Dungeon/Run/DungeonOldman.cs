@@ -53,7 +53,7 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
     {
         isReady = false;
         if (!Object.IsActive || !frog.Shown) return;
-        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(frogSFX), 1);
+        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(frogSFX), 1);
         StartRoutine(HopAway());
     }
 

@@ -51,13 +51,13 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         onCardSelected?.Invoke();
         if (card.Buff is { } buff)
         {
-            SoundManager.Instance?.PlaySFX(SoundPrefab.Any(takeSFX), 1);
+            SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(takeSFX), 1);
             BattleDungeonController.Instance!.AddBuff(buff);
             BattleDungeonController.Instance.ReportCards([buff]);
         }
         else
         {
-            SoundManager.Instance?.PlaySFX(SoundPrefab.Any(drinkSFX), 1);
+            SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(drinkSFX), 1);
             Heal(PlayerController.Instance!, health);
         }
         BattleDungeonController.Instance!.isCardFinished = true;

@@ -99,7 +99,7 @@ public sealed partial class BuffCard : Component
     {
         if (IsChosen && Selection.Current == Object) Confirm();
         if (table is null || IsConfirmed || IsChosen || !table.OnSelect(this)) return;
-        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(selectSFX), 1);
+        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(selectSFX), 1);
         ShowChosen(true);
         StopAllRoutines();
         StartRoutine(ScaleTo(Pressed));
@@ -110,7 +110,7 @@ public sealed partial class BuffCard : Component
         if (IsConfirmed || table is null) return;
         IsConfirmed = true;
         confirmBtn.Hide();
-        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(confirmSFX), 1);
+        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(confirmSFX), 1);
         table.OnConfirm(this);
     }
 
@@ -163,7 +163,7 @@ public sealed partial class BuffCard : Component
         }
         face.At = Vector2.Zero;
 
-        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(turnSFX), 1);
+        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(turnSFX), 1);
         for (var t = 0f; t < TurnSeconds; t += Clock.RealFrameSeconds)
         {
             var turn = MathF.Cos(t / TurnSeconds * MathF.PI);
@@ -182,7 +182,7 @@ public sealed partial class BuffCard : Component
         if (Buff is not { } buff) return;
         light.Position = Object.Position;
         light.Shown = CardColors.Of(buff.buffCard.rarelity).Light != null;
-        if (buff.buffCard.rarelity == CardRarelity.Legendary) SoundManager.Instance?.PlaySFX(SoundPrefab.Any(legendarySFX), 1);
+        if (buff.buffCard.rarelity == CardRarelity.Legendary) SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(legendarySFX), 1);
     }
 }
 

@@ -87,7 +87,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     void Fling()
     {
-        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(dealSFX), 1);
+        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(dealSFX), 1);
         var order = 0;
         foreach (var card in cards)
             if (card.Object.Shown) card.Deal(hand - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
@@ -135,7 +135,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         if (isFinished || chosen.Count < allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
         isFinished = true;
         ShowRerolls();
-        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(finishSFX), 1);
+        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(finishSFX), 1);
         OnChosen();
         Run?.ReportCards(chosen.Select(static card => card.Buff!));
         WhenClosed(HandOver);

@@ -31,12 +31,12 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
         questText.Text = LocalizationHandler.GetText(questId);
         rewardText.Text = LocalizationHandler.GetText(questReward);
         Show();
-        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(openSFX), 1);
+        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(openSFX), 1);
     }
 
     public void Accept()
     {
-        SoundManager.Instance?.PlaySFX(SoundPrefab.Any(acceptSFX), 1);
+        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(acceptSFX), 1);
         Answer(true);
     }
 
