@@ -25,8 +25,6 @@ public sealed class RotatingSword : Component, IFrame
     public GameObject spin = null!;
     public SpriteRenderer blade = null!;
     public ParticleEffect whirl = null!;
-    [NotAuthored] public string[] slashSFXs = [];
-    [NotAuthored] public string airSlashSFX = "";
 
     /// <summary>When somebody may be cut again.</summary>
     readonly Dictionary<Component, double> cutAgainAt = [];
@@ -37,8 +35,6 @@ public sealed class RotatingSword : Component, IFrame
     float moveDistance, timer;
     bool isMoving;
     int dir;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(RotatingSword));
 
     /// <summary>Throws it from the hunter's hand, or anew if it is still out.</summary>
     /// <param name="timeAliveStop">Seconds at a wall.</param>
@@ -52,7 +48,7 @@ public sealed class RotatingSword : Component, IFrame
         Object.Position = new Vector2(source.Position.X + dir, source.GetMidPos().Y);
         Object.Facing = dir;
         Object.Show();
-        source.soundHandler?.PlaySFX(airSlashSFX, 1);
+        source.soundHandler?.Play("RotatingSword.airSlashSFX");
     }
 
     public void Deactive() => Object.Hide();
@@ -89,7 +85,7 @@ public sealed class RotatingSword : Component, IFrame
             else ((DestroyableObject)victim).OnHit();
             EffectManager.Instance?.PlayeMeleeImpact(collider.Bounds.Nearest(Object.Position));
         }
-        if (hasCut) source.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(slashSFXs), 1);
+        if (hasCut) source.soundHandler?.Play("RotatingSword.slashSFXs");
     }
 
     static Component? Victim(Collider collider) =>

@@ -12,7 +12,6 @@ namespace Game.Journey.Dungeon;
 public sealed class DungeonGateCheckPoint : Component, ITriggerStay
 {
     public PropRenderer portal = null!;
-    [NotAuthored] public string portalSFX = "", teleportSFX = "";
 
     /// <summary>Leads into a sub-level of the campaign.</summary>
     public bool subLevelGate;
@@ -34,8 +33,6 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
         SetOpen(false);
     }
 
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonGateCheckPoint));
-
     protected override void OnEnabled()
     {
         stage = Controller.Instance?.gameController;
@@ -54,7 +51,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
     {
         IsOpen = open;
         portal.state = open ? "open" : "shut";
-        if (open) Get<SoundHandler>()?.PlayLoop(portalSFX, 0.5f);
+        if (open) Get<SoundHandler>()?.Loop("DungeonGateCheckPoint.portalSFX");
         else Get<SoundHandler>()?.StopLoop();
     }
 
@@ -68,7 +65,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
     {
         if (isPlayerInside || !canFinish) return;
         isPlayerInside = true;
-        Get<SoundHandler>()?.PlaySFX(teleportSFX, 1);
+        Get<SoundHandler>()?.Play("DungeonGateCheckPoint.teleportSFX");
         if (subLevelGate) CampaignGameController.Instance?.MoveToSubLevel();
         Controller.Instance!.gameController!.Finish();
     }

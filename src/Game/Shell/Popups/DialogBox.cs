@@ -29,8 +29,6 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     /// <summary>Stands for everybody else: an animation's name says who it is.</summary>
     public SkeletonGraphic avatarAnim = null!;
 
-    public string showSFX = "";
-
     string avatar = "";
     Routine talk;
     bool isNext;
@@ -72,7 +70,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
             for (var shown = 1; shown <= dialogText.Length; shown++)
             {
                 dialogText.ShownLetters = shown;
-                SoundManager.Instance?.PlaySFX(showSFX, 1);
+                SoundManager.Play("DialogBox.showSFX");
                 if (isNext) break;
                 if (line[shown - 1] != ' ') yield return Wait.Seconds(PerLetter);
             }

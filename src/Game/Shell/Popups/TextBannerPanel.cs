@@ -6,13 +6,11 @@ namespace Game.Shell.Popups;
 /// <summary>A few large words across the screen, with a sound.</summary>
 public sealed class TextBannerPanel : SinglePanel<TextBannerPanel>
 {
-    public string sfx = "";
-
     public override PanelLayer Layer => PanelLayer.Toast;
 
     public void SetUp()
     {
-        SoundManager.Instance?.PlaySFX(sfx, 1);
+        SoundManager.Play("TextBannerPanel.sfx");
         Show();
     }
 }

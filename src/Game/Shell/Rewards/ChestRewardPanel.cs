@@ -13,8 +13,6 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
     const float Stands = 2;
 
     public RewardViewManager rewardView = null!;
-    public string rewardSFX = "", openSFX = "";
-
     List<RewardPackage> rewardPackages = [];
 
     public override PanelLayer Layer => PanelLayer.Banner;
@@ -25,11 +23,8 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
         else
         {
             rewardPackages = [.. newRewardPackages.Select(Copy)];
-            if (SoundManager.Instance is { } sound)
-            {
-                sound.PlaySFX(rewardSFX, 1);
-                sound.PlaySFX(openSFX, 1);
-            }
+            SoundManager.Play("RewardPanel.rewardSFX");
+            SoundManager.Play("RewardPanel.openSFX");
             Active();
         }
         rewardView.SetUp(rewardPackages, 0);

@@ -31,7 +31,6 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     public List<GameObject> newsObjs = [];
     public GameObject quietText = null!;
 
-    [NotAuthored] public string startSFX = "", impactSFX = "";
     [NotAuthored] public bool isShowingEXP, isNext;
 
     readonly List<(Sprite Icon, string Name)> news = [];
@@ -48,8 +47,6 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     /// <summary>Something else should wait for it.</summary>
     public static bool IsSeen => Instance is { Object.Shown: true };
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(LevelUpPanel));
 
     public override void PostInit()
     {
@@ -85,7 +82,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         if (!IsOpen)
         {
             oldLevelText.Text = (newLevel - 1).ToString(CultureInfo.InvariantCulture);
-            SoundManager.Instance?.PlaySFX(startSFX, 1);
+            SoundManager.Play("LevelUpPanel.startSFX");
         }
         newLevelText.Text = newLevel.ToString(CultureInfo.InvariantCulture);
         isNext = isShowingEXP = false;
@@ -136,7 +133,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     public void ShowNextEXP()
     {
-        SoundManager.Instance?.PlaySFX(impactSFX, 1);
+        SoundManager.Play("LevelUpPanel.impactSFX");
         impactPS?.Play();
         isNext = true;
     }

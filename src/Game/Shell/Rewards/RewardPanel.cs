@@ -20,8 +20,6 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
     /// <summary>In place of the cards, and the button's line, when there are none or some.</summary>
     public GameObject? emptyText, rewardText;
 
-    public string rewardSFX = "", openSFX = "";
-
     /// <summary>The paper, which is higher when there is more than one row.</summary>
     public Rect? sheet;
     public float lowSheet = 510, highSheet = 696;
@@ -37,11 +35,8 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
     {
         this.rewardPackages = [.. rewardPackages];
         WhenClosed(onClosed);
-        if (SoundManager.Instance is { } sound)
-        {
-            sound.PlaySFX(rewardSFX, 1);
-            sound.PlaySFX(openSFX, 1);
-        }
+        SoundManager.Play("RewardPanel.rewardSFX");
+        SoundManager.Play("RewardPanel.openSFX");
         sheet?.Height = rewardPackages.Count > RewardViewManager.MostInOneLine ? highSheet : lowSheet;
         Show();
         if (rewardPackages.Count > 0) ps?.Play();

@@ -9,8 +9,6 @@ namespace Game.Shell.Rewards;
 public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 {
     public Label titleText = null!, titleText2 = null!, messageText = null!;
-    public string clip = "";
-
     Action<bool>? onAction;
 
     public override PanelLayer Layer => PanelLayer.Reward;
@@ -22,7 +20,7 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
         titleText.Text = LocalizationHandler.GetText(title);
         titleText2.Text = LocalizationHandler.GetText(title2);
         messageText.Text = LocalizationHandler.GetText(message);
-        SoundManager.Instance?.PlaySFX(clip, 1);
+        SoundManager.Play("RewardUnlockPanel.clip");
         Show();
     }
 

@@ -17,10 +17,10 @@ public sealed class Ambience : Component
     protected override void OnEnabled()
     {
         if (SoundManager.Instance is not { } sound) return;
-        if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip);
+        if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip, SoundCatalogue.Volume($"{of}.ambienceSFX"));
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
         (before, volumeBefore) = (sound.musicPlayer.Clip, sound.MusicVolume);
-        sound.ChangeMusic(theme, SoundCatalogue.Volume(theme));
+        sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));
     }
 
     protected override void OnDisabled()

@@ -20,12 +20,12 @@ sealed class AmbienceVoice : Component, IFrame
 
     public static AmbienceVoice Of(SoundManager sound) => sound.Get<AmbienceVoice>() ?? sound.Object.Add<AmbienceVoice>();
 
-    public void Start(string clip)
+    public void Start(string clip, float volume)
     {
         if (!loops.TryGetValue(clip, out var loop))
         {
             var source = new GameObject(clip, Object).Add(new SoundSource { Clip = clip, Loop = true, Volume = 0 });
-            loops[clip] = loop = new Loop(source, SoundCatalogue.Volume(clip));
+            loops[clip] = loop = new Loop(source, volume);
         }
         if (loop.Listeners++ == 0 && !loop.Source.IsPlaying) loop.Source.Play();
     }

@@ -1,17 +1,18 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using Engine;
 using Engine.Sound;
 
 namespace Game.Shell.Sound;
 
 /// <summary>
-/// Which sound serves what: content/sounds/catalogue.csv names for every file the owner and the field or list that
-/// plays it. Owners ask here once and fill themselves.
+/// Which sounds serve which moment, "CraftPanel.craftSFX", and how loud: content/sounds/catalogue.csv names the moments
+/// of every file.
 /// </summary>
 public static class SoundCatalogue
 {
-    static readonly Dictionary<string, List<string>> lists = [];
-    static readonly ConcurrentDictionary<string, float> volumes = new();
+    static readonly Dictionary<string, string[]> moments = [];
+    static readonly Dictionary<string, float> volumes = [];
 
     /// <summary>Beginnings of file names with the gain of all sounds that they fit; the first one counts.</summary>
     static readonly List<(string Beginning, float Gain)> balance = [];
@@ -19,7 +20,7 @@ public static class SoundCatalogue
 
     public static void Open(string file)
     {
-        lists.Clear();
+        moments.Clear();
         volumes.Clear();
         OpenBalance(Path.Combine(Path.GetDirectoryName(file)!, "balance.csv"));
         if (!File.Exists(file))
@@ -27,15 +28,10 @@ public static class SoundCatalogue
             Log.Error($"there is no catalogue of sounds at {file}");
             return;
         }
-        foreach (var line in File.ReadLines(file).Skip(1))
+        foreach (var rows in File.ReadLines(file).Skip(1).Select(static line => line.Split(',')).GroupBy(static row => row[1]))   // no cell holds a comma or a quote
         {
-            // No cell holds a comma or a quote.
-            if (line.Split(',') is not [var clip, var serves, var index, var volume, ..]) continue;
-            if (!lists.TryGetValue(serves, out var list)) lists[serves] = list = [];
-            var place = int.Parse(index);
-            while (list.Count <= place) list.Add("");
-            list[place] = clip;
-            volumes[clip] = float.Parse(volume, System.Globalization.CultureInfo.InvariantCulture);
+            moments[rows.Key] = [.. rows.OrderBy(static row => int.Parse(row[2])).Select(static row => row[0])];
+            volumes[rows.Key] = float.Parse(rows.First()[3], CultureInfo.InvariantCulture);
         }
     }
 
@@ -45,7 +41,7 @@ public static class SoundCatalogue
         gains.Clear();
         if (File.Exists(file))
             foreach (var line in File.ReadLines(file).Skip(1))
-                if (line.Split(',', 3) is [var beginning, var gain, ..]) balance.Add((beginning, float.Parse(gain, System.Globalization.CultureInfo.InvariantCulture)));
+                if (line.Split(',', 3) is [var beginning, var gain, ..]) balance.Add((beginning, float.Parse(gain, CultureInfo.InvariantCulture)));
         SoundSource.Balance = static clip => gains.GetOrAdd(clip, Gain);
     }
 
@@ -56,13 +52,12 @@ public static class SoundCatalogue
         return 1;
     }
 
-    /// <summary>The clips of a list, in order; empty if the catalogue has none.</summary>
-    public static string[] Clips(string serves) => lists.TryGetValue(serves, out var list) ? [.. list.Where(static clip => clip != "")] : [];
+    /// <summary>Its variations, in order; empty if the catalogue has none.</summary>
+    public static string[] Clips(string moment) => moments.GetValueOrDefault(moment, []);
 
-    public static string? Clip(string serves) => Clips(serves).FirstOrDefault();
+    public static string? Clip(string moment) => Clips(moment).FirstOrDefault();
 
-    /// <summary>How loud a clip was authored to be.</summary>
-    public static float Volume(string clip) => volumes.GetValueOrDefault(clip, 1);
+    public static float Volume(string moment) => volumes.GetValueOrDefault(moment, 1);
 
     /// <summary>
     /// Fills every field of an object whose name ends in SFX or SFXs with the clips that the catalogue lists for the owner.

@@ -23,6 +23,12 @@ public sealed class SoundHandler : Component
         if (autoPlay && SoundManager.isSFXEnabled) Source.Play();
     }
 
+    /// <summary>Any of the sounds that the catalogue lists for a moment, "SpikeDelay.upSFX", as loud as it says there.</summary>
+    public void Play(string moment, float share = 1) => PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
+
+    /// <summary>The same, over and over.</summary>
+    public void Loop(string moment, float share = 1) => PlayLoop(SoundCatalogue.Clip(moment), share * SoundCatalogue.Volume(moment));
+
     public void PlaySFX(string? clip, float vol)
     {
         if (SoundManager.isSFXEnabled && !string.IsNullOrEmpty(clip)) Source.PlayOneShot(clip, defaultVol * vol, 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1));

@@ -56,9 +56,12 @@ public sealed partial class SoundManager : Component
         if (Instance is not { } sound || SoundCatalogue.Clips(moment) is not { Length: > 0 } clips) return;
         var turn = sound.turns.GetValueOrDefault(moment);
         sound.turns[moment] = turn + 1;
-        var clip = clips[turn % clips.Length];
-        sound.PlaySFX(clip, SoundCatalogue.Volume(clip));
+        sound.PlaySFX(clips[turn % clips.Length], SoundCatalogue.Volume(moment));
     }
+
+    /// <summary>One of its variations, where each means something of its own.</summary>
+    public static void Play(string moment, int variation) =>
+        Instance?.PlaySFX(SoundCatalogue.Clips(moment).ElementAtOrDefault(variation), SoundCatalogue.Volume(moment));
 
     public void PlaySFX(SFX name, float vol, float time = 0) => PlaySFX(soundPrefab.GetClip(name), vol, time);
 

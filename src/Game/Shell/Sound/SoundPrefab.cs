@@ -3,21 +3,19 @@ namespace Game.Shell.Sound;
 /// <summary>The shared library: one clip per key, and lists to choose from at random.</summary>
 public sealed class SoundPrefab
 {
-    readonly string?[] clips = [.. Enum.GetNames<SFX>().Select(static name => SoundCatalogue.Clip($"SoundPrefab.clips {name}"))];
+    readonly string?[] clips = [.. Enum.GetNames<SFX>().Select(static name => SoundCatalogue.Clip("SoundPrefab.clips " + name))];
 
-    public readonly string[] menuThemes = List("menuThemes");
-    public readonly string[] battleThemes = List("battleThemes");
-    public readonly string[] bossBattleThemes = List("bossBattleThemes");
+    public readonly string[] menuThemes = SoundCatalogue.Clips("SoundPrefab.menuThemes");
+    public readonly string[] battleThemes = SoundCatalogue.Clips("SoundPrefab.battleThemes");
+    public readonly string[] bossBattleThemes = SoundCatalogue.Clips("SoundPrefab.bossBattleThemes");
 
     /// <summary>One for each holiday, by its number less 1.</summary>
-    public readonly string[] menuEventThemes = List("menuEventThemes");
+    public readonly string[] menuEventThemes = SoundCatalogue.Clips("SoundPrefab.menuEventThemes");
 
-    readonly string[] coinClips = List("coinClips"), winClips = List("winClips"), loseClips = List("loseClips");
+    readonly string[] coinClips = SoundCatalogue.Clips("SoundPrefab.coinClips"), winClips = SoundCatalogue.Clips("SoundPrefab.winClips"), loseClips = SoundCatalogue.Clips("SoundPrefab.loseClips");
 
     public string? GetClip(SFX name) => clips[(int)name];
     public string? GetCoinClip() => CharacterSoundDataSO.GetRandom(coinClips);
     public string? GetWinClip() => CharacterSoundDataSO.GetRandom(winClips);
     public string? GetLoseClip() => CharacterSoundDataSO.GetRandom(loseClips);
-
-    static string[] List(string name) => SoundCatalogue.Clips($"SoundPrefab.{name}");
 }

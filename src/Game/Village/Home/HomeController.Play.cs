@@ -17,8 +17,6 @@ partial class HomeController
     public List<Graphic> loadingGraphics = [];
 
     public ParticleEffect? selectPS, starStartPS, starPs;
-    public string startAdventureSFX = "";
-
     /// <summary>What opens when the player has left the village.</summary>
     public void RegisterPlayGameEvent(Action onGameLoaded) => this.onGameLoaded = onGameLoaded;
 
@@ -32,11 +30,8 @@ partial class HomeController
 
     public async Task DoLoadGame()
     {
-        if (SoundManager.Instance is { } sound)
-        {
-            sound.PauseMusic();
-            sound.PlaySFX(startAdventureSFX, 1);
-        }
+        SoundManager.Instance?.PauseMusic();
+        SoundManager.Play("HomeController.startAdventureSFX");
         selectPS?.Play();
         starStartPS?.Play();
         Hide();

@@ -37,8 +37,6 @@ public sealed class HomeTutDataSO : DataAsset
     /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
     public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
 
-    public string clickSFX = "", finishSFX = "";
-
     static UserData User => DataManager.Instance.userSaveData;
 
     /// <summary>Goes on at the step that the profile has reached. Everything but that step's feature is locked.</summary>
@@ -106,7 +104,7 @@ public sealed class HomeTutDataSO : DataAsset
     void Arrive(VillageLesson lesson, (string Id, int Amount)[] gift)
     {
         if (User.Lesson != lesson && User.Lesson != lesson + 1) return;
-        SoundManager.Instance?.PlaySFX(clickSFX, 1);
+        SoundManager.Play("HomeTutDataSO.clickSFX");
         if (User.Lesson != lesson) return;
 
         var lines = Lines(gift);
@@ -140,7 +138,7 @@ public sealed class HomeTutDataSO : DataAsset
         if (lines.Count > 0)
         {
             AnalyticsController.LogEvent("tutorial_finished.");
-            RewardPanel.Create(panel => panel.SetUp(lines, () => SoundManager.Instance?.PlaySFX(finishSFX, 1)));
+            RewardPanel.Create(panel => panel.SetUp(lines, () => SoundManager.Play("HomeTutDataSO.finishSFX")));
         }
         Report(16);
     }).Forget();

@@ -19,12 +19,9 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
 
     /// <summary>Of its sounds; lower where many burn together.</summary>
     public float loudness = 1;
-    [NotAuthored] public string fireStartSFX = "", fireLoopSFX = "", fireEndSFX = "";
 
     /// <summary>Seconds left to burn.</summary>
     float aliveTime;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, "FirePit");
 
     protected void Light(Vector2 pos, float timeAlive)
     {
@@ -34,8 +31,8 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         Object.Show();
         flames.Play();
         start?.Play();
-        audioHandler?.PlaySFX(fireStartSFX, loudness);
-        audioHandler?.PlayLoop(fireLoopSFX, loudness);
+        audioHandler?.Play("BurningSpot.fireStartSFX", loudness);
+        audioHandler?.Loop("BurningSpot.fireLoopSFX", loudness);
     }
 
     public void Frame()
@@ -50,7 +47,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     {
         flames.Stop();
         audioHandler?.StopLoop();
-        audioHandler?.PlaySFX(fireEndSFX, loudness);
+        audioHandler?.Play("BurningSpot.fireEndSFX", loudness);
         CallLater(Deactive, SecondsToFade);
     }
 

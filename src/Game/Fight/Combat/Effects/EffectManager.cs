@@ -38,17 +38,10 @@ public sealed class EffectManager : Component
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     Dictionary<T, EffectPool> PoolsOf<T>(List<EffectHolder<T>> holders) where T : struct, Enum =>
-        holders.ToDictionary(static holder => holder.name, holder => new EffectPool(holder.look, Object, SoundCatalogue.Clips($"EffectManager {holder.name}")));
+        holders.ToDictionary(static holder => holder.name, holder => new EffectPool(holder.look, Object, sound, $"EffectManager {holder.name}"));
 
-    public EffectAbstract Get(EffectName name) => Take(general[name]);
-    public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)Take(enemy[name]);
-
-    /// <summary>Its noise comes at once: effects are taken to go off.</summary>
-    EffectAbstract Take(EffectPool pool)
-    {
-        if (pool.Noise() is { } clip) sound.PlaySFX(clip, SoundCatalogue.Volume(clip));
-        return pool.Take();
-    }
+    public EffectAbstract Get(EffectName name) => general[name].Take();
+    public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)enemy[name].Take();
 
     /// <summary>A drawn effect by its own name, in any size.</summary>
     public Effecter Drawn(string clip, float size = 1)
@@ -101,22 +94,16 @@ public sealed class EffectManager : Component
 }
 
 /// <summary>All copies of one effect so far.</summary>
-sealed class EffectPool(string look, GameObject home, params string[] noises)
+sealed class EffectPool(string look, GameObject home, SoundHandler? voice = null, string noise = "")
 {
     readonly List<EffectAbstract> copies = [];
     long lastNoise;
 
-    /// <summary>Of many that go off together one is heard.</summary>
-    public string? Noise()
-    {
-        if (noises.Length == 0 || lastNoise == Clock.Frames) return null;
-        lastNoise = Clock.Frames;
-        return CharacterSoundDataSO.GetRandom(noises);
-    }
-
-    /// <summary>An idle one, hidden.</summary>
+    /// <summary>An idle one, hidden. It is taken to go off: its noise comes at once, and once for many together.</summary>
     public EffectAbstract Take()
     {
+        if (lastNoise != Clock.Frames) voice?.Play(noise);
+        lastNoise = Clock.Frames;
         foreach (var effect in copies)
             if (!effect.IsUsing()) return effect;
 

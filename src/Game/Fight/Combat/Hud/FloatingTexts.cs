@@ -59,7 +59,7 @@ public sealed class HealText : PopText
 /// <summary>The name of a status effect with its picture, above whom it has struck.</summary>
 public sealed class BattleEffectText : PopText
 {
-    static readonly string?[] noises = [.. Enum.GetNames<BattleEffectType>().Select(static kind => SoundCatalogue.Clip($"BattleEffectText.effectSFXs {kind}"))];
+    static readonly string[] noises = [.. Enum.GetNames<BattleEffectType>().Select(static kind => $"BattleEffectText.effectSFXs {kind}")];
     static readonly string[] icons = [.. Enum.GetValues<BattleEffectType>().Select(static kind => $"icons/status/{(int)kind}")];
 
     // By BattleEffectType
@@ -75,7 +75,7 @@ public sealed class BattleEffectText : PopText
     {
         var kind = (int)effectType;
         Write(LocalizationHandler.GetText("Status/" + effectTexts[kind], effectTexts[kind]));
-        if (noises[kind] is { } noise) soungHandler?.PlaySFX(noise, SoundCatalogue.Volume(noise));
+        soungHandler?.Play(noises[kind]);
         icon.sprite = SpriteLibrary.Get(icons[kind]);
         text.Object.LocalPosition = new Vector2(pictureWidth / 2, 0);
         icon.Object.LocalPosition = new Vector2(-text.Extent.X - pictureWidth, pictureWidth) / 2;   // its upper left corner

@@ -8,14 +8,12 @@ namespace Game.Fight.Combat.Hud;
 public sealed class RankCongratPanel : SinglePanel<RankCongratPanel>
 {
     public Label rankText = null!;
-    public string sfx = "";
-
     public override PanelLayer Layer => PanelLayer.Banner;
 
     /// <param name="rankTitle">In the player's language.</param>
     public void SetUp(string rankTitle)
     {
-        SoundManager.Instance?.PlaySFX(sfx, 1);
+        SoundManager.Play("RankCongratPanel.sfx");
         rankText.Text = rankTitle;
         Show();
     }

@@ -12,8 +12,6 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
     const int From = 3;
 
     public Label text = null!;
-    public string clip = "";
-
     int count = From;
 
     public override PanelLayer Layer => PanelLayer.Banner;
@@ -34,7 +32,7 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
             return;
         }
         text.Text = count.ToString();
-        SoundManager.Instance?.PlaySFX(clip, 1);
+        SoundManager.Play("ReviveCountDownPanel.clip");
         count--;
         StopRoutines(nameof(Strike));
         StartRoutine(Strike(), nameof(Strike));

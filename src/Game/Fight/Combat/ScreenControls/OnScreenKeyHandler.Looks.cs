@@ -30,7 +30,6 @@ public sealed partial class OnScreenKeyHandler
 
     /// <summary>Lies on the swap button while the partner is down.</summary>
     public GameObject? deadMarker;
-    public string btnReadySFX = "";
 
     /// <summary>Prepares the controls for a battle.</summary>
     public void SetUp()
@@ -124,7 +123,7 @@ public sealed partial class OnScreenKeyHandler
     void OnReady(ControlAction control)
     {
         readyPs[(int)control]?.Play();
-        SoundManager.Instance?.PlaySFX(btnReadySFX, 0.4f);
+        SoundManager.Play("OnScreenKeyHandler.btnReadySFX");
     }
 
     float SkillSeconds(int id) => pc?.Moves is { } moves ? (float)(moves.listSkills[id].timeCoolDown - Clock.Now) : 0;

@@ -53,7 +53,6 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     protected override void OnCreated()
     {
         Array.Fill(canDoAction, true);
-        SoundCatalogue.Fill(this, nameof(OnScreenKeyHandler));
         foreach (var control in AllBelow<ControlButton>(includeHidden: true))
         {
             var i = (int)control.action;

@@ -14,18 +14,15 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 
     public ParticleEffect ps = null!;
     public Unfold maskObj = null!;
-    [NotAuthored] public string appearSFX = "", teleportSFX = "";
 
     SoundHandler? sound;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(PortalEnemySpawner));
 
     public override void Spawn()
     {
         sound ??= Below<SoundHandler>();
         CancelCall(StopPortal);
         ps.Play();
-        sound?.PlaySFX(appearSFX, 1);
+        sound?.Play("PortalEnemySpawner.appearSFX");
         StartRoutine(Open());
     }
 
@@ -33,7 +30,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     {
         yield return Wait.Seconds(Opening);
         Arm(0);
-        sound?.PlayLoop(teleportSFX, 1);
+        sound?.Loop("PortalEnemySpawner.teleportSFX");
         maskObj.Object.Show();
     }
 

@@ -18,7 +18,6 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
     /// <summary>The stone falls and sinks behind the edge of the ground; its debris lies there in between.</summary>
     public PropRenderer block = null!;
     public ParticleEffect? dust;
-    [NotAuthored] public string startSFX = "", endSFX = "";
 
     const string Stone = "block", Debris = "debris";
 
@@ -30,7 +29,6 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
 
     protected override void OnCreated()
     {
-        SoundCatalogue.Fill(this, nameof(ArenaBoundaryBlock));
         block.prop = StageTheme.Prop("arena-wall-stone");
         sound = Get<SoundHandler>();
     }
@@ -57,7 +55,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
         Place(at, alpha);
         yield return Wait.Seconds(Dice.Range(0.1f, 0.5f));
 
-        sound?.PlaySFX(startSFX, 0.7f);
+        sound?.Play("ArenaBoundaryBlock.startSFX");
         while (at > 0.4f)
         {
             at *= 0.6f;
@@ -78,7 +76,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
 
     IEnumerator<Wait> Sink()
     {
-        sound?.PlaySFX(endSFX, 0.4f);
+        sound?.Play("ArenaBoundaryBlock.endSFX");
         dust?.Play();
         CameraController.Instance?.ShakeCam(3, 1.5f);
         for (var at = 0f; at > Depth + 0.5f; at += (Depth - at) * 0.085f)

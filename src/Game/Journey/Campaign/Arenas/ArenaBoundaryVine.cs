@@ -15,32 +15,27 @@ public sealed class ArenaBoundaryVine : ArenaBoundary
 
     public PropRenderer vines = null!;
     public ParticleEffect? showPS, hidePS;
-    [NotAuthored] public string showSFX = "", hideSFX = "";
 
     Routine move;
 
-    protected override void OnCreated()
-    {
-        SoundCatalogue.Fill(this, nameof(ArenaBoundaryVine));
-        vines.prop = StageTheme.Prop("arena-wall-vines");
-    }
+    protected override void OnCreated() => vines.prop = StageTheme.Prop("arena-wall-vines");
 
     public override void Show()
     {
         Get<Collider>()!.IsOn = true;
-        Change(showPS, showSFX, Grow());
+        Change(showPS, "ArenaBoundaryVine.showSFX", Grow());
     }
 
     public override void Hide()
     {
         Get<Collider>()!.IsOn = false;
-        if (Object.IsActive) Change(hidePS, hideSFX, Wither());
+        if (Object.IsActive) Change(hidePS, "ArenaBoundaryVine.hideSFX", Wither());
     }
 
-    void Change(ParticleEffect? leaves, string clip, IEnumerator<Wait> steps)
+    void Change(ParticleEffect? leaves, string moment, IEnumerator<Wait> steps)
     {
         CameraController.Instance?.ShakeCam(2, 0.5f);
-        Get<SoundHandler>()?.PlaySFX(clip, 1);
+        Get<SoundHandler>()?.Play(moment);
         leaves?.Play();
         move.Stop();
         move = StartRoutine(steps);

@@ -13,11 +13,8 @@ public sealed class TutBoard : Component
 
     /// <summary>Chosen by their place in this list.</summary>
     public List<GameObject> boardObjs = [];
-    [NotAuthored] public string appearSFX = "", puffSFX = "";
 
     Routine stretch;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(TutBoard));
 
     /// <summary>A board that stands already only changes its content and place.</summary>
     public void SetUp(int index, Vector2 pos)
@@ -29,7 +26,7 @@ public sealed class TutBoard : Component
 
     protected override void OnEnabled()
     {
-        SoundManager.Instance?.PlaySFX(appearSFX, 0.5f);
+        SoundManager.Play("TutBoard.appearSFX");
         Stretch(from: 0, to: 1);
     }
 
@@ -42,7 +39,6 @@ public sealed class TutBoard : Component
 
     void Stretch(float from, float to)
     {
-        SoundManager.Instance?.PlaySFX(puffSFX, 0.3f);
         EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);
         stretch.Stop();
         stretch = StartRoutine(DoStretch(from, to));

@@ -22,15 +22,12 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
 
     /// <summary>Percent of an enemy's health, as often as <see cref="Pause"/> says.</summary>
     public int enemyDamage = 15;
-    [NotAuthored] public string slashSFX = "";
 
     const double Pause = 0.9;   // seconds
 
     readonly Dictionary<EnemyController, double> lastWounds = [];
     PlayerController? carried;
     Vector2 goal;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DamagedTeleTrigger));
 
     public void TriggerEnter(Collider other)
     {
@@ -42,7 +39,7 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
     {
         if (Clock.SceneSeconds - lastWounds.GetValueOrDefault(enemy, double.MinValue) < Pause) return;
         lastWounds[enemy] = Clock.SceneSeconds;
-        Get<SoundHandler>()?.PlaySFX(slashSFX, 1);
+        Get<SoundHandler>()?.Play("DamagedTeleTrigger.slashSFX");
         enemy.HurtThroughDefByObject(Blade.Share(enemy, 0, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
     }
 
@@ -58,7 +55,7 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
     void Catch(PlayerController hunter)
     {
         if (carried != null || hunter.isDead) return;
-        Get<SoundHandler>()?.PlaySFX(slashSFX, 1);
+        Get<SoundHandler>()?.Play("DamagedTeleTrigger.slashSFX");
         (carried, goal) = (hunter, CarryBack.GroundBelow(telePosition.Position));
         StartRoutine(Carry(hunter));
     }

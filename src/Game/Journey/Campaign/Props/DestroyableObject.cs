@@ -17,7 +17,6 @@ public class DestroyableObject : Component
 
     /// <summary>Hits still needed.</summary>
     public int hitToDestroy = 1;
-    [NotAuthored] public string hitSFX = "", breakSFX = "";
 
     Vector2 defaultScale;
     Routine wobble;
@@ -27,18 +26,16 @@ public class DestroyableObject : Component
 
     [NotAuthored] public bool isDestroy;
 
-    protected override void OnCreated()
-    {
-        SoundCatalogue.Fill(this, GetType().Name);
-        defaultScale = Object.Scale;
-    }
+    protected override void OnCreated() => defaultScale = Object.Scale;
+
+    protected virtual string BreakSound => "DestroyableObject.breakSFX";
 
     public void SetHitCount(int hitCount) => hitToDestroy = hitCount;
 
     public virtual void OnHit()
     {
         if (isDestroy) return;
-        SoundManager.Instance?.PlaySFX(hitSFX, 0.17f);
+        SoundManager.Play("DestroyableObject.hitSFX");
         if (--hitToDestroy <= 0)
         {
             OnObjectDestroy();
@@ -63,7 +60,7 @@ public class DestroyableObject : Component
     {
         isDestroy = true;
         EffectManager.Instance?.Get(EffectName.Splinters).Active(Object.Position);
-        SoundManager.Instance?.PlaySFX(breakSFX, 0.7f);
+        SoundManager.Play(BreakSound);
         wobble.Stop();
         Vanish();
     }

@@ -26,6 +26,8 @@ public sealed class GoldChest : DestroyableObject
     /// <summary>Its place among the level's chests.</summary>
     [NotAuthored] public int id;
 
+    protected override string BreakSound => "GoldChest.breakSFX";
+
     protected override void OnCreated()
     {
         base.OnCreated();

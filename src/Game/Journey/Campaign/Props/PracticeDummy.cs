@@ -14,7 +14,6 @@ public sealed class PracticeDummy : DestroyableObject
     const float SwaySeconds = 0.9f, SwayDegrees = 11, SwaySpeed = 18;
 
     public ParticleEffect? hitPS;
-    [NotAuthored] public string appearSFX = "", puffSFX = "";
 
     Action? onDestroyed;
     Routine sway;
@@ -27,14 +26,8 @@ public sealed class PracticeDummy : DestroyableObject
 
     protected override void OnEnabled()
     {
-        Sound();
+        SoundManager.Play("PracticeDummy.appearSFX");
         StartRoutine(PopUp());
-    }
-
-    void Sound()
-    {
-        SoundManager.Instance?.PlaySFX(appearSFX, 0.8f);
-        SoundManager.Instance?.PlaySFX(puffSFX, 0.3f);
     }
 
     IEnumerator<Wait> PopUp()
@@ -73,7 +66,7 @@ public sealed class PracticeDummy : DestroyableObject
     protected override void OnObjectDestroy()
     {
         onDestroyed?.Invoke();
-        Sound();
+        SoundManager.Play("PracticeDummy.appearSFX");
         EffectManager.Instance?.Get(EffectName.Dust).Active(Object.Position);
         base.OnObjectDestroy();
     }

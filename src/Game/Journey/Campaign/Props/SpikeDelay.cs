@@ -17,9 +17,6 @@ public sealed class SpikeDelay : Component
 
     /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
     public float offset;
-    [NotAuthored] public string upSFX = "";
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(SpikeDelay));
 
     protected override void OnEnabled() => StartRoutine(Cycle());
 
@@ -32,7 +29,7 @@ public sealed class SpikeDelay : Component
             yield return Wait.Seconds(delayUp);
             Set(Peek, false);
             yield return Wait.Seconds(Warning);
-            Get<SoundHandler>()?.PlaySFX(upSFX, 1);
+            Get<SoundHandler>()?.Play("SpikeDelay.upSFX");
             for (var t = 0f; t < Rise; t += Clock.FrameSeconds)
             {
                 Set(Peek + (1 - Peek) * t / Rise, true);

@@ -32,8 +32,6 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     /// <summary>Three, large: they show what this level has earned so far.</summary>
     public List<Image> starImgs = [];
     public ParticleEffect? sparks;
-    public string starSFX = "";
-
     static CampaignGameController Stage => CampaignGameController.Instance!;
 
     /// <summary>Whatever fails here, the level is won, and the player must not be left standing in it.</summary>
@@ -74,7 +72,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     Task ShowStar(int place) => StarStamp.Show(starImgs[place], place, Lifespan, () =>
     {
-        SoundManager.Instance?.PlaySFX(starSFX, 1);
+        SoundManager.Play("CampaignWinPanel.starSFX");
         if (sparks is null) return;
         sparks.Object.LocalPosition = starImgs[place].Object.Parent!.LocalPosition;
         sparks.Play();

@@ -21,8 +21,6 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     /// <summary>The mark of one page; the others are copies beside it.</summary>
     public string chapterPageTemplate = "";
     public GameObject pageMarks = null!;
-    public string swipeSFX = "";
-
     readonly List<ImageStateHandler> marks = [];
     int currentIndex, currentChapter;
     bool isSettingUp;
@@ -60,7 +58,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         if (isSettingUp) return;
         isSettingUp = true;
         currentChapter = (currentChapter + way + Pages) % Pages;
-        SoundManager.Instance?.PlaySFX(swipeSFX, 0.8f);
+        SoundManager.Play("ChapterSelectPanel.swipeSFX");
         SoundManager.Instance?.ClickBtnSound();
         MarkPage();
         StartRoutine(Slide(way));

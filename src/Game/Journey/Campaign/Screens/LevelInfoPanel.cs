@@ -23,8 +23,6 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     public UserProfilePanel avatarPanel = null!;
     public GameObject startBtn = null!;
     public ParticleEffect? flarePS;
-    public string startSFX = "";
-
     CampaignLevel.LevelInfo level = null!;
     bool isStarted;
 
@@ -58,7 +56,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     async Task DoStart()
     {
         SoundManager.Instance?.PlaySFX(SFX.openGame, 1);
-        SoundManager.Instance?.PlaySFX(startSFX, 1);
+        SoundManager.Play("LevelInfoPanel.startSFX");
         flarePS?.Play();
         var (slowing, calming) = (1f, 1f);
         for (var angle = 0f; angle < MathF.Tau; angle += MathF.PI / (slowing * 10))

@@ -60,10 +60,8 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>The colour of the number that it has made larger.</summary>
     public BattleEffectType mark;
 
-    string[]? voice;
-
     /// <summary>What it sounds like when it works.</summary>
-    [NotAuthored] public string[] worksSFX => voice ??= SoundCatalogue.Clips($"Card{id}.worksSFX");
+    [NotAuthored] public string worksSFX => $"Card{id}.worksSFX";
 
     // What it says
 

@@ -70,7 +70,7 @@ public sealed class CardSpotlight : Component
             if (picture != null) picture.par.color = card.color;
             picture?.Active(at, Hunters.GetFacing());
         }
-        Sound(card.family, CharacterSoundDataSO.GetRandom(card.worksSFX));
+        Sound(card.family, card.worksSFX);
     }
 
     /// <summary>Once in a run it tells its name; two at a time would cover each other.</summary>
@@ -91,12 +91,12 @@ public sealed class CardSpotlight : Component
     };
 
     /// <summary>A family that has just spoken is silent; another one speaks softly meanwhile.</summary>
-    public void Sound(CardFamily family, string? clip)
+    public void Sound(CardFamily family, string moment)
     {
-        if (clip == null || Clock.Now - heard[(int)family] < SecondsBetweenSounds) return;
+        if (Clock.Now - heard[(int)family] < SecondsBetweenSounds) return;
         var isAlone = true;
         foreach (var last in heard) isAlone &= Clock.Now - last >= SecondsBetweenSounds;
         heard[(int)family] = Clock.Now;
-        (voice ??= Hunters.soundHandler)?.PlaySFX(clip, isAlone ? 1 : 0.5f);
+        (voice ??= Hunters.soundHandler)?.Play(moment, isAlone ? 1 : 0.5f);
     }
 }

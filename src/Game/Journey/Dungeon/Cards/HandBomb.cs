@@ -38,7 +38,6 @@ public sealed class HandBomb : ThrowInf
 
     /// <summary>It came with another one.</summary>
     [NotAuthored] public bool isTwin;
-    [NotAuthored] public string[] smallSFXs = [], middleSFXs = [], greatSFXs = [];
 
     readonly Blast blast = new();
     BuffCardSO? fire;
@@ -47,8 +46,6 @@ public sealed class HandBomb : ThrowInf
     public BombSize Size { get; private set; }
     public int Damage { get; private set; }
     public PlayerController Hunters => (PlayerController)owner;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(HandBomb));
 
     /// <summary>Great bombs reach half as far again.</summary>
     float Reach => radius * (Size == BombSize.Great ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
@@ -92,6 +89,6 @@ public sealed class HandBomb : ThrowInf
     {
         EffectManager.Instance?.Drawn(blasts[(int)Size], Math.Min(LargestCloud, Reach / radius)).Active(point);
         CameraController.Instance?.ShakeCam(shakes[(int)Size], 0.3f);
-        Hunters.GetBuffHandler().Spotlight.Sound(CardFamily.Bombs, CharacterSoundDataSO.GetRandom(Size switch { BombSize.Small => smallSFXs, BombSize.Middle => middleSFXs, _ => greatSFXs }));
+        Hunters.GetBuffHandler().Spotlight.Sound(CardFamily.Bombs, Size switch { BombSize.Small => "HandBomb.smallSFXs", BombSize.Middle => "HandBomb.middleSFXs", _ => "HandBomb.greatSFXs" });
     }
 }

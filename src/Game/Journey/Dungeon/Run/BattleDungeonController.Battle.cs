@@ -30,7 +30,7 @@ partial class BattleDungeonController
         if (!Enter(RunPhase.Fight)) return;
         oldman.BeginFight();
         Player.isAction = true;
-        SoundManager.Instance?.PlaySFX(battleSFX, 1);
+        SoundManager.Play("BattleDungeonController.battleSFX");
         StartTimer(timeLimit, Lose);
         rules.OnBattleStateChanged(true);
         DungeonGameUI.Instance!.ShowProgress(true);

@@ -122,7 +122,7 @@ partial class BattleDungeonController
     {
         await Tasks.RealDelay(UntilLament);
         SoundManager.Instance?.Battle.Hush(true);
-        SoundManager.Instance?.PlaySFX(loseSFX, 1);
+        SoundManager.Play("BattleDungeonController.loseSFX");
         await Tasks.RealDelay(UntilQuestion);
         if (this != null) DungeonLosePanel.Instance!.SetUp(MayGetUp, OnDefeatAnswered);
     }

@@ -107,7 +107,7 @@ partial class BattleDungeonController
         camera.SetCameraSize(arena.camSize);
         camera.Snap();
         await Tasks.Until(static () => !LevelLoading.Instance.IsShown, Lifespan);
-        SoundManager.Instance?.PlaySFX(stageStartSFX, 1);
+        SoundManager.Play("BattleDungeonController.stageStartSFX");
         var (begin, start) = (Clock.Now, Player.Position.X);
         await Tasks.Until(() => Clock.Now > begin + SecondsForSet || Math.Abs(Player.Position.X - start) > 1, Lifespan);
         camera.Target = hunters;

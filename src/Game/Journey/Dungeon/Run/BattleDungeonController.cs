@@ -58,8 +58,6 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
     /// <summary>Hangs over somebody whom the hunters protect.</summary>
     public NPCHealthBar personBar = null!;
 
-    [NotAuthored] public string stageStartSFX = "", battleSFX = "", loseSFX = "";
-
     // The run
 
     [NotAuthored] public DungeonModeDataSO dungeonData = null!;
@@ -107,7 +105,6 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
     protected override void OnCreated()
     {
         Instance = this;
-        SoundCatalogue.Fill(this, nameof(BattleDungeonController));
         World.Current.Closing += KeepOnClosing;
     }
 

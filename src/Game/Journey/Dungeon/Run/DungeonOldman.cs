@@ -24,15 +24,10 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
     public ParticleEffect? appearEffect;
     public GameObject frog = null!;
 
-    [NotAuthored] public string[] frogSFX = [];
-    [NotAuthored] public string appearSFX = "", appearSFX2 = "", disappearSFX = "";
-
     bool isReady;
     int totalCard;
     double nextTrick;
     Action<List<BuffData>>? onReady;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonOldman));
 
     /// <summary>He waits at his place with that many cards.</summary>
     /// <param name="onReady">Takes the cards that were chosen.</param>
@@ -44,8 +39,8 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
         frog.Show();
         anim.Animation.Set("idle", loop: true);
         nextTrick = Clock.Now + BetweenTricks;
-        SoundManager.Instance?.PlaySFX(appearSFX, 1);
-        SoundManager.Instance?.PlaySFX(appearSFX2, 1);
+        SoundManager.Play("DungeonOldman.appearSFX");
+        SoundManager.Play("DungeonOldman.appearSFX2");
     }
 
     /// <summary>The booth stays behind the fence; the frog has seen enough.</summary>
@@ -53,7 +48,7 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
     {
         isReady = false;
         if (!Object.IsActive || !frog.Shown) return;
-        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(frogSFX), 1);
+        SoundManager.Play("DungeonOldman.frogSFX");
         StartRoutine(HopAway());
     }
 
@@ -97,7 +92,7 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
     void Leave()
     {
         appearEffect?.Play();
-        SoundManager.Instance?.PlaySFX(disappearSFX, 1);
+        SoundManager.Play("DungeonOldman.disappearSFX");
         anim.Object.Hide();
     }
 }

@@ -15,11 +15,7 @@ public sealed class DungeonStartPoint : Component, ITriggerEnter
     public PropRenderer look = null!;
     public ParticleEffect? ps;
 
-    [NotAuthored] public string activeSFX = "", appearSFX = "", appearSFX2 = "", loadSFX = "";
-
     bool isStarted;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonStartPoint));
 
     /// <summary>It waits for the hunters.</summary>
     /// <param name="x">Its place on the road.</param>
@@ -30,8 +26,8 @@ public sealed class DungeonStartPoint : Component, ITriggerEnter
         look.state = "";
         Object.Hide();
         Object.Show();
-        SoundManager.Instance?.PlaySFX(appearSFX, 1);
-        SoundManager.Instance?.PlaySFX(appearSFX2, 1);
+        SoundManager.Play("DungeonStartPoint.appearSFX");
+        SoundManager.Play("DungeonStartPoint.appearSFX2");
     }
 
     public void TriggerEnter(Collider other)
@@ -40,7 +36,7 @@ public sealed class DungeonStartPoint : Component, ITriggerEnter
         isStarted = true;
         look.state = "active";
         ps?.Play();
-        SoundManager.Instance?.PlaySFX(activeSFX, 1);
+        SoundManager.Play("DungeonStartPoint.activeSFX");
         CameraController.Instance?.ShakeCam(ShakePower, ShakeSeconds);
         CallLater(OnLoad, UntilFight);
     }
@@ -50,7 +46,7 @@ public sealed class DungeonStartPoint : Component, ITriggerEnter
     {
         if (BattleDungeonController.Instance is not { } run || !Object.IsActive) return;
         CameraController.Instance?.ShakeCam(6, 0.5f);
-        SoundManager.Instance?.PlaySFX(loadSFX, 1);
+        SoundManager.Play("DungeonStartPoint.loadSFX");
         Object.Hide();
         run.StartChallenge();
     }

@@ -17,11 +17,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
 
     public BuffCard healthCard = null!, buffCard = null!;
 
-    [NotAuthored] public string[] drinkSFX = [], takeSFX = [], dealSFX = [];
-
     int health;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(BonusBuffSelectPanel));
 
     public void SetUp(Action onFinished)
     {
@@ -51,13 +47,13 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         onCardSelected?.Invoke();
         if (card.Buff is { } buff)
         {
-            SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(takeSFX), 1);
+            SoundManager.Play("BonusBuffSelectPanel.takeSFX");
             BattleDungeonController.Instance!.AddBuff(buff);
             BattleDungeonController.Instance.ReportCards([buff]);
         }
         else
         {
-            SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(drinkSFX), 1);
+            SoundManager.Play("BonusBuffSelectPanel.drinkSFX");
             Heal(PlayerController.Instance!, health);
         }
         BattleDungeonController.Instance!.isCardFinished = true;

@@ -29,8 +29,6 @@ public sealed partial class BuffCard : Component
     /// <summary>The two faces; the light behind; what a chosen card wears; and the button that takes it.</summary>
     public GameObject front = null!, back = null!, light = null!, rim = null!, confirmBtn = null!;
 
-    [NotAuthored] public string[] selectSFX = [], turnSFX = [], confirmSFX = [], legendarySFX = [];
-
     IOnSelect? table;
 
     /// <summary>Null for the fountain's drink.</summary>
@@ -38,8 +36,6 @@ public sealed partial class BuffCard : Component
 
     public bool IsConfirmed { get; private set; }
     public bool IsChosen => rim.Shown;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(BuffCard));
 
     /// <summary>Shows a card. Without a table it is only looked at.</summary>
     public void SetUp(IOnSelect? table, BuffData buff)
@@ -99,7 +95,7 @@ public sealed partial class BuffCard : Component
     {
         if (IsChosen && Selection.Current == Object) Confirm();
         if (table is null || IsConfirmed || IsChosen || !table.OnSelect(this)) return;
-        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(selectSFX), 1);
+        SoundManager.Play("BuffCard.selectSFX");
         ShowChosen(true);
         StopAllRoutines();
         StartRoutine(ScaleTo(Pressed));
@@ -110,7 +106,7 @@ public sealed partial class BuffCard : Component
         if (IsConfirmed || table is null) return;
         IsConfirmed = true;
         confirmBtn.Hide();
-        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(confirmSFX), 1);
+        SoundManager.Play("BuffCard.confirmSFX");
         table.OnConfirm(this);
     }
 
@@ -163,7 +159,7 @@ public sealed partial class BuffCard : Component
         }
         face.At = Vector2.Zero;
 
-        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(turnSFX), 1);
+        SoundManager.Play("BuffCard.turnSFX");
         for (var t = 0f; t < TurnSeconds; t += Clock.RealFrameSeconds)
         {
             var turn = MathF.Cos(t / TurnSeconds * MathF.PI);
@@ -182,7 +178,7 @@ public sealed partial class BuffCard : Component
         if (Buff is not { } buff) return;
         light.Position = Object.Position;
         light.Shown = CardColors.Of(buff.buffCard.rarelity).Light != null;
-        if (buff.buffCard.rarelity == CardRarelity.Legendary) SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(legendarySFX), 1);
+        if (buff.buffCard.rarelity == CardRarelity.Legendary) SoundManager.Play("BuffCard.legendarySFX");
     }
 }
 

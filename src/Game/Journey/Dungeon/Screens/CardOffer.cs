@@ -34,8 +34,6 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>From where the cards are flung, in canvas units.</summary>
     public Vector2 hand = new(0, 250);
 
-    [NotAuthored] public string[] dealSFX = [], finishSFX = [];
-
     /// <summary>Chosen, the oldest first.</summary>
     readonly List<BuffCard> chosen = [];
     int allowed, wanted, deals;
@@ -50,7 +48,6 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     protected override void OnCreated()
     {
-        SoundCatalogue.Fill(this, GetType().Name);
         foreach (var card in cards) card.light.SetParent(lights);
     }
 
@@ -87,7 +84,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     void Fling()
     {
-        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(dealSFX), 1);
+        SoundManager.Play("CardOffer.dealSFX");
         var order = 0;
         foreach (var card in cards)
             if (card.Object.Shown) card.Deal(hand - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
@@ -135,7 +132,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         if (isFinished || chosen.Count < allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
         isFinished = true;
         ShowRerolls();
-        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(finishSFX), 1);
+        SoundManager.Play("CardOffer.finishSFX");
         OnChosen();
         Run?.ReportCards(chosen.Select(static card => card.Buff!));
         WhenClosed(HandOver);

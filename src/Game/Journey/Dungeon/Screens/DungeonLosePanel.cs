@@ -26,14 +26,10 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     /// <summary>They lie in the lamp's light.</summary>
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
-    [NotAuthored] public string reviveSFX = "", penSFX = "", leaveSFX = "", themeSFX = "";
-
     bool hasRevive;
     Action<bool>? onContinue;
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonLosePanel));
 
     /// <param name="onContinue">True: the hunters get up.</param>
     public void SetUp(bool hasRevive, Action<bool> onContinue)
@@ -46,15 +42,15 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         Show();
         zeduz.Animation.Set("katana/die", loop: false);
         rovo.Animation.Set("bow/die", loop: false);
-        SoundManager.Instance?.ChangeMusic(themeSFX, 0.6f, noFade: true);
-        SoundManager.Instance?.PlaySFX(penSFX, 1);
+        SoundManager.Instance?.ChangeMusic(SoundCatalogue.Clip("DungeonLosePanel.themeSFX"), 0.6f, noFade: true);
+        SoundManager.Play("DungeonLosePanel.penSFX");
     }
 
     public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) GetUp(); });
 
     void GetUp()
     {
-        SoundManager.Instance?.PlaySFX(reviveSFX, 1);
+        SoundManager.Play("DungeonLosePanel.reviveSFX");
         Answer(true);
     }
 
@@ -62,7 +58,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     public async void Leave()
     {
         if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon"))) return;
-        SoundManager.Instance?.PlaySFX(leaveSFX, 1);
+        SoundManager.Play("DungeonLosePanel.leaveSFX");
         Answer(false);
     }
 

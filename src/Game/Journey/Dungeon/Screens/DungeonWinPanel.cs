@@ -15,11 +15,7 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
     public Label stageText = null!;
     public RewardViewManager rewardViewManager = null!;
 
-    [NotAuthored] public string winSFX = "", continueSFX = "";
-
     Action<bool>? onAction;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonWinPanel));
 
     /// <param name="onAction">True: the hunters go on.</param>
     public void SetUp(string stage, List<RewardPackage> rewards, Action<bool> onAction)
@@ -28,13 +24,13 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
         stageText.Text = stage;
         DungeonGameUI.Instance?.SetActiveInput(false);
         Show();
-        SoundManager.Instance?.PlaySFX(winSFX, 1);
+        SoundManager.Play("DungeonWinPanel.winSFX");
         rewardViewManager.SetUp(rewards, RewardDelay);
     }
 
     public void Continue()
     {
-        SoundManager.Instance?.PlaySFX(continueSFX, 1);
+        SoundManager.Play("DungeonWinPanel.continueSFX");
         Answer(true);
     }
 

@@ -19,11 +19,7 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
     /// <summary>It is looked at in the middle of a choice or a pause.</summary>
     public override PanelLayer Layer => PanelLayer.Popup;
 
-    [NotAuthored] public string selectSFX = "";
-
     Cells<BuffData, HeldCardView>? cells;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(PlayerBuffCardCollectionPanel));
 
     public void SetUp(IReadOnlyList<BuffData> buffs)
     {
@@ -36,7 +32,7 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
 
     void Look(BuffData held)
     {
-        SoundManager.Instance?.PlaySFX(selectSFX, 1);
+        SoundManager.Play("PlayerBuffCardCollectionPanel.selectSFX");
         Choose(held);
     }
 

@@ -11,11 +11,7 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
 {
     public Label questText = null!, rewardText = null!;
 
-    [NotAuthored] public string[] openSFX = [], acceptSFX = [];
-
     Action<bool>? onAction;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(SideQuestConfirmPanel));
 
     /// <summary>Two text keys: what it is about, and what it brings.</summary>
     public static async Task<bool> Ask(string questId, string questReward)
@@ -31,12 +27,12 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
         questText.Text = LocalizationHandler.GetText(questId);
         rewardText.Text = LocalizationHandler.GetText(questReward);
         Show();
-        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(openSFX), 1);
+        SoundManager.Play("SideQuestConfirmPanel.openSFX");
     }
 
     public void Accept()
     {
-        SoundManager.Instance?.PlaySFX(CharacterSoundDataSO.GetRandom(acceptSFX), 1);
+        SoundManager.Play("SideQuestConfirmPanel.acceptSFX");
         Answer(true);
     }
 

@@ -9,13 +9,15 @@ public sealed class StageBanner : Component
 {
     /// <summary>What changes from time to time.</summary>
     public Label text = null!;
-    public string clip = "";
+
+    /// <summary>The moment in the catalogue of sounds.</summary>
+    public string sound = "StageBanner.openSFX";
 
     /// <param name="words">In the player's language; without them it says what its template does.</param>
     public void SetUp(string? words = null)
     {
         if (words != null) text.Text = words;
-        SoundManager.Instance?.PlaySFX(clip, 1);
+        SoundManager.Play(sound);
         Object.Hide();
         Object.Show();
     }

@@ -25,13 +25,9 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
     /// <summary>Walks along the road.</summary>
     public GameObject seal = null!;
 
-    [NotAuthored] public string doneSFX = "";
-
     int shownSeconds;
 
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(RaidPanel));
 
     public void SetUp()
     {
@@ -63,7 +59,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
 
     void OnRaidCompleted()
     {
-        SoundManager.Instance?.PlaySFX(doneSFX, 1);
+        SoundManager.Play("RaidPanel.doneSFX");
         Close();
     }
 

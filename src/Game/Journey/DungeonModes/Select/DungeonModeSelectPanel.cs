@@ -40,8 +40,6 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     public PriceButton startBtn = null!;
     public RaidControls raid = null!;
 
-    [NotAuthored] public string lockSFX = "", startSFX = "", curtainSFX = "";
-
     readonly List<CycleItemData> itemDatas = [];
     readonly List<Image> lampImages = [];
 
@@ -50,8 +48,6 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
     static SheetDataManager Tables => SheetDataManager.Instance;
-
-    protected override void OnCreated() => SoundCatalogue.Fill(this, nameof(DungeonModeSelectPanel));
 
     public void SetUp()
     {
@@ -114,7 +110,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
     public void SayLocked()
     {
-        SoundManager.Instance?.PlaySFX(lockSFX, 1);
+        SoundManager.Play("DungeonModeSelectPanel.lockSFX");
         QuickMessagePopup.Say(LocalizationHandler.GetText(cycleView.Selected.isAvailable ? "Raid/DungeonNotFinish" : "Adventure/ComingSoon"));
     }
 
@@ -122,12 +118,9 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     {
         isStarted = true;
         if (IsLearning) AnalyticsController.LogEvent("Tut_1_Step_13");
-        if (SoundManager.Instance is { } sound)
-        {
-            sound.PauseMusic();
-            sound.PlaySFX(startSFX, 1);
-            sound.PlaySFX(curtainSFX, 1);
-        }
+        SoundManager.Instance?.PauseMusic();
+        SoundManager.Play("DungeonModeSelectPanel.startSFX");
+        SoundManager.Play("DungeonModeSelectPanel.curtainSFX");
         cycleView.IconAt(0).isEntered = true;
         await Tasks.Delay(UntilCurtain);
         Controller.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Dungeon));

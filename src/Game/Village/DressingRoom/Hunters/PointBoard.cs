@@ -20,8 +20,6 @@ public sealed class PointBoard : Component, BoardInf
     /// <summary>Defence, health, attack.</summary>
     public List<PointLine> lines = [];
 
-    public List<string> increaseSFX = [], decreaseSFX = [];
-
     static CharacterBoard Board => Inventory.Instance!.cBoard;
     static CharacterInfo Hunter => Board.currentCharacter;
 
@@ -66,17 +64,15 @@ public sealed class PointBoard : Component, BoardInf
         if (Hunter.remainPoint <= 0) return;
         Move(stat, 1);
         lines[stat].Hop();
-        Play(increaseSFX, stat);
+        SoundManager.Play("PointBoard.increaseSFX", stat);
     }
 
     public void OnDecrease(int stat)
     {
         if (Spent(Hunter, stat) <= 0) return;
         Move(stat, -1);
-        Play(decreaseSFX, stat);
+        SoundManager.Play("PointBoard.decreaseSFX", stat);
     }
-
-    static void Play(List<string> clips, int stat) => SoundManager.Instance?.PlaySFX(clips.ElementAtOrDefault(stat) ?? "", 1);
 
     void Move(int stat, int points)
     {

@@ -25,8 +25,6 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 
     public PriceButton upgradeBtn = null!;
     public List<SkeletonGraphic> figures = [];
-    public string upgradeSFX = "";
-
     LearntSkill skill;
 
     public void SetUp(int id)
@@ -60,7 +58,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     {
         skill.Hunter.pointInSkills[skill.Id]++;
         DataManager.Instance.userSaveData.Update();
-        SoundManager.Instance?.PlaySFX(upgradeSFX, 1);
+        SoundManager.Play("UpgradeSkillPopup.upgradeSFX");
         var figure = Inventory.Instance!.cBoard.Figure;
         figure.Animation.Set(strikes[skill.Hunter.id]);
         figure.Animation.Queue(idles[skill.Hunter.id], loop: true);

@@ -25,8 +25,6 @@ public sealed class SkinBoard : Component, BoardInf
     public CellList list = null!;
     public Label quantityTmp = null!, nameTmp = null!, rankTmp = null!;
     public GameObject equipBtn = null!;
-    public string changeSFX = "";
-
     Cells<Skin, ItemView>? cells;
 
     /// <summary>The first tab shows outfits.</summary>
@@ -83,7 +81,7 @@ public sealed class SkinBoard : Component, BoardInf
         Cells.CellOf(skin)?.Look.IsNew = false;
         var hunter = HunterFor(skin);
         if (hunter != Podium.currentCharacterID) Podium.SetUp(hunter);
-        SoundManager.Instance?.PlaySFX(changeSFX, 0.7f);
+        SoundManager.Play("SkinBoard.changeSFX");
         Podium.Puff();
         if (skin.type == SkinType.outfit) Podium.Dress(skin.GetId(), Podium.currentCharacter.GetWeaponSkinID());
         else Podium.Dress(Podium.currentCharacter.GetSkinID(), skin.GetId());

@@ -107,7 +107,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
         SoundManager.Play("DailyRewardPanel.shutterSFX");
         if (item.type == DailyItemName.Daily)
-            SoundManager.Instance?.PlaySFX(SoundCatalogue.Clips("DailyRewardPanel.chimeSFX").ElementAtOrDefault(item.checkIn.day % DaysInRow) ?? "", 0.8f);
+            SoundManager.Play("DailyRewardPanel.chimeSFX", item.checkIn.day % DaysInRow);
         UpdateState();
         item.WalkIn();
         CallLater(() => RewardPanel.Create(panel => panel.SetUp(line)), BeforeReward);

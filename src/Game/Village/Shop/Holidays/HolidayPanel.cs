@@ -43,7 +43,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         CallLater(ShowTimeLeft, MinuteSeconds, every: MinuteSeconds);
         ShowTimeLeft();
         if (IsOpen) return;
-        SoundManager.Play($"{typeof(T).Name}.openSFX");
+        SoundManager.Play("HolidayPanel.openSFX");
         Show();
     }
 
@@ -67,7 +67,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         if (Holiday.HasOutfits) return;
         var goods = PackGoods.Of(Holiday.Outfits);
         RewardHandleController.Instance.ApplyReward(goods, Holiday.Place, productId: productId);
-        SoundManager.Play($"{typeof(T).Name}.purchaseSFX");
+        SoundManager.Play("ShopPanel.purchaseSFX");
         RewardPanel.Create(panel => panel.SetUp(goods));
         if (IsDestroyed) return;
         purchaseBtn.Object.Hide();

@@ -24,7 +24,7 @@ public sealed class BattlePassClearPanel : SinglePanel<BattlePassClearPanel>
         look.Dress(zeduz, rovo);
         zeduz.Animation.Set("katana/victory", loop: true);
         rovo.Animation.Set("bow/victory", loop: true);
-        foreach (var sound in new[] { "openSFX", "curtainSFX", "confettiSFX", "applauseSFX" }) SoundManager.Play($"BattlePassClearPanel.{sound}");
+        foreach (var moment in (string[])["BattlePassClearPanel.openSFX", "BattlePassClearPanel.curtainSFX", "BattlePassClearPanel.confettiSFX", "BattlePassClearPanel.applauseSFX"]) SoundManager.Play(moment);
         Show();
         confetti?.Play();
     }
