@@ -106,7 +106,6 @@ public abstract class HunterArrow : ThrowInf
         if ((other.Get<Character>() ?? other.Get<HitBox>()?.character) is { } target)
         {
             OnHitObject(target);
-            owner.SoundHit();
             if (owner.GetEffectHandler().IsEffectApplied(StyleBuffType.Piercing)) return;
             Stay(target, point);
             DeactiveAt(point);

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Time;
@@ -25,6 +26,12 @@ public sealed class SoundHandler : Component
 
     /// <summary>Any of the sounds that the catalogue lists for a moment, "SpikeDelay.upSFX", as loud as it says there.</summary>
     public void Play(string moment, float share = 1) => PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
+
+    /// <summary>The same for what a stage does by itself, again and again: it is heard where the player looks.</summary>
+    public void PlayInSight(string moment)
+    {
+        if (Camera.Main is not { } camera || camera.Sees(Object.Position)) Play(moment);
+    }
 
     /// <summary>The same, over and over.</summary>
     public void Loop(string moment, float share = 1) => PlayLoop(SoundCatalogue.Clip(moment), share * SoundCatalogue.Volume(moment));

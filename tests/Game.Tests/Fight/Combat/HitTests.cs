@@ -1,9 +1,11 @@
 using System.Numerics;
 using Engine.Input;
+using Engine.Objects;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
+using Game.Journey.Campaign.Props;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Fight.Combat;
@@ -62,6 +64,9 @@ public sealed class HitTests
     [Theory]
     [InlineData("GoblinSoldier")]
     [InlineData("GoblinSamurai")]
+    [InlineData("FemaleSamurai")]
+    [InlineData("GoblinOgreGuardian")]
+    [InlineData("GoblinArcher")]
     public void Every_blow_is_heard_and_none_sounds_like_the_last(string foe)
     {
         using var tape = new Tape();
@@ -80,11 +85,20 @@ public sealed class HitTests
             arena.Run(1 / 60.0);
             if (enemy.currentHp == before && hunter.currentHp == own) continue;
             blows++;
-            Assert.True(Hits().Length > heard, $"blow {blows} is silent");
+            Assert.True(Hits().Length > heard, $"blow {blows} is silent after {string.Join(", ", tape.Played.TakeLast(3))}");
             heard = Hits().Length;
         }
         Assert.True(blows > 20);
         Assert.DoesNotContain(Hits().Zip(Hits().Skip(1)), static pair => pair.First == pair.Second);
+    }
+
+    [Fact]
+    public void A_trap_is_heard_when_it_wounds()
+    {
+        using var tape = new Tape();
+        using var arena = new Arena();
+        new GameObject("Saw").Add(new Blade()).TriggerEnter(arena.Player.getDmgBox);
+        Assert.Contains(tape.Played, static clip => clip.Contains("/hit_"));
     }
 
     [Fact]

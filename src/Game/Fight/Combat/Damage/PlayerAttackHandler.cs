@@ -53,6 +53,7 @@ public sealed class PlayerAttackHandler : Component
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
         Impact(target, isCrit || isFinalAttack || damage >= target.currentHp, forceDir);
         target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
+        Owner.SoundHit();
     }
 
     /// <summary>Who is hit stands still for some frames, and the picture goes along with a hunter's blow. Answers the frames.</summary>

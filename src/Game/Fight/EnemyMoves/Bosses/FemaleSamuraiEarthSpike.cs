@@ -49,8 +49,8 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
         var here = Enemy.Object.Position;
         var strip = size with { X = size.X * Enemy.GetFacing() };
         Collider found = null!;
-        if (Physics.OverlapBox(here, here + strip, Enemy.hitLayer, new Span<Collider>(ref found)) > 0 && PlayerController.Instance is { } player)
-            Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, Hit(0));
+        if (Physics.OverlapBox(here, here + strip, Enemy.hitLayer, new Span<Collider>(ref found)) > 0 && PlayerController.Instance is { } player
+            && Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, Hit(0))) Enemy.SoundHit();
     }
 
     /// <summary>One after the other, from her feet to the end of the strip.</summary>

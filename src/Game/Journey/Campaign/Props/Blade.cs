@@ -42,6 +42,7 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
         if (lastTimes.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
 
         lastTimes[victim] = Clock.SceneSeconds;
+        if (victim.CanBeHurt) victim.soundHandler?.Play("Blade.hitSFX");
         victim.HurtThroughDefByObject(Share(victim, damage, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
         if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
     }

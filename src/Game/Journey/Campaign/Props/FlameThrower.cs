@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
+using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign.Props;
 
@@ -46,6 +47,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
             isFlameThrowing = !isFlameThrowing;
             timer = isFlameThrowing ? throwTime : delayTime;
             look.state = isFlameThrowing ? "fire" : "rest";
+            if (isFlameThrowing) Get<SoundHandler>()?.PlayInSight("FlameThrower.fireSFX");
             return;
         }
         timer -= seconds;
