@@ -10,6 +10,7 @@ using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 

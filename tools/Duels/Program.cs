@@ -6,6 +6,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
+using Game.Journey.Campaign;
 
 // How enemies fight, measured.
 //   dotnet run -c Release --project tools/Duels reach [NAME]   which moves hit a hunter who stands still, and from where

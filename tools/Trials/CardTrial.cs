@@ -10,6 +10,7 @@ using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Spawners;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.DungeonModes.AutoPlay;
 

@@ -6,6 +6,7 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;

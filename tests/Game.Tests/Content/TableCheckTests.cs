@@ -24,7 +24,7 @@ public sealed class TableCheckTests : IDisposable
     public void The_tables_of_the_game_are_packed_without_a_problem()
     {
         Assert.Empty(Pack());
-        Assert.Equal(18, GameConfigPackage.Read(Path.Combine(folder, "packed", GameConfigPackage.FileName)).Unpack().Count);
+        Assert.Equal(18, GameConfigPackage.Read(Path.Combine(folder, "packed", GameConfigPackage.FileName)).Count);
     }
 
     [Theory]

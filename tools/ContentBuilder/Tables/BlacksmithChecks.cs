@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Village.Blacksmith;
 
 namespace ContentBuilder.Tables;
 
@@ -9,7 +10,7 @@ static class BlacksmithChecks
     const string Sheet = "dataCraftingRecipe";
     const int Ranks = 8, Levels = 15;
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         tables.RequireRows(Sheet, 0, 2 * Ranks + 1);
         foreach (var row in tables.Rows(Sheet, 0).Skip(1))
@@ -33,10 +34,9 @@ static class BlacksmithChecks
         CheckTutorial(tables);
 
         var conversions = tables.Rows(Sheet, 2);
-        tables.Require(conversions.Count % 2 == 0, conversions[^1], 0, "a conversion has two rows");
         string[] inputs = ["04000000", "04000001", "04000002", "05000000"];
         tables.Require(data.convertData.configs.Select(static config => config.from).Order().SequenceEqual(inputs), conversions[0], 0, $"each of {string.Join(", ", inputs)} is converted once");
-        foreach (var row in conversions.Where(static row => row.Number % 2 == 0))
+        foreach (var row in conversions.Skip(1))
             tables.Require(row[1].StartsWith("04") || row[1].StartsWith("05"), row, 1, "conversions make materials or support items");
 
         for (var tab = 3; tab <= 5; tab++)

@@ -11,7 +11,7 @@ static class CampaignChecks
 {
     const int InTime = 15, FewHits = 33;
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         var campaign = data.chapterData;
         var levels = tables.Rows("dataChapterLevel", 0);

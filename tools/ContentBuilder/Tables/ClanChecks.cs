@@ -1,5 +1,7 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Village.Progression;
+using Game.Village.Shop;
 
 namespace ContentBuilder.Tables;
 
@@ -9,7 +11,7 @@ static class ClanChecks
     const string Sheet = "dataDiduzaClan";
     const int Ranks = 23, HighestLevel = 70, Difficulties = 3;
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         var ranks = tables.Rows(Sheet, 0);
         tables.RequireRows(Sheet, 0, Ranks + 1);

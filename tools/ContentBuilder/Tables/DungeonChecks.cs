@@ -24,12 +24,12 @@ static class DungeonChecks
 
     static readonly int[] EventDungeons = [100, 101, 102, 200, 201, 202];
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         foreach (var tab in StageTabs(tables))
         {
             var last = tab.Rows[^1];
-            tables.Require(data.dungeonModes.modes.Any(mode => mode.id == tab.Dungeon), tab.Rows[0], 0, $"dungeon {tab.Dungeon} is missing in DungeonModeCollection.xml");
+            tables.Require(data.dungeonDataDict.ContainsKey(tab.Dungeon), tab.Rows[0], 0, $"dungeon {tab.Dungeon} is missing in DungeonModeCollection.xml");
             tables.Require(!tab.IsTower || tab.Rows.Count == TowerStages + 3, last, 0, $"a tower has {TowerStages} stages");
             tables.Require(tab.Rows[0].IsBlank(20), tab.Rows[0], 20, "this heading stays blank: rewards end before it");
             tables.Require(tab.Rows[1].Int(AttackColumn, whenBlank: 101) > 1, tab.Rows[1], AttackColumn, "write the enemies' attack percent plus 1");
@@ -61,7 +61,7 @@ static class DungeonChecks
     static IEnumerable<List<RowData>> Range(TableFolder tables, string sheet, int from) =>
         Enumerable.Range(from, tables.Sheets[sheet].Length - from).Select(tab => tables.Rows(sheet, tab));
 
-    static void CheckStage(TableFolder tables, GameDataConfigSO data, StageTab tab, RowData row)
+    static void CheckStage(TableFolder tables, SheetDataManager data, StageTab tab, RowData row)
     {
         var dungeons = data.dungeonMapData;
         var last = tab.Rows.Count - 3;
@@ -84,7 +84,7 @@ static class DungeonChecks
     }
 
     /// <summary>Every enemy that may come has stats for the stage's level, in the hardest challenge tier too.</summary>
-    static void CheckLevel(TableFolder tables, GameDataConfigSO data, StageTab tab, RowData row, DungeonLevelConfig difficulty)
+    static void CheckLevel(TableFolder tables, SheetDataManager data, StageTab tab, RowData row, DungeonLevelConfig difficulty)
     {
         var isNormal = tab.Dungeon < data.dungeonMapData.totalDungeon;
         var added = isNormal ? Enumerable.Range(0, ChallengeDungeonDataSO.Tiers).Max(tier => data.challengeDungeonDataSO.GetMonsterIncreaseLevel(tab.Dungeon, tier)) : 0;
@@ -117,7 +117,7 @@ static class DungeonChecks
             tables.Require(row.Int(0) == ++platform, row, 0, $"this is platform {platform}");
     }
 
-    static void CheckSettings(TableFolder tables, GameDataConfigSO data)
+    static void CheckSettings(TableFolder tables, SheetDataManager data)
     {
         var settings = tables.Rows(Map, 2);
         foreach (var row in settings.Take(1..5))

@@ -25,7 +25,7 @@ static class EnemyChecks
 
     static readonly int[] Runs = [18, 29, 43, 57, 61];   // moves whose speed cell is the fighter's own speed
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         CheckStats(tables, data.dataStat);
         CheckSpawns(tables, data);
@@ -49,7 +49,7 @@ static class EnemyChecks
 
     // Spawns
 
-    static void CheckSpawns(TableFolder tables, GameDataConfigSO data)
+    static void CheckSpawns(TableFolder tables, SheetDataManager data)
     {
         foreach (var row in tables.Rows("dataChapterLevel", 0).Skip(1).Where(static row => !row[2].Contains('.')))
         {
@@ -68,7 +68,7 @@ static class EnemyChecks
         tables.Require(row.IsBlank(type) || row.Int(type) is >= 0 and < (int)SpawnerType.Expedition, row, type, "enemies appear in the ways 0 to 3");
     }
 
-    public static void CheckLevel(TableFolder tables, GameDataConfigSO data, RowData row, int column, int enemy, int level)
+    public static void CheckLevel(TableFolder tables, SheetDataManager data, RowData row, int column, int enemy, int level)
     {
         var brackets = data.dataStat.stats.ElementAtOrDefault(enemy - 1)?.increasementData.Count ?? 0;
         tables.Require(level >= 1 && level <= brackets * LevelsPerRow, row, column, $"enemy {enemy} has no stats for level {level}");

@@ -11,7 +11,7 @@ static class FormChecks
     /// <summary>Rows of the equipment tabs: 18 for each variant of the main stat, three of them free.</summary>
     static readonly int[] EquipmentRows = [73, 19, 19, 55, 55, 55, 10];
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         foreach (var (tab, rows) in EquipmentRows.Index()) tables.RequireRows(Equipment, tab, rows);
         CheckBootsPacks(tables);

@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Fight.Combat;
 
 namespace ContentBuilder.Tables;
 
@@ -9,7 +10,7 @@ static class GlobalChecks
     const string Sheet = "dataGameConfig";
     const int Ranks = 23, Functions = 12;
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         var info = data.gameInfo;
         var wishes = tables.Rows(Sheet, 2);

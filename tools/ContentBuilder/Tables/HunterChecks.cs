@@ -10,7 +10,7 @@ static class HunterChecks
 {
     const int HighestAccountLevel = 70, FirstMoveRow = 5;
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         CheckWeapon(tables, data, WeaponName.katana, moveTab: 8, firstSkill: 2);
         CheckWeapon(tables, data, WeaponName.bow, moveTab: 9, firstSkill: 5);
@@ -22,9 +22,9 @@ static class HunterChecks
             tables.Require(row[4].Split(';').Contains("2"), row, 4, "fire pits burn only through effect 2");
     }
 
-    static void CheckWeapon(TableFolder tables, GameDataConfigSO data, WeaponName weapon, int moveTab, int firstSkill)
+    static void CheckWeapon(TableFolder tables, SheetDataManager data, WeaponName weapon, int moveTab, int firstSkill)
     {
-        var set = data.gameInfo.listAttackPlayerHolders[(int)weapon];
+        var set = data.hunterMoves.Of(weapon);
         var moves = set.listAttacks.Concat(set.listJumpAttacks).ToList();
         tables.RequireRows("dataGameInfo", moveTab, FirstMoveRow + moves.Count);
         foreach (var (index, move) in moves.Index()) CheckHits(tables, tables.Rows("dataGameInfo", moveTab)[FirstMoveRow + index], 1, 5, move.listHits);
@@ -51,7 +51,7 @@ static class HunterChecks
         }
     }
 
-    static void CheckUpgrades(TableFolder tables, GameDataConfigSO data)
+    static void CheckUpgrades(TableFolder tables, SheetDataManager data)
     {
         foreach (var (skill, upgrades) in data.gameInfo.skillUpgradeInfos.Index())
             foreach (var (index, level) in upgrades.list.Index())

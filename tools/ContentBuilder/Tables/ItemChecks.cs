@@ -11,7 +11,7 @@ static class ItemChecks
 
     static readonly string[] SkinSets = ["0301", "0305", "0306", "0403", "0404", "0402", "0408", "0412"];
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         var rows = tables.Rows("dataItemDictionary", 0);
         foreach (var row in rows.Skip(1)) CheckItem(tables, row);
@@ -33,7 +33,7 @@ static class ItemChecks
         tables.Require(!isRanked || row[5] == ((EquipRank)fresh.id3).ToString(), row, 5, $"item {row[1]} has the quality {(EquipRank)fresh.id3}");
     }
 
-    static void CheckReward(TableFolder tables, RewardCell reward, GameDataConfigSO data)
+    static void CheckReward(TableFolder tables, RewardCell reward, SheetDataManager data)
     {
         var (row, column, id, amount) = reward;
         if (!data.itemDictionaryData.TryGet(id, out var item))

@@ -13,7 +13,7 @@ static class PassChecks
     /// <summary>The levels whose second reward is shown beforehand, with the kind of skin each must be.</summary>
     static readonly (int Level, string Kind)[] Skins = [(1, "0702"), (10, "0703"), (20, "0600"), (30, "0601")];
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         foreach (var type in Enum.GetValues<BattlePassType>())
         {

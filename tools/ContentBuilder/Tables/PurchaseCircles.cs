@@ -2,6 +2,7 @@ using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Village.Shop;
 
 namespace ContentBuilder.Tables;
 
@@ -14,7 +15,7 @@ static class PurchaseCircles
     const string Shop = "dataShop";
     const double Card = 1.1;      // the monthly card raises every pack
     const double Doubled = 2;     // gem and coin packs, once a week
-    const int Gems = 6, Coins = 7, WeekCard = 2, MonthCard = 3;
+    const int Merchant = 22, Gems = 6, Coins = 7, WeekCard = 2, MonthCard = 3;
 
     /// <summary>What can be paid with, by the ids that rewards have.</summary>
     static readonly Dictionary<CurrencyType, string> Purse =
@@ -22,11 +23,11 @@ static class PurchaseCircles
 
     readonly record struct Offer(RowData Row, string PaidIn, double Price, List<(string Id, double Amount)> Gives);
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
-        var prices = (MerchantPrices)data.others[typeof(MerchantPrices)];
-        var rows = tables.Rows(MerchantPrices.Sheet, MerchantPrices.Tab);
-        var products = GameDataConfigSO.Asset<Game.Village.Shop.IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
+        var prices = data.Table<MerchantPrices>();
+        var rows = tables.Rows(Shop, Merchant);
+        var products = data.Table<IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
         foreach (var row in rows.Skip(1)) tables.Require(products.Contains(row[0]), row, 0, $"IAPPackageDataSO.xml lacks the product \"{row[0]}\"");
         foreach (var id in products) tables.Require(prices.Of(id) != null, rows[^1], 0, $"the merchant has no price for \"{id}\"");
 

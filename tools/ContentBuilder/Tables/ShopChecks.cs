@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Village.Shop;
 
 namespace ContentBuilder.Tables;
 
@@ -30,9 +31,9 @@ static class ShopChecks
 
     public static bool IsLimited(List<RowData> rows) => rows[0][^1] == "Limit";
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
-        var products = GameDataConfigSO.Asset<Game.Village.Shop.IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
+        var products = data.Table<IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
         var last = tables.Rows(Sheet, 0)[^1];
         foreach (var id in Named) tables.Require(products.Contains(id), last, 0, $"IAPPackageDataSO.xml lacks the product \"{id}\"");
 

@@ -11,19 +11,18 @@ sealed class TableFolder
 
     TableFolder(Packing packing) => this.packing = packing;
 
-    /// <summary>The tabs of each table; a tab's name is its file.</summary>
-    public Dictionary<string, GSheetData[]> Sheets { get; } = [];
+    public Spreadsheets Sheets { get; } = [];
 
     /// <summary>Reads the files and reports everything that is wrong with their form.</summary>
     public static TableFolder Read(string folder, Packing packing)
     {
         var tables = new TableFolder(packing);
-        foreach (var name in GameConfigPackage.Sheets.Where(static name => name.Length > 0))
-            tables.Sheets[name] = tables.ReadSheet(Path.Combine(folder, name));
+        foreach (var table in Directory.GetDirectories(folder).Order(StringComparer.Ordinal))
+            tables.Sheets[Path.GetFileName(table)] = tables.ReadSheet(table);
         return tables;
     }
 
-    public List<RowData> Rows(string sheet, int tab) => GameUtility.SetUp(Sheets[sheet][tab]);
+    public List<RowData> Rows(string sheet, int tab) => [Sheets[sheet][tab][0], .. Sheets[sheet][tab].Rows];
 
     /// <summary>Reports a mistake unless the condition holds.</summary>
     public void Require(bool condition, RowData row, int column, string reason)
@@ -52,14 +51,14 @@ sealed class TableFolder
 
     GSheetData[] ReadSheet(string folder)
     {
-        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToList() : [];
+        var files = Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToList();
         if (files.Count == 0) packing.Problem(folder, 1, "the table has no tabs");
         var tabs = new List<GSheetData>();
         foreach (var file in files)
         {
             if (!Path.GetFileName(file).StartsWith($"{tabs.Count:00}-", StringComparison.Ordinal))
                 packing.Problem(file, 1, $"tab {tabs.Count} is missing, or the name does not begin with its number");
-            tabs.Add(new GSheetData { Name = file, GSheetCells = ReadTab(file) });
+            tabs.Add(new GSheetData { Name = Path.GetFileNameWithoutExtension(file)[3..], Source = file, GSheetCells = ReadTab(file) });
         }
         return [.. tabs];
     }

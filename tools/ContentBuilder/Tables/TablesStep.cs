@@ -2,13 +2,15 @@ using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.Campaign;
+using Game.Journey.Dungeon;
 
 namespace ContentBuilder.Tables;
 
 /// <summary>Packs the tables. Every reader of the game runs over them first, then the checks across tables.</summary>
 sealed class TablesStep : IContentStep
 {
-    static readonly Action<TableFolder, GameDataConfigSO>[] Checks =
+    static readonly Action<TableFolder, SheetDataManager>[] Checks =
     [
         FormChecks.Run, ItemChecks.Run, EnemyChecks.Run, HunterChecks.Run, CampaignChecks.Run, DungeonChecks.Run, BlacksmithChecks.Run,
         GlobalChecks.Run, ShopChecks.Run, PurchaseCircles.Run, PassChecks.Run, ClanChecks.Run, TextChecks.Run,
@@ -26,15 +28,15 @@ sealed class TablesStep : IContentStep
         Check(tables, packing);
         if (packing.Problems.Count > before) return;
 
-        Package(tables).Write(Path.Combine(packing.Output, GameConfigPackage.FileName));
+        GameConfigPackage.Write(Path.Combine(packing.Output, GameConfigPackage.FileName), tables.Sheets);
     }
 
     static void Check(TableFolder tables, Packing packing)
     {
         Assets.Open(Path.Combine(packing.Source, "templates"));
-        var data = new GameDataConfigSO();
+        var data = new SheetDataManager { OnFault = (what, error) => Report(tables, packing, what, error) };
         var before = packing.Problems.Count;
-        new ConfigurationBuilder(data, tables.Sheets, (what, error) => Report(tables, packing, what, error)).Build();
+        data.Build(tables.Sheets);
         if (packing.Problems.Count > before) return;   // the checks lean on complete objects
 
         foreach (var check in Checks)
@@ -49,13 +51,5 @@ sealed class TablesStep : IContentStep
     {
         if (error is CellException fault) tables.Problem(fault);
         else packing.Problem(Path.Combine(packing.Source, "tables"), 1, $"{what}: {error.Message}");
-    }
-
-    static GameConfigPackage Package(TableFolder tables)
-    {
-        var package = new GameConfigPackage();
-        foreach (var (position, name) in GameConfigPackage.Sheets.Index())
-            package.configDatas[position] = GameConfigPackage.Pack(name.Length == 0 ? [] : tables.Sheets[name].Select(static tab => tab.GSheetCells));
-        return package;
     }
 }

@@ -12,7 +12,7 @@ static partial class TextChecks
 {
     const int Columns = 14, FirstText = 3, Fonts = 2;
 
-    public static void Run(TableFolder tables, GameDataConfigSO data)
+    public static void Run(TableFolder tables, SheetDataManager data)
     {
         var rows = tables.Rows("dataLocalization", 0);
         tables.Require(rows[0].Count == Columns, rows[0], 0, $"the table has {Columns} columns: key, font, remarks, and eleven languages");

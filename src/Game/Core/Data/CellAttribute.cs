@@ -7,11 +7,11 @@ namespace Game.Core.Data;
 /// reads a single one. Numbers and texts are read by the field's type, a flag is set by any number but 0.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class CellAttribute(int tab, int row, int column) : Attribute
+public sealed class CellAttribute(string? tab, int row, int column) : Attribute
 {
-    public CellAttribute(int row, int column) : this(0, row, column) { }
+    public CellAttribute(int row, int column) : this(null, row, column) { }
 
-    public int Tab => tab;
+    public string? Tab => tab;
     public int Row => row;
     public int Column => column;
 
@@ -22,21 +22,13 @@ public sealed class CellAttribute(int tab, int row, int column) : Attribute
 /// <summary>Fills the fields of an object that carry a <see cref="CellAttribute"/>, in the order in which they are declared.</summary>
 public static class Cells
 {
-    /// <summary>From a table with several tabs.</summary>
-    public static void Fill(object target, GSheetData[] sheet)
-    {
-        var tabs = new Dictionary<int, List<RowData>>();
-        Fill(target, tab => tabs.TryGetValue(tab, out var rows) ? rows : tabs[tab] = GameUtility.SetUp(sheet[tab]));
-    }
-
-    /// <summary>From a single tab.</summary>
-    public static void Fill(object target, List<RowData> rows) => Fill(target, _ => rows);
-
-    static void Fill(object target, Func<int, List<RowData>> tab)
+    public static void Fill(object target, params ReadOnlySpan<GSheetData> tabs)
     {
         foreach (var field in target.GetType().GetFields())
-            if (field.GetCustomAttribute<CellAttribute>() is { } cell && tab(cell.Tab)[cell.Row] is var row && !(cell.MayBeBlank && row.IsBlank(cell.Column)))
-                field.SetValue(target, Read(field.FieldType, row, cell.Column));
+            if (field.GetCustomAttribute<CellAttribute>() is { } cell)
+                foreach (var tab in tabs)
+                    if ((cell.Tab == null || cell.Tab == tab.Name) && tab[cell.Row] is var row && !(cell.MayBeBlank && row.IsBlank(cell.Column)))
+                        field.SetValue(target, Read(field.FieldType, row, cell.Column));
     }
 
     static object Read(Type type, RowData row, int column) =>

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Templates;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 
@@ -30,12 +29,12 @@ public sealed class DiduzaRankSO
 }
 
 /// <summary>The hunter ranks, lowest first.</summary>
-public sealed class DiduzaRankCollectionSO : DataAsset
+public sealed class DiduzaRankCollectionSO : TableData
 {
     public List<DiduzaRankSO> list = [];
 
     public DiduzaRankSO Get(int rank) => list[rank];
 
-    public void Apply(List<RowData> rows) =>
-        list = [.. rows.Skip(1).Select(static row => new DiduzaRankSO { rank = row.Int(0), rankName = row[1], requiredHonorPoint = row.Int(2), requiredLevel = row.Int(3) })];
+    protected internal override void Read(Spreadsheets sheets) =>
+        list = [.. sheets.Rows("dataDiduzaClan/ranks").Select(static row => new DiduzaRankSO { rank = row.Int(0), rankName = row[1], requiredHonorPoint = row.Int(2), requiredLevel = row.Int(3) })];
 }

@@ -1,11 +1,44 @@
 namespace Game.Core.Data;
 
-/// <summary>One tab of a spreadsheet.</summary>
+/// <summary>One tab of a spreadsheet: a row of headings, then the rows that they describe.</summary>
 public sealed class GSheetData
 {
-    /// <summary>The texts of all cells by row and column, row 0 first. All rows are equally long.</summary>
-    public string[][] GSheetCells = [];
+    const int Twice = -1;
 
-    /// <summary>What a message about a faulty cell calls this tab.</summary>
+    Dictionary<string, int>? columns;
+
+    /// <summary>Its file's name without the number in front: "combat".</summary>
     public string Name { get; init; } = "";
+
+    /// <summary>What a message about a faulty cell calls it.</summary>
+    public string Source { get; init; } = "";
+
+    /// <summary>The texts of all cells by row and column, the headings first. All rows are equally long.</summary>
+    public string[][] GSheetCells { get; init; } = [];
+
+    public int Count => GSheetCells.Length;
+
+    /// <summary>Row 0 holds the headings.</summary>
+    public RowData this[int row] =>
+        row < Count ? new RowData(GSheetCells[row], row, this) : throw new CellException(Source, Count, 0, $"row {row} is missing");
+
+    /// <summary>The rows below the headings.</summary>
+    public IEnumerable<RowData> Rows => Enumerable.Range(1, Math.Max(0, Count - 1)).Select(row => this[row]);
+
+    /// <summary>The column below a heading, which must stand there once.</summary>
+    public int Column(string heading) =>
+        !(columns ??= FindColumns()).TryGetValue(heading, out var column) ? throw new CellException(Source, 0, 0, $"there is no column \"{heading}\"")
+        : column == Twice ? throw new CellException(Source, 0, 0, $"the column \"{heading}\" stands here twice")
+        : column;
+
+    public bool Has(string heading) => (columns ??= FindColumns()).ContainsKey(heading);
+
+    Dictionary<string, int> FindColumns()
+    {
+        var found = new Dictionary<string, int>();
+        if (Count == 0) return found;
+        foreach (var (column, heading) in GSheetCells[0].Index())
+            if (!found.TryAdd(heading, column)) found[heading] = Twice;
+        return found;
+    }
 }

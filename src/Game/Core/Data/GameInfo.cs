@@ -1,8 +1,5 @@
-using Engine.Templates;
 using Game.Core.Data.Hunters;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Moves;
 
 namespace Game.Core.Data;
 
@@ -10,7 +7,7 @@ namespace Game.Core.Data;
 /// The numbers that hold for the whole game: hunters, experience, combat, energy, wishes, auto-play. Fields with a
 /// cell come from the tables, the others from the asset.
 /// </summary>
-public sealed class GameInfo : DataAsset
+public sealed class GameInfo : TableData
 {
     // Hunters: one entry per hunter, 0 Zeduz, 1 Rovo
 
@@ -50,33 +47,33 @@ public sealed class GameInfo : DataAsset
     /// <summary>Chances in percent by rank.</summary>
     public List<int> gachaRate = [], gachaPremiumRate = [];
 
-    [Cell(2, 3, 1)] public int priceMultiPremiumGacha = 2610;
-    [Cell(2, 4, 1)] public int pricePremiumGacha = 300;
-    [Cell(2, 5, 1)] public int priceNormalGacha = 60;
-    [Cell(2, 6, 1)] public int totalAdClaimNormalGacha = 2;
-    [Cell(2, 7, 1)] public int totalAdClaimPremiumGacha = 1;
+    [Cell("wishes", 3, 1)] public int priceMultiPremiumGacha = 2610;
+    [Cell("wishes", 4, 1)] public int pricePremiumGacha = 300;
+    [Cell("wishes", 5, 1)] public int priceNormalGacha = 60;
+    [Cell("wishes", 6, 1)] public int totalAdClaimNormalGacha = 2;
+    [Cell("wishes", 7, 1)] public int totalAdClaimPremiumGacha = 1;
 
     // Combat
 
-    [Cell(4, 1, 0)] public float timeCoolDownChangeCharacter = 10;
-    [Cell(4, 1, 1)] public float timeCoolDownDash = 2;
-    [Cell(4, 1, 2)] public bool gethitWhileDashing = true;
+    [Cell("combat", 1, 0)] public float timeCoolDownChangeCharacter = 10;
+    [Cell("combat", 1, 1)] public float timeCoolDownDash = 2;
+    [Cell("combat", 1, 2)] public bool gethitWhileDashing = true;
 
     /// <summary>Hits of the bow hunter stagger. Only 1 sets it.</summary>
     public bool isRangerCanMakeGetHit = true;
 
-    [Cell(4, 1, 4)] public float timeRestKnockback = 1;
+    [Cell("combat", 1, 4)] public float timeRestKnockback = 1;
 
     /// <summary>Winning this campaign level asks for a review.</summary>
-    [Cell(4, 1, 5)] public int rateLevel = 5;
+    [Cell("combat", 1, 5)] public int rateLevel = 5;
 
-    [Cell(4, 1, 6)] public int totalAdClaimGemShop = 3;
-    [Cell(4, 1, 7)] public int maxEnemyBurnStack = 2;
-    [Cell(4, 1, 8)] public float timeBetweenEnemyBurn = 1;
-    [Cell(4, 1, 9)] public float enemyBurnDmgPerHit = 1;
-    [Cell(4, 1, 10)] public float enemyBurnTime = 5;
-    [Cell(4, 1, 11)] public float antiAmmorScaler = 1200;
-    [Cell(4, 1, 12)] public int selfBurnDmg = 1;
+    [Cell("combat", 1, 6)] public int totalAdClaimGemShop = 3;
+    [Cell("combat", 1, 7)] public int maxEnemyBurnStack = 2;
+    [Cell("combat", 1, 8)] public float timeBetweenEnemyBurn = 1;
+    [Cell("combat", 1, 9)] public float enemyBurnDmgPerHit = 1;
+    [Cell("combat", 1, 10)] public float enemyBurnTime = 5;
+    [Cell("combat", 1, 11)] public float antiAmmorScaler = 1200;
+    [Cell("combat", 1, 12)] public int selfBurnDmg = 1;
 
     public float selfBurnTime = 1;
     public float forceKnockBack = 100;
@@ -90,28 +87,28 @@ public sealed class GameInfo : DataAsset
 
     // Auto-play
 
-    [Cell(7, 1, 0)] public int HpPercentCheckEachChar = 75;
-    [Cell(7, 1, 1)] public int HpPercentCheckBothChar = 60;
-    [Cell(7, 1, 2)] public float safeZoneRadius = 1;
-    [Cell(7, 1, 3)] public int maxEnemyInSafeZone = 3;
-    [Cell(7, 1, 4)] public float minDistanceWithBoundary = 1;
-    [Cell(7, 1, 5)] public float characterBoundaryRadius = 3;
-    [Cell(7, 1, 6)] public int maxNumOfHitZeduz = 4;
-    [Cell(7, 1, 7)] public int maxNumOfHitRovo = 4;
+    [Cell("auto-play", 1, 0)] public int HpPercentCheckEachChar = 75;
+    [Cell("auto-play", 1, 1)] public int HpPercentCheckBothChar = 60;
+    [Cell("auto-play", 1, 2)] public float safeZoneRadius = 1;
+    [Cell("auto-play", 1, 3)] public int maxEnemyInSafeZone = 3;
+    [Cell("auto-play", 1, 4)] public float minDistanceWithBoundary = 1;
+    [Cell("auto-play", 1, 5)] public float characterBoundaryRadius = 3;
+    [Cell("auto-play", 1, 6)] public int maxNumOfHitZeduz = 4;
+    [Cell("auto-play", 1, 7)] public int maxNumOfHitRovo = 4;
 
     // Energy: seconds per point, caps and prices
 
-    [Cell(6, 1, 0)] public int energyRecoverTime = 864;
-    [Cell(6, 1, 1)] public int energyMax = 100;
+    [Cell("energy", 1, 0)] public int energyRecoverTime = 864;
+    [Cell("energy", 1, 1)] public int energyMax = 100;
     /// <summary>Percent of what a level's tries have cost that its first win gives back.</summary>
-    [Cell(6, 1, 2, MayBeBlank = true)] public int energyFirstWinBack = 100;
+    [Cell("energy", 1, 2, MayBeBlank = true)] public int energyFirstWinBack = 100;
 
-    [Cell(6, 2, 3)] public int energyCampaignRequire = 5;
-    [Cell(6, 2, 5)] public int energyChallengeRequire = 5;
-    [Cell(6, 2, 7)] public int energyDungeonRequire = 20;
-    [Cell(6, 2, 9)] public int energyEventDungeonRequire = 20;
-    [Cell(6, 1, 10)] public int towerTicketMax = 10;
-    [Cell(6, 1, 11)] public int ticketRecoverTime = 3600;
+    [Cell("energy", 2, 3)] public int energyCampaignRequire = 5;
+    [Cell("energy", 2, 5)] public int energyChallengeRequire = 5;
+    [Cell("energy", 2, 7)] public int energyDungeonRequire = 20;
+    [Cell("energy", 2, 9)] public int energyEventDungeonRequire = 20;
+    [Cell("energy", 1, 10)] public int towerTicketMax = 10;
+    [Cell("energy", 1, 11)] public int ticketRecoverTime = 3600;
 
     /// <summary>The equipment level shown beside each sub-stat; a label only.</summary>
     public List<int> listLevelUnlockSubStats = [];
@@ -126,14 +123,8 @@ public sealed class GameInfo : DataAsset
 
     // Weapons in play
 
-    /// <summary>The move sets by <see cref="WeaponName"/>.</summary>
-    public List<AttackPlayerScriptable> listAttackPlayerHolders = [];
-
     /// <summary>Names of the skills' pictures: three for each weapon from the katana on.</summary>
     public string[] listIconSkill = [.. Enumerable.Range(0, 12).Select(static skill => $"icons/skills/{skill}")];
-
-    /// <summary>How outfits dress the effects of moves.</summary>
-    public EffectInSkins effectInSkins = new();
 
     public List<string> listWeaponActivedId = ["00", "03"];
     public List<WeaponName> listWeaponActivedName = [WeaponName.katana, WeaponName.bow];
@@ -145,31 +136,25 @@ public sealed class GameInfo : DataAsset
         public WeaponCanbeEquipPerChar() : this([]) { }
     }
 
-    /// <summary>Fills the fields from the tables of hunters and of global numbers.</summary>
-    public void ApplyData(GSheetData[] playerSheet, GSheetData[] gameSheet)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        ReadHunters(GameUtility.SetUp(playerSheet[0]));
-        ReadSkillUpgrades(GameUtility.SetUp(playerSheet[1]));
+        ReadHunters(sheets.Tab("dataPlayerConfig/hunters"));
+        ReadSkillUpgrades(sheets.Tab("dataPlayerConfig/skill-upgrades"));
 
-        var wishes = GameUtility.SetUp(gameSheet[2]);
-        gachaRate = LeadingNumbers(wishes[1]);
-        gachaPremiumRate = LeadingNumbers(wishes[2]);
+        GSheetData Tab(string name) => sheets.Tab("dataGameConfig/" + name);
 
-        Cells.Fill(this, gameSheet);
-        isRangerCanMakeGetHit = GameUtility.SetUp(gameSheet[4])[1].Int(3) == 1;
-        listLevelUnlockSubStats = [.. GameUtility.SetUp(gameSheet[5]).Skip(1).TakeWhile(static row => !row.IsBlank(0)).Select(static row => row.Int(0))];
+        gachaRate = LeadingNumbers(Tab("wishes")[1]);
+        gachaPremiumRate = LeadingNumbers(Tab("wishes")[2]);
+        Cells.Fill(this, Tab("wishes"), Tab("combat"), Tab("energy"), Tab("auto-play"));
+        isRangerCanMakeGetHit = Tab("combat")[1].Int(3) == 1;
+        listLevelUnlockSubStats = [.. Tab("sub-stat-levels").Rows.TakeWhile(static row => !row.IsBlank(0)).Select(static row => row.Int(0))];
+        autoLimit = ByRank(Tab("auto-limit"));
+        bonusEXPRates = ByRank(Tab("bonus-exp"));
     }
 
-    public void ApplyAutoLimit(List<RowData> rows) => autoLimit = ByRank(rows);
-    public void ApplyBonusEXPRate(List<RowData> rows) => bonusEXPRates = ByRank(rows);
-
-    /// <summary>The account level has opened the weapon's skill.</summary>
-    public bool IsUnlockSkill(int id, WeaponName currentWeap) =>
-        DataManager.Instance.userSaveData.level >= listAttackPlayerHolders[(int)currentWeap].listSkills[id].unlockLevel;
-
-    void ReadHunters(List<RowData> rows)
+    void ReadHunters(GSheetData rows)
     {
-        int[] PerHunter(int column) => [.. rows.Skip(1).Take(totalCharacter).Select(row => row.Int(column))];
+        int[] PerHunter(int column) => [.. rows.Rows.Take(totalCharacter).Select(row => row.Int(column))];
 
         attackBases = PerHunter(1);
         hpBases = PerHunter(2);
@@ -193,13 +178,13 @@ public sealed class GameInfo : DataAsset
         secondExpIncreasement = common.Dec(15);
     }
 
-    void ReadSkillUpgrades(List<RowData> rows)
+    void ReadSkillUpgrades(GSheetData rows)
     {
         skillUpgradeInfos = [];
         for (var column = 0; column < 9; column += 3)
             skillUpgradeInfos.Add(new SkillUpgradeInfos
             {
-                list = [.. rows.Skip(2).Select(row => new SkillUpgradeInfo(row.Int(column), row.Int(column + 1), row.Int(column + 2)))],
+                list = [.. rows.Rows.Skip(1).Select(row => new SkillUpgradeInfo(row.Int(column), row.Int(column + 1), row.Int(column + 2)))],
             });
     }
 
@@ -211,5 +196,5 @@ public sealed class GameInfo : DataAsset
         return numbers;
     }
 
-    static int[] ByRank(List<RowData> rows) => [.. rows.Skip(1).Select(static row => row.Int(1))];
+    static int[] ByRank(GSheetData rows) => [.. rows.Rows.Select(static row => row.Int(1))];
 }

@@ -1,10 +1,10 @@
+using Game.Core.Registry;
 using System.Diagnostics.CodeAnalysis;
-using Engine.Templates;
 
 namespace Game.Core.Data;
 
 /// <summary>One definition for every item id of the game.</summary>
-public sealed class ItemDictionaryDataSO : DataAsset
+public sealed class ItemDictionaryDataSO : TableData
 {
     const string Armour = "01";   // has a picture of its own for every rank
 
@@ -22,11 +22,10 @@ public sealed class ItemDictionaryDataSO : DataAsset
         return id != null && items.TryGetValue(id, out item);
     }
 
-    public void Apply(List<RowData> rows)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        if (rows.Count == 0) return;
         items = [];
-        foreach (var row in rows.Skip(1).TakeWhile(static row => !row.IsBlank(1))) Add(row);
+        foreach (var row in sheets.Rows("dataItemDictionary/items").TakeWhile(static row => !row.IsBlank(1))) Add(row);
     }
 
     void Add(RowData row)

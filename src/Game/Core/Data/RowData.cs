@@ -2,23 +2,41 @@ using System.Globalization;
 
 namespace Game.Core.Data;
 
-/// <summary>One row of a tab: its cells as texts. Reading a cell that is missing or no number throws a <see cref="CellException"/>.</summary>
-public sealed class RowData(IReadOnlyList<string> cells, int number = 0, string tab = "")
+/// <summary>
+/// One row of a tab: its cells as texts. They are asked for by their heading, or by number where headings are no use.
+/// Reading a cell that is missing or no number throws a <see cref="CellException"/>.
+/// </summary>
+public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData tab)
 {
     public readonly IReadOnlyList<string> list = cells;
 
-    /// <summary>Its place in the tab, counted from 0.</summary>
+    /// <summary>Its place in the tab, counted from 0, which is the headings.</summary>
     public int Number { get; } = number;
 
     public int Count => list.Count;
+
+    // By heading
+
+    /// <summary>The number of the column below a heading.</summary>
+    public int Column(string heading) => tab.Column(heading);
+
+    public string this[string heading] => this[Column(heading)];
+    public bool IsBlank(string heading) => IsBlank(Column(heading));
+    public int Int(string heading) => Int(Column(heading));
+    public int Int(string heading, int whenBlank) => Int(Column(heading), whenBlank);
+    public float Dec(string heading) => Dec(Column(heading));
+    public float Dec(string heading, float whenBlank) => Dec(Column(heading), whenBlank);
+    public RewardInfo Reward(string heading) => Reward(Column(heading));
+    public List<RewardInfo> Rewards(string heading) => Rewards(Column(heading));
+    public CellException Fault(string heading, string reason) => Fault(Column(heading), reason);
+
+    // By number, counted from 0
 
     public string this[int column] =>
         column < list.Count ? list[column] : throw Fault(column, "the row ends before this column");
 
     /// <summary>The cell is empty, or the row ends before it.</summary>
     public bool IsBlank(int column) => column >= list.Count || list[column].Length == 0;
-
-    public string this[Index column] => this[column.GetOffset(Count)];
 
     public int Int(int column) => ParseInt(this[column], column);
 
@@ -51,7 +69,7 @@ public sealed class RowData(IReadOnlyList<string> cells, int number = 0, string 
     public RewardInfo Reward(int column) => new(this[column], Int(column + 1));
 
     /// <summary>The error that says what is wrong with a cell of this row.</summary>
-    public CellException Fault(int column, string reason) => new(tab, Number, column, reason);
+    public CellException Fault(int column, string reason) => new(tab.Source, Number, column, reason);
 
     /// <summary>Every cell followed by a tab character.</summary>
     public override string ToString() => string.Concat(list.Select(static cell => cell + "\t"));

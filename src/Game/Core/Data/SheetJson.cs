@@ -3,27 +3,62 @@ using System.Text.Json;
 
 namespace Game.Core.Data;
 
-/// <summary>The text form of a spreadsheet: an array of tabs, each an object with its rows of cells.</summary>
+/// <summary>The text form of the tables: {"dataShop": [{"Name": "merchant", "GSheetCells": [["product", "price"], ["gems_0", "99"]]}]}.</summary>
 static class SheetJson
 {
-    const string Cells = "GSheetCells";
+    static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    static readonly JsonSerializerOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    public static void Write(Stream stream, Spreadsheets sheets)
+    {
+        using var writer = new Utf8JsonWriter(stream, options);
+        writer.WriteStartObject();
+        foreach (var (sheet, tabs) in sheets)
+        {
+            writer.WriteStartArray(sheet);
+            foreach (var tab in tabs)
+            {
+                writer.WriteStartObject();
+                writer.WriteString(nameof(GSheetData.Name), tab.Name);
+                writer.WriteStartArray(nameof(GSheetData.GSheetCells));
+                foreach (var row in tab.GSheetCells)
+                {
+                    writer.WriteStartArray();
+                    foreach (var cell in row) writer.WriteStringValue(cell);
+                    writer.WriteEndArray();
+                }
+                writer.WriteEndArray();
+                writer.WriteEndObject();
+            }
+            writer.WriteEndArray();
+        }
+        writer.WriteEndObject();
+    }
 
-    public static void Write(Stream stream, IEnumerable<string[][]> tabs) =>
-        JsonSerializer.Serialize(stream, tabs.Select(static cells => new Dictionary<string, string[][]> { [Cells] = cells }), options);
-
-    public static GSheetData[] Read(ReadOnlySpan<byte> json, string sheet)
+    public static Spreadsheets Read(ReadOnlySpan<byte> json)
     {
         var reader = new Utf8JsonReader(json);
+        var sheets = new Spreadsheets();
+        Expect(ref reader, JsonTokenType.StartObject);
+        while (Next(ref reader) == JsonTokenType.PropertyName)
+        {
+            var sheet = reader.GetString()!;
+            if (!sheets.TryAdd(sheet, ReadTabs(ref reader, sheet))) throw new JsonException($"{sheet} stands here twice");
+        }
+        return sheets;
+    }
+
+    static GSheetData[] ReadTabs(ref Utf8JsonReader reader, string sheet)
+    {
         var tabs = new List<GSheetData>();
         Expect(ref reader, JsonTokenType.StartArray);
         while (Next(ref reader) == JsonTokenType.StartObject)
         {
-            Expect(ref reader, JsonTokenType.PropertyName);
-            if (!reader.ValueTextEquals(Cells)) throw new JsonException($"\"{reader.GetString()}\" stands where {Cells} belongs");
+            Expect(ref reader, nameof(GSheetData.Name));
+            Expect(ref reader, JsonTokenType.String);
+            var name = reader.GetString()!;
+            Expect(ref reader, nameof(GSheetData.GSheetCells));
             Expect(ref reader, JsonTokenType.StartArray);
-            tabs.Add(new GSheetData { Name = $"{sheet}, tab {tabs.Count}", GSheetCells = ReadRows(ref reader) });
+            tabs.Add(new GSheetData { Name = name, Source = $"{sheet}/{name}", GSheetCells = ReadRows(ref reader) });
             Expect(ref reader, JsonTokenType.EndObject);
         }
         return [.. tabs];
@@ -56,5 +91,11 @@ static class SheetJson
     static void Expect(ref Utf8JsonReader reader, JsonTokenType token)
     {
         if (Next(ref reader) != token) throw new JsonException($"a {reader.TokenType} stands where a {token} belongs");
+    }
+
+    static void Expect(ref Utf8JsonReader reader, string member)
+    {
+        Expect(ref reader, JsonTokenType.PropertyName);
+        if (!reader.ValueTextEquals(member)) throw new JsonException($"\"{reader.GetString()}\" stands where {member} belongs");
     }
 }

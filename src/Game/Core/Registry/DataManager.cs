@@ -27,9 +27,6 @@ public sealed partial class DataManager : Component, IFrame
 
     public static DataManager Instance { get; private set; } = null!;
 
-    /// <summary>Set bonuses and combat power of equipment.</summary>
-    public EquipInfo eInfo = GameDataConfigSO.Asset<EquipInfo>();
-
     [NotAuthored] public FullSavePackage fullSavePackage = new();
 
     /// <summary>The save is loaded and every part of it ready.</summary>

@@ -1,31 +1,14 @@
 using Engine;
 using Engine.Objects;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
-using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
-using Game.Fight.Combat.Damage;
-using Game.Fight.Combat.Hud;
-using Game.Fight.Enemies;
-using Game.Fight.EnemyMoves.Shared;
-using Game.Journey.Campaign;
-using Game.Journey.Dungeon;
-using Game.Journey.Dungeon.Cards;
-using Game.Journey.Dungeon.SideQuests;
-using Game.Journey.DungeonModes;
-using Game.Journey.DungeonModes.Challenges;
-using Game.Village.Blacksmith.Tables;
-using Game.Village.Progression;
-using Game.Village.Progression.Days;
-using Game.Village.Shop;
-using Game.Village.Shop.Pass;
-using Game.Village.Shop.Wheel;
 
 namespace Game.Core.Registry;
 
 /// <summary>
-/// Where every feature reads its configuration. It is built once, while the loading screen stands; after
-/// <see cref="isReady"/> nobody changes it.
+/// Where every feature finds its configuration. Each adds a member of its own from its own folder, see
+/// <see cref="TableData"/>. All is read once, while the loading screen stands; after <see cref="isReady"/> nobody changes it.
 /// </summary>
 public sealed class SheetDataManager : Component
 {
@@ -36,7 +19,8 @@ public sealed class SheetDataManager : Component
 
     const int BreathBeforeBuilding = 500;   // milliseconds in which the loading screen settles
 
-    readonly GameDataConfigSO gameData = new();
+    readonly Dictionary<Type, DataAsset> objects = [];
+    Spreadsheets? sheets;   // only while they are read
 
     /// <summary>Every configuration object has been built.</summary>
     [NotAuthored] public bool isReady;
@@ -44,48 +28,28 @@ public sealed class SheetDataManager : Component
     /// <summary>Why the tables cannot be read; null while all is well. The player must be told, and the game cannot go on.</summary>
     public string? failure { get; private set; }
 
-    public GameInfo gameInfo => gameData.gameInfo;
-    public FunctionUnlockDataSO functionUnlockData => gameData.functionUnlockData;
-    public ItemDictionaryDataSO itemDictionaryData => gameData.itemDictionaryData;
-    public EquipmentDataSO equipmentData => gameData.equipmentData;
-    public SubstatBonusSO substatBonusData => gameData.substatBonusData;
-    public LocalizationCollectionSO localizationData => gameData.localizationData;
-    public ComboConfigSO comboData => gameData.comboData;
-    public BattleEffectDataSO battleEffectData => gameData.battleEffectData;
-    public DungeonEnemyStatDataSO dataStat => gameData.dataStat;
-    public EnemyAttackDataHolder enemyAttackHolder => gameData.enemyAttackHolder;
-    public ChapterDataSO chapterData => gameData.chapterData;
-    public DungeonMapData dungeonMapData => gameData.dungeonMapData;
-    public DungeonPlatformDataSO dungeonPlatformDataSO => gameData.dungeonPlatformDataSO;
-    public BuffCollection buffCardCollectionData => gameData.buffCardCollectionData;
-    public DungeonConfigDataSO dungeonConfigData => gameData.dungeonConfigData;
-    public ChallengeDungeonDataSO challengeDungeonDataSO => gameData.challengeDungeonDataSO;
+    /// <summary>Called with the object's name and the reason of every mistake in a table. It costs only that object.</summary>
+    public Action<string, Exception> OnFault { get; init; } = static (what, error) => Log.Error(error, "reading " + what);
 
-    /// <summary>A template of each kind of challenge, by its id.</summary>
-    public DungeonChallengeDataSO[] dungeonChallengeDataSO => field ??= [.. gameData.challenges.challenges.OrderBy(static challenge => challenge.id)];
-    public CraftingRecipeCollectionSO craftingRecipeCollection => gameData.craftingRecipeCollection;
-    public BlackSmithEnhanceConfigDataSO enhanceData => gameData.enhanceData;
-    public BlackSmithConvertConfigDataSO convertData => gameData.convertData;
-    public BlackSmithCostDataSO combineData => gameData.combineData;
-    public BlackSmithCostDataSO evolutionData => gameData.evolutionData;
-    public BlackSmithCostDataSO rerollData => gameData.rerollData;
-    public ShopItemScriptableObject shopItemData => gameData.shopItemData;
-    public BattlePassCollectionDataSO battlePassCollectionData => gameData.battlePassCollectionData;
-    public LuckyWheelDataSO luckyWheelDataSO => gameData.luckyWheelDataSO;
-    public DiduzaRankCollectionSO rankCollection => gameData.rankCollection;
-    public DiduzaClanDataSO diduzaClanData => gameData.diduzaClanData;
-    public DailyGiftDataSO dailyGiftData => gameData.dailyGiftData;
-    public ConquestDataSO conquestDataSO => gameData.conquestDataSO;
-    public OfflineRewardDataSO offlineRewardDataSO => gameData.offlineRewardDataSO;
+    /// <summary>A configuration object: a copy of the asset that is named like its class, filled from its tables.</summary>
+    public T Table<T>() where T : DataAsset => (T)Table(typeof(T));
 
-    /// <summary>Any object that reads its own table.</summary>
-    public T Table<T>() where T : TableData => (T)gameData.others[typeof(T)];
+    DataAsset Table(Type type)
+    {
+        if (objects.TryGetValue(type, out var known)) return known;
 
-    /// <summary>What the adventure screen knows of each dungeon, by its id.</summary>
-    public Dictionary<int, DungeonModeDataSO> dungeonDataDict => field ??= gameData.dungeonModes.modes.ToDictionary(static mode => mode.id);
+        var made = objects[type] = Assets.Has(type.Name) ? Assets.Data<DataAsset>(type.Name) : (DataAsset)Activator.CreateInstance(type)!;
+        if (made is not TableData table) return made;
+        table.Tables = this;
+        if (sheets != null) Guard(table, () => table.Read(sheets));
+        return made;
+    }
 
-    /// <summary>Who asks for help on the road, by id.</summary>
-    public Dictionary<int, SideQuestSO> sideQuestDict => field ??= gameData.sideQuests.quests.ToDictionary(static quest => quest.id);
+    internal void Guard(TableData table, Action read)
+    {
+        try { read(); }
+        catch (Exception error) { OnFault(table.GetType().Name, error); }
+    }
 
     protected override void OnCreated()
     {
@@ -107,17 +71,20 @@ public sealed class SheetDataManager : Component
         var unpacking = Task.Run(Unpack);
         await Tasks.Until(mayBuild);
         await Tasks.Delay(BreathBeforeBuilding);
-        Build(await unpacking);
+        if (await unpacking is { } found) Build(found);
     }
 
     /// <summary>Builds everything within this call.</summary>
-    public void InitData() => Build(Unpack());
+    public void InitData()
+    {
+        if (Unpack() is { } found) Build(found);
+    }
 
-    /// <summary>The tables by name; null, with the reason in <see cref="failure"/>, if the package is damaged.</summary>
-    Dictionary<string, GSheetData[]>? Unpack()
+    /// <summary>Null, with the reason in <see cref="failure"/>, if the package is damaged.</summary>
+    Spreadsheets? Unpack()
     {
         failure = null;
-        try { return GameConfigPackage.Read(PackageFile).Unpack(); }
+        try { return GameConfigPackage.Read(PackageFile); }
         catch (InvalidDataException error)
         {
             Log.Error(error, "reading the tables");
@@ -126,11 +93,13 @@ public sealed class SheetDataManager : Component
         }
     }
 
-    /// <summary>A faulty table is logged and costs its own object only.</summary>
-    void Build(Dictionary<string, GSheetData[]>? sheets)
+    /// <summary>Reads every configuration object, each after those that it needs.</summary>
+    public void Build(Spreadsheets from)
     {
-        if (sheets == null) return;
-        new ConfigurationBuilder(gameData, sheets, static (what, error) => Log.Error(error, "building " + what)).Build();
+        objects.Clear();
+        sheets = from;
+        foreach (var kind in TableData.Kinds) Table(kind);
+        sheets = null;
         isReady = true;
     }
 }

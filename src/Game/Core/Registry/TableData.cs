@@ -4,25 +4,38 @@ using Game.Core.Data;
 namespace Game.Core.Registry;
 
 /// <summary>
-/// A configuration object that reads its own table. It is found by itself, so no list needs to be edited for it:
+/// A configuration object that reads its own tables. It is found by itself: no list names it, nor its folder in
+/// content/tables. What an asset of its name says stands in it already.
 /// <code>
-/// sealed class PetTable : TableData
+/// public sealed class PetTable : TableData
 /// {
-///     protected internal override void Read(Dictionary&lt;string, GSheetData[]&gt; sheets) => pets = Rows(sheets, "dataPets", 0)...
+///     public List&lt;Pet&gt; pets = [];
+///
+///     protected internal override void Read(Spreadsheets sheets) =>
+///         pets = [.. sheets.Rows("dataPets/pets").Select(static row => new Pet(row["name"], row.Int("price")))];
 /// }
-/// var pets = SheetDataManager.Instance.Get&lt;PetTable&gt;();
+///
+/// public static class PetTables
+/// {
+///     extension(SheetDataManager tables)
+///     {
+///         public PetTable pets => tables.Table&lt;PetTable&gt;();
+///     }
+/// }
 /// </code>
+/// Everybody then asks for SheetDataManager.Instance.pets.
 /// </summary>
 public abstract class TableData : DataAsset
 {
+    /// <summary>The other configuration objects. One that is asked for while tables are read is read first.</summary>
+    protected internal SheetDataManager Tables { get; internal set; } = null!;
+
     /// <summary>Once at the start. A mistake is thrown as it is found: the builder answers it with its file and line.</summary>
-    protected internal abstract void Read(Dictionary<string, GSheetData[]> sheets);
+    protected internal abstract void Read(Spreadsheets sheets);
 
-    /// <summary>The rows of a tab below its headings.</summary>
-    protected static IEnumerable<RowData> Rows(Dictionary<string, GSheetData[]> sheets, string sheet, int tab) => GameUtility.SetUp(sheets[sheet][tab]).Skip(1);
+    /// <summary>For objects with many tabs: a mistake costs this part, the others are read all the same.</summary>
+    protected void Part(Action read) => Tables.Guard(this, read);
 
-    /// <summary>One empty object of each kind.</summary>
-    internal static Dictionary<Type, TableData> CreateAll() =>
-        typeof(TableData).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(TableData)))
-            .ToDictionary(static type => type, static type => (TableData)Activator.CreateInstance(type, nonPublic: true)!);
+    internal static IEnumerable<Type> Kinds =>
+        typeof(TableData).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(TableData)) && !type.IsAbstract);
 }

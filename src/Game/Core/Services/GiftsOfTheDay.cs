@@ -40,9 +40,9 @@ public sealed class GiftTable : TableData
 
     public void Set(string place, int times) => timesADay[place] = times;
 
-    protected internal override void Read(Dictionary<string, GSheetData[]> sheets)
+    protected internal override void Read(Spreadsheets sheets)
     {
         timesADay.Clear();
-        foreach (var row in Rows(sheets, "dataGameConfig", 11)) Set(row[0], row.Int(1, whenBlank: Unlimited));
+        foreach (var row in sheets.Rows("dataGameConfig/gifts")) Set(row[0], row.Int(1, whenBlank: Unlimited));
     }
 }

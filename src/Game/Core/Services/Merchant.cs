@@ -22,8 +22,7 @@ public sealed class Merchant : IStore
 /// <summary>What the merchant asks for each product.</summary>
 public sealed class MerchantPrices : TableData
 {
-    public const string Sheet = "dataShop";
-    public const int Tab = 22;
+    public const string Tab = "dataShop/merchant";
 
     readonly Dictionary<string, (CurrencyType Currency, int Amount)> prices = [];
 
@@ -33,10 +32,10 @@ public sealed class MerchantPrices : TableData
 
     public void Set(string productId, CurrencyType currency, int amount) => prices[productId] = (currency, amount);
 
-    protected internal override void Read(Dictionary<string, GSheetData[]> sheets)
+    protected internal override void Read(Spreadsheets sheets)
     {
         prices.Clear();
-        foreach (var row in Rows(sheets, Sheet, Tab))
+        foreach (var row in sheets.Rows(Tab))
         {
             if (prices.ContainsKey(row[0])) throw row.Fault(0, $"\"{row[0]}\" stands here twice");
             if (!Enum.TryParse<CurrencyType>(row[1], out var currency) || currency is not (CurrencyType.coin or CurrencyType.gem))

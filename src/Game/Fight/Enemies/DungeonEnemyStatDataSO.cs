@@ -1,6 +1,5 @@
-using Engine.Templates;
-using Game.Core;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Fight.Enemies;
 
@@ -8,7 +7,7 @@ namespace Game.Fight.Enemies;
 public sealed record EnemyStatData(BaseStatData baseStat, List<EnemyStatIncreasementData> increasementData);
 
 /// <summary>The stats of every enemy at every level.</summary>
-public sealed class DungeonEnemyStatDataSO : DataAsset
+public sealed class DungeonEnemyStatDataSO : TableData
 {
     const int LevelsPerBracket = 25;
 
@@ -26,14 +25,11 @@ public sealed class DungeonEnemyStatDataSO : DataAsset
         return scaled;
     }
 
-    public void ApplyData(GSheetData[] sheet)
+    protected internal override void Read(Spreadsheets sheets)
     {
         stats = [];
-        foreach (var tab in sheet)
-        {
-            var rows = GameUtility.SetUp(tab);
-            stats.Add(new EnemyStatData(Base(rows[1], stats.Count + 1), [.. rows.Skip(1).Select(Growth)]));
-        }
+        foreach (var tab in sheets["dataEnemyConfig"])
+            stats.Add(new EnemyStatData(Base(tab[1], stats.Count + 1), [.. tab.Rows.Select(Growth)]));
     }
 
     static BaseStatData Base(RowData row, int id) => new()

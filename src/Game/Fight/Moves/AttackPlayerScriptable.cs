@@ -15,6 +15,9 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     /// <summary>So long a combo waits for a hunter who has run on.</summary>
     const float ChainSeconds = 0.4f;
 
+    /// <summary>Its tab in dataGameInfo; empty for a weapon that nobody wields.</summary>
+    public string tab = "";
+
     public List<AttackScriptableObject> listJumpAttacks = [];
     public List<SkillScriptableObject> listSkills = [];
 
@@ -37,18 +40,17 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     /// <summary>The last blow has done its work: what is left of it may be cut short.</summary>
     public bool HasStruck => blow is not { HasStruck: false };
 
-    /// <param name="rows">The weapon's moves.</param>
-    /// <param name="skills">The table with one tab per skill, from <paramref name="fromId"/> on.</param>
-    public void ApplyData(List<RowData> rows, GSheetData[] skills, int fromId, List<SkillUpgradeInfos> upgrades)
+    /// <summary>Fills the moves from the weapon's tab, a row each, and every skill from its own.</summary>
+    public void Read(Spreadsheets sheets, List<SkillUpgradeInfos> upgrades)
     {
-        if (rows.Count == 0) return;
+        if (tab == "") return;
 
-        for (var skill = 0; skill < listSkills.Count; skill++)
-            foreach (var form in otherForms.Skip(skill).Take(1).Prepend(listSkills[skill]))
-                form.ApplyData(GameUtility.SetUp(skills[fromId + skill]), skill, upgrades[skill]);
+        foreach (var forms in new[] { listSkills, otherForms })
+            foreach (var (skill, form) in forms.Index()) form.ApplyData(sheets.Tab("dataPlayerConfig/" + form.tab), skill, upgrades[skill]);
 
-        var id = listSkills.Count + 2;   // the rows before are free
-        foreach (var move in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>()) move.ApplyDataNew(rows, id++);
+        var rows = sheets.Tab("dataGameInfo/" + tab);
+        var row = listSkills.Count + 2;   // the rows before are free
+        foreach (var move in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>()) move.ApplyDataNew(rows[row++]);
     }
 
     // One set per hunter and battle

@@ -37,8 +37,8 @@ public abstract class AttackScriptableObject : DataAsset
     IEnumerable<Wait>? course;
     Action<AnimationEntry, AnimationEvent>? hear;
 
-    /// <summary>Fills the move from the rows of its own tab.</summary>
-    public virtual void ApplyData(List<RowData> rows) { }
+    /// <summary>Fills the move from its own tab.</summary>
+    public virtual void ApplyData(GSheetData rows) { }
 
     /// <summary>The fighter's own clone. Hits are shared: nobody changes them.</summary>
     public virtual AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)

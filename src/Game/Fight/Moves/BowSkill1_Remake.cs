@@ -31,10 +31,10 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
     int hitCount;
 
-    public override void ApplyData(List<RowData> rows, int skillId, SkillUpgradeInfos upgrades)
+    public override void ApplyData(GSheetData rows, int skillId, SkillUpgradeInfos upgrades)
     {
         base.ApplyData(rows, skillId, upgrades);
-        totalArrows = [.. rows.Skip(1).TakeWhile(static row => !row.IsBlank(9)).Select(static row => row.Int(9))];
+        totalArrows = [.. rows.Rows.TakeWhile(static row => !row.IsBlank(9)).Select(static row => row.Int(9))];
     }
 
     protected override void OnInit() => (charge, muzzle) = (charge.Init(EffectSkin, Hunter.bowTrans), muzzle.Init(EffectSkin));

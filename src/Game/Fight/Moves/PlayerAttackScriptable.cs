@@ -25,9 +25,8 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     double timeLimit;
 
     /// <summary>Fills the move from one row.</summary>
-    public void ApplyDataNew(List<RowData> rows, int id)
+    public void ApplyDataNew(RowData row)
     {
-        var row = rows[id];
         attackName = row[0];
         hitNumber = row.Int(4);
         listHits = HitCells.Read(row, damage: 1, hitNumber, effects: 5);

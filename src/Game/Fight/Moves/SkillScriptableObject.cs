@@ -20,6 +20,9 @@ public sealed record SkillInfo(int level, int dmg, int numberOfHit, float coolDo
 /// </summary>
 public abstract class SkillScriptableObject : DataAsset
 {
+    /// <summary>Its tab in dataPlayerConfig.</summary>
+    public string tab = "";
+
     /// <summary>The skill's button: 0, 1 or 2 for the ultimate.</summary>
     public int id;
 
@@ -55,11 +58,11 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Tables
 
-    public virtual void ApplyData(List<RowData> rows, int skillId, SkillUpgradeInfos upgrades)
+    public virtual void ApplyData(GSheetData rows, int skillId, SkillUpgradeInfos upgrades)
     {
         id = skillId;
         unlockLevel = upgrades.list[0].levelRequirement;
-        listSkillInfos = [.. rows.Skip(1).Select(Level)];
+        listSkillInfos = [.. rows.Rows.Select(Level)];
         foreach (var hit in listSkillInfos.SelectMany(static info => info.listHits)) hit.damage = (int)(hit.damage * weight);
         Cells.Fill(this, rows);
     }

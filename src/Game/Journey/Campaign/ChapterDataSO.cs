@@ -1,11 +1,11 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Campaign;
 
 /// <summary>All chapters of the campaign.</summary>
-public sealed class ChapterDataSO : DataAsset
+public sealed class ChapterDataSO : TableData
 {
     const int Samurai = (int)Fight.Enemies.EnemyName.GoblinSamurai;
 
@@ -16,13 +16,12 @@ public sealed class ChapterDataSO : DataAsset
 
     public ChapterInfo[] chapterInfos = [];
 
-    public void ApplyData(List<RowData> levels, List<RowData> rewards, List<RowData> tasks, List<RowData> chests, ItemDictionaryDataSO items)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        if (levels.Count == 0) return;
-
-        chapterInfos = ReadLevels(levels);
-        foreach (var row in rewards.Skip(1)) ReadRewards(Level(row), row, tasks[row.Number], items);
-        foreach (var row in chests.Skip(2)) Level(row).chestRewardPackages = Packages(row.Rewards(1), items);
+        chapterInfos = ReadLevels(sheets.Rows("dataChapterLevel/levels"));
+        var tasks = sheets.Tab("dataChapterLevel/star-tasks");
+        foreach (var row in sheets.Rows("dataChapterLevel/rewards")) ReadRewards(Level(row), row, tasks[row.Number]);
+        foreach (var row in sheets.Rows("dataChapterLevel/chests").Skip(1)) Level(row).chestRewardPackages = Packages(row.Rewards(1));
     }
 
     /// <summary>The level with a key like 1-2-3, or 1-2-3.1 for its first sub-level; null if there is none.</summary>
@@ -34,13 +33,13 @@ public sealed class ChapterDataSO : DataAsset
         return numbers.Length == 3 ? level : level?.subLevelInfos.ElementAtOrDefault(numbers[3] - 1);
     }
 
-    ChapterInfo[] ReadLevels(List<RowData> rows)
+    ChapterInfo[] ReadLevels(IEnumerable<RowData> rows)
     {
         var chapters = new List<ChapterInfo>();
         var arenas = new ArenaReader(Columns);
         EpisodeInfo? episode = null;
         LevelInfo? level = null;
-        foreach (var row in rows.Skip(1))
+        foreach (var row in rows)
         {
             if (chapters.Count == 0 || Differs(row, 0, chapters[^1].chapter))
             {
@@ -87,13 +86,13 @@ public sealed class ChapterDataSO : DataAsset
 
     LevelInfo Level(RowData row) => Find(row[0]) ?? throw row.Fault(0, $"there is no level \"{row[0]}\"");
 
-    static void ReadRewards(LevelInfo level, RowData row, RowData tasks, ItemDictionaryDataSO items)
+    void ReadRewards(LevelInfo level, RowData row, RowData tasks)
     {
         for (var i = 0; i < 3; i++) level.taskIds[i] = new LevelInfo.LevelTaskData(tasks.Int(2 * i + 1), [tasks.Int(2 * i + 2)]);
-        level.starRewardPackages = Packages([row.Reward(3), row.Reward(5), row.Reward(7)], items);
-        level.clearRewardPackages = Packages(row.Rewards(9, most: 2), items);
+        level.starRewardPackages = Packages([row.Reward(3), row.Reward(5), row.Reward(7)]);
+        level.clearRewardPackages = Packages(row.Rewards(9, most: 2));
     }
 
-    static List<RewardPackage> Packages(List<RewardInfo> rewards, ItemDictionaryDataSO items) =>
-        [.. rewards.Select(reward => new RewardPackage(items.GetById(reward.id), reward.amount))];
+    List<RewardPackage> Packages(List<RewardInfo> rewards) =>
+        [.. rewards.Select(reward => new RewardPackage(Tables.itemDictionaryData.GetById(reward.id), reward.amount))];
 }

@@ -1,13 +1,12 @@
-using Engine.Templates;
-using Game.Core;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Journey.Dungeon;
 
 /// <summary>Every dungeon with its stages, the line-ups of all difficulties, and the numbers of runs, side quests and towers.</summary>
-public sealed class DungeonMapData : DataAsset
+public sealed class DungeonMapData : TableData
 {
-    const int FirstStageTab = 3, SettingsTab = 2, FirstTowerDifficulty = 6;
+    const int FirstStageTab = 3, FirstTowerDifficulty = 6;
     const int FirstSpecialDungeon = 100;
 
     static readonly int[] EventDungeons = [100, 101, 102, 200, 201, 202];
@@ -45,29 +44,23 @@ public sealed class DungeonMapData : DataAsset
     public int GetFountainStage(int id) => fountainStage[id >= FirstSpecialDungeon ? 1 : 0];
     public int GetTotalLevel(int id) => dungeonStageData[id].stages.Count;
 
-    /// <summary>A fault in one part leaves that part as it was; the others are read all the same.</summary>
-    public void ApplyData(GSheetData[] dungeons, GSheetData[] events, GSheetData[] tower, Action<Exception> fault)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        void Guarded(Action read)
-        {
-            try { read(); }
-            catch (Exception error) { fault(error); }
-        }
-
-        Guarded(() => ReadSettings(GameUtility.SetUp(dungeons[SettingsTab])));
-        Guarded(() => levelDifficultyConfig = DungeonSheets.ReadDifficulties(dungeons.Skip(FirstStageTab + totalDungeon)));
-        Guarded(() => ReadTower(tower));
-        Guarded(() =>
+        var (dungeons, tower) = (sheets["dataDungeonMap"], sheets["dataTower"]);
+        Part(() => ReadSettings(sheets.Tab("dataDungeonMap/settings")));
+        Part(() => levelDifficultyConfig = DungeonSheets.ReadDifficulties(dungeons.Skip(FirstStageTab + totalDungeon)));
+        Part(() => ReadTower(sheets));
+        Part(() =>
         {
             var stages = new Dictionary<int, DungeonGroupData>();
             for (var id = 0; id < totalDungeon; id++) stages[id] = DungeonSheets.ReadStages(dungeons[FirstStageTab + id]);
-            foreach (var (index, id) in EventDungeons.Index()) stages[id] = DungeonSheets.ReadStages(events[index]);
+            foreach (var (index, id) in EventDungeons.Index()) stages[id] = DungeonSheets.ReadStages(sheets["dataDungeonHalloween"][index]);
             foreach (var (index, id) in Towers.Index()) stages[id] = DungeonSheets.ReadStages(tower[FirstStageTab + index]);
             dungeonStageData = stages;
         });
     }
 
-    void ReadSettings(List<RowData> rows)
+    void ReadSettings(GSheetData rows)
     {
         rerollCardCost = rows[10].Int(1);
         styleStartDungeon = rows[10].Int(3, whenBlank: 4);
@@ -75,17 +68,17 @@ public sealed class DungeonMapData : DataAsset
         fountainStage = [rows[8].Int(2), rows[8].Int(3)];
         totalDungeon = rows[11].Int(1);
         raidTime = rows[12].Int(1);
-        sideQuestConfigs = rows.Skip(1).Take(4)
+        sideQuestConfigs = rows.Rows.Take(4)
             .Select(static row => new SideQuestConfigData(row.Int(13) - 1, row.Int(14) - 1, row.Int(15), row.Int(16), row.Int(17, whenBlank: 0)))
             .ToDictionary(static quest => quest.id);
     }
 
-    void ReadTower(GSheetData[] tower)
+    void ReadTower(Spreadsheets sheets)
     {
-        var season = GameUtility.SetUp(tower[0]);
+        var season = sheets.Tab("dataTower/season");
         towerResetTime = season[1].Int(1);
         towerSeasonStartDate = season[3][1];
-        towerLBRewards = [.. GameUtility.SetUp(tower[1]).Skip(1).Select(static row => new LeaderBoardRewardInfo(row[0], row.Rewards(1)))];
-        towerLevelDifficultyConfig = DungeonSheets.ReadDifficulties(tower.Skip(FirstTowerDifficulty));
+        towerLBRewards = [.. sheets.Rows("dataTower/rank-rewards").Select(static row => new LeaderBoardRewardInfo(row[0], row.Rewards(1)))];
+        towerLevelDifficultyConfig = DungeonSheets.ReadDifficulties(sheets["dataTower"].Skip(FirstTowerDifficulty));
     }
 }

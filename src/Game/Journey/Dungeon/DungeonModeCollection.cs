@@ -6,4 +6,6 @@ namespace Game.Journey.Dungeon;
 public sealed class DungeonModeCollection : DataAsset
 {
     public List<DungeonModeDataSO> modes = [];
+
+    public Dictionary<int, DungeonModeDataSO> ById => field ??= modes.ToDictionary(static mode => mode.id);
 }

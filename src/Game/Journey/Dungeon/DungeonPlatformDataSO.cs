@@ -1,5 +1,5 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 using Game.Journey.Campaign;
 
 namespace Game.Journey.Dungeon;
@@ -8,7 +8,7 @@ namespace Game.Journey.Dungeon;
 public sealed record PlatformStageData(List<CampaignLevel.LevelArena> arenas);
 
 /// <summary>The line-ups of the platform stages that follow some stages of a dungeon.</summary>
-public sealed class DungeonPlatformDataSO : DataAsset
+public sealed class DungeonPlatformDataSO : TableData
 {
     const int FirstRow = 14;   // the rows above hold the settings of dungeons
 
@@ -16,14 +16,12 @@ public sealed class DungeonPlatformDataSO : DataAsset
 
     public List<PlatformStageData> stages = [];
 
-    public void ApplyData(List<RowData> rows)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        if (rows.Count == 0) return;
-
         var read = new List<PlatformStageData>();
         var arenas = new ArenaReader(Columns);
         var platform = 0;
-        foreach (var row in rows.Skip(FirstRow))
+        foreach (var row in sheets.Rows("dataDungeonMap/settings").Skip(FirstRow - 1))
         {
             if (read.Count == 0 || !row.IsBlank(0) && row.Int(0) != platform)
             {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Core;
 using Game.Core.Data;
 using Game.Journey.Campaign;
 
@@ -18,14 +17,13 @@ static class DungeonSheets
         new(Arena: 1, Wave: 2, Point: 3, Type: 4, Enemy: 5, Level: 6, Amount: 7, Interval: 8, Delay: null) { TypeStartsPoint = true, LevelWhenBlank = 1 };
 
     /// <summary>Heading, stages, a free row, and the rewards of the first full clear.</summary>
-    public static DungeonGroupData ReadStages(GSheetData tab)
+    public static DungeonGroupData ReadStages(GSheetData rows)
     {
-        var rows = GameUtility.SetUp(tab);
         var dungeon = new DungeonGroupData();
         if (rows.Count < 4) return dungeon;
 
         var heading = rows[0];
-        foreach (var row in rows.Take(1..^2))
+        foreach (var row in rows.Rows.SkipLast(2))
         {
             dungeon.stages.Add(new DungeonStageData(
                 stage: row.Int(0) - 1,
@@ -36,7 +34,7 @@ static class DungeonSheets
                 sideQuestId: row.Int(SideQuestColumn, whenBlank: 0) - 1));
             dungeon.rewardData.Add(new DungeonStageReward(row.Int(0), Rewards(heading, row, from: 4)));
         }
-        dungeon.clearRewards = [.. Rewards(heading, rows[^1], from: 1).Where(static reward => reward.amount != 0)];
+        dungeon.clearRewards = [.. Rewards(heading, rows[rows.Count - 1], from: 1).Where(static reward => reward.amount != 0)];
         dungeon.enemyNeftAttack = rows[1].Int(AttackColumn, whenBlank: 101) - 1;
         return dungeon;
     }
@@ -52,13 +50,13 @@ static class DungeonSheets
 
     /// <summary>One difficulty per tab; a tab that describes platforms is none.</summary>
     public static List<DungeonLevelConfig> ReadDifficulties(IEnumerable<GSheetData> tabs) =>
-        [.. tabs.Select(GameUtility.SetUp).Where(static rows => rows[0].Count == 0 || rows[0][0] != "Platform").Select(ReadDifficulty)];
+        [.. tabs.Where(static rows => rows[0].Count == 0 || rows[0][0] != "Platform").Select(ReadDifficulty)];
 
-    static DungeonLevelConfig ReadDifficulty(List<RowData> rows)
+    static DungeonLevelConfig ReadDifficulty(GSheetData rows)
     {
         var difficulty = new DungeonLevelConfig();
         var arenas = new ArenaReader(Columns);
-        foreach (var row in rows.Skip(1))
+        foreach (var row in rows.Rows)
         {
             if (difficulty.configs.Count == 0 || !row.IsBlank(0) && row.Int(0) != difficulty.configs[^1].id)
                 difficulty.configs.Add(new DungeonGroupConfig { id = row.Int(0), timeLimit = row.Int(9), configs = arenas.Begin() });

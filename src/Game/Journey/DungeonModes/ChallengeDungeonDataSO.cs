@@ -1,10 +1,10 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Journey.DungeonModes;
 
 /// <summary>The three challenge tiers of every dungeon: which rules hold, how hard they are, what the first clear pays.</summary>
-public sealed class ChallengeDungeonDataSO : DataAsset
+public sealed class ChallengeDungeonDataSO : TableData
 {
     public const int Tiers = 3, Challenges = 10;
 
@@ -27,8 +27,9 @@ public sealed class ChallengeDungeonDataSO : DataAsset
     public int GetMonsterIncreaseLevel(int dungeonId, int tier) => increaseLevel[dungeonId / difficultStep][tier];
     public RewardInfo[] GetTierRewards(int dungeonId, int tier) => rewards[dungeonId][tier];
 
-    public void ApplyData(List<RowData> tiers, List<RowData> difficulties, List<RowData> tierRewards)
+    protected internal override void Read(Spreadsheets sheets)
     {
+        var (tiers, difficulties, tierRewards) = (sheets.Tab("dataChallengeDungeon/tiers"), sheets.Tab("dataChallengeDungeon/strengths"), sheets.Tab("dataChallengeDungeon/tier-rewards"));
         challengeIds = PerTier((tiers[0].Count - 1) / Tiers, place =>
             Enumerable.Range(0, Challenges).Where(challenge => tiers[challenge + 2][place + 1] == "x").ToArray());
 
@@ -43,8 +44,8 @@ public sealed class ChallengeDungeonDataSO : DataAsset
     static T[][] PerTier<T>(int dungeons, Func<int, T> read) =>
         [.. Enumerable.Range(0, dungeons).Select(dungeon => Enumerable.Range(0, Tiers).Select(tier => read(dungeon * Tiers + tier)).ToArray())];
 
-    static int[] Column(List<RowData> rows, int from, int count, int column) =>
-        [.. rows.GetRange(from, count).Select(row => row.Int(column))];
+    static int[] Column(GSheetData rows, int from, int count, int column) =>
+        [.. Enumerable.Range(from, count).Select(row => rows[row].Int(column))];
 
     static RewardInfo[] Pairs(RowData row) =>
         [.. Enumerable.Range(1, row.Count / 2).Select(static pair => pair * 2).Where(column => !row.IsBlank(column)).Select(row.Reward)];

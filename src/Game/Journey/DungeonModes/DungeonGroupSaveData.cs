@@ -2,6 +2,7 @@ using System.Text.Json.Serialization;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 
 namespace Game.Journey.DungeonModes;
 

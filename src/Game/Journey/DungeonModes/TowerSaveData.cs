@@ -3,6 +3,7 @@ using Engine;
 using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 
 namespace Game.Journey.DungeonModes;
 

@@ -2,6 +2,7 @@ using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Features;
 using Game.Shell.Popups;

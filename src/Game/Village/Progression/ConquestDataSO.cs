@@ -1,11 +1,10 @@
-using Engine.Templates;
-using Game.Core;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Progression;
 
 /// <summary>Long-term objectives in groups, played one group after the other.</summary>
-public sealed class ConquestDataSO : DataAsset
+public sealed class ConquestDataSO : TableData
 {
     public List<ConquestGroup> groups = [];
 
@@ -14,12 +13,12 @@ public sealed class ConquestDataSO : DataAsset
     /// <param name="configs">The stage, counted from 1, and the dungeon.</param>
     public sealed record ConquestData(int[] configs, List<RewardInfo> rewards);
 
-    public void ApplyData(GSheetData[] sheet)
+    protected internal override void Read(Spreadsheets sheets)
     {
         var read = new List<ConquestGroup>();
         string? name = null;
         var dungeon = 0;
-        foreach (var row in GameUtility.SetUp(sheet[0]).Skip(1))
+        foreach (var row in sheets.Rows("dataConquest/conquests"))
         {
             if (name == null || !row.IsBlank(0) && row[0] != name)
             {

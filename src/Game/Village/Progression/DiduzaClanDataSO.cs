@@ -1,11 +1,10 @@
-using Engine.Templates;
-using Game.Core;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Progression;
 
 /// <summary>The hunter clan: its quests, what they pay, and the salary of every rank.</summary>
-public sealed class DiduzaClanDataSO : DataAsset
+public sealed class DiduzaClanDataSO : TableData
 {
     const int Difficulties = 3, SalaryLines = 7;
 
@@ -32,27 +31,27 @@ public sealed class DiduzaClanDataSO : DataAsset
     /// <param name="configs">Its target by difficulty.</param>
     public sealed record QuestDifficultyConfig(int id, int[] configs);
 
-    public void ApplyData(GSheetData[] sheet)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        List<RowData> Rows(int tab) => GameUtility.SetUp(sheet[tab]);
+        IEnumerable<RowData> Rows(string tab) => sheets.Rows("dataDiduzaClan/" + tab);
 
-        salaryRewardData = [.. Rows(0).Skip(1).Select(static row => Enumerable.Range(0, SalaryLines).Select(line => row.Reward(2 * line + 4)).ToArray())];
-        questDifficultyConfigs = Tasks(Rows(1), Difficulties);
-        dailyQuestRewardConfig = [.. Rows(2).Skip(1).Select(Rewards)];
-        challengeQuestRewardConfig = [.. Rows(3).Skip(1).Select(Rewards)];
+        salaryRewardData = [.. Rows("ranks").Select(static row => Enumerable.Range(0, SalaryLines).Select(line => row.Reward(2 * line + 4)).ToArray())];
+        questDifficultyConfigs = Tasks(Rows("quest-pool"), Difficulties);
+        dailyQuestRewardConfig = [.. Rows("daily-rewards").Select(Rewards)];
+        challengeQuestRewardConfig = [.. Rows("challenge-rewards").Select(Rewards)];
 
-        var totals = Rows(4);
-        int[] Totals(int from) => [.. totals.GetRange(from, Difficulties).Select(static row => row.Int(1))];
+        var totals = sheets.Tab("dataDiduzaClan/totals");
+        int[] Totals(int from) => [.. Enumerable.Range(from, Difficulties).Select(row => totals[row].Int(1))];
         dailyQuestConfig = new QuestConfig(totals[1].Int(1), Totals(3));
         challengeQuestConfig = new QuestConfig(totals[2].Int(1), Totals(6));
         challengeRefreshTime = totals[9].Int(1);
 
-        trialChallengeDifficultyConfigs = Tasks(Rows(5), 1);
+        trialChallengeDifficultyConfigs = Tasks(Rows("rank-trials"), 1);
     }
 
-    static QuestDifficultyConfig[] Tasks(List<RowData> rows, int targets) =>
+    static QuestDifficultyConfig[] Tasks(IEnumerable<RowData> rows, int targets) =>
     [
-        .. rows.Skip(1).Where(static row => !row.IsBlank(2))
+        .. rows.Where(static row => !row.IsBlank(2))
             .Select(row => new QuestDifficultyConfig(row.Int(0), [.. Enumerable.Range(2, targets).Select(column => row.Int(column))])),
     ];
 

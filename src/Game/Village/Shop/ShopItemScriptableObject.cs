@@ -1,11 +1,10 @@
-using Engine.Templates;
-using Game.Core;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Shop;
 
 /// <summary>Everything that the game sells or gives away, by the tabs of the shop.</summary>
-public sealed class ShopItemScriptableObject : DataAsset
+public sealed class ShopItemScriptableObject : TableData
 {
     public List<ShopButtonData> hotSaleTabDaily = [], hotSaleTabWeekly = [];
     public List<ShopButtonData> subPackWeekly = [], subPackMonthly = [];
@@ -22,40 +21,40 @@ public sealed class ShopItemScriptableObject : DataAsset
     /// <param name="requiredLevel">The account level that opens the tier.</param>
     public sealed record TierGrowPackData(int requiredLevel, int honorPoint, string id, RewardInfo reward);
 
-    public void ApplyData(GSheetData[] sheet)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        List<RowData> Rows(int tab) => GameUtility.SetUp(sheet[tab]);
+        GSheetData Tab(string name) => sheets.Tab("dataShop/" + name);
 
-        hotSaleTabDaily = ApplyPerTab(Rows(0), CurrencyType.IAP);
-        hotSaleTabWeekly = ApplyPerTab(Rows(1), CurrencyType.IAP);
-        subPackWeekly = [ApplySubPack(Rows(2), items: 3)];
-        subPackMonthly = [ApplySubPack(Rows(3), items: 2)];
-        materialTabCrafting = ApplyPerTab(Rows(4), CurrencyType.gem);
-        materialTabEnhance = ApplyPerTab(Rows(5), CurrencyType.gem);
-        gemTab = ApplyPerTab(Rows(6), CurrencyType.IAP);
-        coinTab = ApplyPerTab(Rows(7), CurrencyType.IAP);
-        if (coinTab.Count > 0) (coinTab[0].price, coinTab[0].currencyType) = (Rows(7)[1].Int(1), CurrencyType.gem);
-        enegryTab = ApplyPerTab(Rows(8), CurrencyType.gem);
-        firstPurchaseData = ApplyPerTab(Rows(9), CurrencyType.IAP);
-        halloweenEvent = ApplyPerTab(Rows(11), CurrencyType.IAP);
-        halloweenShopEvent = ApplyPerTab(Rows(12), CurrencyType.candy);
-        materialRerolls = ApplyPerTab(Rows(13), CurrencyType.IAP);
-        luckyWheelBundles = ApplyPerTab(Rows(14), CurrencyType.IAP);
-        secondPurchaseData = ApplyPerTab(Rows(15), CurrencyType.IAP);
-        thirdPurchaseData = ApplyPerTab(Rows(16), CurrencyType.IAP);
-        xmasEvent = ApplyPerTab(Rows(17), CurrencyType.IAP);
-        xmasShopEvent = ApplyPerTab(Rows(18), CurrencyType.xmasCandy);
+        hotSaleTabDaily = ApplyPerTab(Tab("hot-daily"), CurrencyType.IAP);
+        hotSaleTabWeekly = ApplyPerTab(Tab("hot-weekly"), CurrencyType.IAP);
+        subPackWeekly = [ApplySubPack(Tab("sub-weekly"), items: 3)];
+        subPackMonthly = [ApplySubPack(Tab("sub-monthly"), items: 2)];
+        materialTabCrafting = ApplyPerTab(Tab("craft-materials"), CurrencyType.gem);
+        materialTabEnhance = ApplyPerTab(Tab("enhance-materials"), CurrencyType.gem);
+        gemTab = ApplyPerTab(Tab("gems"), CurrencyType.IAP);
+        coinTab = ApplyPerTab(Tab("coins"), CurrencyType.IAP);
+        if (coinTab.Count > 0) (coinTab[0].price, coinTab[0].currencyType) = (Tab("coins")[1].Int(1), CurrencyType.gem);
+        enegryTab = ApplyPerTab(Tab("energy"), CurrencyType.gem);
+        firstPurchaseData = ApplyPerTab(Tab("offer-1"), CurrencyType.IAP);
+        halloweenEvent = ApplyPerTab(Tab("halloween-bundles"), CurrencyType.IAP);
+        halloweenShopEvent = ApplyPerTab(Tab("halloween-candy"), CurrencyType.candy);
+        materialRerolls = ApplyPerTab(Tab("reroll-stones"), CurrencyType.IAP);
+        luckyWheelBundles = ApplyPerTab(Tab("wheel-tickets"), CurrencyType.IAP);
+        secondPurchaseData = ApplyPerTab(Tab("offer-2"), CurrencyType.IAP);
+        thirdPurchaseData = ApplyPerTab(Tab("offer-3"), CurrencyType.IAP);
+        xmasEvent = ApplyPerTab(Tab("christmas-bundles"), CurrencyType.IAP);
+        xmasShopEvent = ApplyPerTab(Tab("christmas-candy"), CurrencyType.xmasCandy);
         growPackDatas = [];
-        SetUpGrowPack(Rows(19));
-        SetUpGrowPack(Rows(20));
-        towerTicketData = ApplyPerTab(Rows(21), CurrencyType.gem);
+        SetUpGrowPack(Tab("fund-1"));
+        SetUpGrowPack(Tab("fund-2"));
+        towerTicketData = ApplyPerTab(Tab("tower-tickets"), CurrencyType.gem);
     }
 
     /// <summary>Two rows per pack: what it is and holds, then the amounts below the items.</summary>
-    public static List<ShopButtonData> ApplyPerTab(List<RowData> rows, CurrencyType currency)
+    public static List<ShopButtonData> ApplyPerTab(GSheetData rows, CurrencyType currency)
     {
         var packs = new List<ShopButtonData>();
-        var limited = rows[0].Count > 0 && rows[0][^1] == "Limit";
+        var limited = rows.Has("Limit");
         for (var i = 1; i < rows.Count && !rows[i].IsBlank(0); i += 2)
         {
             var row = rows[i];
@@ -80,7 +79,7 @@ public sealed class ShopItemScriptableObject : DataAsset
         return new ShopButtonData(row[1] == "0" ? CurrencyType.free : CurrencyType.IAP) { price = int.TryParse(row[1], out var price) ? price : 0 };
     }
 
-    static ShopButtonData ApplySubPack(List<RowData> rows, int items) => new(CurrencyType.IAP)
+    static ShopButtonData ApplySubPack(GSheetData rows, int items) => new(CurrencyType.IAP)
     {
         honor = rows[1].Int(2),
         listItem = [.. Enumerable.Range(3, items).Select(column => new ShopButtonData.ItemPack(rows[1][column], rows[2].Int(column)))],
@@ -88,12 +87,12 @@ public sealed class ShopItemScriptableObject : DataAsset
     };
 
     /// <summary>One row per tier; each product has four columns, and its id and honour stand in the first tier.</summary>
-    void SetUpGrowPack(List<RowData> rows)
+    void SetUpGrowPack(GSheetData rows)
     {
         for (var column = 1; column + 3 < rows[0].Count; column += 4)
         {
             var id = rows[1][column];
-            var tiers = rows.Skip(1).Select(row => new TierGrowPackData(row.Int(0), row.Int(column + 1, whenBlank: 0), id, row.Reward(column + 2)));
+            var tiers = rows.Rows.Select(row => new TierGrowPackData(row.Int(0), row.Int(column + 1, whenBlank: 0), id, row.Reward(column + 2)));
             growPackDatas.Add(id, new GrowPackData(id, rows[1].Int(column + 1, whenBlank: 0), [.. tiers]));
         }
     }

@@ -13,13 +13,6 @@ namespace Game.Tests.Core.Data;
 /// <summary>How the readers understand their tables, on tables just large enough to show it.</summary>
 public sealed class ConfigurationTests
 {
-    static List<RowData> Rows(params string[] rows)
-    {
-        var cells = rows.Select(static row => row.Split('|')).ToArray();
-        var width = cells.Max(static row => row.Length);
-        return GameUtility.SetUp(new GSheetData { GSheetCells = [.. cells.Select(row => row.Concat(Enumerable.Repeat("", width - row.Length)).ToArray())] });
-    }
-
     [Theory]
     [InlineData(1, 100, 1000, 330)]
     [InlineData(25, 340, 1480, 488)]
@@ -27,8 +20,7 @@ public sealed class ConfigurationTests
     [InlineData(60, 808, 2770, 914)]   // beyond the table the last bracket goes on
     public void Enemies_grow_by_brackets_of_25_levels(int level, int attack, int health, int poise)
     {
-        var stats = new DungeonEnemyStatDataSO();
-        stats.ApplyData([new GSheetData { GSheetCells = [.. Rows("", "|100|1000|30|5|150|33|4.5||10|20|1", "|||||||||12|30|1").Select(static row => row.list.ToArray())] }]);
+        var stats = Written.Table("dataEnemyConfig/GoblinSoldier", "", "|100|1000|30|5|150|33|4.5||10|20|1", "|||||||||12|30|1").Read<DungeonEnemyStatDataSO>();
 
         var enemy = stats.Get(1, level);
 
@@ -38,12 +30,12 @@ public sealed class ConfigurationTests
     [Fact]
     public void Blank_cells_continue_the_campaign_above_them()
     {
-        var items = new ItemDictionaryDataSO();
-        items.Apply(Rows("", "0|100|Coins|||"));
-        var campaign = new ChapterDataSO();
-        campaign.ApplyData(
-            Rows("", "1|1|1|1|1|1|0|1|1|2|1.5|0|0.5|", "|||||2|0|2|1|1|1|||", "||||2|1|2|1|1|3|1|||", "||2|1|1|1|0|15|2|2|1|||", "||2.1||||||||||"),
-            Rows("", "1-1-2.1|0|0|100|1|100|2|100|3|100|4||"), Rows("", "|15|60|15|50|15|40"), Rows("", "", "1-1-1|100|5|100|6"), items);
+        var campaign = Written.Table("dataItemDictionary/items", "", "0|100|Coins|||")
+            .And("dataChapterLevel/levels", "", "1|1|1|1|1|1|0|1|1|2|1.5|0|0.5|", "|||||2|0|2|1|1|1|||", "||||2|1|2|1|1|3|1|||", "||2|1|1|1|0|15|2|2|1|||", "||2.1||||||||||")
+            .And("dataChapterLevel/rewards", "", "1-1-2.1|0|0|100|1|100|2|100|3|100|4||")
+            .And("dataChapterLevel/star-tasks", "", "|15|60|15|50|15|40")
+            .And("dataChapterLevel/chests", "", "", "1-1-1|100|5|100|6")
+            .Read<ChapterDataSO>();
 
         var levels = campaign.chapterInfos.Single().episodes.Single().levels;
         var waves = levels[0].arenas.Single().waves;
@@ -61,7 +53,7 @@ public sealed class ConfigurationTests
     public void A_move_gives_each_hit_its_own_effects()
     {
         var move = new KatanaComboNormal();
-        move.ApplyDataNew(Rows("Cut|100 50|||2|7;2 10|60;30 5|0;4 0|1"), 0);
+        move.ApplyDataNew(Written.Tab("moves", "", "Cut|100 50|||2|7;2 10|60;30 5|0;4 0|1")[1]);
 
         Assert.Equal([100, 50], move.listHits.Select(static hit => hit.damage));
         var burn = move.listHits[0].listEffects[1];
@@ -73,9 +65,8 @@ public sealed class ConfigurationTests
     public void A_dungeon_keeps_its_last_row_for_the_first_clear()
     {
         var heading = "stage|difficulty|level|warning|reward|amount" + new string('|', 18);
-        var tab = new GSheetData { GSheetCells = [.. Rows(heading, "1|1|5" + new string('|', 20) + "2|100", "2|2|6||100|9", "", "|100|0|101|7").Select(static row => row.list.ToArray())] };
 
-        var dungeon = DungeonSheets.ReadStages(tab);
+        var dungeon = DungeonSheets.ReadStages(Written.Tab("dungeon-0", heading, "1|1|5" + new string('|', 20) + "2|100", "2|2|6||100|9", "", "|100|0|101|7"));
 
         Assert.Equal([new DungeonStageData(0, 0, 5, 0, -1, 1), new DungeonStageData(1, 1, 6, 0, -1, -1)], dungeon.stages);
         Assert.Equal([new RewardInfo("101", 7)], dungeon.clearRewards);
@@ -88,7 +79,7 @@ public sealed class ConfigurationTests
     [InlineData("5", CurrencyType.IAP, 5)]
     public void The_store_names_its_own_prices(string price, CurrencyType currency, int amount)
     {
-        var pack = ShopItemScriptableObject.ApplyPerTab(Rows("id|price|honour|item||Limit", $"pack|{price}|3|100||2", "|||50||"), CurrencyType.IAP).Single();
+        var pack = ShopItemScriptableObject.ApplyPerTab(Written.Tab("gems", "id|price|honour|item||Limit", $"pack|{price}|3|100||2", "|||50||"), CurrencyType.IAP).Single();
 
         Assert.Equal((currency, amount, 2), (pack.currencyType, pack.price, pack.limit));
         Assert.Equal([new ShopButtonData.ItemPack("100", 50)], pack.listItem);
@@ -97,10 +88,12 @@ public sealed class ConfigurationTests
     [Fact]
     public void Challenge_tiers_share_strengths_by_fives()
     {
-        var challenges = new ChallengeDungeonDataSO();
         var marks = Enumerable.Range(0, 10).Select(static challenge => challenge is 1 or 9 ? "|x||" : challenge == 0 ? "|X||" : "|||");
         var strengths = Enumerable.Range(0, 16).Select(static row => row == 0 ? "|5|" : $"|{row}|{row * 2}");
-        challenges.ApplyData(Rows(["|||", "|||", .. marks]), Rows(["||", .. strengths, "|0|0", "|0|0", "|0|0"]), Rows("", "||101|5|||100|6", "", ""));
+        var challenges = Written.Table("dataChallengeDungeon/tiers", ["|||", "|||", .. marks])
+            .And("dataChallengeDungeon/strengths", ["||", .. strengths, "|0|0", "|0|0", "|0|0"])
+            .And("dataChallengeDungeon/tier-rewards", "", "||101|5|||100|6", "", "")
+            .Read<ChallengeDungeonDataSO>();
 
         Assert.Equal([1, 9], challenges.GetTierConfig(0, 0));
         Assert.Equal((3, 6), (challenges.GetChallengeDifficulty(4, 0), challenges.GetChallengeDifficulty(5, 0)));

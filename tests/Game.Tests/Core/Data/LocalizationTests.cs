@@ -18,8 +18,7 @@ public sealed class LocalizationTests : IDisposable
     {
         Preferences.Open(folder);
         var tables = new GameObject("Tables").Add<SheetDataManager>();
-        var texts = new GSheetData { GSheetCells = [["key", "font", "", "English", "Vietnamese"], ["Home/Play", "1", "", "Play", "Chơi"], ["Home/Play", "0", "", "Again", "Lại"]] };
-        tables.localizationData.ApplyData(GameUtility.SetUp(texts));
+        tables.localizationData.Read(Written.Table("dataLocalization/texts", "key|font||English|Vietnamese", "Home/Play|1||Play|Chơi", "Home/Play|0||Again|Lại"));
         tables.isReady = true;
     }
 

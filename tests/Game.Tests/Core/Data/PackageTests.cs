@@ -9,28 +9,30 @@ public sealed class PackageTests : IDisposable
 
     public void Dispose() => File.Delete(file);
 
-    static GameConfigPackage Sample()
+    void WriteSample() => GameConfigPackage.Write(file, new Spreadsheets
     {
-        var package = new GameConfigPackage();
-        Array.Fill(package.configDatas, GameConfigPackage.Pack([[["id", "text"], ["07", "Đi \"nào\", 日本"]], [["", ""]]]));
-        return package;
-    }
+        ["dataShop"] =
+        [
+            new GSheetData { Name = "gems", GSheetCells = [["id", "text"], ["07", "Đi \"nào\", 日本"]] },
+            new GSheetData { Name = "coins", GSheetCells = [["", ""]] },
+        ],
+    });
 
     [Fact]
     public void Cells_come_back_as_they_were_written()
     {
-        Sample().Write(file);
+        WriteSample();
 
-        var tabs = GameConfigPackage.Read(file).Unpack()["dataShop"];
+        var sheets = GameConfigPackage.Read(file);
 
-        Assert.Equal(2, tabs.Length);
-        Assert.Equal(["07", "Đi \"nào\", 日本"], tabs[0].GSheetCells[1]);
+        Assert.Equal(2, sheets["dataShop"].Length);
+        Assert.Equal(["07", "Đi \"nào\", 日本"], sheets.Tab("dataShop/gems").GSheetCells[1]);
     }
 
     [Fact]
     public void A_damaged_package_is_answered_never_crashed_upon()
     {
-        Sample().Write(file);
+        WriteSample();
         var sound = File.ReadAllBytes(file);
         var dice = new Random(1);
         for (var i = 0; i < 300; i++)
@@ -40,9 +42,10 @@ public sealed class PackageTests : IDisposable
             if (i % 3 == 2) bytes = [.. bytes, (byte)dice.Next(33, 127)];
             File.WriteAllBytes(file, bytes);
 
-            var error = Record.Exception(() => GameConfigPackage.Read(file).Unpack());
+            var error = Record.Exception(() => GameConfigPackage.Read(file));
 
             if (error != null) Assert.IsType<InvalidDataException>(error);
+            else Assert.Equal(2, GameConfigPackage.Read(file)["dataShop"].Length);
         }
     }
 }

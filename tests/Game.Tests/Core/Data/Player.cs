@@ -35,7 +35,7 @@ sealed class Player : HeadlessGame
         services.Add<SheetDataManager>();
         FillTables();
         services.Add<TimeManager>();
-        services.Add(new DataManager { eInfo = Bonuses() });
+        services.Add<DataManager>();
         services.Add<CurrencyManager>();
     }
 
@@ -69,24 +69,26 @@ sealed class Player : HeadlessGame
         var sheets = SheetDataManager.Instance;
         sheets.gameInfo.energyMax = 30;
         sheets.rankCollection.list = [.. Enumerable.Range(0, 4).Select(static rank => new DiduzaRankSO { rank = rank, requiredLevel = 10 * rank, requiredHonorPoint = 100 * rank })];
-        sheets.equipmentData.ApplyData(
-        [
-            MainStats("Katana ATK", "Axe ATK", "Lance ATK", "Bow ATK"),
-            MainStats("Helmet HP"), MainStats("Armor Armor"),
-            MainStats("Pendant %ATK", "Pendant %CritRate", "Pendant %CritDamage"),
-            MainStats("Ring %ATK", "Ring %HP", "Ring %Armor"),
-            MainStats("Boots %ATK", "Boots %HP", "Boots %HP"),
-        ]);
-        sheets.itemDictionaryData.Apply([Row("icon", "id", "name", "", "set", "quality"), .. ItemIds().Distinct().Select(static id => Row("0", id, "Item " + id, "", "", ""))]);
+        sheets.equipmentData.Read(new Spreadsheets()
+            .And("dataGameInfo/weapon", MainStats("Katana ATK", "Axe ATK", "Lance ATK", "Bow ATK"))
+            .And("dataGameInfo/helmet", MainStats("Helmet HP"))
+            .And("dataGameInfo/armor", MainStats("Armor Armor"))
+            .And("dataGameInfo/pendant", MainStats("Pendant %ATK", "Pendant %CritRate", "Pendant %CritDamage"))
+            .And("dataGameInfo/ring", MainStats("Ring %ATK", "Ring %HP", "Ring %Armor"))
+            .And("dataGameInfo/boots", MainStats("Boots %ATK", "Boots %HP", "Boots %HP")));
+        sheets.itemDictionaryData.Read(Written.Table("dataItemDictionary/items", ItemIds().Distinct().Select(static id => $"0|{id}|Item {id}|||").Prepend("icon|id|name||set|quality")));
+
+        var bonuses = sheets.equipInfo;
+        (bonuses.cpBase, bonuses.cpPerlevel) = (new float[8], new float[8]);
+        bonuses.setEffects = [.. Enumerable.Range(0, 4).Select(static _ => new SetStats { stats = [new(StatName.attack, 1000, true), new(StatName.hp, 5000, true)] })];
     }
 
-    static List<RowData> MainStats(params string[] packs)
+    static IEnumerable<string> MainStats(params string[] packs)
     {
-        var rows = new List<RowData> { Row("heading") };
+        yield return "heading";
         for (var pack = 0; pack < packs.Length; pack++)
             for (var level = 1; level <= 18; level++)
-                rows.Add(Row([level == 1 ? packs[pack] : "", "", "", .. Enumerable.Range(0, 8).SelectMany(rank => new[] { $"{100 * pack + 10 * rank + level}", "", "" })]));
-        return rows;
+                yield return (level == 1 ? packs[pack] : "") + "||" + string.Concat(Enumerable.Range(0, 8).Select(rank => $"|{100 * pack + 10 * rank + level}||"));
     }
 
     static IEnumerable<string> ItemIds()
@@ -100,13 +102,4 @@ sealed class Player : HeadlessGame
         yield return "06000402";
         yield return "07020303";
     }
-
-    static EquipInfo Bonuses() => new()
-    {
-        cpBase = new float[8],
-        cpPerlevel = new float[8],
-        setEffects = [.. Enumerable.Range(0, 4).Select(static _ => new SetStats { stats = [new(StatName.attack, 1000, true), new(StatName.hp, 5000, true)] })],
-    };
-
-    public static RowData Row(params string[] cells) => new(cells);
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Tests.Shell;
 

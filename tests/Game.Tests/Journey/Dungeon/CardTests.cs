@@ -7,6 +7,7 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Tests.Fight.Combat;
 

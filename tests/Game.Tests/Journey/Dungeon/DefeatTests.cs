@@ -3,6 +3,7 @@ using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;

@@ -2,6 +2,7 @@ using Engine.Input;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;

@@ -3,6 +3,7 @@ using Engine.Time;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Raids;

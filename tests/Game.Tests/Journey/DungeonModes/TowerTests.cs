@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.Time;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;

@@ -9,6 +9,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;

@@ -4,8 +4,10 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Tests.Core.Data;
 using Game.Tests.Shell;
+using Game.Village.Progression;
 using Game.Village.Progression.Days;
 
 namespace Game.Tests.Village.Progression;

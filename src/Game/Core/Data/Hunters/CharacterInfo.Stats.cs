@@ -50,7 +50,7 @@ partial class CharacterInfo
     /// <summary>Answers the factor that the pieces bring to combat power.</summary>
     float AddEquipment(PlayerInventory inventory, int levelsGained)
     {
-        var factors = DataManager.Instance.eInfo;
+        var factors = SheetDataManager.Instance.equipInfo;
         var power = 0f;
         for (var slot = 0; slot < listEquips.Count; slot++)
         {
@@ -65,7 +65,7 @@ partial class CharacterInfo
     void AddSetBonus()
     {
         if (numOfSetEquiped < PiecesForFirstBonus) return;
-        var bonuses = DataManager.Instance.eInfo.setEffects[(int)currentSetEffect].stats;
+        var bonuses = SheetDataManager.Instance.equipInfo.setEffects[(int)currentSetEffect].stats;
         foreach (var bonus in bonuses.Take(numOfSetEquiped >= PiecesForBothBonuses ? 2 : 1)) Add(bonus.name, bonus.value);
     }
 

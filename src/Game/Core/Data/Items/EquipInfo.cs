@@ -1,3 +1,4 @@
+using Game.Core.Registry;
 using Engine.Templates;
 
 namespace Game.Core.Data.Items;
@@ -22,14 +23,12 @@ public sealed class SetStats
 }
 
 /// <summary>The range of each kind of sub-stat as the game shows it.</summary>
-public sealed class SubstatBonusSO : DataAsset
+public sealed class SubstatBonusSO : TableData
 {
-    const int HeadingRows = 2;
-
     public SubstatBonusMinMax[] data = [];
 
-    public void ApplyData(List<RowData> rows) =>
-        data = [.. rows.Skip(HeadingRows).Select(static row => new SubstatBonusMinMax(row.Int(1), row.Int(2)))];
+    protected internal override void Read(Spreadsheets sheets) =>
+        data = [.. sheets.Rows("dataGameInfo/substats").Skip(1).Select(static row => new SubstatBonusMinMax(row.Int(1), row.Int(2)))];
 }
 
 public readonly record struct SubstatBonusMinMax(int min, int max);

@@ -1,4 +1,5 @@
-using Engine.Templates;
+using Game.Core.Registry;
+
 
 namespace Game.Core.Data.Items;
 
@@ -6,7 +7,7 @@ namespace Game.Core.Data.Items;
 /// The main stats of all equipment by slot, pack, rank and level. A slot's packs are its variants, each with its own
 /// kind of stat; for weapons, pack p belongs to weapon kind p + 1.
 /// </summary>
-public sealed class EquipmentDataSO : DataAsset
+public sealed class EquipmentDataSO : TableData
 {
     public const int Ranks = 8, Levels = 15;
 
@@ -14,13 +15,11 @@ public sealed class EquipmentDataSO : DataAsset
 
     public List<EquipmentGroup> groups = [];
 
-    /// <summary>Reads one tab per slot.</summary>
-    public void ApplyData(List<RowData>[] tabs)
-    {
-        if (tabs.Length > 0) groups = [.. tabs.Select(static rows => new EquipmentGroup(ReadPacks(rows)))];
-    }
+    /// <summary>Each slot has a tab of its name.</summary>
+    protected internal override void Read(Spreadsheets sheets) =>
+        groups = [.. Enum.GetValues<EquipName>().Select(slot => new EquipmentGroup(ReadPacks(sheets.Tab($"dataGameInfo/{slot}"))))];
 
-    static List<EquipmentPack> ReadPacks(List<RowData> rows)
+    static List<EquipmentPack> ReadPacks(GSheetData rows)
     {
         var packs = new List<EquipmentPack>();
         if (rows.Count < RowsPerPack) return packs;
@@ -28,11 +27,11 @@ public sealed class EquipmentDataSO : DataAsset
         return packs;
     }
 
-    static EquipmentPack ReadPack(List<RowData> rows, int first)
+    static EquipmentPack ReadPack(GSheetData rows, int first)
     {
         var kind = ConvertStatType(rows[first][0].Split(' ').ElementAtOrDefault(1));
         return new([.. Enumerable.Range(0, Ranks).Select(rank => new EquipmentQualityPack(
-            [.. rows.Skip(first).Take(Levels).Select(row => new Stat(kind, row.Int(3 * rank + 3), isActive: false))]))]);
+            [.. Enumerable.Range(first, Levels).Select(row => new Stat(kind, rows[row].Int(3 * rank + 3), isActive: false))]))]);
     }
 
     public static StatName ConvertStatType(string? word) => word switch

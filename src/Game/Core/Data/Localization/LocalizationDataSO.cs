@@ -1,4 +1,5 @@
-using Engine.Templates;
+using Game.Core.Registry;
+
 
 namespace Game.Core.Data.Localization;
 
@@ -22,7 +23,7 @@ public sealed class LocalizationDataSO
 }
 
 /// <summary>The texts of all languages, by <see cref="LanguageKey"/>.</summary>
-public sealed class LocalizationCollectionSO : DataAsset
+public sealed class LocalizationCollectionSO : TableData
 {
     const int FirstText = 3;
 
@@ -32,11 +33,12 @@ public sealed class LocalizationCollectionSO : DataAsset
     public LocalizationDataSO Get(LanguageKey language) => collections[(int)language];
 
     /// <summary>The first row of a repeated key counts.</summary>
-    public void ApplyData(List<RowData> rows)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        var languages = Math.Min(collections.Count, rows[0].Count - FirstText);
-        foreach (var language in collections) language.dictionary = new(rows.Count);
-        foreach (var row in rows.Skip(1))
+        var tab = sheets.Tab("dataLocalization/texts");
+        var languages = Math.Min(collections.Count, tab[0].Count - FirstText);
+        foreach (var language in collections) language.dictionary = new(tab.Count);
+        foreach (var row in tab.Rows)
         {
             var font = row.Int(1);
             for (var language = 0; language < languages; language++)

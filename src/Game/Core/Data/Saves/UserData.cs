@@ -228,7 +228,10 @@ public sealed class UserData : ISavePart
     public void LearnSkills()
     {
         var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;
-        for (var id = 0; id < skills.Count; id++) skills[id].Check(level, id);
+        var hunters = DataManager.Instance.cis.listCharacter;
+        for (var id = 0; id < skills.Count; id++)
+            if (skills[id].GetMaxLevelSkillOfLevel(level) >= 0 && hunters[0].pointInSkills[id] == 0)
+                foreach (var hunter in hunters) hunter.pointInSkills[id] = 1;
     }
 
     // Honour and hunter rank

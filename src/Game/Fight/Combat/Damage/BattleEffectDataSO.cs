@@ -1,10 +1,10 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Fight.Combat.Damage;
 
 /// <summary>How strong and how long hunters' burns and bleeds are where a hit says nothing else.</summary>
-public sealed class BattleEffectDataSO : DataAsset
+public sealed class BattleEffectDataSO : TableData
 {
     /// <summary>Percent of attack per tick.</summary>
     [Cell(1, 1)] public int burnDamageRate = 10;
@@ -15,5 +15,5 @@ public sealed class BattleEffectDataSO : DataAsset
     [Cell(2, 2)] public float bleedTime = 4;
     [Cell(2, 3)] public float timeBetweenBleed = 1;
 
-    public void ApplyData(List<RowData> rows) => Cells.Fill(this, rows);
+    protected internal override void Read(Spreadsheets sheets) => Cells.Fill(this, sheets.Tab("dataGameConfig/burn-bleed"));
 }

@@ -12,6 +12,7 @@ using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Lessons;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Overlays;
 using Game.Shell.Pools;

@@ -1,5 +1,5 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Fight.Combat.Hud;
 
@@ -17,13 +17,13 @@ public sealed class ComboConfig
 }
 
 /// <summary>The tiers of the hit counter, lowest first. Pictures come from the asset, numbers from the table.</summary>
-public sealed class ComboConfigSO : DataAsset
+public sealed class ComboConfigSO : TableData
 {
     public ComboConfig[] configs = [];
 
-    public void ApplyData(List<RowData> rows)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        foreach (var row in rows.Skip(1))
+        foreach (var row in sheets.Rows("dataGameConfig/combo"))
         {
             if (row.Number > configs.Length) throw row.Fault(0, $"there are only {configs.Length} tiers");
             configs[row.Number - 1].cooldown = row.Dec(1);

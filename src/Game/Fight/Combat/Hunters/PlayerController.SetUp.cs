@@ -3,6 +3,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Registry;
+using Game.Fight.Moves;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hunters;
@@ -70,7 +71,7 @@ public sealed partial class PlayerController
             cInfos[hunter] = save.cis.listCharacter[hunter].Clone(save);
             animPars.Child(hunter).Shown = hunter == currentCharacter;
         }
-        BuildFigures(info);
+        BuildFigures();
         TakeOver(currentCharacter);
         currentHp = GetMaxHealth();
         currentKnockBackHp = cInfo.knockBackHp;
@@ -82,8 +83,9 @@ public sealed partial class PlayerController
         Idle();
     }
 
-    void BuildFigures(GameInfo info)
+    void BuildFigures()
     {
+        var moveSets = SheetDataManager.Instance.hunterMoves;
         animControl = animPars.Get<AnimControlPlayer>()!;
         Figure.save = save;
         if (!Figure.isTrialSkin) Figure.InitAnim();
@@ -93,9 +95,9 @@ public sealed partial class PlayerController
             attackHolders[hunter]?.Destroy();
             if (zeduzOnly && hunter == Rovo) continue;
 
-            var skin = info.effectInSkins.FindEffectInSkin(Figure.SkinOf(hunter));
+            var skin = moveSets.effectInSkins.FindEffectInSkin(Figure.SkinOf(hunter));
             skin.Init(this);
-            var moves = info.listAttackPlayerHolders[(int)WeaponOf(hunter)].InitForPlayer(this, hunter, skin);
+            var moves = moveSets.Of(WeaponOf(hunter)).InitForPlayer(this, hunter, skin);
             moves.SetEffectSkin(hunter, save);
             attackHolders[hunter] = moves;
         }

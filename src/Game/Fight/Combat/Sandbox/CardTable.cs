@@ -4,6 +4,7 @@ using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 
 namespace Game.Fight.Combat.Sandbox;

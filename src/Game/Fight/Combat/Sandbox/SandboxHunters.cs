@@ -1,6 +1,7 @@
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Moves;
 
 namespace Game.Fight.Combat.Sandbox;
 
@@ -31,7 +32,7 @@ static class SandboxHunters
     /// <summary>The hunter in front casts the other forms of the skills, or the usual ones again.</summary>
     public static void ChangeSkills(PlayerController player)
     {
-        var moves = SheetDataManager.Instance.gameInfo.listAttackPlayerHolders[(int)player.WeaponOf(player.currentCharacter)];
+        var moves = SheetDataManager.Instance.hunterMoves.Of(player.WeaponOf(player.currentCharacter));
         moves.castsOtherForms = !moves.castsOtherForms;
         player.SetUp();
     }

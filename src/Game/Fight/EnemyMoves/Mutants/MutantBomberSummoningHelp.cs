@@ -18,7 +18,7 @@ public sealed class MutantBomberSummoningHelp : EnemyMove
     /// <summary>Degrees of even and odd throws.</summary>
     public float[] bombAngles = [20, 30];
 
-    public override void ApplyData(List<RowData> rows)
+    public override void ApplyData(GSheetData rows)
     {
         base.ApplyData(rows);
         bombAngles = [rows[1].Dec(8), rows[2].Dec(8)];

@@ -1,6 +1,5 @@
-using Engine.Templates;
-using Game.Core;
 using Game.Core.Data;
+using Game.Core.Registry;
 using Game.Fight.Enemies;
 using Game.Fight.Moves;
 
@@ -21,7 +20,7 @@ public sealed class AttackDataHolder
 }
 
 /// <summary>Every move of every enemy. Fighters play clones of these.</summary>
-public sealed class EnemyAttackDataHolder : DataAsset
+public sealed class EnemyAttackDataHolder : TableData
 {
     /// <summary>Entry i is filled by tab i + 1.</summary>
     public List<AttackScriptableObject> listEnemyAttacks = [];
@@ -31,9 +30,9 @@ public sealed class EnemyAttackDataHolder : DataAsset
 
     public AttackDataHolder Of(EnemyName enemy) => listEnemyAttackDatas[(int)enemy - 1];
 
-    public void UpdateData(GSheetData[] sheet)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        for (var i = 0; i < listEnemyAttacks.Count; i++) listEnemyAttacks[i].ApplyData(GameUtility.SetUp(sheet[i + 1]));
+        for (var i = 0; i < listEnemyAttacks.Count; i++) listEnemyAttacks[i].ApplyData(sheets["dataEnemyAttack"][i + 1]);
         foreach (var enemy in listEnemyAttackDatas)
         {
             enemy.listAttacks = [.. enemy.moves.Select(tab => listEnemyAttacks[tab - 1])];

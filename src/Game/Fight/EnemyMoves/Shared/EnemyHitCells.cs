@@ -9,8 +9,8 @@ static class EnemyHitCells
 {
     const int Damage = 4, Effects = 5, Speed = 6;
 
-    public static List<ComboHit> Read(List<RowData> rows, int hits) =>
-        [.. rows.Skip(1).Take(hits).Select(static row => new ComboHit(row.Int(Damage), ReadEffects(row), row.Int(Speed, whenBlank: 0)))];
+    public static List<ComboHit> Read(GSheetData rows, int hits) =>
+        [.. rows.Rows.Take(hits).Select(static row => new ComboHit(row.Int(Damage), ReadEffects(row), row.Int(Speed, whenBlank: 0)))];
 
     /// <summary>"7;11 60;0 0;0" is two kinds, then value and duration of each. Kinds alone have value and duration 0.</summary>
     static List<GameStatusEffect> ReadEffects(RowData row)

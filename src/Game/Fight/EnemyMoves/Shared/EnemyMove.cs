@@ -39,7 +39,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     protected EnemyMove() => name = GetType().Name;
 
     /// <summary>Reads the tab's columns that all moves share. A row for giants is there if they make the move too.</summary>
-    public override void ApplyData(List<RowData> rows)
+    public override void ApplyData(GSheetData rows)
     {
         (attackName, hitNumber, range, rateAttack) = (rows[1][1], rows[1].Int(2), rows[1].Dec(3), rows[1].Int(7));
         (rangeGiant, rateTrueAttackGiant) = rows.Count > 2 && rows[2][0] == "giant"

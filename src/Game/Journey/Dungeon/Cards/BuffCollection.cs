@@ -1,10 +1,10 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Journey.Dungeon.Cards;
 
 /// <summary>Every card. Row i + 1 of the table belongs to the i-th card, whatever its labels say.</summary>
-public sealed class BuffCollection : DataAsset
+public sealed class BuffCollection : TableData
 {
     public BuffCardSO[] collection = [];
     public Dictionary<int, BuffCardSO> dict = [];
@@ -14,12 +14,13 @@ public sealed class BuffCollection : DataAsset
 
     public BuffCardSO Get(int id) => dict[id];
 
-    public void ApplyData(List<RowData> rows)
+    protected internal override void Read(Spreadsheets sheets)
     {
+        var tab = sheets.Tab("dataDungeonMap/cards");
         dict = [];
-        foreach (var (row, card) in rows.Skip(1).Zip(collection))
+        foreach (var (row, card) in tab.Rows.Zip(collection))
             card.ApplyData(row.Int(2), [row.Int(3), row.Int(4), row.Int(5)], row.Int(6));
         foreach (var card in collection) dict.Add(card.id, card);
-        bombStackDamageBonus = rows[0].Int(9, bombStackDamageBonus);
+        bombStackDamageBonus = tab[0].Int(9, bombStackDamageBonus);
     }
 }

@@ -6,4 +6,6 @@ namespace Game.Journey.Dungeon.SideQuests;
 public sealed class SideQuestCollection : DataAsset
 {
     public List<SideQuestSO> quests = [];
+
+    public Dictionary<int, SideQuestSO> ById => field ??= quests.ToDictionary(static quest => quest.id);
 }

@@ -6,6 +6,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;

@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Shell.Kit;
 
 namespace Game.Journey.DungeonModes.Challenges;

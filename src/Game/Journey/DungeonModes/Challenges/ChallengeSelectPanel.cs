@@ -7,6 +7,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Boards;
 using Game.Shell.Kit;
 using Game.Shell.Panels;

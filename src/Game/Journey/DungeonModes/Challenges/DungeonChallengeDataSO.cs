@@ -84,7 +84,7 @@ public abstract class DungeonChallengeDataSO : DataAsset
     protected void RaiseUpdated() => onUpdated?.Invoke(this);
 }
 
-/// <summary>The ten kinds, by id.</summary>
+/// <summary>The ten kinds, in the order of their ids.</summary>
 public sealed class ChallengeCollection : DataAsset
 {
     public List<DungeonChallengeDataSO> challenges = [];

@@ -7,6 +7,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;

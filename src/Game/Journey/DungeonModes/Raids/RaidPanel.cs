@@ -5,6 +5,7 @@ using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Journey.Dungeon;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Services;

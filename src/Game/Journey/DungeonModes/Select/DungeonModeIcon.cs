@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 
 namespace Game.Journey.DungeonModes.Select;
 

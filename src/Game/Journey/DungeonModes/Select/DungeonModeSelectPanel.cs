@@ -12,6 +12,7 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Kit;
 using Game.Shell.Panels;

@@ -1,10 +1,10 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
 
 /// <summary>Which material turns into which.</summary>
-public sealed class BlackSmithConvertConfigDataSO : DataAsset
+public sealed class BlackSmithConvertConfigDataSO : TableData
 {
     public List<ConvertConfig> configs = [];
 
@@ -13,7 +13,6 @@ public sealed class BlackSmithConvertConfigDataSO : DataAsset
     /// <summary>The rule for an item; an empty one if there is none.</summary>
     public ConvertConfig GetConfig(string id) => configs.Find(config => config.from == id);
 
-    /// <summary>Two rows per rule, without a heading: the items, then the amounts.</summary>
-    public void Apply(List<RowData> rows) =>
-        configs = [.. rows.Chunk(2).Select(static rule => new ConvertConfig(rule[0][0], rule[0][1], rule[1].Int(0), rule[1].Int(1)))];
+    protected internal override void Read(Spreadsheets sheets) =>
+        configs = [.. sheets.Rows("dataCraftingRecipe/convert").Select(static row => new ConvertConfig(row["from"], row["to"], row.Int("needs"), row.Int("gives")))];
 }

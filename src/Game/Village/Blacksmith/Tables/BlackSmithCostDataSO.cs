@@ -1,12 +1,16 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
 
 /// <summary>Coins that a service of the blacksmith costs, by rank.</summary>
-public sealed class BlackSmithCostDataSO : DataAsset
+public abstract class BlackSmithCostDataSO(string tab) : TableData
 {
     public int[] cost = [];
 
-    public void Apply(List<RowData> rows) => cost = [.. rows.Skip(1).Select(static row => row.Int(1))];
+    protected internal override void Read(Spreadsheets sheets) => cost = [.. sheets.Rows("dataCraftingRecipe/" + tab).Select(static row => row.Int(1))];
 }
+
+public sealed class CombineCosts() : BlackSmithCostDataSO("combine");
+public sealed class EvolveCosts() : BlackSmithCostDataSO("evolve");
+public sealed class ReforgeCosts() : BlackSmithCostDataSO("reforge");

@@ -1,10 +1,10 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
 
 /// <summary>What raising a piece of equipment by one level takes, and what amulets add to its chance.</summary>
-public sealed class BlackSmithEnhanceConfigDataSO : DataAsset
+public sealed class BlackSmithEnhanceConfigDataSO : TableData
 {
     const int Levels = 15;
 
@@ -20,12 +20,12 @@ public sealed class BlackSmithEnhanceConfigDataSO : DataAsset
     public Requirement Get(int type, int level) => requirements[type * Levels + level - 1];
     public EnhanceAmulet GetAmulet(int rank) => amuletRates[rank];
 
-    public void Apply(List<RowData> rows)
+    protected internal override void Read(Spreadsheets sheets)
     {
         requirements.Clear();
         amuletRates.Clear();
         var type = 0;
-        foreach (var row in rows.Skip(2))
+        foreach (var row in sheets.Rows("dataCraftingRecipe/enhance").Skip(1))
         {
             type = row.Int(0, whenBlank: type);
             requirements.Add(new Requirement(type, row.Int(1), row.Int(2), row.Int(3), row.Int(4)));

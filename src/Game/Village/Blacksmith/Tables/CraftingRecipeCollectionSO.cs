@@ -1,5 +1,5 @@
-using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
 
@@ -19,7 +19,7 @@ public sealed class CraftingRecipeDataSO
 }
 
 /// <summary>The recipes: weapons by rank, then armour by rank.</summary>
-public sealed class CraftingRecipeCollectionSO : DataAsset
+public sealed class CraftingRecipeCollectionSO : TableData
 {
     const int Ranks = 8;
 
@@ -29,7 +29,7 @@ public sealed class CraftingRecipeCollectionSO : DataAsset
     public CraftingRecipeDataSO GetRecipe(int blueprintType, int blueprintRank) =>
         recipes[blueprintType == 0 ? blueprintRank : blueprintRank + Ranks];
 
-    public void ApplyData(List<RowData> rows) => recipes = [.. rows.Skip(1).Select(Recipe)];
+    protected internal override void Read(Spreadsheets sheets) => recipes = [.. sheets.Rows("dataCraftingRecipe/recipes").Select(Recipe)];
 
     static CraftingRecipeDataSO Recipe(RowData row)
     {

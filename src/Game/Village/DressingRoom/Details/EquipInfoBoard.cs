@@ -114,7 +114,7 @@ public sealed class EquipInfoBoard : Component
     {
         var hunter = DataManager.Instance.cis.listCharacter[HunterId];
         var worn = hunter.listSetHolders[(int)piece.setName - 1].list.Count;
-        var bonuses = DataManager.Instance.eInfo.setEffects[(int)piece.setName].stats;
+        var bonuses = SheetDataManager.Instance.equipInfo.setEffects[(int)piece.setName].stats;
         setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
         for (var i = 0; i < listSetStats.Count; i++)
         {

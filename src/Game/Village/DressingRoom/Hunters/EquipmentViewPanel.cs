@@ -3,6 +3,7 @@ using Engine.Interface;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Panels;
+using Game.Village.Progression;
 
 namespace Game.Village.DressingRoom.Hunters;
 

@@ -52,7 +52,7 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
     WeaponName Weapon => Hunter.GetEquipment(0)?.weapName ?? (Hunter.id == PlayerController.Zeduz ? WeaponName.katana : WeaponName.bow);
-    public SkillScriptableObject Skill => Info.listAttackPlayerHolders[(int)Weapon].listSkills[Id];
+    public SkillScriptableObject Skill => SheetDataManager.Instance.hunterMoves.Of(Weapon).listSkills[Id];
     public int Level => Hunter.pointInSkills[Id];
     public List<SkillUpgradeInfo> Steps => Info.skillUpgradeInfos[Id].list;
 

@@ -7,6 +7,7 @@ using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Place = Game.Core.Data.Place;
 
 namespace Game.Village.Progression.Days;

@@ -8,6 +8,7 @@ using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
 
 namespace Game.Village.Progression.Days;
 

@@ -6,6 +6,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Kit;
 using Game.Shell.Popups;

@@ -60,10 +60,10 @@ public sealed class HolidayTable : TableData
 
     static DateTime InYear(DateTime day, int year) => new(year, day.Month, day.Day, GameDay.BeginHour, 0, 0);
 
-    protected internal override void Read(Dictionary<string, GSheetData[]> sheets)
+    protected internal override void Read(Spreadsheets sheets)
     {
         holidays.Clear();
-        foreach (var row in Rows(sheets, "dataGameConfig", 12))
+        foreach (var row in sheets.Rows("dataGameConfig/holidays"))
         {
             var holiday = row[0] switch
             {

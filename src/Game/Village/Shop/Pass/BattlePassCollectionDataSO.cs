@@ -1,6 +1,5 @@
-using Engine.Templates;
-using Game.Core;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Shop.Pass;
 
@@ -37,7 +36,7 @@ public sealed class BattlePassData
 }
 
 /// <summary>The free pass and the premium pass.</summary>
-public sealed class BattlePassCollectionDataSO : DataAsset
+public sealed class BattlePassCollectionDataSO : TableData
 {
     public const int Levels = 30;
 
@@ -45,18 +44,18 @@ public sealed class BattlePassCollectionDataSO : DataAsset
 
     public BattlePassData GetData(BattlePassType type) => data[(int)type];
 
-    public void Apply(GSheetData[] sheet)
+    protected internal override void Read(Spreadsheets sheets)
     {
-        foreach (var type in Enum.GetValues<BattlePassType>())
-            Read(GetData(type), GameUtility.SetUp(sheet[2 * (int)type]), GameUtility.SetUp(sheet[2 * (int)type + 1]));
+        Read(GetData(BattlePassType.Free), sheets.Rows("dataBattlePass/free-rewards"), sheets.Rows("dataBattlePass/free-quests"));
+        Read(GetData(BattlePassType.Premium), sheets.Rows("dataBattlePass/premium-rewards"), sheets.Rows("dataBattlePass/premium-quests"));
     }
 
-    static void Read(BattlePassData pass, List<RowData> rewards, List<RowData> quests)
+    static void Read(BattlePassData pass, IEnumerable<RowData> rewards, IEnumerable<RowData> quests)
     {
-        var levels = rewards.GetRange(2, Levels);
+        var levels = rewards.Skip(1).Take(Levels).ToList();
         pass.xpRequires = [.. levels.Select(static row => row.Int(1))];
 
-        var tasks = quests.Skip(2).TakeWhile(static row => !row.IsBlank(2))
+        var tasks = quests.Skip(1).TakeWhile(static row => !row.IsBlank(2))
             .Select(static row => new BattlePassSeasonData.QuestPackage(row.Int(2), [row.Int(3)], row.Int(4))).ToList();
         foreach (var (index, season) in pass.data.Index())
         {

@@ -1,11 +1,11 @@
-using Engine.Templates;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Shop.Wheel;
 
 /// <summary>The wheel's eight segments.</summary>
-public sealed class LuckyWheelDataSO : DataAsset
+public sealed class LuckyWheelDataSO : TableData
 {
     public const int Segments = 8;
 
@@ -20,8 +20,9 @@ public sealed class LuckyWheelDataSO : DataAsset
     /// <summary>When the free spin comes back after the last one: at the beginning of a game day. Whoever never spun can do so at once.</summary>
     public DateTime NextFree(long lastTicks) => lastTicks == 0 ? DateTime.MinValue : GameDay.StartOf(GameDay.FromTicks(lastTicks)).AddDays(dayClaim);
 
-    public void ApplyData(List<RowData> rows)
+    protected internal override void Read(Spreadsheets sheets)
     {
+        var rows = sheets.Tab("dataChallengeDungeon/wheel");
         var row = rows[1];
         listOptions = [.. Enumerable.Range(0, Segments).Select(k => new LuckyWheelRewardOptionInfo(row[3 * k + 1], row.Dec(3 * k), row.Int(3 * k + 2)))];
         dayClaim = rows[4].Int(1);

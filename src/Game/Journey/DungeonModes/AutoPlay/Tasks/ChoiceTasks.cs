@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Time;
+using Game.Core.Registry;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Panels;
 using Game.Shell.Popups;

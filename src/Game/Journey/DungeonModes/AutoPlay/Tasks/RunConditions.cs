@@ -1,5 +1,6 @@
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 

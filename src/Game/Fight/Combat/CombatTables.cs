@@ -1,0 +1,15 @@
+using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Hud;
+
+namespace Game.Fight.Combat;
+
+/// <summary>What every fight reads.</summary>
+public static class CombatTables
+{
+    extension(SheetDataManager tables)
+    {
+        public ComboConfigSO comboData => tables.Table<ComboConfigSO>();
+        public BattleEffectDataSO battleEffectData => tables.Table<BattleEffectDataSO>();
+    }
+}

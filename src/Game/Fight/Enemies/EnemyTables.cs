@@ -1,0 +1,14 @@
+using Game.Core.Registry;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace Game.Fight.Enemies;
+
+/// <summary>What enemies are and can do.</summary>
+public static class EnemyTables
+{
+    extension(SheetDataManager tables)
+    {
+        public DungeonEnemyStatDataSO dataStat => tables.Table<DungeonEnemyStatDataSO>();
+        public EnemyAttackDataHolder enemyAttackHolder => tables.Table<EnemyAttackDataHolder>();
+    }
+}

@@ -1,0 +1,16 @@
+using Game.Core.Registry;
+using Game.Village.Progression.Days;
+
+namespace Game.Village.Progression;
+
+/// <summary>What clan, conquests and daily gifts read.</summary>
+public static class ProgressionTables
+{
+    extension(SheetDataManager tables)
+    {
+        public DiduzaClanDataSO diduzaClanData => tables.Table<DiduzaClanDataSO>();
+        public DailyGiftDataSO dailyGiftData => tables.Table<DailyGiftDataSO>();
+        public ConquestDataSO conquestDataSO => tables.Table<ConquestDataSO>();
+        public OfflineRewardDataSO offlineRewardDataSO => tables.Table<OfflineRewardDataSO>();
+    }
+}
