@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Time;
 
 namespace Engine.Interface;
 
@@ -9,9 +10,15 @@ public static class Pointers
 {
     const float DragStartsAfter = 15;   // canvas units; below, a press may tremble and still click
 
+    /// <summary>A second click this soon and this near belongs to the first one, in seconds and canvas units.</summary>
+    const double DoubleClick = 0.4;
+    const float SamePlace = 24;
+
     static readonly List<Pointer> down = [];
     static readonly Stack<Pointer> spare = new();
-    static Vector2 lastPoint;
+    static Vector2 lastPoint, clickedAt;
+    static readonly WeakReference<GameObject?> clicked = new(null);   // it must not keep its scene
+    static double clickTime = double.NegativeInfinity;
     static int restingFrames;
 
     /// <summary>Pointers that are down, for code that reads them itself.</summary>
@@ -27,6 +34,7 @@ public static class Pointers
     {
         down.Clear();
         Hovered = null;
+        clickTime = double.NegativeInfinity;
     }
 
     internal static void Frame()
@@ -66,14 +74,19 @@ public static class Pointers
     {
         var pointer = spare.Count > 0 ? spare.Pop() : new Pointer();
         (pointer.Id, pointer.Position, pointer.Start, pointer.Delta) = (touch.Id, touch.Position, touch.Position, Vector2.Zero);
-        (pointer.Dragged, pointer.CannotClick) = (null, false);
         pointer.Pressed = HitTest.At(touch.Position);
+        (pointer.Dragged, pointer.CannotClick) = (null, IsEcho(pointer));
         pointer.IsInside = pointer.Pressed != null;
         down.Add(pointer);
 
         Tell<IPointerEnter>(pointer.Pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
         Tell<IPointerDown>(pointer.Pressed, static (target, pointer) => target.OnPointerDown(pointer), pointer);
     }
+
+    /// <summary>The second half of a double click, which meets something that the first half has brought up: nobody means that.</summary>
+    static bool IsEcho(Pointer pointer) =>
+        Clock.RealNow < clickTime + DoubleClick && !(clicked.TryGetTarget(out var first) && ReferenceEquals(first, pointer.Pressed))
+        && (pointer.Start - clickedAt).Length() < SamePlace * Canvas.PixelsPerUnit;
 
     static void Move(Pointer pointer)
     {
@@ -114,6 +127,11 @@ public static class Pointers
     {
         down.Remove(pointer);
         var clicks = pointer is { IsInside: true, CannotClick: false };
+        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or Cover { tap: "" }))
+        {
+            clicked.SetTarget(pointer.Pressed);
+            (clickedAt, clickTime) = (pointer.Start, Clock.RealNow);
+        }
         if (clicks) Tell<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
         Tell<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);
         Leave(pointer);

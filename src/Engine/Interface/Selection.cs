@@ -25,6 +25,12 @@ public static class Selection
     /// <summary>Elements that were selected when something came over them, the last one last. Scenes that have ended are not kept alive for it.</summary>
     static readonly List<WeakReference<GameObject>> covered = [];
 
+    /// <summary>A key that is struck twice this soon means one thing, in seconds.</summary>
+    const double DoubleStrike = 0.3;
+
+    static readonly WeakReference<GameObject?> chosen = new(null);
+    static double chosenAt = double.NegativeInfinity;
+
     static bool usesKeys;
 
     /// <summary>Selected only for want of a main action, which may still be on its way. The next key makes it the player's own choice.</summary>
@@ -32,6 +38,9 @@ public static class Selection
 
     /// <summary>What Enter would choose now; null while the pointer is used.</summary>
     public static GameObject? Current { get; private set; }
+
+    /// <summary>What the player is being shown just now: it goes before the main action.</summary>
+    public static GameObject? Led { get; set; }
 
     /// <summary>Selects an element as if by keys.</summary>
     public static void Select(GameObject? element)
@@ -48,6 +57,7 @@ public static class Selection
     internal static void Reset()
     {
         (Current, usesKeys) = (null, false);
+        chosenAt = double.NegativeInfinity;
         covered.Clear();
     }
 
@@ -74,6 +84,7 @@ public static class Selection
             if ((before ?? FirstSeen()) is { } first) Select(first);
             else Current = null;
             isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
+            if (chooses && before is null && candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) is >= 0 and var main && !IsEcho) Choose(candidates[main]);
             return;
         }
         if (step == Vector2.Zero && !chooses)
@@ -85,10 +96,21 @@ public static class Selection
         isMakeshift = false;
         if (step != Vector2.Zero)
         {
+            chosenAt = double.NegativeInfinity;
             if (step.X != 0 && candidates[at].Target.Turn((int)step.X)) return;
             if (Next(candidates[at].Element, step) is { } next) Select(next);
         }
-        else candidates[at].Target.Choose();
+        else if (!IsEcho) Choose(candidates[at]);
+    }
+
+    /// <summary>The key was struck twice, and something else came up under it meanwhile.</summary>
+    static bool IsEcho => Clock.RealNow < chosenAt + DoubleStrike && !(chosen.TryGetTarget(out var first) && ReferenceEquals(first, Current));
+
+    static void Choose(in Candidate candidate)
+    {
+        chosen.SetTarget(candidate.Element);
+        chosenAt = Clock.RealNow;
+        candidate.Target.Choose();
     }
 
     static Vector2 Step()
@@ -125,9 +147,13 @@ public static class Selection
         return First();
     }
 
-    /// <summary>The main action, else the first in reading order that does not stand aside.</summary>
+    /// <summary>Nobody needs to see the ring first to know what Enter will do.</summary>
+    static bool IsPlain(in Candidate one) => one.Target.IsMain || ReferenceEquals(one.Element, Led);
+
+    /// <summary>What the player is led to, the main action, else the first in reading order that does not stand aside.</summary>
     static GameObject? First()
     {
+        if (Led != null && candidates.Exists(static one => ReferenceEquals(one.Element, Led))) return Led;
         Candidate? best = null;
         foreach (var one in candidates)
             if (one.Target.IsMain) return one.Element;

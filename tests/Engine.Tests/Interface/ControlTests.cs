@@ -116,7 +116,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("Leave", Selection.Current?.Name);
         world.Strike(Key.Left);
         world.Strike(Key.Enter);
-        Assert.Equal("Stay.click", world.Read());
+        Assert.Equal("Leave.click Stay.click", world.Read());   // the main action needs no second stroke
         world.Strike(Key.Left);
         Assert.Equal("Stay", Selection.Current?.Name);
         world.Strike(Key.Up);

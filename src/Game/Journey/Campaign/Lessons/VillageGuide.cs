@@ -70,7 +70,7 @@ public sealed class VillageGuide : Component, IFrame
             LeadKeys();
             return;
         }
-        (Target, tries) = (next, Patience);
+        (Target, Selection.Led, tries) = (next, next, Patience);
         if (next is null) hand.Deactive();
         else hand.SetUp(next);
     }
