@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Game.Core.Data;
 using Game.Core.Data.Localization;
 
 namespace Game.Core;
@@ -8,13 +6,6 @@ namespace Game.Core;
 // Small reckonings.
 partial class GameUtility
 {
-    /// <summary>The remainder that is never negative: -1 mod 5 is 4.</summary>
-    public static int Mod(int x, int m) => (x % m + m) % m;
-
-    /// <summary>The point at t of a curve from a to o that is drawn towards b.</summary>
-    public static Vector2 CalculatePoint(float t, Vector2 a, Vector2 b, Vector2 o) =>
-        (1 - t) * (1 - t) * a + 2 * (1 - t) * t * b + t * t * o;
-
     /// <summary>An amount of anything, its thousands set apart as the player's language does: 24,850.</summary>
     public static string Amount(int amount) => amount is > -1000 and < 1000
         ? amount.ToString(CultureInfo.InvariantCulture)
@@ -37,7 +28,4 @@ partial class GameUtility
 
     /// <summary>A share with at most two decimals: 12.5%.</summary>
     public static string Percent(float value) => value.ToString("0.##", CultureInfo.InvariantCulture) + "%";
-
-    /// <summary>A level's number as three digits: 007.</summary>
-    public static string GetLevel(int level) => level.ToString("000", System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -20,16 +20,12 @@ public enum MaterialType { Wood, Steel, GoldBar, DiamondStone }
 
 public enum EnhanceItemType { EnhanceStone, ReforceAmulet, EnhanceAmulet, SilverKey, GoldenKey, ResetScroll }
 
-public enum KeyType { Silver, Golden }
-
 public enum CurrencyItemType { Candy = 5, Ticket, XmasCandy }
 
 public enum SkinType { weapon, outfit }
 
 /// <summary>What a skin fits.</summary>
 public enum SkinEquipName { zeduz, rovo, katana, bow }
-
-public enum OtherItemName { ResetPointScroll }
 
 /// <summary>What a price is paid in.</summary>
 public enum CurrencyType { energy, coin, gem, normalWish, legendWish, IAP, candy, ticket, xmasCandy, free, towerTicket }

@@ -54,8 +54,6 @@ public sealed class ItemData : IconInf
         : GetItemType() is >= 0 and <= 4 ? (EquipRank)Part(4, 2)
         : EquipRank.Common;
 
-    public int GetEquipName() => Part(6, 2);
-
     int Part(int from, int length) =>
         int.Parse(id.AsSpan(from, length), System.Globalization.NumberStyles.None, System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -16,22 +16,11 @@ public interface IAdHandler
     /// <param name="onRewarded">Whether the reward was earned; called when the advertisement is gone.</param>
     void ShowRewardedAd(Action<bool> onRewarded) => onRewarded(false);
 
-    bool IsInterstitialLoaded() => false;
-    void LoadInterstitial() { }
-
-    /// <param name="onShow">Whether it was shown; called when it is gone.</param>
-    void ShowInterstitial(Action<bool> onShow) => onShow(false);
-
     bool IsOpenAdAvailable() => false;
     void LoadOpenAd() { }
 
     /// <param name="onShow">Whether it was shown; called when it is gone.</param>
     void ShowOpenAd(Action<bool> onShow) => onShow(false);
-
-    bool IsBannerLoaded() => false;
-    void LoadBanner() { }
-    void ShowBanner() { }
-    void HideBanner() { }
 
     bool IsNativeAdLoaded() => false;
     void LoadNativeAd() { }

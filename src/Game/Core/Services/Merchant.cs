@@ -26,8 +26,6 @@ public sealed class MerchantPrices : TableData
 
     readonly Dictionary<string, (CurrencyType Currency, int Amount)> prices = [];
 
-    public IEnumerable<string> Products => prices.Keys;
-
     public (CurrencyType Currency, int Amount)? Of(string productId) => prices.TryGetValue(productId, out var price) ? price : null;
 
     public void Set(string productId, CurrencyType currency, int amount) => prices[productId] = (currency, amount);

@@ -19,8 +19,6 @@ public sealed class SDKIdConfig
 {
     public ID[] ids = [];
 
-    public string? Get(EIDType key) => Array.Find(ids, id => id.key == key)?.values.FirstOrDefault();
-
     public sealed class ID
     {
         public EIDType key;

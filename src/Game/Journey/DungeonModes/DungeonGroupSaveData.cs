@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
@@ -81,7 +80,6 @@ public sealed partial class DungeonGroupSaveData : ISavePart
     }
 
     public DungeonSaveData? GetSave(int id) => dungeonSaveData.GetValueOrDefault(id);
-    public DungeonSaveData? GetSave(int id, int challengeTier) => challengeDungeonSaveData?.GetValueOrDefault(id)?.dungeonSaveDatas?[challengeTier];
 
     /// <summary>Keeps a record that is there already.</summary>
     public void AddDungeon(DungeonSaveData dungeon) => dungeonSaveData.TryAdd(dungeon.id, dungeon);

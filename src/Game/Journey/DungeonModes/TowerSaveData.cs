@@ -68,7 +68,4 @@ public sealed class TowerSaveData : ISavePart
     {
         if (current < Towers) saves.TryAdd(CurrentId, new DungeonSaveData(CurrentId, isUnlocked: true));
     }
-
-    public int GetSeason() => season;
-    public DateTime GetEndDate() => towerSeasonEndDate;
 }

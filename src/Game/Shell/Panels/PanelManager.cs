@@ -68,8 +68,6 @@ public sealed class PanelManager : Component, IFrame
             if (panel.IsOpen && !excludes.Contains(panel)) panel.Close();
     }
 
-    public bool IsAnythingOpenned(params Panel?[] excludes) => panels.Exists(panel => panel.IsOpen && !excludes.Contains(panel));
-
     public void Frame()
     {
         if (canBack && (Controls.Back.WentDown || IsLeftByPad) && !IsTutorialRunning && Top is { IsListening: true } top) top.OnBack();

@@ -28,9 +28,4 @@ public sealed class GameObjectSpawner : Component
             return null;
         }
     }
-
-    public void ClearAll()
-    {
-        foreach (var pool in collections.Values) pool.HideAll();
-    }
 }

@@ -55,9 +55,6 @@ public class RewardView : Component
         if (active) DoShow();
     }
 
-    /// <summary>What a click does for a line that has no details to show.</summary>
-    public void RegisterCallbackClick(Action? onClick) => this.onClick = onClick;
-
     /// <summary>The click.</summary>
     public void Preview()
     {

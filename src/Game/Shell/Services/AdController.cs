@@ -18,7 +18,7 @@ public sealed class AdController : Component
     const double PauseBetweenRewards = 5;   // seconds; a second tap must not ask twice
     const double WaitForAd = 8;
     const float Shade = 0.8f;
-    const string RewardCount = "RewardCount", InterstitialCount = "InterstitialCount";
+    const string RewardCount = "RewardCount";
 
     static AdController? instance;
 
@@ -28,11 +28,8 @@ public sealed class AdController : Component
     [NotAuthored] public bool isBusy, isAd;
     [NotAuthored] public AdConfig adConfig = new();
 
-    /// <summary>Screens with an advertisement of their own take another one.</summary>
-    public event Action? onNativeAdRefresh;
-
     bool isInit;
-    double lastTimeShowRewardAd, lastTimeShowInterstitialAd;
+    double lastTimeShowRewardAd;
 
     public static AdController Instance => instance ??= new GameObject("AD CONTROLLER") { Survives = true }.Add<AdController>();
 
@@ -125,44 +122,7 @@ public sealed class AdController : Component
         LoadOpenAd();
     }
 
-    public void LoadInterstitial() { if (ShowsAds) All(static one => one.LoadInterstitial()); }
-
-    /// <summary>Runs the callback when the advertisement is gone, or at once if there is none.</summary>
-    public void ShowInterstitial(Action? onClosed)
-    {
-        var cooldown = adConfig.Get(EAdConfigProperty.COOLDOWN) ?? 0;
-        var network = ShowsAds && Clock.Now - lastTimeShowInterstitialAd >= cooldown ? First(static one => one.IsInterstitialLoaded()) : null;
-        if (network is null)
-        {
-            LoadInterstitial();
-            onClosed?.Invoke();
-            return;
-        }
-        isBusy = true;
-        WaitingPanel.Show(() => Interrupt(network, onClosed).Forget(), Shade);
-    }
-
-    async Task Interrupt(IAdHandler network, Action? onClosed)
-    {
-        AnalyticsController.LogEvent("institial_ad");
-        if (await OnScreen(network.ShowInterstitial))
-        {
-            lastTimeShowInterstitialAd = Clock.Now;
-            Preferences.Set(InterstitialCount, Preferences.GetInt(InterstitialCount) + 1);
-            AnalyticsController.LogEvent("institial_ad_finish");
-        }
-        isBusy = false;
-        WaitingPanel.Hide();
-        LoadInterstitial();
-        onClosed?.Invoke();
-    }
-
-    // At the edge of the screen, and within the game's own screens
-
-    public bool IsBannerLoaded() => First(static one => one.IsBannerLoaded()) != null;
-    public void LoadBanner() { if (isAd) All(static one => one.LoadBanner()); }
-    public void ShowBanner() { if (ShowsAds) First(static one => one.IsBannerLoaded())?.ShowBanner(); }
-    public void HideBanner() => All(static one => one.HideBanner());
+    // Within the game's own screens
 
     public bool IsNativeAdAvailable() => First(static one => one.IsNativeAdLoaded()) != null;
     public void LoadNativeAd() => All(static one => one.LoadNativeAd());
@@ -173,20 +133,6 @@ public sealed class AdController : Component
         if (First(static one => one.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();
         LoadNativeAd();
         return null;
-    }
-
-    public void ReloadAllNativeAdBanner()
-    {
-        LoadNativeAd();
-        onNativeAdRefresh?.Invoke();
-    }
-
-    /// <summary>From now on none comes by itself.</summary>
-    public void RemoveAd()
-    {
-        isAd = false;
-        HideBanner();
-        onNativeAdRefresh?.Invoke();
     }
 
     // Asking networks, who may fail in every way

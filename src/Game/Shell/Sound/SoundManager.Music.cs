@@ -6,7 +6,7 @@ namespace Game.Shell.Sound;
 // The music of a place, which fades from track to track. While a fight has its own it waits, see BattleMusic.cs.
 partial class SoundManager
 {
-    const float Ducked = 0.1f, Usual = 0.5f;
+    const float Usual = 0.5f;
 
     static bool wantsMusic = true;
 
@@ -98,12 +98,6 @@ partial class SoundManager
     public void ChangeMusic(SFX name, float vol, bool noFade = false, bool useTime = false) =>
         ChangeMusic(soundPrefab.GetClip(name), vol, noFade, useTime);
 
-    /// <summary>Lowers it; it keeps playing.</summary>
-    public void StopMusic()
-    {
-        if (musicPlayer.IsPlaying) MusicVolume = Ducked;
-    }
-
     public void PauseMusic()
     {
         MusicWaits = true;
@@ -115,14 +109,6 @@ partial class SoundManager
         if (musicPlayer.IsPlaying) MusicVolume = Usual;
         MusicWaits = false;
         Settle();
-    }
-
-    /// <summary>Answers the volume it had before.</summary>
-    public float ChangeVolumn(float vol)
-    {
-        var before = MusicVolume;
-        MusicVolume = vol;
-        return before;
     }
 
     void Settle()

@@ -30,13 +30,6 @@ public sealed class ImageStateHandler : StateHandler
         if (sprites.Count > 0) GetImage().Sprite = sprites[(int)status];
         if (colors.Count > 0) GetImage().color = colors[(int)status];
     }
-
-    /// <summary>Another picture at its own size.</summary>
-    public void SetSprite(Sprite sprite)
-    {
-        GetImage().Sprite = sprite;
-        GetImage().Rect.Size = sprite.Size * Image.Scale;
-    }
 }
 
 public sealed class TextStateHandler : StateHandler

@@ -24,8 +24,6 @@ public sealed class Inventory : SinglePanel<Inventory>
     public SkillBoard sBoard = null!;
     public SkinBoard skinBoard = null!;
 
-    public InventoryTab currentInventoryTab => (InventoryTab)tabs.Current;
-
     BoardInf[] Boards => [iBoard, pBoard, sBoard, skinBoard];
     BoardInf Current => Boards[tabs.Current];
 

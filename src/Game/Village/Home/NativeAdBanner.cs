@@ -26,14 +26,12 @@ public sealed class NativeAdBanner : Component
 
     protected override void OnEnabled()
     {
-        AdController.Instance.onNativeAdRefresh += OnRefresh;
         LocalizationHandler.onLanguageChanged += OnLanguageChanged;
         OnRefresh();
     }
 
     protected override void OnDisabled()
     {
-        AdController.Instance.onNativeAdRefresh -= OnRefresh;
         LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
         CancelAllCalls();
     }

@@ -63,7 +63,6 @@ public sealed class UserProfilePanel : Component
     }
 
     public void OnSelect() => FeatureBook.Open(Door.Profile);
-    public void ChangeName() => FeatureBook.Open(Door.NameEditor);
 
     /// <summary>Fades away when the window that it belongs to closes.</summary>
     public void Hide()

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
 namespace Game.Village.Progression;
@@ -64,8 +63,6 @@ public sealed class NoticeIcon : Component, IFrame
         countText?.Text = count > 9 ? "9+" : count.ToString();
         Object.Shown = count > 0;
     }
-
-    public void Active() => Object.Show();
 
     public void Deactive() => Object.Hide();
 

@@ -14,8 +14,8 @@ public class ItemTests
         { WeaponSkin.Create(1, 7, 2, 3, 3), "07020303" },
         { OutfitSkin.Create(1, 6, 2, 3, 3), "06020303" },
         { CurrencyItem.Create(1, 9, 0, 0, 6), "09000006" },
-        { Equipment.Create(1, 1, 1, 3, 0), "01010300" },
-        { Equipment.Create(1, 0, 0, 2, 3), "00000203" },
+        { new Equipment { name = EquipName.helmet, setName = SetEffect.Inferno, rank = EquipRank.Epic }, "01010300" },
+        { new Equipment { name = EquipName.weapon, weapName = WeaponName.bow, rank = EquipRank.Rare }, "00000203" },
         { new ItemData("104"), "09000004" },
     };
 

@@ -23,7 +23,7 @@ public class ToolkitTests
         var cipher = EncryptionService.Encrypt(EncryptionType.AES_CBC_SHA_256, "secret", "long salt", "text");
         var wrong = (cipher[0] == '0' ? '1' : '0') + cipher[1..];
         Assert.Null(EncryptionService.Decrypt(EncryptionType.AES_CBC_SHA_256, "secret", "long salt", wrong));
-        Assert.ThrowsAny<ArgumentException>(static () => EncryptionService.Encrypt("secret", "short", "text"));
+        Assert.ThrowsAny<ArgumentException>(static () => EncryptionService.Encrypt(EncryptionType.AES_CBC, "secret", "short", "text"));
     }
 
     [Fact]
@@ -41,5 +41,5 @@ public class ToolkitTests
     [Fact]
     public void Keyed_digests_are_the_published_ones() => Assert.Equal(
         "f7bc83f430538424b13298e6aa6fb143ef4d59a14946175997479dbc2d1a3cd8",
-        HMacService.HMac("key", "The quick brown fox jumps over the lazy dog"));
+        HMacService.HMac(HMacType.HMAC_SHA_256, "key", "The quick brown fox jumps over the lazy dog"));
 }

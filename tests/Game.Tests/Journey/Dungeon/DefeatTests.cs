@@ -8,7 +8,6 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Popups;
-using Game.Tests.Shell;
 using Game.Village.Home;
 
 namespace Game.Tests.Journey.Dungeon;
@@ -21,7 +20,7 @@ public sealed class DefeatTests
     public void Beaten_hunters_get_up_once_in_a_stage()
     {
         using var game = new PlayedGame();
-        CurrencyManager.Instance.ChangeGemValue(100, Place.Dungeon);
+        CurrencyKind.Gem.Add(100, Place.Dungeon);
         var gems = CurrencyManager.Instance.currency.gem;
         var runner = new Runner(game);
         runner.Enter(0);

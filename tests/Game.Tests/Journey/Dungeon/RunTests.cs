@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Input;
-using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
@@ -11,7 +10,6 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
-using Game.Tests.Shell;
 using Game.Village.Home;
 using Game.Village.Progression.Objectives;
 
@@ -124,7 +122,7 @@ public sealed class RunTests
         var challenges = DataManager.Instance.dungeonSave;
         for (var victory = 0; victory < 2; victory++)
         {
-            Win(0, challenges.GetSave(0, 0)!, tier: 0);
+            Win(0, challenges.challengeDungeonSaveData![0].dungeonSaveDatas![0], tier: 0);
             Assert.Equal(1, challenges.SetUpChallenge(0).currentTier);
         }
 

@@ -65,9 +65,7 @@ public sealed partial class CharacterInfo : BaseInfo
 
     public Equipment? GetEquipment(int slot, PlayerInventory inventory) => inventory.FindItem(listEquips.ElementAtOrDefault(slot)) as Equipment;
 
-    public WeaponSkin? GetWeapSkin() => GetWeapSkin(DataManager.Instance.playerInventory);
     public WeaponSkin? GetWeapSkin(PlayerInventory inventory) => inventory.FindItem(weaponSkin) as WeaponSkin;
-    public OutfitSkin? GetOutfitSkin() => GetOutfitSkin(DataManager.Instance.playerInventory);
     public OutfitSkin? GetOutfitSkin(PlayerInventory inventory) => inventory.FindItem(outfitSkin) as OutfitSkin;
 
     /// <summary>The item id whose look the weapon has: the skin's, else the weapon's own.</summary>

@@ -21,8 +21,5 @@ public sealed class CraftMaterial : IconInf
     public static CraftMaterial CreateNonUniqueID(int amount, int typeId, int setId, int rankId, int itemId) =>
         new() { amount = amount, rank = (EquipRank)rankId, materialType = (MaterialType)itemId };
 
-    /// <summary>A view of the stack for an inventory slot; it never enters the inventory.</summary>
-    public CraftMaterial CloneForInvenSlot() => CreateNonUniqueID(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
-
     public override IconInf Clone() => Create(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
 }

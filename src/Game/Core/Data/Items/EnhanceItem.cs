@@ -18,33 +18,3 @@ public sealed class EnhanceItem : IconInf
         return item;
     }
 }
-
-/// <summary>A chest key.</summary>
-public sealed class KeyItem : IconInf
-{
-    public KeyType itemType;
-
-    public override int GetTypeID() => 5;
-    public override int GetSetID() => 0;
-    public override int GetRankID() => 0;
-    public override int GetItemTypeID() => (int)itemType;
-
-    public static KeyItem Create(int amount, int itemId)
-    {
-        var item = new KeyItem { amount = amount, itemType = (KeyType)itemId };
-        item.InitID();
-        return item;
-    }
-}
-
-/// <summary>What fits no other kind.</summary>
-public sealed class OtherItem(OtherItemName name, int number) : IconInf
-{
-    public OtherItemName name = name;
-    public int number = number;
-
-    public override int GetTypeID() => 8;
-    public override int GetSetID() => 0;
-    public override int GetRankID() => 0;
-    public override int GetItemTypeID() => 0;
-}

@@ -56,22 +56,6 @@ public sealed class Equipment : IconInf
         if (other.mainStat != null) SetMainStat(other.mainStat);
     }
 
-    /// <summary>A piece from the parts of an item id, without level and stats: for previews.</summary>
-    public static Equipment Create(int amount, int typeId, int setId, int rankId, int itemId)
-    {
-        var isWeapon = typeId == 0;
-        var piece = new Equipment
-        {
-            amount = amount,
-            name = isWeapon ? EquipName.weapon : (EquipName)(itemId + 1),
-            weapName = isWeapon ? (WeaponName)(itemId + 1) : WeaponName.none,
-            setName = (SetEffect)(setId + 1),
-            rank = (EquipRank)rankId,
-        };
-        piece.InitID();
-        return piece;
-    }
-
     bool IsWeapon => name == EquipName.weapon;
     int WeaponPack => (int)weapName - 1;
 

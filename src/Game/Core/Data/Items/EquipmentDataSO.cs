@@ -59,10 +59,6 @@ public sealed class EquipmentDataSO : TableData
     /// <summary>The slot's first pack with that kind of stat; 0 if none has it.</summary>
     public int GetPackIndex(StatName kind, EquipName slot, EquipRank rank, int level) => Math.Max(0, FindPack(kind, slot, rank, level));
 
-    /// <summary>The value in the slot's first pack with that kind of stat; 0 if none has it.</summary>
-    public int GetMainStatValueOfRandomItem(StatName kind, EquipName slot, EquipRank rank, int level) =>
-        FindPack(kind, slot, rank, level) is >= 0 and var pack ? GetMainStatValueOfItem(pack, slot, rank, level) : 0;
-
     int FindPack(StatName kind, EquipName slot, EquipRank rank, int level) =>
         groups[(int)slot].packs.FindIndex(pack => pack.rankPacks[(int)rank].equipmentStats[level - 1].name == kind);
 }

@@ -39,7 +39,6 @@ public abstract class IconInf
     public virtual string GetId() => $"{GetTypeID():00}{GetSetID():00}{GetRankID():00}{GetItemTypeID():00}";
 
     public void InitID() => uniqueId = Guid.NewGuid().ToString();
-    public string? GetUniqueID() => uniqueId;
 
     /// <summary>Looks its definition up anew.</summary>
     public virtual void Init()
@@ -61,8 +60,6 @@ public abstract class IconInf
     public IReadOnlyList<Place> GetPlaceToFind() => ItemUses.Of(this).Places;
 
     // Gaining and spending
-
-    public virtual int GetTotal() => amount;
 
     /// <summary>What the player owns of this id, wherever that is counted.</summary>
     public int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? amount;

@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Game.Core.Data.Saves;
-using Game.Core.Registry;
 
 namespace Game.Core.Data.Items;
 
@@ -112,9 +111,4 @@ public sealed class Equipments
         Registry.DataManager.Instance.playerInventory.AddItem(list, piece);
         return true;
     }
-
-    /// <summary>Takes a piece away; those who still hold its unique id find it until the next start.</summary>
-    public void DeleteWeapon(Equipment piece) => list.Remove(piece);
-
-    public Equipment GetEquipment(int index) => list[index];
 }

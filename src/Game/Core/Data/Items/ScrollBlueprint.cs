@@ -52,14 +52,5 @@ public sealed class ScrollBlueprint : IconInf
         rank = (EquipRank)rankId,
     };
 
-    /// <summary>A view of the stack for an inventory slot; it never enters the inventory.</summary>
-    public ScrollBlueprint CloneForInvenSlot() => CreateNonUniqueID(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
-
     public override IconInf Clone() => Create(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
-}
-
-/// <summary>Scrolls that the player wishes for.</summary>
-public sealed class WishList
-{
-    public List<ScrollBlueprint> list = [];
 }

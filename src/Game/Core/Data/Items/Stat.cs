@@ -14,17 +14,4 @@ public sealed class Stat
     public Stat Clone() => new(name, value, isActive);
 
     public bool CompareTo(Stat other) => (name, value, isActive) == (other.name, other.value, other.isActive);
-
-    public static string StatNameToString(Stat stat) => stat.name switch
-    {
-        StatName.attack => $"Atk: +{stat.value}",
-        StatName.hp => $"Hp: +{stat.value}",
-        StatName.def => $"Def: +{stat.value}",
-        StatName.attPercent => $"Atk: +{stat.value}%",
-        StatName.hpPercent => $"Hp: +{stat.value}%",
-        StatName.defPercent => $"Def: +{stat.value}%",
-        StatName.critratePercent => $"Cr: +{stat.value}%",
-        StatName.critdmgPercent => $"CrD: +{stat.value}%",
-        _ => "",
-    };
 }

@@ -15,9 +15,7 @@ public sealed class SerializedDictionary<TKey, TValue> where TKey : notnull
     }
 
     public void Add(TKey key, TValue value) => fields.Add(new Field { key = key, value = value });
-    public bool ContainsKey(TKey key) => GetField(key) != null;
     public Field? GetField(TKey key) => fields.Find(field => EqualityComparer<TKey>.Default.Equals(field.key, key));
     public TValue? GetValue(TKey key) => GetField(key) is { } field ? field.value : default;
-    public List<Field> Collection() => fields;
     public void Clear() => fields.Clear();
 }

@@ -14,9 +14,6 @@ public static class EncryptionService
     const int KeyIterations = 100, BlockSize = 16, ShortestSalt = 8;
     const char Delimiter = '.';
 
-    public static string Encrypt(string secretKey, string saltKey, string text) => Encrypt(EncryptionType.AES_CBC, secretKey, saltKey, text);
-    public static string? Decrypt(string secretKey, string saltKey, string text) => Decrypt(EncryptionType.AES_CBC, secretKey, saltKey, text);
-
     public static string Encrypt(EncryptionType type, string secretKey, string saltKey, string text)
     {
         Require(type);

@@ -28,8 +28,6 @@ public static class HashService
 /// <summary>Digests that only the holder of a key can make.</summary>
 public static class HMacService
 {
-    public static string HMac(string key, string text) => HMac(HMacType.HMAC_SHA_256, key, text);
-
     public static string HMac(HMacType type, string key, string text)
     {
         var (secret, bytes) = (Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(text));

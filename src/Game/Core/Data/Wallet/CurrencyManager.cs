@@ -51,15 +51,10 @@ public sealed class CurrencyManager : Component
         foreach (var refill in refills.Values) refill.CatchUp();
     }
 
-    public void RechargeEnergy() => refills[CurrencyKind.Energy].Start();
-    public void RechargeTicket() => refills[CurrencyKind.TowerTicket].Start();
-    public void ClearInvoke() => CancelAllCalls();
-
     // The balances. adLocation names the place whose advertisement doubled the amount, productId what was bought in the store.
 
     public void ChangeEnergyValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.Energy, changeVl, place, adLocation, productId);
     public void ChangeCoinValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.Coin, changeVl, place, adLocation, productId);
-    public void ChangeGemValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.Gem, changeVl, place, adLocation, productId);
     public void ChangeTicketValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.TowerTicket, changeVl, place, adLocation, productId);
 
     public void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)

@@ -41,8 +41,6 @@ public sealed partial class CampaignGameController : GameController
     /// <summary>The player's record of this level; none for the lesson before the first level.</summary>
     [NotAuthored] public CampaignLevelData? saveLevelData;
 
-    double startTime;
-
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
 
     protected override void OnCreated() => Instance = this;
@@ -87,7 +85,6 @@ public sealed partial class CampaignGameController : GameController
         Character.onDie += OnDie;
         GoldChest.onChestBroke += OnChestBroken;
         RaiseStageStart();
-        startTime = Clock.Now;
         onStageBegin?.Invoke();
         LevelPrice.Keep();
         if (level.IsSubLevel()) RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText("Campaign/ChallengeStage"));

@@ -21,7 +21,7 @@ public static class Anvil
     public const int Helpers = 2, CombineOf = 3, HighestRank = (int)EquipRank.UltimateSS;
     public const string EnhanceStone = "05000000", ReforgeStone = "05000001", Amulet = "05000002";
 
-    const int Scroll = 2, Support = 5, Material = 4, AmuletRanks = 3;
+    const int Scroll = 2, AmuletRanks = 3;
 
     /// <summary>Steel, wood, gold bars, diamonds: the order of the recipes' columns.</summary>
     static readonly int[] materials = [1, 0, 2, 3];

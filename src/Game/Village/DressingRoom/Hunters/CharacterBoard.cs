@@ -6,7 +6,6 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Village.DressingRoom.Details;
@@ -61,8 +60,6 @@ public sealed class CharacterBoard : Component
         OnDressed();
         actionOnSwitch?.Invoke();
     }
-
-    public void SwitchCharacter() => Choose(1 - currentCharacterID);
 
     /// <summary>A medal was clicked.</summary>
     public void Choose(int hunter)

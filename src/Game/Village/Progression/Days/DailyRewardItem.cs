@@ -63,7 +63,7 @@ public sealed class DailyRewardItem : Component, IFrame
 
     bool IsWaiting => checkIn.state == DailyGiftState.Available;
 
-    public void SetUp(DailyItemName type, RewardInfo reward, DailyGiftSaveData.CheckInData checkIn, DailyRewardPanel panel, bool isToday = false)
+    public void SetUp(DailyItemName type, RewardInfo reward, DailyGiftSaveData.CheckInData checkIn, DailyRewardPanel panel)
     {
         (this.type, this.reward, this.checkIn, this.panel) = (type, reward, checkIn, panel);
         var item = Line.item;
@@ -74,10 +74,10 @@ public sealed class DailyRewardItem : Component, IFrame
         foreach (var label in quantityTexts) label.Text = GameUtility.Amount(reward.amount);
         foreach (var image in iconImgs) image.Sprite = item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
         if (type == DailyItemName.Weekly) ShowStreak(item);
-        else ShowWindow(isToday);
+        else ShowWindow();
     }
 
-    void ShowWindow(bool isToday)
+    void ShowWindow()
     {
         lockObj?.Shown = checkIn.state == DailyGiftState.Lock;
         missFrameObj?.Shown = checkIn.state == DailyGiftState.Skipped;

@@ -59,7 +59,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
         Gifts.Refresh();
         var today = Gifts.GetCurrentDay();
         for (var day = 0; day < listItems.Count; day++)
-            listItems[day].SetUp(DailyItemName.Daily, Rewards.rewardByDays[day], Gifts.dailyStates[day], this, day == today);
+            listItems[day].SetUp(DailyItemName.Daily, Rewards.rewardByDays[day], Gifts.dailyStates[day], this);
         for (var week = 0; week < listItemByWeek.Count; week++)
             listItemByWeek[week].SetUp(DailyItemName.Weekly, Rewards.rewardByWeeks[week], Gifts.weeklyStates[week], this);
 

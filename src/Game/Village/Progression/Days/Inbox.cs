@@ -2,10 +2,8 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Serialization;
 using Engine;
-using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
-using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Place = Game.Core.Data.Place;
@@ -126,12 +124,4 @@ public sealed class Inbox
 public sealed class Inboxes
 {
     public List<Inbox> inboxes = [];
-}
-
-/// <summary>For those who write letters: makes the text that the remote setting "Inbox" takes.</summary>
-public sealed class InboxesSO : DataAsset
-{
-    public Inboxes inboxes = new();
-
-    public string Compress() => CompressService.Compress(SaveJson.ToText(inboxes));
 }
