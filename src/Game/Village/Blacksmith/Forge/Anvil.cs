@@ -87,12 +87,15 @@ public static class Anvil
     /// <summary>In percent.</summary>
     public static int EnhanceChance(Equipment piece, IconInf? amulet) => Math.Min(100, EnhanceCost(piece).successRate + AmuletBonus(amulet));
 
+    /// <summary>What succeeds anyhow takes no amulet.</summary>
+    public static bool TakesAmulet(Equipment piece) => EnhanceCost(piece).successRate < 100;
+
     /// <summary>One try. Stones and amulet go in any case; the piece keeps what it has.</summary>
     public static bool Enhance(Equipment piece, IconInf? amulet)
     {
         var succeeds = Dice.Range(0, 100) <= EnhanceChance(piece, amulet);
         Stack(EnhanceStone)?.Spend(EnhanceCost(piece).enhanceStoneRequire, Place.Enhance);
-        if (amulet is { amount: > 0 }) amulet.Spend(1, Place.Enhance);
+        if (amulet is { amount: > 0 } && TakesAmulet(piece)) amulet.Spend(1, Place.Enhance);
         if (succeeds) Raise(piece, levels: 1, ranks: 0);
         Keep();
         return succeeds;

@@ -58,7 +58,8 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
             Put(null);
             return;
         }
-        if (amulet is not { amount: > 0 }) amulet = null;
+        if (amulet is not { amount: > 0 } || !Anvil.TakesAmulet(Piece)) amulet = null;
+        amuletSlot.Object.Parent!.Shown = Anvil.TakesAmulet(Piece);
         var (cost, next) = (Anvil.EnhanceCost(Piece), Anvil.Foresee(Piece, levels: 1));
         nameText.Text = ItemView.NameOf(Piece);
         rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{Piece.rank}");
