@@ -8,11 +8,12 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Campaign;
+using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
+using Game.Village.DressingRoom.Skins;
 
 namespace Desktop;
 
@@ -73,9 +74,9 @@ sealed class Walk(string text, Tally tally)
             case "up": ForEachKey(what, DeviceFeed.Release); break;
             case "tap": Tap(what); break;
             case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
-            case "level": Controller.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(what)); break;
+            case "level": CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(what)); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
-            case "trial": Controller.StartTrialSkin(what); break;
+            case "trial": TrialSkinMapController.StartTrialSkin(what); break;
             case "place": PlaceHunters(what.Split(' ')); break;
             case "count": tally.Restart(); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
@@ -94,7 +95,7 @@ sealed class Walk(string text, Tally tally)
                 battleId = "walk", stage = int.Parse(what[1]) - 1,
                 buffs = [.. what.Skip(2).SelectMany(static cards => cards.Split(',')).Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))],
             };
-        Controller.StartDungeon(id);
+        BattleDungeonController.StartDungeon(id);
     }
 
     static void PlaceHunters(string[] at)

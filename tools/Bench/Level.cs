@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Stage;
 
@@ -30,7 +29,7 @@ sealed class Level : Measurement
         void Begin() => begun = true;
         CampaignGameController.onStageBegin += Begin;
         var watch = Stopwatch.StartNew();
-        Controller.StartCampaign(level);
+        CampaignGameController.StartCampaign(level);
         while (!begun) game.Frame();
         CampaignGameController.onStageBegin -= Begin;
         return watch.Elapsed.TotalMilliseconds;

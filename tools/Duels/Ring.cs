@@ -4,7 +4,6 @@ using Engine.Templates;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Spawners;
 
 namespace Duels;
 

@@ -2,12 +2,12 @@ using Engine;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Sound;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Stage;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;
 using Game.Village.Blacksmith.Wishes;
@@ -76,7 +76,7 @@ sealed class Listening : IDisposable
     /// <summary>The hunters fall in the middle of a fight.</summary>
     void Fall()
     {
-        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find(FirstLevel)!);
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find(FirstLevel)!);
         trial.Game.WaitFor(static () => PlayerController.Instance is { IsReady: true } && !LevelLoading.Instance.IsShown);
         trial.Game.Run(3);
         World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();

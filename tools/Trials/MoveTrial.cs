@@ -4,11 +4,9 @@ using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Spawners;
 
 namespace Trials;
 

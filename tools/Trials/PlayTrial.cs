@@ -6,7 +6,7 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Moves;
-using Game.Journey.Campaign;
+using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
@@ -65,7 +65,7 @@ sealed class PlayTrial : IDisposable
         if (tier >= 0) save.dungeonSave.SetUpChallenge(id).dungeonSaveDatas![tier] = record;
         else if (id >= TowerSaveData.FirstTower) save.towerSaveData.saves[id] = record;
         else save.dungeonSave.dungeonSaveData[id] = record;
-        Controller.StartChallenge(id, tier);
+        BattleDungeonController.StartChallenge(id, tier);
         game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
         Run!.currentSave.isAuto = true;   // the day's allowance is no matter here
         DungeonGameUI.Instance!.StartAuto();
@@ -76,7 +76,7 @@ sealed class PlayTrial : IDisposable
     public Outcome Level(string key, int seed)
     {
         Dice.Source = new Random(seed);
-        Controller.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(key));
+        CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(key));
         game.WaitFor(static () => OnScreenKeyHandler.Instance is { IsActive: true } && !LevelLoading.Instance.IsShown);
         game.Run(1);
         OnScreenKeyHandler.Instance!.Object.Hide();

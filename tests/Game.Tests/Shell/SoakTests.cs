@@ -15,7 +15,7 @@ namespace Game.Tests.Shell;
 /// <summary>Somebody plays with the village for a long time and without any sense. tests/soak makes it minutes.</summary>
 public sealed class SoakTests
 {
-    const int Rounds = 4, VillageScene = 1;
+    const int Rounds = 4;
     const double LastingGrowth = 1.25;   // what a later round sees for the first time stays in the pools
 
     static readonly Key[] keys =
@@ -44,7 +44,7 @@ public sealed class SoakTests
 
     static void GoHome(PlayedGame village)
     {
-        LevelLoading.Instance.Active(VillageScene);
+        LevelLoading.Instance.Active(SceneKey.MENU);
         village.Run(5);
         village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
     }

@@ -2,7 +2,6 @@ using Engine.Objects;
 using Engine.Templates;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.Moves;
-using Game.Journey.Dungeon.Cards;
 
 namespace Game.Fight.Enemies;
 
@@ -23,9 +22,6 @@ public sealed class PoolingManager : Component
 
     // What bosses throw and launch
     public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
-
-    // What the cards of a run throw and light
-    public string handBomb = "", fireLine = "";
 
     readonly Dictionary<string, Pool> pools = [];
 
@@ -54,11 +50,8 @@ public sealed class PoolingManager : Component
     public BomberMolotov GetBomberMolotov() => Take<BomberMolotov>(molotovTemp);
     public BomberBouncingBomb GetBomberBouncingBomb() => Take<BomberBouncingBomb>(bouncingBombTemp);
 
-    public HandBomb GetHandBomb() => Take<HandBomb>(handBomb);
-    public FireLine GetFireLine() => Take<FireLine>(fireLine);
-
     /// <summary>A free one, still hidden: set it up and launch it at once.</summary>
-    T Take<T>(string template) where T : class
+    public T Take<T>(string template) where T : class
     {
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = new Pool(template, Object);
         return pool.TakeNow().Get<T>()!;

@@ -4,7 +4,6 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
-using Game.Journey.Campaign.Props;
 
 namespace Game.Fight.Moves;
 
@@ -29,6 +28,6 @@ public sealed class FirePit_Remake : BurningSpot
             if (Unburnt(other) is { } target) hunter.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, skillType: 2);
         }
         else if (other.Tag == "Projectile") other.Get<ThrowInf>()?.Enhance(ArrowBonus);
-        else other.Get<TrapCage>()?.OnBurnt(CageBurns);
+        else other.Get<DestroyableObject>()?.OnBurnt(CageBurns);
     }
 }

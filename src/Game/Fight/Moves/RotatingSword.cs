@@ -5,9 +5,9 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Journey.Campaign.Props;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;

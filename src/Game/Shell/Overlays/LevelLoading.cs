@@ -5,9 +5,9 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
 using Game.Core.Data.Localization;
-using Game.Fight.Combat.Flow;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Start;
 
 namespace Game.Shell.Overlays;
 
@@ -18,7 +18,6 @@ namespace Game.Shell.Overlays;
 public sealed class LevelLoading : Component
 {
     const float UntilCovered = 0.7f, AfterRebuilding = 0.2f, AtMost = 8;   // seconds
-    const int NoScene = -1, Home = 2;
 
     /// <summary>Pictures to choose from; newcomers see the first.</summary>
     public List<Sprite> bgSprites = [];
@@ -26,7 +25,7 @@ public sealed class LevelLoading : Component
 
     Action? onLoad, onDone, onFailed;
     bool isCloseManually;
-    int sceneId = NoScene;
+    string? scene;
 
     /// <summary>Counts the requests: one that was overtaken by the next must not open the curtain.</summary>
     int request;
@@ -59,11 +58,12 @@ public sealed class LevelLoading : Component
         if (backGroundImg != null && bgSprites.Count > 0) backGroundImg.Sprite = Preferences.Has("First2") ? Dice.Pick(bgSprites) : bgSprites[0];
     }
 
-    /// <summary>Covers the screen and changes to another scene: 1 village, 2 campaign, 3 dungeon, 4 trying an outfit.</summary>
+    /// <summary>Covers the screen and changes to another scene.</summary>
+    /// <param name="scene">One of <see cref="SceneKey"/>.</param>
     /// <param name="onFailed">Called if that scene cannot be opened; the player comes home instead.</param>
-    public void Active(int sceneId, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false, Action? onFailed = null)
+    public void Active(string scene, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false, Action? onFailed = null)
     {
-        (this.sceneId, this.onLoad, this.onDone, this.onFailed, this.isCloseManually) = (sceneId + 1, onLoad, onDone, onFailed, isCloseManually);
+        (this.scene, this.onLoad, this.onDone, this.onFailed, this.isCloseManually) = (scene, onLoad, onDone, onFailed, isCloseManually);
         Clock.Scale = 1;   // a pause ends with its scene, and would stop the curtain too
         Cover();
     }
@@ -71,7 +71,7 @@ public sealed class LevelLoading : Component
     /// <summary>Covers the screen while the callback rebuilds the open scene.</summary>
     public void Active(Action onLoad)
     {
-        (sceneId, this.onLoad, onDone, onFailed) = (NoScene, onLoad, null, null);
+        (scene, this.onLoad, onDone, onFailed) = (null, onLoad, null, null);
         Cover();
         CallLater(AutoDeactive, AtMost);
     }
@@ -99,9 +99,9 @@ public sealed class LevelLoading : Component
     void OnLoad()
     {
         RunOnLoad();
-        if (sceneId != NoScene)
+        if (scene != null)
         {
-            DoLoadScene(sceneId).Forget();
+            DoLoadScene(scene).Forget();
             return;
         }
         if (isCloseManually)
@@ -127,21 +127,21 @@ public sealed class LevelLoading : Component
         Deactive();
     }
 
-    async Task DoLoadScene(int id)
+    async Task DoLoadScene(string scene)
     {
         var own = request;
         try
         {
-            await Scenes.Load(BattleGameUtility.GetScene(id) ?? throw new ArgumentException($"there is no scene {id}")).Activate();
+            await Scenes.Load(scene).Activate();
             onDone?.Invoke();
         }
         catch (Exception error)
         {
-            Log.Error(error, $"changing to scene {id}");
+            Log.Error(error, $"changing to scene {scene}");
             isCloseManually = false;   // whoever wanted to open the curtain is not there
             onFailed?.Invoke();
             onFailed = null;
-            if (id != Home) await DoLoadScene(Home);
+            if (scene != SceneKey.MENU) await DoLoadScene(SceneKey.MENU);
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
         }
         await Tasks.Until(() => !isCloseManually || own != request);

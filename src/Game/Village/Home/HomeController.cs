@@ -89,7 +89,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         if (!Teaches) EndFirstLesson();
         if (!Teaches && IsTutorialFinished && User.Lesson != VillageLesson.Over) SkipLessons();
         CheckLockIcon();
-        if (!IsTutorialFinished) Controller.Instance?.Tutorial.SetUp();
+        if (!IsTutorialFinished) Welcome.SetUp(this);
         else if (User.Lesson > VillageLesson.FirstRun) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
         if (LearnsDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;

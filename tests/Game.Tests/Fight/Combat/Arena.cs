@@ -3,10 +3,10 @@ using Engine.Input;
 using Engine.Objects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Combat.Sandbox;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;
+using Game.Journey.Sandbox;
 
 namespace Game.Tests.Fight.Combat;
 

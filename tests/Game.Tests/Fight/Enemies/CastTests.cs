@@ -5,16 +5,15 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.Enemies.Spawners;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
+using Game.Journey.Campaign.Spawners;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;

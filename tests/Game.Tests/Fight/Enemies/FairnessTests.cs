@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Spawners;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
 using Game.Tests.Fight.Combat;

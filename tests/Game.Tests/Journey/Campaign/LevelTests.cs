@@ -1,16 +1,14 @@
 using System.Numerics;
 using Engine.Objects;
-using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.DungeonModes.AutoPlay;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;
 

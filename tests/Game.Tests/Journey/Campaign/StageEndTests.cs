@@ -3,7 +3,6 @@ using Engine.Storage;
 using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Props;
@@ -36,7 +35,7 @@ public sealed class StageEndTests
         var main = progress.GetLevelData(progress.chapter, progress.episode, progress.level, 0)!;
         if (level.IsSubLevel()) main.finishedSubLevel = level.subLevel;
 
-        Controller.StartCampaign(level);
+        CampaignGameController.StartCampaign(level);
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
         var stage = CampaignGameController.Instance!;
         if (bySubLevelGate) stage.MoveToSubLevel();
@@ -62,7 +61,7 @@ public sealed class StageEndTests
         using var game = new PlayedGame();
         var level = SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).levels.First(static level => level.chestRewardPackages.Count > 0);
         DataManager.Instance.campaignSaveData.level = level.level;
-        Controller.StartCampaign(level);
+        CampaignGameController.StartCampaign(level);
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
         var stage = CampaignGameController.Instance!;
         var chest = Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<GoldChest>()).First();
@@ -83,7 +82,7 @@ public sealed class StageEndTests
     {
         using var tape = new Tape();
         using var game = new PlayedGame();
-        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
         Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();
         game.Run(1);
@@ -119,7 +118,7 @@ public sealed class StageEndTests
         LevelUpPanel.Celebrates = true;
         var user = DataManager.Instance.userSaveData;
         user.exp = UserData.GetRequireExp(1) - 1;
-        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
         CampaignGameController.Instance!.Finish();
 
@@ -171,7 +170,7 @@ public sealed class StageEndTests
         var asked = 0;
         var service = ReviewHandler.Service;
         ReviewHandler.Service = () => Task.FromResult(++asked < 0);
-        Controller.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-5")!);
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-5")!);
         DataManager.Instance.campaignSaveData.level = 5;
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
         CampaignGameController.Instance!.Finish();

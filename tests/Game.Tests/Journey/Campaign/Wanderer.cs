@@ -1,15 +1,12 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Stage;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;
 
@@ -33,7 +30,7 @@ sealed class Wanderer : IDisposable
         var hasBegun = false;
         void Begin() => hasBegun = true;
         CampaignGameController.onStageBegin += Begin;
-        Controller.StartCampaign(level);
+        CampaignGameController.StartCampaign(level);
         game.WaitFor(() => hasBegun);
         CampaignGameController.onStageBegin -= Begin;
         way = new Climber();

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Input;
 using Engine.Physics;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Props;
@@ -10,7 +9,6 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Dungeon;
 
@@ -31,7 +29,7 @@ sealed class Runner(PlayedGame game)
     /// <summary>From home into a dungeon, or back into a run that was left.</summary>
     public void Enter(int dungeon, int tier = BattleDungeonController.NoChallenge)
     {
-        Controller.StartChallenge(dungeon, tier);
+        BattleDungeonController.StartChallenge(dungeon, tier);
         game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
     }
 

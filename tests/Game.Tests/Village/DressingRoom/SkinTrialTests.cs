@@ -1,9 +1,7 @@
 using Engine.Input;
 using Engine.Skeletons;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
-using Game.Tests.Shell;
 using Game.Village.DressingRoom.Skins;
 using Game.Village.Home;
 
@@ -16,7 +14,7 @@ public sealed class SkinTrialTests
     {
         using var village = new PlayedGame();
         var own = DataManager.Instance.cis.listCharacter[0].GetSkinID();
-        Controller.StartTrialSkin("0402");
+        TrialSkinMapController.StartTrialSkin("0402");
         Assert.True(village.RunUntil(static () => TrialGameUI.Instance is { Object.IsActive: true }, 20));
         village.Run(2);
         Assert.Contains("06000402", PlayerController.Instance!.Object.AllBelow<SkeletonRenderer>(includeHidden: true).Select(static figure => figure.skin));

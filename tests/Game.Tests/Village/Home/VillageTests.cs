@@ -15,6 +15,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
+using Game.Shell.Start;
 using Game.Village.Home;
 using Place = Game.Core.Data.Place;
 
@@ -195,7 +196,7 @@ public sealed class VillageTests
     public void A_place_that_cannot_be_opened_leads_back_to_the_village()
     {
         using var village = new PlayedGame();
-        LevelLoading.Instance.Active(77, isCloseManually: true);
+        LevelLoading.Instance.Active("Nowhere", isCloseManually: true);
         village.Run(3);
         village.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
         village.Run(3);
@@ -212,7 +213,7 @@ public sealed class VillageTests
         var first = Remember();
         for (var visit = 0; visit < 2; visit++)
         {
-            LevelLoading.Instance.Active(1);
+            LevelLoading.Instance.Active(SceneKey.MENU);
             village.Run(5);
             village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
         }

@@ -85,7 +85,7 @@ public sealed class PlayerAttackHandler : Component
             percent += isFrontal ? -target.cInfo.reduceDmgFront : target.cInfo.increaseDmgBehind;
         }
 
-        var cardBonus = Owner.GetBuffHandler().OnAttack(target, isFinalAttack, skillType);
+        var cardBonus = Owner.Get<IHitBonus>()?.OnAttack(target, isFinalAttack, skillType) ?? 0;
         var bonus = Owner.statBonusHandler;
         var ownBonus = cardBonus + bonus.bonusAtkDamage + (Owner.isRanger ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
 
@@ -97,12 +97,12 @@ public sealed class PlayerAttackHandler : Component
         var damage = DamageCalculator.NormalAttack(attack,
             Owner.cInfo.critRate + bonus.bonusCritRate + (Owner.isRanger ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
             Owner.cInfo.critDmg + bonus.bonusCritDamage, out isCrit);
-        mark = Owner.GetBuffHandler().ShowHit(target, isFinalAttack, skillType, isCrit);
+        mark = Owner.Get<IHitBonus>()?.ShowHit(target, isFinalAttack, skillType, isCrit) ?? BattleEffectType.None;
         return (int)(spread / 100 * DamageTaken(target) * damage);
     }
 
     /// <summary>Only whole hundreds of percent count.</summary>
-    static int DamageTaken(Character target) => (100 + target.GetBuffHandler().DamageTaken) / 100;
+    static int DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100;
 
     /// <summary>Percent of their attack that enemies of a dungeon strike with.</summary>
     int Weakening => Owner is PlayerController ? 100 : Controller.Instance?.gameController?.enemyNeftAttack ?? 100;

@@ -6,7 +6,6 @@ using Engine.Time;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
-using Game.Journey.Dungeon.Cards;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Effects;
@@ -64,9 +63,6 @@ public sealed class EffectManager : Component
 
     /// <summary>The small sign of a status above its bearer; idle until it is given to him.</summary>
     public EffectAbstract SignOf(BattleEffectType status, Character bearer) => ((StatusSign)Get(EffectName.StatusSign)).SetUp(status, bearer);
-
-    /// <summary>Picture and name of a card that works for the first time.</summary>
-    public void NameCard(BuffCardSO card, Vector2 at) => ((CardText)Get(EffectName.CardName)).Show(card, at);
 
     // What fights ask for all the time
 

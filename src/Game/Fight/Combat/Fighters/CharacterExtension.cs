@@ -7,7 +7,6 @@ namespace Game.Fight.Combat.Fighters;
 public static class CharacterExtension
 {
     public static PlayerAttackHandler GetAttackHandler(this Character character) => Part<PlayerAttackHandler>(character);
-    public static PlayerStatBuffHandler GetBuffHandler(this Character character) => Part<PlayerStatBuffHandler>(character);
     public static PlayerEffectHandler GetEffectHandler(this Character character) => Part<PlayerEffectHandler>(character);
 
     static T Part<T>(Character character) where T : Component, new() => character.Get<T>() ?? character.Object.Add<T>();

@@ -4,7 +4,6 @@ using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Dungeon;
 
 namespace Game.Fight.Combat.Flow;
 
@@ -36,6 +35,9 @@ public abstract class GameController : Component
 
     /// <summary>The hunters leave: what still stands on the stage must not win or lose it behind the curtain.</summary>
     public virtual void Abandon() => isProcessing = false;
+
+    /// <summary>The gate that was taken leads into a sub-level. Only campaigns have them.</summary>
+    public virtual void MoveToSubLevel() { }
 
     public virtual void Finish() { }
     public virtual void Lose() { }

@@ -10,7 +10,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Moves;
-using Game.Journey.Campaign.Props;
 using Game.Shell.Overlays;
 
 namespace Game.Fight.Combat.Hunters;

@@ -6,7 +6,6 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Enemies.Spawners;
 
 namespace Game.Fight.Enemies.Projectiles;
 

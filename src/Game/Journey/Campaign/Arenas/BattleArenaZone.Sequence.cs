@@ -1,6 +1,6 @@
 using Engine.Time;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Spawners;
+using Game.Journey.Campaign.Spawners;
 using Game.Shell.Pools;
 using static Game.Journey.Campaign.CampaignLevel;
 

@@ -7,7 +7,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Spawners;
+using Game.Journey.Campaign.Spawners;
 using Game.Shell.Pools;
 using Game.Shell.Sound;
 using static Game.Journey.Campaign.CampaignLevel;

@@ -1,9 +1,8 @@
 using Engine.Templates;
-using Engine.Time;
 using Game.Core.Services;
 using Game.Fight.Combat.Flow;
-using Game.Shell.Popups;
-using Game.Village.Home;
+using Game.Journey.Campaign.Stage;
+using Game.Shell.Start;
 using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Campaign.Lessons;
@@ -19,30 +18,15 @@ public sealed class TutorialData : DataAsset
     /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
     public List<string> npcTutDialog = [], moveTutDialog = [], attackTutDialog = [], rangeAttackTutDialog = [], finishTutDialog = [];
 
-    /// <summary>Nobody is welcomed twice in one run of the game.</summary>
-    bool hasWelcomed;
-
-    /// <summary>In the village, each time somebody comes there who has not finished the lesson.</summary>
-    public void SetUp()
-    {
-        HomeController.Instance!.RegisterPlayGameEvent(StartLesson);
-        if (hasWelcomed) HomeController.Instance.ShowHomeTut();
-        else ShowDialog().Forget();
-    }
-
-    async Task ShowDialog()
-    {
-        hasWelcomed = true;
-        await HomeController.UntilSeen();
-        if (HomeController.Instance is not { Object.IsActive: true }) return;   // already on the way
-        var box = await DialogBox.CreateAsync();
-        box.SetUp(npcTutDialog, static () => HomeController.Instance?.ShowHomeTut());
-    }
-
-    static void StartLesson()
+    /// <summary>Opens the lesson that comes before the first level.</summary>
+    public static void StartLesson()
     {
         AnalyticsController.LogEvent("Tut_1_Step_01");
-        Controller.StartLesson();
+        Controller.Open(SceneKey.CAMPAIGN, static () => CampaignGameController.Instance, static async stage =>
+        {
+            await stage.SetUp(GetTutLevelInfo());
+            if (stage.isProcessing) stage.Object.Add(new BattleLesson(Assets.Data<TutorialData>(nameof(TutorialData))));
+        });
     }
 
     /// <summary>A small arena: one enemy, then two out of a bush.</summary>

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Journey.Campaign.Stage;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Shell.Sound;
 

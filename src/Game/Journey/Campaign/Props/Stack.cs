@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 
 namespace Game.Journey.Campaign.Props;

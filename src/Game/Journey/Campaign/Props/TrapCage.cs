@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 
 namespace Game.Journey.Campaign.Props;
@@ -11,6 +12,9 @@ public sealed class TrapCage : DestroyableObject
 
     Action? onDestroyed;
     Action<int>? onHit;
+
+    /// <summary>Hits still due from burning.</summary>
+    int burnStack;
 
     /// <param name="onHit">Told the hits that are left, this one included.</param>
     public DestroyableObject SetUp(Action onDestroyed, Action<int>? onHit = null)
@@ -25,7 +29,17 @@ public sealed class TrapCage : DestroyableObject
         onHit?.Invoke(hitToDestroy);
         hitPS?.Play();
         base.OnHit();
-        if (!isDestroy) Get<PropRenderer>()?.Turn("lock", hitToDestroy % 2 == 0 ? 14 : -14);
+        if (isDestroy) return;
+        Get<PropRenderer>()?.Turn("lock", hitToDestroy % 2 == 0 ? 14 : -14);
+        if (burnStack <= 0) return;
+        burnStack--;
+        CallLater(OnHit, 1);
+    }
+
+    public override void OnBurnt(int stack)
+    {
+        burnStack = stack;
+        OnHit();
     }
 
     protected override void OnObjectDestroy()

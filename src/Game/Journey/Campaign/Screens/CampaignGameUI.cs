@@ -1,9 +1,9 @@
 using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Combat.ScreenControls;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
+using Game.Shell.Start;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -38,7 +38,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     {
         if (isProcessing) return;
         isProcessing = true;
-        LevelLoading.Instance.Active(1);
+        LevelLoading.Instance.Active(SceneKey.MENU);
         Close();
     }
 

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign.Stage;
 using Game.Shell.Panels;
 
 namespace Game.Journey.Campaign.Screens;
@@ -21,7 +22,7 @@ public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
     {
         if (!LevelPrice.Pay(level)) return;
         Close();
-        Controller.StartCampaign(level);
+        CampaignGameController.StartCampaign(level);
     }
 
     public void ToHome()

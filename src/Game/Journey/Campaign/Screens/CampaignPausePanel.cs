@@ -7,6 +7,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
+using Game.Shell.Start;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -48,14 +49,14 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
             return;
         }
         Leave();
-        Controller.StartCampaign(level);
+        CampaignGameController.StartCampaign(level);
     }
 
     public async void ToMenu()
     {
         if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/ToHome"))) return;
         Leave();
-        LevelLoading.Instance.Active(1);
+        LevelLoading.Instance.Active(SceneKey.MENU);
     }
 
     void Leave()

@@ -80,7 +80,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public void Retry()
     {
-        if (LevelPrice.Pay(Stage.levelInfo)) Controller.StartCampaign(Stage.levelInfo);
+        if (LevelPrice.Pay(Stage.levelInfo)) CampaignGameController.StartCampaign(Stage.levelInfo);
     }
 
     public void Continue()

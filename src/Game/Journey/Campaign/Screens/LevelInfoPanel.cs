@@ -4,7 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
-using Game.Fight.Combat.Flow;
+using Game.Journey.Campaign.Stage;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
@@ -69,7 +69,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
         startBtn.Scale = Vector2.One;
         await Tasks.RealDelay(150);
         SoundManager.Instance?.PauseMusic();
-        Controller.StartCampaign(level);
+        CampaignGameController.StartCampaign(level);
     }
 
     /// <summary>Once it has been paid there is no way back.</summary>

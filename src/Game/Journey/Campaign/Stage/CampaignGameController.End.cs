@@ -24,7 +24,7 @@ partial class CampaignGameController
 
     CampaignLevelData MainRecord => Progress.GetLevelData(levelInfo.episodeInfo.chapterInfo.chapter, levelInfo.episodeInfo.episode, levelInfo.level, 0)!;
 
-    public void MoveToSubLevel() => doMoveToSubLevel = true;
+    public override void MoveToSubLevel() => doMoveToSubLevel = true;
 
     /// <summary>The hunters have left through a gate.</summary>
     public override void Finish()

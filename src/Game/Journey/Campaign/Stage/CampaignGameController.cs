@@ -16,6 +16,7 @@ using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
+using Game.Shell.Start;
 using Game.Village.Progression.Objectives;
 
 namespace Game.Journey.Campaign.Stage;
@@ -51,6 +52,10 @@ public sealed partial class CampaignGameController : GameController
         CampaignTaskManager.Clear();
         if (Instance == this) Instance = null;
     }
+
+    /// <summary>Opens a level behind the curtain.</summary>
+    public static void StartCampaign(CampaignLevel.LevelInfo level) =>
+        Controller.Open(SceneKey.CAMPAIGN, static () => Instance, stage => stage.SetUp(level), LevelPrice.GiveBack);
 
     /// <summary>Builds and starts a level.</summary>
     public async Task SetUp(CampaignLevel.LevelInfo level)

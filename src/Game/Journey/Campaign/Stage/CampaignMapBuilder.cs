@@ -6,7 +6,6 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Maps;
-using Game.Journey.Dungeon;
 using Game.Shell.Overlays;
 
 namespace Game.Journey.Campaign.Stage;

@@ -3,7 +3,6 @@ using Engine.Physics;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Campaign.Props;
 
 namespace Game.Journey.Dungeon.Cards;
 

@@ -3,7 +3,6 @@ using Engine;
 using Engine.Physics;
 using Game.Core;
 using Game.Core.Registry;
-using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
@@ -35,7 +34,7 @@ public abstract class BombThrower : BuffCardSO
     {
         long attack = hunters.cInfo.attack + hunters.statBonusHandler.bonusAtkDamage * hunters.cInfo.attack / 100;
         var percent = GetBonus(level) + FromOthers;
-        PoolingManager.Instance?.GetHandBomb().SetUp(from, (int)(percent * attack / 100), hunters, size, power);
+        PoolingManager.Instance?.Take<HandBomb>(nameof(HandBomb)).SetUp(from, (int)(percent * attack / 100), hunters, size, power);
     }
 }
 
@@ -90,7 +89,7 @@ public sealed class DoubleBomb_SO : BuffCardSO
     public override bool OnBomb(HandBomb bomb, int level)
     {
         if (bomb.isTwin || Dice.Range(0, 100) >= rates[level]) return false;
-        PoolingManager.Instance?.GetHandBomb().SetUp(bomb.Position, bomb.Damage, bomb.Hunters, bomb.Size, isTwin: true);
+        PoolingManager.Instance?.Take<HandBomb>(nameof(HandBomb)).SetUp(bomb.Position, bomb.Damage, bomb.Hunters, bomb.Size, isTwin: true);
         return true;
     }
 }

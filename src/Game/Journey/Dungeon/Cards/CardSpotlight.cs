@@ -78,7 +78,7 @@ public sealed class CardSpotlight : Component
     {
         if (Clock.Now < lastNamed + SecondsPerName || !named.Add(card)) return;
         lastNamed = Clock.Now;
-        EffectManager.Instance?.NameCard(card, at.GetMidPos());
+        ((CardText?)EffectManager.Instance?.Get(EffectName.CardName))?.Show(card, at.GetMidPos());
     }
 
     Vector2 Place(CardPlace place, Character target) => place switch

@@ -1,4 +1,3 @@
-using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
@@ -17,7 +16,7 @@ public sealed class FireSlash_SO : BuffCardSO, ILightsFires
     public override bool OnDash(PlayerController hunters, int level)
     {
         if (hunters.isAirborne) return false;
-        PoolingManager.Instance?.GetFireLine().SetUp(hunters, this);
+        PoolingManager.Instance?.Take<FireLine>(nameof(FireLine)).SetUp(hunters, this);
         return true;
     }
 }

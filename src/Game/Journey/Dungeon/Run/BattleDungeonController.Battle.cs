@@ -1,7 +1,7 @@
-using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Screens;

@@ -2,10 +2,10 @@ using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
-using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
@@ -13,7 +13,6 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bars;
-using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.SideQuests;
@@ -21,6 +20,7 @@ using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;
+using Game.Shell.Start;
 
 namespace Game.Journey.Dungeon.Run;
 
@@ -136,6 +136,13 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
         Phase = next;
         return true;
     }
+
+    /// <summary>Begins a run, or goes on with one that was left.</summary>
+    public static void StartDungeon(int dungeonId, Action? onFailed = null) => StartChallenge(dungeonId, NoChallenge, onFailed);
+
+    /// <summary>The same dungeon under the rules of a tier, 0 to 2.</summary>
+    public static void StartChallenge(int dungeonId, int tier, Action? onFailed = null) => Controller.Open(
+        SceneKey.DUNGEON, static () => Instance, run => run.SetUp(SheetDataManager.Instance.dungeonDataDict[dungeonId], tier), onFailed);
 
     /// <summary>Begins a run, or goes on where it was left.</summary>
     public async Task SetUp(DungeonModeDataSO dungeon, int tier)

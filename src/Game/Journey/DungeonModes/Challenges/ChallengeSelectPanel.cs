@@ -2,12 +2,11 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Boards;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -87,7 +86,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         isStarted = true;
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
-        Controller.StartChallenge(selectedDungeon, selectedTier, () => isStarted = false);
+        BattleDungeonController.StartChallenge(selectedDungeon, selectedTier, () => isStarted = false);
     }
 }
 

@@ -4,8 +4,8 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -43,6 +43,6 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
     {
         isStarted = true;
         SoundManager.Play("ConfirmPlayDungeonPanel.startSFX");
-        Controller.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Christmas));
+        BattleDungeonController.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Christmas));
     }
 }

@@ -1,3 +1,4 @@
+using Game.Journey.Dungeon.Run;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -10,7 +11,6 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
-using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Raids;
@@ -124,7 +124,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         SoundManager.Play("DungeonModeSelectPanel.curtainSFX");
         cycleView.IconAt(0).isEntered = true;
         await Tasks.Delay(UntilCurtain);
-        Controller.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Dungeon));
+        BattleDungeonController.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Dungeon));
     }
 
     /// <summary>One walks into the theatre.</summary>

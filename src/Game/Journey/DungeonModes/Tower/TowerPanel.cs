@@ -7,8 +7,8 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Boards;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -90,7 +90,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         isStarted = true;
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("TowerPanel.climbSFX");
-        Controller.StartDungeon(Save.GetCurrentTower().id, GiveBack);
+        BattleDungeonController.StartDungeon(Save.GetCurrentTower().id, GiveBack);
     }
 
     static void GiveBack() => CurrencyManager.Instance.ChangeTicketValue(1, Place.TowerDungeon);

@@ -1,13 +1,12 @@
 using System.Numerics;
 using Engine;
-using Engine.Time;
-using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Stage;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;
+using Game.Shell.Start;
 
 namespace Game.Village.DressingRoom.Skins;
 
@@ -25,6 +24,9 @@ public sealed class TrialSkinMapController : GameController
 
     protected override void OnStart() => Instance = this;
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+
+    /// <summary>Opens it with both hunters in a set of skins, named by the last four digits of its items.</summary>
+    public static void StartTrialSkin(string skinSet) => Controller.Open(SceneKey.TRIAL_SKIN, static () => Instance, stage => stage.SetUp(skinSet));
 
     /// <param name="skinType">The last four digits of the set's items.</param>
     public async Task SetUp(string skinType)

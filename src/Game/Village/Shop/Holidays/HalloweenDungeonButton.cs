@@ -5,8 +5,8 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Kit;
 using Game.Shell.Popups;
@@ -63,6 +63,6 @@ public sealed class HalloweenDungeonButton : Component
             return;
         }
         if (!mayStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;
-        Controller.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(price, place));
+        BattleDungeonController.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(price, place));
     }
 }

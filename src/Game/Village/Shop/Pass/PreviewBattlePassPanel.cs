@@ -1,13 +1,12 @@
 using Engine.Drawing;
 using Engine.Interface;
-using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
+using Game.Village.DressingRoom.Skins;
 
 namespace Game.Village.Shop.Pass;
 
@@ -52,6 +51,6 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     public void TrySkin()
     {
         SoundManager.Instance?.PauseMusic();
-        Controller.StartTrialSkin(set);
+        TrialSkinMapController.StartTrialSkin(set);
     }
 }

@@ -1,6 +1,6 @@
-using Game.Journey.Campaign;
+using Game.Fight.Enemies;
 
-namespace Game.Fight.Enemies.Spawners;
+namespace Game.Journey.Campaign.Spawners;
 
 /// <summary>An empty spot: enemies come out of the ground and scream.</summary>
 public class EnemySingleSpawner : EnemySpawnerBase

@@ -6,7 +6,7 @@ using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Shell.Sound;
 
-namespace Game.Journey.Campaign.Props;
+namespace Game.Fight.Combat.Damage;
 
 /// <summary>A thing that breaks after some hits: crates, pots, sacks. Each hit makes it wobble and flash.</summary>
 public class DestroyableObject : Component
@@ -20,9 +20,6 @@ public class DestroyableObject : Component
 
     Vector2 defaultScale;
     Routine wobble;
-
-    /// <summary>Hits still due from burning, one per second.</summary>
-    int burnStack;
 
     [NotAuthored] public bool isDestroy;
 
@@ -43,17 +40,10 @@ public class DestroyableObject : Component
         }
         wobble.Stop();
         wobble = StartRoutine(Wobble());
-        if (burnStack <= 0) return;
-        burnStack--;
-        CallLater(OnHit, 1);
     }
 
-    /// <summary>One hit now and that many more, one each second.</summary>
-    public void OnBurnt(int stack)
-    {
-        burnStack = stack;
-        OnHit();
-    }
+    /// <summary>Fire has reached it: one hit at once and that many more for what can burn, one each second.</summary>
+    public virtual void OnBurnt(int stack) { }
 
     /// <summary>It breaks; happens once.</summary>
     protected virtual void OnObjectDestroy()

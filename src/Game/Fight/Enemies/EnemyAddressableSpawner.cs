@@ -1,7 +1,7 @@
 using Game.Fight.Combat.Fighters;
 using Game.Shell.Pools;
 
-namespace Game.Fight.Enemies.Spawners;
+namespace Game.Fight.Enemies;
 
 /// <summary>The stage's enemies: template i holds the enemy with the id i + 1.</summary>
 public sealed class EnemyAddressableSpawner : AddressableSpawner<Character>

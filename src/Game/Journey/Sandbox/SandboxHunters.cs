@@ -3,7 +3,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Moves;
 
-namespace Game.Fight.Combat.Sandbox;
+namespace Game.Journey.Sandbox;
 
 /// <summary>Prepares the hunters of the developers' stage: all skills learnt, and any outfit. The player's save stays as it is.</summary>
 static class SandboxHunters

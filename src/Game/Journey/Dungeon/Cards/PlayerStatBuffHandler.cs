@@ -1,12 +1,12 @@
 using Engine.Objects;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Dungeon.Cards;
 
-namespace Game.Fight.Combat.Damage;
+namespace Game.Journey.Dungeon.Cards;
 
 /// <summary>The buff cards in force on a fighter during a dungeon run. It tells them what happens in the fight.</summary>
-public sealed class PlayerStatBuffHandler : Component
+public sealed class PlayerStatBuffHandler : Component, IHitBonus
 {
     public readonly List<BuffData> currentBuffs = [];
 
@@ -51,7 +51,6 @@ public sealed class PlayerStatBuffHandler : Component
 
     // What happens in the fight
 
-    /// <summary>What the cards add to a hit, in percent of the attack.</summary>
     public int OnAttack(Character target, bool isFinal, int skill)
     {
         if (currentBuffs.Count == 0) return 0;
@@ -62,7 +61,7 @@ public sealed class PlayerStatBuffHandler : Component
         return bonus;
     }
 
-    /// <summary>Lets one of the cards that worked on the hit show itself; its number takes the answered colour.</summary>
+    /// <summary>Of the cards that worked on the hit, one shows itself.</summary>
     public BattleEffectType ShowHit(Character target, bool isFinal, int skill, bool isCrit)
     {
         if (currentBuffs.Count == 0) return BattleEffectType.None;
@@ -73,7 +72,6 @@ public sealed class PlayerStatBuffHandler : Component
         return Spotlight.ShowChosen(target)?.mark ?? BattleEffectType.None;
     }
 
-    /// <summary>Percent of further damage that the holder takes.</summary>
     public int DamageTaken
     {
         get
@@ -158,4 +156,10 @@ public sealed class PlayerStatBuffHandler : Component
             if (held.buffCard.OnHurt(Hunters)) Spotlight.Offer(held);
         Spotlight.ShowChosen(victim);
     }
+}
+
+public static class HeldCardsExtension
+{
+    /// <summary>The hunters' cards, added when first asked for.</summary>
+    public static PlayerStatBuffHandler GetBuffHandler(this Character hunters) => hunters.Get<PlayerStatBuffHandler>() ?? hunters.Object.Add<PlayerStatBuffHandler>();
 }

@@ -2,12 +2,11 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Registry;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 
-namespace Game.Fight.Combat.Sandbox;
+namespace Game.Journey.Sandbox;
 
 /// <summary>
 /// The run's cards on the developers' stage: B gives the next one in place of the one on trial, V the one before;

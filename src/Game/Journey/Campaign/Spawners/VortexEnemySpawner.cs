@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Time;
 using Game.Journey.Campaign.Props;
 
-namespace Game.Fight.Enemies.Spawners;
+namespace Game.Journey.Campaign.Spawners;
 
 /// <summary>A whirl in the sky from which enemies fall.</summary>
 public sealed class VortexEnemySpawner : EnemySingleSpawner

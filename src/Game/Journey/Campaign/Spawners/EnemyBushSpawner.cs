@@ -3,10 +3,10 @@ using Engine;
 using Engine.Drawing;
 using Engine.Time;
 using Game.Fight.Combat.Flow;
-using Game.Journey.Campaign;
+using Game.Fight.Enemies;
 using Game.Journey.Campaign.Maps;
 
-namespace Game.Fight.Enemies.Spawners;
+namespace Game.Journey.Campaign.Spawners;
 
 /// <summary>A bush that grows, shakes at every enemy that climbs out, and withers away.</summary>
 public sealed class EnemyBushSpawner : EnemySpawnerBase

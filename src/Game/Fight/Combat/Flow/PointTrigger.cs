@@ -2,9 +2,8 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Flow;
 
-namespace Game.Journey.Campaign.Arenas;
+namespace Game.Fight.Combat.Flow;
 
 /// <summary>An area that does something once when the hunters step in. Showing it arms it anew.</summary>
 public sealed class PointTrigger : Component, ISpawnable, ITriggerEnter

@@ -2,11 +2,9 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
-using Game.Fight.Combat.Flow;
-using Game.Journey.Campaign.Stage;
 using Game.Shell.Sound;
 
-namespace Game.Journey.Dungeon;
+namespace Game.Fight.Combat.Flow;
 
 /// <summary>The way out of a stage. In campaigns it stands open; a dungeon's opens when its last enemy has died.</summary>
 public sealed class DungeonGateCheckPoint : Component, ITriggerStay
@@ -66,7 +64,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
         if (isPlayerInside || !canFinish) return;
         isPlayerInside = true;
         Get<SoundHandler>()?.Play("DungeonGateCheckPoint.teleportSFX");
-        if (subLevelGate) CampaignGameController.Instance?.MoveToSubLevel();
+        if (subLevelGate) Controller.Instance!.gameController!.MoveToSubLevel();
         Controller.Instance!.gameController!.Finish();
     }
 }

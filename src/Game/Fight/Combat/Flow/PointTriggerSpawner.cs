@@ -1,6 +1,6 @@
 using Game.Shell.Pools;
 
-namespace Game.Journey.Campaign.Arenas;
+namespace Game.Fight.Combat.Flow;
 
 public sealed class PointTriggerSpawner : AddressableSpawner<PointTrigger>
 {

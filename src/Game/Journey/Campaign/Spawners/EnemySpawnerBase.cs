@@ -4,9 +4,9 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Journey.Campaign;
+using Game.Fight.Enemies;
 
-namespace Game.Fight.Enemies.Spawners;
+namespace Game.Journey.Campaign.Spawners;
 
 /// <summary>
 /// Releases the enemies of a list, one per cool-down: set it up, place it, then call Spawn. What the player sees of it,

@@ -11,7 +11,7 @@ using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Maps;
 using Game.Shell.Popups;
 
-namespace Game.Fight.Combat.Sandbox;
+namespace Game.Journey.Sandbox;
 
 /// <summary>
 /// For whoever draws: on the developers' stage T hangs up the next theme, G calls the next figure to the front, H plays

@@ -5,7 +5,7 @@ using Engine.Time;
 using Game.Journey.Campaign.Props;
 using Game.Shell.Sound;
 
-namespace Game.Fight.Enemies.Spawners;
+namespace Game.Journey.Campaign.Spawners;
 
 /// <summary>A portal out of which enemies walk. Its mask hides what is still inside.</summary>
 public sealed class PortalEnemySpawner : EnemySingleSpawner

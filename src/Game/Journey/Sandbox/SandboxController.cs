@@ -11,11 +11,10 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Spawners;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Journey.Campaign.Arenas;
 
-namespace Game.Fight.Combat.Sandbox;
+namespace Game.Journey.Sandbox;
 
 /// <summary>
 /// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the

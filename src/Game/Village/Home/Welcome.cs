@@ -1,0 +1,32 @@
+using Engine.Templates;
+using Engine.Time;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Journey.Campaign.Lessons;
+using Game.Shell.Popups;
+
+namespace Game.Village.Home;
+
+/// <summary>Greets whoever has not finished the first lesson, and sends him into it.</summary>
+static class Welcome
+{
+    /// <summary>Nobody is greeted twice in one run of the game.</summary>
+    static UserData? greeted;
+
+    /// <summary>Each time he comes to the village.</summary>
+    public static void SetUp(HomeController village)
+    {
+        village.RegisterPlayGameEvent(TutorialData.StartLesson);
+        if (greeted == DataManager.Instance.userSaveData) village.ShowHomeTut();
+        else ShowDialog().Forget();
+    }
+
+    static async Task ShowDialog()
+    {
+        greeted = DataManager.Instance.userSaveData;
+        await HomeController.UntilSeen();
+        if (HomeController.Instance is not { Object.IsActive: true }) return;   // already on the way
+        var box = await DialogBox.CreateAsync();
+        box.SetUp(Assets.Data<TutorialData>(nameof(TutorialData)).npcTutDialog, static () => HomeController.Instance?.ShowHomeTut());
+    }
+}
