@@ -1,4 +1,3 @@
-using NVorbis;
 using SDL;
 
 namespace Desktop.Sound;
@@ -15,7 +14,7 @@ sealed class Streams : IDisposable
     readonly SDL_AudioDeviceID speakers;
     readonly List<StreamVoice> playing = [];
     readonly HashSet<string> missing = [];
-    readonly float[] part = new float[8192];
+    readonly short[] part = new short[4096];
     readonly Thread feeder;
     volatile bool ends;
 
@@ -29,7 +28,7 @@ sealed class Streams : IDisposable
     public StreamVoice? Open(string path, bool loop)
     {
         if (missing.Contains(path)) return null;
-        if (Clip.Open(path) is not { } file)
+        if (SoundFile.Open(path) is not { } file)
         {
             missing.Add(path);
             return null;
@@ -52,14 +51,15 @@ sealed class Streams : IDisposable
     sealed internal class StreamVoice : Voice
     {
         readonly Streams owner;
-        readonly VorbisReader file;
+        readonly SoundFile file;
         readonly bool loop;
+        float startsAt;
         bool isReadToEnd;
 
-        public StreamVoice(Streams owner, VorbisReader file, bool loop) : base(owner.speakers)
+        public StreamVoice(Streams owner, SoundFile file, bool loop) : base(owner.speakers)
         {
             (this.owner, this.file, this.loop) = (owner, file, loop);
-            Open(file.Channels, file.SampleRate);
+            Open(file.Channels, file.Rate);
         }
 
         public override bool HasEnded => isReadToEnd && Ahead == 0;
@@ -70,8 +70,8 @@ sealed class Streams : IDisposable
             {
                 lock (owner.playing)
                 {
-                    var (read, length) = ((float)file.TimePosition.TotalSeconds, (float)file.TotalTime.TotalSeconds);
-                    return read >= Ahead ? read - Ahead : Math.Max(0, read - Ahead + length);   // it has begun anew, but that is not heard yet
+                    var heard = Math.Max(file.SecondsRead, startsAt) - Ahead;
+                    return heard >= 0 ? heard : Math.Max(0, heard + file.Seconds);   // it has begun anew, but that is not heard yet
                 }
             }
         }
@@ -81,16 +81,23 @@ sealed class Streams : IDisposable
             lock (owner.playing)
             {
                 Forget();
-                file.TimePosition = TimeSpan.FromSeconds(Math.Clamp(seconds, 0, file.TotalTime.TotalSeconds));
-                isReadToEnd = false;
+                file.Rewind();
+                (startsAt, isReadToEnd) = (Math.Clamp(seconds, 0, file.Seconds), false);
             }
         }
 
         public void Feed()
         {
             while (!isReadToEnd && Ahead < SecondsAhead)
-                if (file.ReadSamples(owner.part, 0, owner.part.Length) is var read and > 0) Put(owner.part.AsSpan(0, read));
-                else if (loop) file.SamplePosition = 0;
+                if (file.Read(owner.part) is var read and > 0)
+                {
+                    if (file.SecondsRead > startsAt) Put(owner.part.AsSpan(0, read));
+                }
+                else if (loop && file.SecondsRead > 0)
+                {
+                    file.Rewind();
+                    startsAt = 0;
+                }
                 else
                 {
                     isReadToEnd = true;

@@ -53,17 +53,17 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
 
     protected void Open(int channels, int rate)
     {
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = channels, freq = rate };
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = channels, freq = rate };
         stream = SDL_CreateAudioStream(&format, null);
-        bytesPerSecond = channels * rate * sizeof(float);
+        bytesPerSecond = channels * rate * sizeof(short);
         SDL_SetAudioStreamGain(stream, volume);
         SDL_SetAudioStreamFrequencyRatio(stream, pitch);
         if (!Stands) SDL_BindAudioStream(speakers, stream);
     }
 
-    protected void Put(ReadOnlySpan<float> samples)
+    protected void Put(ReadOnlySpan<short> samples)
     {
-        fixed (float* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(float));
+        fixed (short* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(short));
     }
 
     /// <summary>Nothing follows: what the conversion holds back for it can be heard as well.</summary>
