@@ -43,8 +43,8 @@ sealed class GameLoop : IDisposable
         AttributionHandler.Source = options.Source;
         NotificationService.Notices = new SystemNotices(window, NotificationService.Notices);
         Speakers.Current = options.Silent ? new SilentSpeakers() : SdlSpeakers.Open(Path.Combine(content, "sounds"));
-        hands = new Hands(window);
         presence = new Presence(world);
+        hands = new Hands(window, padLost: presence.LookAway);
         pace = new Pace(window.RefreshRate);
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
         (HomeController.Teaches, HomeController.Greets) = (!options.NoLessons, walk == null);

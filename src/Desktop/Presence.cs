@@ -33,6 +33,14 @@ sealed class Presence(World world)
         return true;
     }
 
+    /// <summary>For a moment: a fight waits until the player goes on.</summary>
+    public void LookAway()
+    {
+        if (!isHere) return;
+        world.Paused(true);
+        world.Paused(false);
+    }
+
     /// <summary>Some clocks stand still while the machine sleeps, the calendar never does.</summary>
     bool HasSlept()
     {

@@ -37,6 +37,7 @@ sealed unsafe class Window : IDisposable, IWindow
             signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToEnd = true));
 
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);   // a finger is no second mouse
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // text fields show unfinished words; the list of choices is the system's
         SDL_SetAppMetadata(Title, null, "ZeduzRovo");
         Need(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD));
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -118,7 +119,7 @@ sealed unsafe class Window : IDisposable, IWindow
     /// <summary>The whole screen at its own resolution, without switching its mode: other programs keep their places.</summary>
     public bool IsFullScreen
     {
-        get => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        get => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) || Size == Desktop;
         set
         {
             if (value != IsFullScreen) SetFullScreen(value);
@@ -130,7 +131,11 @@ sealed unsafe class Window : IDisposable, IWindow
     {
         SDL_SetWindowFullscreen(window, value);
         SDL_SyncWindow(window);
-        if (value && !IsFullScreen) Resize(Desktop.Width, Desktop.Height);   // a bare screen has nobody who could do it
+        if (value == IsFullScreen) return;
+
+        // Nobody manages windows here: its size alone makes it fill the screen.
+        var (width, height) = value ? Desktop : KeptSize(SDL_GetDisplayForWindow(window));
+        Resize(width, height);
     }
 
     public (int Width, int Height) Size

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Window.Tests;
 
@@ -22,11 +23,15 @@ public sealed class VirtualScreen : IDisposable
         display = ":" + server.StandardOutput.ReadLine();   // it chooses a free number and tells it when it is ready
     }
 
+    /// <summary>How much larger than usual the desktop shows everything.</summary>
+    public float Scale { get; init; } = 1;
+
     public Process Start(string program, params string[] arguments)
     {
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         if (display != null) start.Environment["DISPLAY"] = display;
         start.Environment.Remove("WAYLAND_DISPLAY");
+        start.Environment["SDL_VIDEO_X11_SCALING_FACTOR"] = Scale.ToString(CultureInfo.InvariantCulture);
         return Process.Start(start)!;
     }
 

@@ -17,6 +17,15 @@ public sealed class WindowTests : IDisposable
     Process Start(VirtualScreen screen, params string[] more) => screen.Start("dotnet",
         [program, "--save-folder", folder, "--scene", "WayOut", "--picture", Picture, .. more]);
 
+    /// <summary>Answers once the stage stands and hears the player.</summary>
+    Process StartAndWait(VirtualScreen screen)
+    {
+        var game = Start(screen, "--walk", "0.5; time; 60");
+        while (game.StandardOutput.ReadLine() is { } line && !line.StartsWith("after ")) { }
+        Thread.Sleep(300);   // the next frame hears the player
+        return game;
+    }
+
     static int End(Process process)
     {
         if (process.WaitForExit(TimeSpan.FromSeconds(30))) return process.ExitCode;
@@ -48,6 +57,43 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(0, End(game));
         using var picture = SKBitmap.Decode(Picture);
         Assert.Equal((width, height), (picture.Width, picture.Height));
+    }
+
+    [Theory]
+    [InlineData(1, 1280, 720)]
+    [InlineData(1.5f, 1920, 1080)]
+    [InlineData(3, 2304, 1296)]   // as much as leaves room on this screen
+    public void At_first_it_is_as_large_as_the_desktop_shows_its_own_things(float scale, int width, int height)
+    {
+        using var screen = new VirtualScreen(2560, 1440) { Scale = scale };
+        using var game = Start(screen, "--after", "0.2");
+
+        Assert.Equal(0, End(game));
+        using var picture = SKBitmap.Decode(Picture);
+        Assert.Equal((width, height), (picture.Width, picture.Height));
+    }
+
+    [Fact]
+    public void A_click_of_a_millisecond_counts()
+    {
+        using var screen = new VirtualScreen();
+        using var game = StartAndWait(screen);
+        screen.Run("xdotool", "mousemove", "600", "300", "mousedown", "1", "sleep", "0.001", "mouseup", "1");
+
+        Assert.Equal(0, End(game));
+    }
+
+    [Fact]
+    public void Full_screen_can_be_left_where_nobody_manages_windows()
+    {
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), """{ "WindowWidth": 900, "WindowHeight": 600, "FullScreen": 1 }""");
+        using var screen = new VirtualScreen();
+        using var game = StartAndWait(screen);
+        screen.Run("xdotool", "key", "F11", "sleep", "0.5", "mousemove", "600", "300", "click", "1");
+
+        Assert.Equal(0, End(game));
+        using var picture = SKBitmap.Decode(Picture);
+        Assert.Equal((900, 600), (picture.Width, picture.Height));
     }
 
     [Fact]

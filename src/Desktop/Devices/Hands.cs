@@ -7,19 +7,19 @@ using static SDL.SDL_EventType;
 namespace Desktop.Devices;
 
 /// <summary>Tells the game what the player's hands do with keyboard, mouse, touchscreen and pads: everything, in its order.</summary>
-sealed unsafe class Hands(Window window)
+/// <param name="padLost">Called when the pad that the player has in hand is gone.</param>
+sealed unsafe class Hands(Window window, Action padLost)
 {
     const int Mouse = 0;   // as a finger; those on a touchscreen are numbered from 1
 
-    readonly Pads pads = new();
-    bool isComposing;   // a word of Japanese or Chinese: until it is finished, Enter and the arrows belong to the system's list of words
+    readonly Pads pads = new(padLost);
 
     /// <summary>Called after the window's events have been fetched.</summary>
     /// <param name="listens">Otherwise what the player does is forgotten.</param>
     public void Report(bool listens)
     {
         window.TakeText(Engine.Input.Devices.IsTyping ? Engine.Input.Devices.Caret : null);
-        isComposing &= Engine.Input.Devices.IsTyping;
+        if (!Engine.Input.Devices.IsTyping) DeviceFeed.Compose("");
         SDL_Event next;
         while (SDL_PeepEvents(&next, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EVENT_FIRST, (uint)SDL_EVENT_LAST) > 0)
             if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
@@ -35,7 +35,7 @@ sealed unsafe class Hands(Window window)
         {
             case SDL_EVENT_KEY_DOWN: Press(next.key); break;
             case SDL_EVENT_KEY_UP: Set(KeyMap.Find(next.key.scancode), false); break;
-            case SDL_EVENT_TEXT_EDITING: isComposing = next.edit.GetText() is { Length: > 0 }; break;
+            case SDL_EVENT_TEXT_EDITING: DeviceFeed.Compose(next.edit.GetText() ?? ""); break;
             case SDL_EVENT_TEXT_INPUT:
                 foreach (var letter in (next.text.GetText() ?? "").EnumerateRunes()) DeviceFeed.Type(letter);
                 break;
@@ -55,7 +55,7 @@ sealed unsafe class Hands(Window window)
     void Press(in SDL_KeyboardEvent stroke)
     {
         var key = KeyMap.Find(stroke.scancode);
-        if (isComposing || key == Key.None) return;
+        if (key == Key.None || Engine.Input.Devices.Composed.Length > 0) return;   // Enter and the arrows choose among the system's words
         if (stroke.repeat) DeviceFeed.Repeat(key);
         else if (key == Key.F11 || key == Key.Enter && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) != 0) window.IsFullScreen = !window.IsFullScreen;
         else Set(key, true);

@@ -12,7 +12,8 @@ namespace Desktop.Devices;
 /// All pads as one: whichever the player takes up counts. The library lets go of the buttons of one that is unplugged,
 /// and of all while another window is in front.
 /// </summary>
-sealed unsafe class Pads
+/// <param name="lost">Called when the pad in hand was unplugged, or its battery is empty.</param>
+sealed unsafe class Pads(Action lost)
 {
     // Between the two the stick keeps its last direction, so that it does not flicker at the edge.
     const float TiltedFrom = 0.5f, UprightBelow = 0.35f;
@@ -35,14 +36,6 @@ sealed unsafe class Pads
         (SDL_GAMEPAD_AXIS_LEFT_TRIGGER, 1, PadButton.LeftTrigger), (SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 1, PadButton.RightTrigger),
     ];
 
-    static readonly Dictionary<SDL_GamepadButtonLabel, string> labels = new()
-    {
-        [SDL_GAMEPAD_BUTTON_LABEL_A] = "A", [SDL_GAMEPAD_BUTTON_LABEL_B] = "B",
-        [SDL_GAMEPAD_BUTTON_LABEL_X] = "X", [SDL_GAMEPAD_BUTTON_LABEL_Y] = "Y",
-        [SDL_GAMEPAD_BUTTON_LABEL_CROSS] = "×", [SDL_GAMEPAD_BUTTON_LABEL_CIRCLE] = "○",
-        [SDL_GAMEPAD_BUTTON_LABEL_SQUARE] = "□", [SDL_GAMEPAD_BUTTON_LABEL_TRIANGLE] = "△",
-    };
-
     SDL_JoystickID used;
 
     public void Open(SDL_JoystickID pad) => SDL_OpenGamepad(pad);
@@ -55,15 +48,27 @@ sealed unsafe class Pads
             case SDL_EVENT_GAMEPAD_BUTTON_DOWN when buttons.TryGetValue(next.gbutton.Button, out var button): DeviceFeed.Press(button); break;
             case SDL_EVENT_GAMEPAD_BUTTON_UP when buttons.TryGetValue(next.gbutton.Button, out var button): DeviceFeed.Release(button); break;
             case SDL_EVENT_GAMEPAD_AXIS_MOTION: Tilt(next.gaxis.Axis, next.gaxis.value / (float)short.MaxValue); break;
-            case SDL_EVENT_GAMEPAD_REMOVED: SDL_CloseGamepad(SDL_GetGamepadFromID(next.gdevice.which)); break;
+            case SDL_EVENT_GAMEPAD_REMOVED: Close(next.gdevice.which); break;
         }
     }
 
     void TakeUp(SDL_JoystickID pad)
     {
         used = pad;
-        foreach (var (code, button) in buttons)
-            if (labels.TryGetValue(SDL_GetGamepadButtonLabel(SDL_GetGamepadFromID(pad), code), out var label)) DeviceFeed.Label(button, label);
+        DeviceFeed.TakeUp(SDL_GetGamepadButtonLabel(SDL_GetGamepadFromID(pad), SDL_GAMEPAD_BUTTON_SOUTH) switch
+        {
+            SDL_GAMEPAD_BUTTON_LABEL_CROSS => PadMake.PlayStation,
+            SDL_GAMEPAD_BUTTON_LABEL_B => PadMake.Nintendo,
+            _ => PadMake.Xbox,
+        });
+    }
+
+    void Close(SDL_JoystickID pad)
+    {
+        SDL_CloseGamepad(SDL_GetGamepadFromID(pad));
+        if (pad != used) return;
+        used = default;
+        if (Engine.Input.Devices.LastUsed == Device.Pad) lost();
     }
 
     static void Tilt(SDL_GamepadAxis moved, float value)

@@ -22,8 +22,8 @@ public static class DeviceFeed
     public static void Press(PadButton button) => Devices.Pad.Feed((int)button, true);
     public static void Release(PadButton button) => Devices.Pad.Feed((int)button, false);
 
-    /// <summary>The pad in use has this on a button.</summary>
-    public static void Label(PadButton button, string text) => Devices.PadLabels[button] = text;
+    /// <summary>The player has taken up a pad of this make.</summary>
+    public static void TakeUp(PadMake make) => Devices.PadMake = make;
 
     public static void TouchDown(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Began, position);
     public static void TouchMove(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Moved, position);
@@ -32,6 +32,9 @@ public static class DeviceFeed
     public static void Point(Vector2 position) => Devices.ComingPointer = position;
     public static void Turn(float notches) => Devices.ComingWheel += notches;
     public static void Type(Rune letter) => Devices.ComingText.Append(letter.ToString());
+
+    /// <summary>The word that the player is composing; nothing once it is finished or given up.</summary>
+    public static void Compose(string word) => Devices.Composed = word;
 
     /// <summary>Lets go of everything: the window no longer hears when the player does.</summary>
     public static void ReleaseAll()

@@ -17,11 +17,6 @@ public static class Devices
 
     internal static readonly Switches Keys = new(KeyCount), Repeats = new(KeyCount), Pad = new(PadButtonCount);
     internal static readonly TouchList Fingers = new();
-    internal static readonly Dictionary<PadButton, string> PadLabels = new()
-    {
-        [PadButton.FaceDown] = "A", [PadButton.FaceRight] = "B", [PadButton.FaceLeft] = "X", [PadButton.FaceUp] = "Y",
-        [PadButton.LeftShoulder] = "LB", [PadButton.RightShoulder] = "RB", [PadButton.LeftTrigger] = "LT", [PadButton.RightTrigger] = "RT",
-    };
     internal static readonly StringBuilder ComingText = new();
     internal static float ComingWheel;
     internal static Vector2 ComingPointer;
@@ -41,6 +36,9 @@ public static class Devices
     /// <summary>A text field has the keyboard: keys then do not move fighters.</summary>
     public static bool IsTyping { get; set; }
 
+    /// <summary>A word that is not finished: Japanese and Chinese are written by choosing among such.</summary>
+    public static string Composed { get; internal set; } = "";
+
     /// <summary>Where the next letter of that field comes, in window pixels.</summary>
     public static Vector2 Caret { get; set; }
 
@@ -50,9 +48,6 @@ public static class Devices
 
     public static bool IsDown(PadButton button) => Pad.IsDown((int)button);
     public static bool WentDown(PadButton button) => Pad.WentDown((int)button);
-
-    /// <summary>What is printed on a button: every maker has letters or signs of his own.</summary>
-    public static string LabelOf(PadButton button) => PadLabels.GetValueOrDefault(button, button.ToString());
 
     /// <summary>Went down, or repeats because it is held: for deleting and moving within a text.</summary>
     public static bool Strikes(Key key) => WentDown(key) || Repeats.WentDown((int)key);
@@ -65,6 +60,9 @@ public static class Devices
 
     /// <summary>What was used last. The mouse belongs to the keys.</summary>
     public static Device LastUsed { get; private set; }
+
+    /// <summary>Whose letters and signs stand on the pad that was used last.</summary>
+    public static PadMake PadMake { get; internal set; }
 
     /// <summary>Takes in what has happened since the last frame. First thing in every frame.</summary>
     internal static void BeginFrame()
@@ -92,7 +90,7 @@ public static class Devices
         Pad.Clear();
         Fingers.Clear();
         ComingText.Clear();
-        (Wheel, ComingWheel, Pointer, ComingPointer, Typed, IsTyping) = (0, 0, default, default, "", false);
+        (Wheel, ComingWheel, Pointer, ComingPointer, Typed, Composed, IsTyping) = (0, 0, default, default, "", "", false);
         LastUsed = Device.None;
         Control.Reset();
     }

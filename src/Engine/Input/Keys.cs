@@ -14,6 +14,9 @@ public enum Key : byte
     MouseLeft, MouseRight, MouseMiddle, MouseBack, MouseForward,
 }
 
+/// <summary>Makers of pads, for the letters or signs on their buttons.</summary>
+public enum PadMake : byte { Xbox, PlayStation, Nintendo }
+
 /// <summary>Buttons of a pad by their place; the stick counts as four more.</summary>
 public enum PadButton : byte
 {

@@ -12,13 +12,16 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     static TextField? editing;
 
-    string text = "";
+    string text = "", composed = "";
     int caretAt;
     long movedAt;
 
     /// <summary>Shows the text; what stands there while it is empty; the line between two letters.</summary>
     public Label? label, placeholder;
     public Rect? caret;
+
+    /// <summary>Below a word that is being composed.</summary>
+    public Rect? underline;
 
     /// <summary>Most characters.</summary>
     public int most = 24;
@@ -82,6 +85,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         if (!IsEditing) return;
 
         if (Devices.Typed.Length > 0) Insert(Devices.Typed);
+        if (composed != Devices.Composed) MoveCaret(caretAt);
         if (Devices.Strikes(Key.Backspace) && caretAt > 0) Remove(Step(-1), caretAt);
         if (Devices.Strikes(Key.Delete) && caretAt < text.Length) Remove(caretAt, Step(1));
         if (Devices.Strikes(Key.Left)) MoveCaret(Step(-1));
@@ -145,17 +149,22 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     void Refresh()
     {
+        composed = IsEditing ? Devices.Composed : "";
         if (label is not null)
         {
             label.HasTags = false;
-            label.Text = text;
+            label.Text = text.Insert(caretAt, composed);
         }
         placeholder?.Object.Shown = text.Length == 0 && !IsEditing;
-        if (caret is null) return;
-
-        caret.Object.Shown = IsEditing;
+        caret?.Object.Shown = IsEditing;
+        underline?.Object.Shown = composed.Length > 0;
         if (!IsEditing || label is null) return;
-        caret.Object.Position = label.Object.ToWorld(label.CaretBefore(caretAt));
-        if (Object.Owner<Canvas>() is { } canvas) Devices.Caret = Vector2.Transform(caret.Object.Position, canvas.ToWindow);
+
+        var (from, to) = (label.CaretBefore(caretAt), label.CaretBefore(caretAt + composed.Length));
+        caret?.Object.Position = label.Object.ToWorld(to);
+        if (Object.Owner<Canvas>() is { } canvas) Devices.Caret = Vector2.Transform(label.Object.ToWorld(from), canvas.ToWindow);
+        if (underline is null) return;
+        underline.Width = to.X - from.X;
+        underline.Object.Position = label.Object.ToWorld((from + to) / 2 - new Vector2(0, caret?.Height / 2 ?? 0));
     }
 }

@@ -206,6 +206,27 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_word_that_is_composed_is_seen_but_belongs_to_the_text_only_when_it_is_finished()
+    {
+        var field = world.Rect("Name", width: 400).Object.Add<TextField>();
+        field.label = world.Rect("Letters", field.Object, width: 380).Object.Add<Label>();
+        field.underline = world.Rect("Underline", field.Object);
+        field.SetSilently("AB");
+        world.Tap("Name");
+        world.Strike(Key.End);
+        world.Strike(Key.Left);
+
+        DeviceFeed.Compose("ぜず");
+        world.Run(1);
+        Assert.Equal(("AB", "AぜずB", true), (field.Text, field.label.Text, field.underline.Object.Shown));
+
+        DeviceFeed.Compose("");
+        foreach (var letter in "是図") DeviceFeed.Type(new System.Text.Rune(letter));
+        world.Run(1);
+        Assert.Equal(("A是図B", "A是図B", false), (field.Text, field.label.Text, field.underline.Object.Shown));
+    }
+
+    [Fact]
     public void A_choice_unfolds_its_list_and_folds_it_after_a_press()
     {
         var choice = world.Rect("Sort", y: 200).Object.Add<DropDown>();

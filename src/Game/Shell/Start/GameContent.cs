@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.Storage;
 using Engine.Templates;
+using Engine.Text;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Remote;
@@ -22,6 +23,7 @@ public static class GameContent
         Layers.GiveToEngine();
         Assets.Open(Path.Combine(folder, "templates"), Path.Combine(folder, "maps"));
         SpriteLibrary.Open(Path.Combine(folder, "art"));
+        TextIcons.Find = static number => SpriteLibrary.Get($"icons/signs/sprite-{number}");
         SkeletonLibrary.Open(Path.Combine(folder, "skeletons"));
         SoundCatalogue.Open(Path.Combine(folder, "sounds", "catalogue.csv"));
         SheetDataManager.PackageFile = Path.Combine(folder, GameConfigPackage.FileName);

@@ -6,8 +6,11 @@ namespace Game.Fight.Combat.ScreenControls;
 /// <summary>What stands on the key or pad button of a control.</summary>
 static class KeyNames
 {
+    // Pictures in texts: a cross, a circle, a square and a triangle
+    const string Cross = "<sprite=4>", Circle = "<sprite=5>", Square = "<sprite=6>", Triangle = "<sprite=7>";
+
     public static string Of(ControlAction action, Device device) =>
-        device == Device.Pad ? Devices.LabelOf(ControlOf(action).Button) : Of(ControlOf(action).Key);
+        device == Device.Pad ? Of(ControlOf(action).Button) : Of(ControlOf(action).Key);
 
     public static Control ControlOf(ControlAction action) => action switch
     {
@@ -25,4 +28,21 @@ static class KeyNames
         >= Key.Digit0 and <= Key.Digit9 => ((char)('0' + (key - Key.Digit0))).ToString(),
         _ => key.ToString(),
     };
+
+    static string Of(PadButton button)
+    {
+        var (xbox, playStation, nintendo) = button switch
+        {
+            PadButton.FaceDown => ("A", Cross, "B"),
+            PadButton.FaceRight => ("B", Circle, "A"),
+            PadButton.FaceLeft => ("X", Square, "Y"),
+            PadButton.FaceUp => ("Y", Triangle, "X"),
+            PadButton.LeftShoulder => ("LB", "L1", "L"),
+            PadButton.RightShoulder => ("RB", "R1", "R"),
+            PadButton.LeftTrigger => ("LT", "L2", "ZL"),
+            PadButton.RightTrigger => ("RT", "R2", "ZR"),
+            _ => (button.ToString(), button.ToString(), button.ToString()),
+        };
+        return Devices.PadMake switch { PadMake.PlayStation => playStation, PadMake.Nintendo => nintendo, _ => xbox };
+    }
 }

@@ -9,7 +9,7 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>Shows a control in the stage as the player's hands know it: its key, its pad button, or its button on the screen.</summary>
 public sealed class ControlHint : Component, IFrame
 {
-    const float WiderPerLetter = 0.3f;
+    const float CapWidth = 0.83f, Border = 0.45f;
 
     public ControlAction action;
 
@@ -17,20 +17,20 @@ public sealed class ControlHint : Component, IFrame
     public GameObject cap = null!, button = null!;
     public WorldText keyName = null!;
 
-    Device shown = Device.None;
+    (Device, PadMake) shown;
 
     protected override void OnEnabled() => Frame();
 
     public void Frame()
     {
         var device = ControlsLayout.Device;
-        if (device == shown) return;
-        shown = device;
+        if ((device, Devices.PadMake) == shown) return;
+        shown = (device, Devices.PadMake);
         var isPicture = device == Device.Touch || device == Device.Pad && action <= ControlAction.MoveRight;
         button.Shown = isPicture;
         cap.Shown = keyName.Object.Shown = !isPicture;
         if (isPicture) return;
         keyName.Text = KeyNames.Of(action, device);
-        cap.Scale = new Vector2(1 + WiderPerLetter * (keyName.Text.Length - 1), 1);
+        cap.Scale = new Vector2(Math.Max(1, (keyName.Extent.X + Border) / CapWidth), 1);
     }
 }

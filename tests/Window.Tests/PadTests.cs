@@ -1,0 +1,76 @@
+using Desktop.Devices;
+using Engine;
+using Engine.Input;
+using SDL;
+using static SDL.SDL3;
+
+namespace Window.Tests;
+
+/// <summary>Pads that only the library sees, from being plugged in to being unplugged.</summary>
+public sealed unsafe class PadTests : IDisposable
+{
+    readonly World world = new();
+    readonly Pads pads;
+    bool isLost;
+
+    public PadTests()
+    {
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8);   // there is no window that could be in front
+        Assert.True(SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD), SDL_GetError());
+        pads = new Pads(() => isLost = true);
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        SDL_Quit();
+    }
+
+    static SDL_JoystickID PlugIn(ushort maker, ushort product)
+    {
+        var kind = new SDL_VirtualJoystickDesc
+        {
+            version = (uint)sizeof(SDL_VirtualJoystickDesc),
+            type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
+            vendor_id = maker, product_id = product,
+            naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT, nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
+        };
+        return SDL_AttachVirtualJoystick(&kind);
+    }
+
+    void Frame()
+    {
+        SDL_PumpEvents();
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+            if (next.Type == SDL_EventType.SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
+            else pads.Tell(next);
+        world.Frame();
+    }
+
+    [Theory]
+    [InlineData(0x045e, 0x02ea, PadMake.Xbox)]
+    [InlineData(0x054c, 0x09cc, PadMake.PlayStation)]
+    [InlineData(0x057e, 0x2009, PadMake.Nintendo)]
+    [InlineData(0x1234, 0x5678, PadMake.Xbox)]   // nobody knows it
+    public void Its_buttons_are_heard_and_bear_its_makers_signs(int maker, int product, PadMake make)
+    {
+        var id = PlugIn((ushort)maker, (ushort)product);
+        Frame();
+        var pad = SDL_OpenJoystick(id);
+        SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, true);
+        SDL_SetJoystickVirtualAxis(pad, (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, short.MinValue);
+        Frame();
+
+        Assert.True(Engine.Input.Devices.IsDown(PadButton.FaceDown));
+        Assert.True(Engine.Input.Devices.IsDown(PadButton.StickLeft));
+        Assert.Equal(make, Engine.Input.Devices.PadMake);
+
+        SDL_CloseJoystick(pad);
+        SDL_DetachVirtualJoystick(id);
+        Frame();
+        Frame();
+        Assert.False(Engine.Input.Devices.IsDown(PadButton.FaceDown));
+        Assert.True(isLost);
+    }
+}
