@@ -1,6 +1,8 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
@@ -36,7 +38,7 @@ public static class ValueReader
     internal static bool IsChecking { get; set; }
 
     internal static bool CanRead(Type type) =>
-        readers.ContainsKey(Plain(type)) || Plain(type).IsEnum || ItemType(type) is { } item && CanRead(item);
+        readers.ContainsKey(Plain(type)) || Plain(type).IsEnum || ParserOf(type) != null || ItemType(type) is { } item && CanRead(item);
 
     /// <summary>Lists are separated by commas, lists of values that hold commas themselves by semicolons.</summary>
     internal static object? Read(Type type, string text)
@@ -44,10 +46,18 @@ public static class ValueReader
         type = Plain(type);
         if (readers.TryGetValue(type, out var read)) return read(text);
         if (type.IsEnum) return Enum.Parse(type, text.Replace('|', ','), ignoreCase: true);
+        if (ParserOf(type) is { } parse) return parse(text);
         if (ItemType(type) is { } item)
             return ListOf(type, item, Split(text, item == typeof(Vector2) || item == typeof(Vector4) ? ';' : ',').Select(part => Read(item, part)));
         throw new FormatException($"a {type.Name} cannot be written as a text");
     }
+
+    static readonly ConcurrentDictionary<Type, Func<string, object?>?> parsers = [];
+
+    /// <summary>The game's own types are read by their static Parse(text), if they have one.</summary>
+    static Func<string, object?>? ParserOf(Type type) => parsers.GetOrAdd(type, static type =>
+        type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is { } parse && parse.ReturnType == type
+            ? text => parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null) : null);
 
     internal static string[] Split(string text, char separator = ',') =>
         text.Split(separator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);

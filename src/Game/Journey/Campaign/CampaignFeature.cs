@@ -7,15 +7,16 @@ namespace Game.Journey.Campaign;
 
 sealed class CampaignFeature : Feature
 {
+    public static readonly Door Campaign = new(static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters)));
+
     const float MusicVolume = 0.2f;
 
     protected internal override void Register()
     {
-        Opens(Door.Campaign, static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters)));
         Leads(Place.Adventure, static () =>
         {
             SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);
-            FeatureBook.Open(Door.Campaign);
+            Campaign.Open();
         });
     }
 }

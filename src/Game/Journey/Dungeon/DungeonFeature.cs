@@ -9,10 +9,11 @@ namespace Game.Journey.Dungeon;
 
 sealed class DungeonFeature : Feature
 {
+    public static readonly Door Dungeons = new(static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));
+
     protected internal override void Register()
     {
-        Opens(Door.Dungeons, static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));
-        Leads(Place.Dungeon, static () => FeatureBook.Open(Door.Dungeons));
+        Leads(Place.Dungeon, Dungeons.Open);
 
         Sample("Cards", static () => BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { })));
         Sample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));

@@ -11,24 +11,26 @@ namespace Game.Journey.DungeonModes;
 
 sealed class DungeonModesFeature : Feature
 {
+    public static readonly Door
+        Challenges = new(static () => ChallengeSelectPanel.Create(static panel => panel.SetUp())),
+        Tower = new(static () => TowerPanel.Create(static panel => panel.SetUp()));
+
     protected internal override void Register()
     {
-        Opens(Door.Challenges, static () => ChallengeSelectPanel.Create(static panel => panel.SetUp()));
-        Opens(Door.Tower, static () => TowerPanel.Create(static panel => panel.SetUp()));
 
         Sample("Tower", static () =>
         {
             var tower = DataManager.Instance.towerSaveData;
             tower.PrepareTower();
             (tower.GetCurrentTower().stage, tower.GetCurrentTower().battleId) = (39, "sample");
-            FeatureBook.Open(Door.Tower);
+            Tower.Open();
         });
         Sample("NewSeason", static () => TowerSeasonPanel.Create(static panel => panel.SetUp()));
         Sample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
         Sample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
         Sample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));
         Sample("DungeonKinds", static () => DungeonSelectPanel.Create(static panel => panel.SetUp(static type => QuickMessagePopup.Say(type.ToString()))));
-        Sample("Challenges", static () => FeatureBook.Open(Door.Challenges));
+        Sample("Challenges", Challenges.Open);
         Sample("Raid", static () =>
         {
             if (DataManager.Instance.dungeonSave.raidDungeon == DungeonGroupSaveData.NoRaid) DataManager.Instance.dungeonSave.RaidDungeon(3);

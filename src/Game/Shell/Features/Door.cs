@@ -1,15 +1,39 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Game.Core.Data;
+using Game.Core.Data.Items;
+
 namespace Game.Shell.Features;
 
-/// <summary>What a tap in the village, on the map of the world or on a counter can lead to.</summary>
-public enum Door
+/// <summary>
+/// A way into a feature, for whatever can be tapped. The feature holds it in a static field; by that field's name templates
+/// lead there, and code of lower storeys.
+/// <code>
+/// public static readonly Door Inbox = new(static () => InboxPanel.Create(static panel => panel.SetUp()));
+/// &lt;RoundButton icon="ui/icon-mail" click="Enter(Inbox)" />
+/// </code>
+/// </summary>
+public sealed class Door
 {
-    // the village
-    Profile, NameEditor, Inventory, Shop, BlackSmith, DiduzaClan, Gacha, DailyReward, Inbox, HolidayEvent, Conquest, OfflineReward,
-    LuckyWheel, BattlePassFree, BattlePassPremium, GrowPack1, GrowPack2, PurchasePack,
+    static readonly Lazy<Dictionary<string, Door>> all = new(static () => typeof(Feature).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(Feature)))
+        .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public))
+        .Select(static field => field.GetValue(null)).OfType<Door>().ToDictionary(static door => door.Name));
 
-    // the map of the world
-    Campaign, Dungeons, Challenges, Tower, Arena,
+    readonly Action<IconInf?> open;
 
-    /// <summary>Work at the smithy, with the piece that was brought along.</summary>
-    Craft, Enhance, Evolve, Combine, Reforge,
+    public string Name { get; }
+
+    /// <summary>What must be unlocked before the village opens it; null if it is open to everybody.</summary>
+    public FunctionType? Needs { get; }
+
+    public Door(Action open, FunctionType? needs = null, [CallerMemberName] string name = "") : this(_ => open(), needs, name) { }
+
+    /// <summary>One through which an item can be brought along, such as a piece for the smithy.</summary>
+    public Door(Action<IconInf?> open, FunctionType? needs = null, [CallerMemberName] string name = "") => (this.open, Needs, Name) = (open, needs, name);
+
+    public static Door Parse(string name) => all.Value.TryGetValue(name, out var door) ? door : throw new FormatException($"no feature has a door \"{name}\"");
+
+    public void Open() => open(null);
+    public void Open(IconInf? item) => open(item);
 }

@@ -1,7 +1,5 @@
 using Game.Core.Data;
-using Game.Core.Data.Items;
 using Game.Shell.Panels;
-using Game.Shell.Rewards;
 using Game.Village.Progression;
 
 namespace Game.Shell.Features;
@@ -12,11 +10,9 @@ namespace Game.Shell.Features;
 /// <code>
 /// sealed class WheelFeature : Feature
 /// {
-///     protected internal override void Register()
-///     {
-///         Opens(Door.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
-///         Sample("Wheel", static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
-///     }
+///     public static readonly Door LuckyWheel = new(static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+///
+///     protected internal override void Register() => Sample("Wheel", LuckyWheel.Open);
 /// }
 /// </code>
 /// </summary>
@@ -24,13 +20,6 @@ public abstract class Feature
 {
     /// <summary>Once, before anybody asks for anything.</summary>
     protected internal abstract void Register();
-
-    /// <summary>What stands behind a door. A template leads there by its name: &lt;RoundButton click="Enter(Inbox)" /&gt;.</summary>
-    /// <param name="needs">What must be unlocked before the village opens it.</param>
-    protected static void Opens(Door door, Action open, FunctionType? needs = null) => FeatureBook.Doors.Add(door, new FeatureBook.Room(_ => open(), needs));
-
-    /// <summary>The same for a door through which an item can be brought along; null if there is none.</summary>
-    protected static void Opens(Door door, Action<IconInf?> open) => FeatureBook.Doors.Add(door, new FeatureBook.Room(open, Needs: null));
 
     /// <summary>The way to a place where things are found. Everything but the village and those panels closes first.</summary>
     /// <param name="needs">What must be unlocked before anybody can go there.</param>

@@ -1,6 +1,5 @@
 using Engine.Time;
 using Game.Core.Data;
-using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Panels;
@@ -13,13 +12,11 @@ namespace Game.Shell.Features;
 /// <summary>What all features have told about themselves, and the ways to them.</summary>
 public static class FeatureBook
 {
-    internal sealed record Room(Action<IconInf?> Open, FunctionType? Needs);
     internal sealed record Way(Action Go, FunctionType? Needs, Func<Panel?[]>? Keeps);
     internal sealed record Greeting(int Turn, string Name, Func<bool> IsDue, Action Show);
 
     const int UntilClosed = 300;   // ms
 
-    internal static readonly Dictionary<Door, Room> Doors = [];
     internal static readonly Dictionary<Place, Way> Ways = [];
     internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];
     internal static readonly Dictionary<int, Action<ItemData, int>> Details = [];
@@ -38,18 +35,6 @@ public static class FeatureBook
 
     /// <summary>What to do next: what can be claimed, else what is nearest to its end.</summary>
     public static Goal? NextGoal() => Aims.SelectMany(static aim => aim.Goals()).MaxBy(static goal => goal.IsReady ? 2 : Math.Min(1, goal.Share));
-
-    public static bool Has(Door door) => Doors.ContainsKey(door);
-
-    /// <summary>What must be unlocked before the village opens a door; null if it is open to everybody.</summary>
-    public static FunctionType? NeedOf(Door door) => Doors.GetValueOrDefault(door)?.Needs;
-
-    /// <param name="item">Something that is brought along, such as a piece for the smithy.</param>
-    public static void Open(Door door, IconInf? item = null)
-    {
-        if (Doors.TryGetValue(door, out var room)) room.Open(item);
-        else ComingSoon();
-    }
 
     /// <summary>Says that something is not in the game yet.</summary>
     public static void ComingSoon() => QuickMessagePopup.Say(LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon"));

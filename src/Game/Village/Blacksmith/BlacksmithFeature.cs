@@ -7,19 +7,21 @@ namespace Game.Village.Blacksmith;
 
 sealed class BlacksmithFeature : Feature
 {
+    public static readonly Door
+        BlackSmith = new(static () => BlackSmithPanel.Create(static panel => panel.SetUp()), FunctionType.BlackSmith),
+        Craft = new(static item => CraftPanel.Create(panel => panel.SetUp(item)), FunctionType.Craft),
+        Enhance = new(static item => EnhancePanel.Create(panel => panel.SetUp(item))),
+        Evolve = new(static item => EvolutionPanel.Create(panel => panel.SetUp(item)), FunctionType.Evolve),
+        Combine = new(static item => CombinePanel.Create(panel => panel.SetUp(item)), FunctionType.Combine),
+        Reforge = new(static item => RerollPanel.Create(panel => panel.Open(item)), FunctionType.Reroll),
+        Gacha = new(static () => GachaPanel.Create(static panel => panel.SetUp()));
+
     protected internal override void Register()
     {
-        Opens(Door.BlackSmith, static () => BlackSmithPanel.Create(static panel => panel.SetUp()), FunctionType.BlackSmith);
-        Opens(Door.Craft, static item => CraftPanel.Create(panel => panel.SetUp(item)));
-        Opens(Door.Enhance, static item => EnhancePanel.Create(panel => panel.SetUp(item)));
-        Opens(Door.Evolve, static item => EvolutionPanel.Create(panel => panel.SetUp(item)));
-        Opens(Door.Combine, static item => CombinePanel.Create(panel => panel.SetUp(item)));
-        Opens(Door.Reforge, static item => RerollPanel.Create(panel => panel.Open(item)));
-        Leads(Place.Convert, static () => FeatureBook.Open(Door.Combine), FunctionType.Combine);
-        Opens(Door.Gacha, static () => GachaPanel.Create(static panel => panel.SetUp()));
-        Leads(Place.Gacha, static () => FeatureBook.Open(Door.Gacha));
+        Leads(Place.Convert, Combine.Open, FunctionType.Combine);
+        Leads(Place.Gacha, Gacha.Open);
         Explains(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), 2, 3);
-        foreach (var door in new[] { Door.Gacha, Door.BlackSmith, Door.Craft, Door.Enhance, Door.Evolve, Door.Combine, Door.Reforge })
-            Sample(door.ToString(), () => FeatureBook.Open(door));
+        foreach (var door in new[] { Gacha, BlackSmith, Craft, Enhance, Evolve, Combine, Reforge })
+            Sample(door.Name, door.Open);
     }
 }

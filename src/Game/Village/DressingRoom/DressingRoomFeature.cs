@@ -9,18 +9,20 @@ namespace Game.Village.DressingRoom;
 
 sealed class DressingRoomFeature : Feature
 {
+    public static readonly Door
+        Inventory = new(static () => DressingRoom.Inventory.Create(static room => room.SetUp()), FunctionType.Inventory),
+        Profile = new(static () => PlayerInfoPanel.Create(static panel => panel.SetUp()));
+
     protected internal override void Register()
     {
-        Opens(Door.Inventory, static () => Inventory.Create(static room => room.SetUp()), FunctionType.Inventory);
-        Opens(Door.Profile, static () => PlayerInfoPanel.Create(static panel => panel.SetUp()));
         Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), 0, 1);
         Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), 4, 5, 9);
         Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), 6, 7);
-        Sample("Profile", static () => PlayerInfoPanel.Create(static panel => panel.SetUp()));
+        Sample("Profile", Profile.Open);
         Sample("Steel", static () => ResourceDetailPanel.Create(static panel => panel.SetUpPreview(SheetDataManager.Instance.itemDictionaryData.GetById("04000002"))));
         Sample("Piece", static () => ItemPreviewPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("01010303"))));
         Sample("Skin", static () => SkinPreviewPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("06000305"))));
         Sample("Visit", static () => EquipmentViewPanel.Create(static panel => panel.SetUp(DataManager.Instance.fullSavePackage)));
-        Sample("Inventory", static () => Inventory.Create(static room => room.SetUp()));
+        Sample("Inventory", Inventory.Open);
     }
 }

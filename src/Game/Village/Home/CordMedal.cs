@@ -14,8 +14,7 @@ public sealed class CordMedal : Component, INamed
 {
     static readonly Vector2 large = new(108, 132), small = new(84, 99);
 
-    /// <summary>Where it leads; without that feature it does not hang here.</summary>
-    public Door door;
+    public Door door = null!;
 
     public NoticeIcon.NoticeType noticeType;
 
@@ -39,7 +38,6 @@ public sealed class CordMedal : Component, INamed
     {
         NoticeIcon.onRecheck += Look;
         foreach (var sign in signs) sign.Sprite = icon;
-        if (!FeatureBook.Has(door)) Object.Hide();
     }
 
     protected override void OnEnabled() => Look();

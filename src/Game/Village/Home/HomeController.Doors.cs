@@ -8,6 +8,8 @@ using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
 using Game.Shell.Sound;
+using Game.Village.Blacksmith;
+using Game.Village.DressingRoom;
 
 namespace Game.Village.Home;
 
@@ -31,19 +33,14 @@ partial class HomeController
     public void Enter(Door door)
     {
         if (isLoadingGame) return;
-        var needs = FeatureBook.NeedOf(door);
-        if (IsTaught(door) || IsFree && (needs is not { } function || IsUnlocked(function))) FeatureBook.Open(door);
-        else if (needs is { } missing) LockMessagePopUp.Say(LockText(missing));
+        if (IsTaught(door) || IsFree && (door.Needs is not { } needs || IsUnlocked(needs))) door.Open();
+        else if (door.Needs is { } missing) LockMessagePopUp.Say(LockText(missing));
     }
 
     /// <summary>A lesson leads through this door, locked or not. Wishes are open from the first one on.</summary>
-    static bool IsTaught(Door door) => door switch
-    {
-        Door.Gacha => true,
-        Door.BlackSmith => User.Lesson is >= VillageLesson.Wish and <= VillageLesson.Enhance,
-        Door.Inventory => User.Lesson == VillageLesson.Equip,
-        _ => false,
-    };
+    static bool IsTaught(Door door) => door == BlacksmithFeature.Gacha
+        || door == BlacksmithFeature.BlackSmith && User.Lesson is >= VillageLesson.Wish and <= VillageLesson.Enhance
+        || door == DressingRoomFeature.Inventory && User.Lesson == VillageLesson.Equip;
 
     /// <summary>The goal strip leads on; newcomers have one way only.</summary>
     public void OnClickGoal()

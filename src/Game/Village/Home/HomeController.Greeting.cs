@@ -5,7 +5,6 @@ using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
-using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
@@ -37,11 +36,11 @@ partial class HomeController
     void CheckOffers()
     {
         news?.Shown = IsSettled;
-        offerBtn?.Shown = FeatureBook.Has(Door.PurchasePack) && !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase));
+        offerBtn?.Shown = !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase));
         CheckGrowPack2Available();
     }
 
-    public void CheckGrowPack2Available() => growPack2?.Shown = FeatureBook.Has(Door.GrowPack2) && IsSecondFundOpen;
+    public void CheckGrowPack2Available() => growPack2?.Shown = IsSecondFundOpen;
 
     static bool IsSecondFundOpen => Core.Registry.DataManager.Instance.growPackSaveData.packs is { Length: > SecondFund } packs && packs[SecondFund].isUnlocked;
 
@@ -79,7 +78,7 @@ partial class HomeController
     {
         dressedFor = Holiday;
         var isOn = dressedFor != HolidayEventType.Default && IsSettled;
-        eventBtn?.Shown = isOn && FeatureBook.Has(Door.HolidayEvent);
+        eventBtn?.Shown = isOn;
         CancelCall(ChangeTheme);
         EventCountDown();
         HolidayEventController.ChangeEvent(HolidayEventType.Default, isFirst: false);

@@ -19,7 +19,7 @@ public sealed class News : DataAsset
         public List<Sprite> pictures = [];
 
         /// <summary>A tap leads there.</summary>
-        public Door door;
+        public Door door = null!;
     }
 
     /// <summary>Today's piece, written like any other card; null without news.</summary>
@@ -28,6 +28,6 @@ public sealed class News : DataAsset
         var pieces = Assets.Has(nameof(News)) ? Assets.Data<News>(nameof(News)).pieces : [];
         if (pieces.Count == 0) return null;
         var piece = pieces[GameDay.StartOf(TimeManager.GetCurrentTime()).DayOfYear % pieces.Count];
-        return new NativeAd(LocalizationHandler.GetText(piece.title), LocalizationHandler.GetText(piece.text), piece.pictures, () => FeatureBook.Open(piece.door));
+        return new NativeAd(LocalizationHandler.GetText(piece.title), LocalizationHandler.GetText(piece.text), piece.pictures, piece.door.Open);
     }
 }

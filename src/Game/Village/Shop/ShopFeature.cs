@@ -6,9 +6,10 @@ namespace Game.Village.Shop;
 
 sealed class ShopFeature : Feature
 {
+    public static readonly Door Shop = new(static () => Open(ShopTag.HotSale), FunctionType.Shop);
+
     protected internal override void Register()
     {
-        Opens(Door.Shop, static () => Open(ShopTag.HotSale), FunctionType.Shop);
         Sells(CurrencyType.gem, static needed => Suggest(ShopTag.Gem, needed));
         Sells(CurrencyType.coin, static needed => Suggest(ShopTag.Coins, needed));
         Sells(CurrencyType.energy, static needed => Suggest(ShopTag.Enegry, needed));

@@ -1,16 +1,13 @@
 using Engine;
 using Game.Core.Data.Wallet;
-using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Challenges;
-using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Tests.Journey.Dungeon;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.DungeonModes;
 
@@ -113,7 +110,7 @@ public sealed class ChallengeTests
     public void A_tier_is_chosen_and_begins_for_nothing()
     {
         using var game = new PlayedGame();
-        FeatureBook.Open(Door.Challenges);
+        DungeonModesFeature.Challenges.Open();
         game.WaitFor(static () => ChallengeSelectPanel.Instance is { IsOpen: true });
         game.Run(0.5);
         var wall = ChallengeSelectPanel.Instance!;

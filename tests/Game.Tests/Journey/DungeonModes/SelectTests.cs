@@ -1,5 +1,4 @@
 using Engine.Input;
-using Engine.Time;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
@@ -8,11 +7,9 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Raids;
 using Game.Journey.DungeonModes.Select;
-using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
-using Game.Tests.Shell;
 using Game.Village.Home;
 
 namespace Game.Tests.Journey.DungeonModes;
@@ -32,7 +29,7 @@ public sealed class SelectTests
             Save.GetSave(id)!.isFinished = id < current;
         }
         Save.currentDungeon = current;
-        FeatureBook.Open(Door.Dungeons);
+        DungeonFeature.Dungeons.Open();
         game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });
         game.Run(0.5);
     }
@@ -86,7 +83,7 @@ public sealed class SelectTests
 
         game.Restart();
         energy = Energy;
-        FeatureBook.Open(Door.Dungeons);
+        DungeonFeature.Dungeons.Open();
         game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });
         game.Run(0.5);
         game.Tap(Key.Enter);

@@ -6,9 +6,7 @@ using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;
-using Game.Shell.Features;
 using Game.Shell.Overlays;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.DungeonModes;
 
@@ -74,7 +72,7 @@ public sealed class TowerTests
 
         TowerPanel Open()
         {
-            FeatureBook.Open(Door.Tower);
+            DungeonModesFeature.Tower.Open();
             game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
             game.Run(1);
             return TowerPanel.Instance!;

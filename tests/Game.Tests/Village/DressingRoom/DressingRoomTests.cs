@@ -3,9 +3,8 @@ using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
-using Game.Shell.Features;
 using Game.Shell.Kit;
-using Game.Tests.Shell;
+using Game.Village.Blacksmith;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom;
 using Game.Village.DressingRoom.Bag;
@@ -21,7 +20,7 @@ public sealed class DressingRoomTests
 
     static Inventory Enter(PlayedGame village)
     {
-        FeatureBook.Open(Door.Inventory);
+        DressingRoomFeature.Inventory.Open();
         village.Run(0.5);
         return Inventory.Instance!;
     }
@@ -69,7 +68,7 @@ public sealed class DressingRoomTests
         var (worn, main, copy) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic), Give(EquipName.helmet, EquipRank.Epic));
         var room = Enter(village);
         village.Tap(room, "Stage/Sheet/Bag/Kinds/Armour");
-        FeatureBook.Open(Door.Evolve, main);
+        BlacksmithFeature.Evolve.Open(main);
         village.Run(0.5);
         copy.amount = 0;
         EvolutionPanel.Instance!.Close();

@@ -6,7 +6,6 @@ using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Rewards;
-using Game.Tests.Shell;
 using Game.Village.Home;
 using Game.Village.Progression.Days;
 using Game.Village.Shop.Holidays;
@@ -53,12 +52,12 @@ sealed class EagerPlayer : IDisposable
     /// <summary>Everything that can be had now, asked for more often than it may.</summary>
     public void TakeAll()
     {
-        Open(Door.DailyReward, static () => DailyRewardPanel.Instance != null);
+        Open(DaysFeature.DailyReward, static () => DailyRewardPanel.Instance != null);
         for (var press = 0; press < 4; press++) DailyRewardPanel.Instance!.QuickClaim();
         for (var press = 0; press < 4; press++) DailyRewardPanel.Instance!.OnClickReClaim();
         for (var press = 0; press < 2; press++) DailyRewardPanel.Instance!.QuickClaim();   // a streak that this has earned
 
-        Open(Door.OfflineReward, static () => OfflineRewardPanel.Instance != null);
+        Open(DaysFeature.OfflineReward, static () => OfflineRewardPanel.Instance != null);
         for (var left = DataManager.Instance.offlineRewardControl.Left(0); left > 0; left--)
         {
             OfflineRewardPanel.Instance!.OnSelect(0);
@@ -78,7 +77,7 @@ sealed class EagerPlayer : IDisposable
 
     void Open(Door door, Func<bool> isOpen)
     {
-        FeatureBook.Open(door);
+        door.Open();
         Assert.True(village.RunUntil(isOpen, 1));
     }
 }

@@ -1,8 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Shell.Features;
 using Game.Shell.Rewards;
-using Game.Tests.Shell;
 using Game.Village.Progression;
 using Game.Village.Progression.Clan;
 
@@ -50,7 +48,7 @@ public sealed class ClanHallTests
         (Save.userSaveData.level, Save.userSaveData.honorPoint) = (30, 10_000);
         Reach(Clan.PrepareTrialQuest());
         village.Restart();
-        FeatureBook.Open(Door.DiduzaClan);
+        ClanFeature.DiduzaClan.Open();
         DiduzaRankPanel.Create(static rank => rank.SetUp());
         village.Run(0.5);
         village.Tap(DiduzaRankPanel.Instance!, "Stage/Ranks/Climb/Trial");

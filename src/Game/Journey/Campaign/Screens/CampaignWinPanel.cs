@@ -8,7 +8,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Stage;
-using Game.Shell.Features;
+using Game.Journey.Dungeon;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -94,7 +94,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     public static void OnContinue()
     {
         if (DataManager.Instance.userSaveData.Lesson != VillageLesson.Over) Leave();   // a lesson waits in the village
-        else if (!Stage.SetNextLevel()) FinishCampaignPanel.Instance?.SetUp(static toDungeons => Controller.GoHome(() => { if (toDungeons) FeatureBook.Open(Door.Dungeons); }));
+        else if (!Stage.SetNextLevel()) FinishCampaignPanel.Instance?.SetUp(static toDungeons => Controller.GoHome(() => { if (toDungeons) DungeonFeature.Dungeons.Open(); }));
     }
 
     public void ToMainMenu() => Leave();

@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes;
 using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Start;
@@ -19,8 +20,8 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
         Show();
         var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
         icons[0].SetUp(0, static () => CampaignModePanel.Create(static panel => panel.SetUp()));
-        icons[1].SetUp(levels[ChallengeTiers], static () => FeatureBook.Open(Door.Challenges));
-        icons[2].SetUp(levels[Tower], static () => FeatureBook.Open(Door.Tower));
+        icons[1].SetUp(levels[ChallengeTiers], DungeonModesFeature.Challenges.Open);
+        icons[2].SetUp(levels[Tower], DungeonModesFeature.Tower.Open);
         icons[3].SetUp(OverworldPlaceIcon.Never, FeatureBook.ComingSoon);
     }
 

@@ -69,7 +69,7 @@ partial class BattleDungeonController
         if (dungeonData.isTower || ModeNews.Next() is not { } news) ShowRunCleared();
         else RewardUnlockPanel.Create(panel => panel.SetUp("Common/NewModeUnlock", news.Title, news.Words, goes =>
         {
-            if (goes) Controller.GoHome(() => FeatureBook.Open(news.Door));
+            if (goes) Controller.GoHome(() => news.Door.Open());
             else ShowRunCleared();
         }));
     }
@@ -83,11 +83,11 @@ partial class BattleDungeonController
     }
 
     /// <summary>Home, and to the screen from which the run began.</summary>
-    void GoBack() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : () => FeatureBook.Open(
-        dungeonData.isTower ? Door.Tower
-        : challengeTier != NoChallenge ? Door.Challenges
-        : dungeonData.id < DungeonGroupSaveData.FirstEventDungeon ? Door.Dungeons
-        : Door.HolidayEvent));
+    void GoBack() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : (
+        dungeonData.isTower ? DungeonModesFeature.Tower
+        : challengeTier != NoChallenge ? DungeonModesFeature.Challenges
+        : dungeonData.id < DungeonGroupSaveData.FirstEventDungeon ? DungeonFeature.Dungeons
+        : Door.Parse("HolidayEvent")).Open);
 
     // Beaten
 

@@ -1,5 +1,6 @@
 using Engine.Storage;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes;
 using Game.Shell.Features;
 
 namespace Game.Journey.Dungeon.Run;
@@ -14,13 +15,13 @@ public sealed record ModeNews(Door Door, string Title, string Words)
     /// <summary>The tower is told until somebody has climbed it, challenges once.</summary>
     public static ModeNews? Next()
     {
-        if (IsOpen(Door.Tower, Tower) && DataManager.Instance.towerSaveData.saves.Count == 0)
-            return new ModeNews(Door.Tower, "Tower/TowerUnlock", "Tower/TowerUnlockDes");
-        if (!IsOpen(Door.Challenges, Challenges) || Preferences.Has(ChallengesTold)) return null;
+        if (IsOpen(Tower) && DataManager.Instance.towerSaveData.saves.Count == 0)
+            return new ModeNews(DungeonModesFeature.Tower, "Tower/TowerUnlock", "Tower/TowerUnlockDes");
+        if (!IsOpen(Challenges) || Preferences.Has(ChallengesTold)) return null;
         Preferences.Set(ChallengesTold, 1);
-        return new ModeNews(Door.Challenges, "Dungeon/ChallengeUnlock", "Dungeon/ChallengeUnlockDes");
+        return new ModeNews(DungeonModesFeature.Challenges, "Dungeon/ChallengeUnlock", "Dungeon/ChallengeUnlockDes");
     }
 
-    static bool IsOpen(Door door, int function) =>
-        FeatureBook.Has(door) && DataManager.Instance.userSaveData.level >= SheetDataManager.Instance.functionUnlockData.unlockLevels[function];
+    static bool IsOpen(int function) =>
+        DataManager.Instance.userSaveData.level >= SheetDataManager.Instance.functionUnlockData.unlockLevels[function];
 }

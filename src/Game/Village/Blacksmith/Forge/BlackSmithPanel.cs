@@ -7,7 +7,6 @@ using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
-using Game.Village.Home;
 
 namespace Game.Village.Blacksmith.Forge;
 
@@ -15,11 +14,11 @@ namespace Game.Village.Blacksmith.Forge;
 public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 {
     /// <summary>Craft, enhance, evolve, combine, reforge.</summary>
-    static readonly (Door Door, FunctionType? Function, string Help)[] works =
+    static readonly (Door Door, string Help)[] works =
     [
-        (Door.Craft, FunctionType.Craft, "BlackSmith_CraftPanel/Help"), (Door.Enhance, null, "BlackSmith_EnhancePanel/Help"),
-        (Door.Evolve, FunctionType.Evolve, "BlackSmith_EvolPanel/Help"), (Door.Combine, FunctionType.Combine, "BlackSmith_CombinePanel/Help"),
-        (Door.Reforge, FunctionType.Reroll, "BlackSmith_RerollPanel/Help"),
+        (BlacksmithFeature.Craft, "BlackSmith_CraftPanel/Help"), (BlacksmithFeature.Enhance, "BlackSmith_EnhancePanel/Help"),
+        (BlacksmithFeature.Evolve, "BlackSmith_EvolPanel/Help"), (BlacksmithFeature.Combine, "BlackSmith_CombinePanel/Help"),
+        (BlacksmithFeature.Reforge, "BlackSmith_RerollPanel/Help"),
     ];
 
     public List<SignBoard> boards = [];
@@ -34,15 +33,15 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
         Show();
         for (var i = 0; i < boards.Count; i++)
         {
-            var (_, function, help) = works[i];
-            var isOpen = function is not { } needed || DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needed];
-            boards[i].SetUp(isOpen ? null : function, () => saysText.Text = LocalizationHandler.GetText(help));
+            var (door, help) = works[i];
+            var isOpen = door.Needs is not { } needed || DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needed];
+            boards[i].SetUp(isOpen ? null : door.Needs, () => saysText.Text = LocalizationHandler.GetText(help));
         }
         saysText.Text = LocalizationHandler.GetText(works[1].Help);
     }
 
     /// <summary>A board was clicked.</summary>
-    public void Open(int work) => FeatureBook.Open(works[work].Door);
+    public void Open(int work) => works[work].Door.Open();
 }
 
 /// <summary>One of the smithy's signboards.</summary>

@@ -49,12 +49,12 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
         recipeAnim.Animation.Queue(Hangs, loop: true);
     }
 
-    public void Craft() => Bring(Door.Craft);
-    public void Combine() => Bring(Door.Combine);
+    public void Craft() => Bring(BlacksmithFeature.Craft);
+    public void Combine() => Bring(BlacksmithFeature.Combine);
 
     void Bring(Door work)
     {
         Close();
-        FeatureBook.Open(work, recipe);
+        work.Open(recipe);
     }
 }

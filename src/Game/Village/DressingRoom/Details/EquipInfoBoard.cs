@@ -11,6 +11,7 @@ using Game.Fight.Combat.Hunters;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Village.Blacksmith;
 
 namespace Game.Village.DressingRoom.Details;
 
@@ -145,14 +146,14 @@ public sealed class EquipInfoBoard : Component
         DataManager.Instance.userSaveData.Update();
     }
 
-    public void Enhance() => Bring(Door.Enhance);
-    public void Evol() => Bring(Door.Evolve);
-    public void Reforge() => Bring(Door.Reforge);
+    public void Enhance() => Bring(BlacksmithFeature.Enhance);
+    public void Evol() => Bring(BlacksmithFeature.Evolve);
+    public void Reforge() => Bring(BlacksmithFeature.Reforge);
 
     void Bring(Door work)
     {
         var piece = selectedItem;
         mainPanel?.Close();
-        FeatureBook.Open(work, piece);
+        work.Open(piece);
     }
 }

@@ -9,10 +9,12 @@ namespace Game.Village.Progression.Clan;
 
 sealed class ClanFeature : Feature
 {
+    public static readonly Door
+        DiduzaClan = new(static () => DiduzaClanPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan),
+        NameEditor = new(static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
+
     protected internal override void Register()
     {
-        Opens(Door.DiduzaClan, static () => DiduzaClanPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan);
-        Opens(Door.NameEditor, static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
 
         Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)), FunctionType.DiduzaClan);
         Aims(1, ClanGoals.Now);

@@ -3,6 +3,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Campaign;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 
@@ -32,7 +33,7 @@ static class ClanGoals
         {
             var now = TimeManager.GetCurrentTime();
             var left = GameDay.NextStart(now) - now;
-            return new("ui/icon-time", Countdown.Words(LocalizationHandler.GetText("DiduzaClan/UpdateQuestTime"), left), 1 - (float)left.TotalDays, "", static () => FeatureBook.Open(Door.Campaign));
+            return new("ui/icon-time", Countdown.Words(LocalizationHandler.GetText("DiduzaClan/UpdateQuestTime"), left), 1 - (float)left.TotalDays, "", CampaignFeature.Campaign.Open);
         }
     }
 

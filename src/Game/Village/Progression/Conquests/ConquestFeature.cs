@@ -5,11 +5,12 @@ namespace Game.Village.Progression.Conquests;
 
 sealed class ConquestFeature : Feature
 {
+    public static readonly Door Conquest = new(static () => ConquestPanel.Create(static panel => panel.SetUp()));
+
     const string Flag = "days/icon-conquest";
 
     protected internal override void Register()
     {
-        Opens(Door.Conquest, static () => ConquestPanel.Create(static panel => panel.SetUp()));
         Aims(2, Goals);
         Sample("Conquest", static () => ConquestPanel.Create(static panel => panel.SetUp()));
     }
@@ -21,7 +22,7 @@ sealed class ConquestFeature : Feature
         {
             if (quest.isClaimed) continue;
             var (task, stage) = (quest.GetQuest(), DataManager.Instance.dungeonSave.GetSave(quest.configs[1])?.stage ?? 0);
-            if (quest.isFinished) yield return new Goal(Flag, task.GetTitle(), quest.Progress, static () => FeatureBook.Open(Door.Conquest), isReady: true);
+            if (quest.isFinished) yield return new Goal(Flag, task.GetTitle(), quest.Progress, Conquest.Open, isReady: true);
             else yield return new Goal(Flag, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.GoThere);
         }
     }

@@ -10,21 +10,23 @@ namespace Game.Village.Progression.Days;
 /// <summary>What every day brings: the calendar, the forest watch and the letters.</summary>
 sealed class DaysFeature : Feature
 {
+    public static readonly Door
+        DailyReward = new(static () => DailyRewardPanel.Create(static panel => panel.SetUp())),
+        OfflineReward = new(static () => OfflineRewardPanel.Create(static panel => panel.SetUp())),
+        Inbox = new(static () => InboxPanel.Create(static panel => panel.SetUp()));
+
     protected internal override void Register()
     {
-        Opens(Door.DailyReward, static () => DailyRewardPanel.Create(static panel => panel.SetUp()));
-        Opens(Door.OfflineReward, static () => OfflineRewardPanel.Create(static panel => panel.SetUp()));
-        Opens(Door.Inbox, static () => InboxPanel.Create(static panel => panel.SetUp()));
         Waits(NoticeType.Inbox, static () => InboxHandler.Instance?.Waiting ?? 0);
         Waits(NoticeType.DailyGift, IsGiftWaiting);
         Waits(NoticeType.ForestWatch, static () => DataManager.Instance.offlineRewardControl.IsWaiting());
-        Greets(10, "DailyGift", IsGiftWaiting, static () => FeatureBook.Open(Door.DailyReward));
+        Greets(10, "DailyGift", IsGiftWaiting, DailyReward.Open);
         Sample("DailyGifts", ShowCalendar);
         Sample("Watch", static () => ShowWatch(-1));
         Sample("WatchAway", static () => ShowWatch(1, hoursLeft: 2.7));
         Sample("WatchBack", static () => ShowWatch(1, hoursLeft: 0.001));
         Sample("Letters", ShowLetters);
-        Sample("NoLetters", static () => FeatureBook.Open(Door.Inbox));
+        Sample("NoLetters", Inbox.Open);
     }
 
     static void ShowLetters()
@@ -45,7 +47,7 @@ sealed class DaysFeature : Feature
         var progress = DataManager.Instance.userProgressSaveData;
         progress.SetInboxStatus("sample-4", InboxStatus.Read);
         progress.SetInboxStatus("sample-5", InboxStatus.Claimed);
-        FeatureBook.Open(Door.Inbox);
+        Inbox.Open();
     }
 
     /// <summary>The twelfth day of somebody who has missed two.</summary>
@@ -54,14 +56,14 @@ sealed class DaysFeature : Feature
         var gifts = DataManager.Instance.dailyGiftSaveData;
         (gifts.startDailyRewardDay, gifts.endDay) = (gifts.startDailyRewardDay.AddDays(-11), gifts.endDay.AddDays(-11));
         for (var day = 0; day < 11; day++) gifts.dailyStates[day].state = day is 4 or 8 ? DailyGiftState.Skipped : DailyGiftState.Finished;
-        FeatureBook.Open(Door.DailyReward);
+        DailyReward.Open();
     }
 
     static void ShowWatch(int option, double hoursLeft = 0)
     {
         var watch = DataManager.Instance.offlineRewardControl;
         (watch.selectedOption, watch.timeClaim) = (option, TimeManager.GetCurrentTime().AddHours(hoursLeft));
-        FeatureBook.Open(Door.OfflineReward);
+        OfflineReward.Open();
     }
 
     static bool IsGiftWaiting() => DataManager.Instance.dailyGiftSaveData.IsWaiting();

@@ -1,7 +1,6 @@
 using Engine;
 using Game.Core;
 using Game.Core.Data.Localization;
-using Game.Shell.Features;
 
 namespace Game.Village.Progression.Objectives;
 
@@ -75,7 +74,7 @@ public abstract class TaskDataSO
     public string? Figure => TaskSigns.Of(id).Figure;
 
     /// <summary>Leads the player to where it can be done.</summary>
-    public void GoThere() => FeatureBook.Open(TaskSigns.DoorTo(id));
+    public void GoThere() => TaskSigns.DoorTo(id).Open();
 
     protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
 

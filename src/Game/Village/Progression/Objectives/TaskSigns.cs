@@ -23,16 +23,16 @@ static class TaskSigns
     public static (string Sign, string? Figure) Of(int task) => signs[task];
 
     /// <summary>Behind this door it can be done.</summary>
-    public static Door DoorTo(int task) => task switch
+    public static Door DoorTo(int task) => Door.Parse(task switch
     {
-        16 or 24 or 25 or 31 => Door.Dungeons,
-        17 => Door.Combine,
-        18 or 19 => Door.Craft,
-        20 => Door.Enhance,
-        21 => Door.Evolve,
-        22 => Door.Reforge,
-        23 => Door.Gacha,
-        28 or 29 or 30 => Door.DiduzaClan,
-        _ => Door.Campaign,
-    };
+        16 or 24 or 25 or 31 => "Dungeons",
+        17 => "Combine",
+        18 or 19 => "Craft",
+        20 => "Enhance",
+        21 => "Evolve",
+        22 => "Reforge",
+        23 => "Gacha",
+        28 or 29 or 30 => "DiduzaClan",
+        _ => "Campaign",
+    });
 }

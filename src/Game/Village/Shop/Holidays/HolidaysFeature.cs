@@ -1,15 +1,14 @@
-using Game.Core.Data;
 using Game.Core.Data.Remote;
-using Game.Core.Data.Wallet;
 using Game.Shell.Features;
 
 namespace Game.Village.Shop.Holidays;
 
 sealed class HolidaysFeature : Feature
 {
+    public static readonly Door HolidayEvent = new(static () => Open(HolidayCalendar.Current));
+
     protected internal override void Register()
     {
-        Opens(Door.HolidayEvent, static () => Open(HolidayCalendar.Current));
         Sample("HalloweenFair", static () => Open(HolidayEventType.Halloween));
         Sample("ChristmasFair", static () => Open(HolidayEventType.Chirstmas));
         Sample("Baskets", static () => HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Christmas)));

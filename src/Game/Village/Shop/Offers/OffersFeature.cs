@@ -6,14 +6,16 @@ namespace Game.Village.Shop.Offers;
 
 sealed class OffersFeature : Feature
 {
+    public static readonly Door
+        PurchasePack = new(static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp())),
+        GrowPack1 = new(static () => GrowPackPanel.Create(static panel => panel.SetUp(0))),
+        GrowPack2 = new(static () => GrowPackPanel.Create(static panel => panel.SetUp(1)));
+
     const int Turn = 30;
 
     protected internal override void Register()
     {
-        Opens(Door.PurchasePack, static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
         Greets(Turn, "Offers", static () => FirstOffers.IsNews, static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
-        Opens(Door.GrowPack1, static () => GrowPackPanel.Create(static panel => panel.SetUp(0)));
-        Opens(Door.GrowPack2, static () => GrowPackPanel.Create(static panel => panel.SetUp(1)));
         Waits(NoticeIcon.NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(0));
         Waits(NoticeIcon.NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(1));
         Sample("Fund", static () => GrowPackPanel.Create(static panel => panel.SetUp(0)));

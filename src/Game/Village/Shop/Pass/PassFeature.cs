@@ -6,10 +6,12 @@ namespace Game.Village.Shop.Pass;
 
 sealed class PassFeature : Feature
 {
+    public static readonly Door
+        BattlePassFree = new(static () => Open(BattlePassType.Free)),
+        BattlePassPremium = new(static () => Open(BattlePassType.Premium));
+
     protected internal override void Register()
     {
-        Opens(Door.BattlePassFree, static () => Open(BattlePassType.Free));
-        Opens(Door.BattlePassPremium, static () => Open(BattlePassType.Premium));
         Waits(NoticeIcon.NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountPay() > 0);
         Waits(NoticeIcon.NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountPay() > 0);
 

@@ -7,9 +7,10 @@ namespace Game.Village.Shop.Wheel;
 
 sealed class WheelFeature : Feature
 {
+    public static readonly Door LuckyWheel = new(static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+
     protected internal override void Register()
     {
-        Opens(Door.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
         Leads(Place.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
         Sells(CurrencyType.ticket, static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
         Waits(NoticeIcon.NoticeType.LuckyWheel, static () => PurchaseHandler.BalanceOf(CurrencyType.ticket) > 0 || LuckyWheelPanel.IsFree);
