@@ -5,12 +5,10 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Dungeon.Cards;
-using Game.Shell.Start;
 
 namespace Bench;
 
@@ -82,8 +80,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
     {
         var enemy = Assets.Copy(kind).Get<EnemyController>()!;
         enemy.Object.Hide();
-        enemy.SetLevelScaling((int)enemy.enemyName, 1);
-        enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, 1));
+        enemy.SetUp(level: 1);
         enemy.cInfo.hp = MuchHealth;
         enemy.SetPosition(new Vector2(place % 20 - 10, -3.4f), -1);
         enemy.SetActive(true);

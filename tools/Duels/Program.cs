@@ -115,7 +115,7 @@ void TellCrowd(string[] names)
     int hits = 0, frames = 0, most = 0, striking = 0, alike = 0;
     double damage = 0;
     var idle = crowd.ToDictionary(static enemy => enemy, static _ => 0);
-    var (longest, laziest) = (0, crowd[0].enemyName);
+    var (longest, laziest) = (0, crowd[0].Object.Name);
     void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Ring.Hunters) hits++; }
     Character.onHit += Count;
     var before = 0;
@@ -129,7 +129,7 @@ void TellCrowd(string[] names)
         foreach (var enemy in crowd)
         {
             idle[enemy] = enemy.attackHolder!.isActivating || enemy.isMoving || enemy.isCC ? 0 : idle[enemy] + (Ring.Hunters.isCC ? 0 : 1);
-            if (idle[enemy] > longest) (longest, laziest) = (idle[enemy], enemy.enemyName);
+            if (idle[enemy] > longest) (longest, laziest) = (idle[enemy], enemy.Object.Name);
         }
         foreach (var (i, one) in crowd.Index())
             foreach (var other in crowd.Skip(i + 1))

@@ -14,7 +14,7 @@ sealed class Ring : HeadlessGame
     public const float Ground = -3.4f, Corner = 59;
 
     public static PlayerController Hunters => PlayerController.Instance!;
-    public static IReadOnlyList<string> Cast => EnemyAddressableSpawner.Instance!.prefabRefs;
+    public static IEnumerable<string> Cast => SheetDataManager.Instance.enemyAttackHolder.listEnemyAttackDatas.Select(static one => one.enemyName);
 
     public Ring()
     {
@@ -45,11 +45,7 @@ sealed class Ring : HeadlessGame
     {
         var enemy = Assets.Copy(template).Get<EnemyController>()!;
         enemy.Object.Hide();
-        enemy.SetLevelScaling((int)enemy.enemyName, Level);
-        enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, Level));
-        enemy.SetPosition(at, 1);
-        enemy.SetActive(true);
-        enemy.Appear(SpawnerType.Single);
+        enemy.Enter(at, facing: 1, Level, SpawnerType.Single);
         return enemy;
     }
 }

@@ -137,16 +137,12 @@ sealed class CardTrial : IDisposable
 
     EnemyController Call(int id, int level)
     {
-        if (!pools.TryGetValue(id, out var pool)) pools[id] = pool = new Pool(EnemyAddressableSpawner.Instance!.prefabRefs[id - 1]);
+        if (!pools.TryGetValue(id, out var pool)) pools[id] = pool = new Pool(SheetDataManager.Instance.enemyAttackHolder.Of(id).enemyName);
         var enemy = pool.TakeNow().Get<EnemyController>()!;
         var side = Dice.Value < 0.5f ? -1 : 1;
         var place = Hunters.Position.X + side * SpawnDistance;
         if (place is < EdgeLeft or > EdgeRight) place -= 2 * side * SpawnDistance;
-        enemy.SetLevelScaling((int)enemy.enemyName, level);
-        enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, level));
-        enemy.SetPosition(new Vector2(place, Ground), -side);
-        enemy.SetActive(true);
-        enemy.Appear(SpawnerType.Single);
+        enemy.Enter(new Vector2(place, Ground), -side, level, SpawnerType.Single);
         alive.Add(enemy);
         return enemy;
     }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Registry;
@@ -129,12 +128,8 @@ sealed class MoveTrial : IDisposable
         {
             var enemy = Assets.Copy(template).Get<EnemyController>()!;
             enemy.Object.Hide();
-            enemy.SetLevelScaling((int)enemy.enemyName, Level);
-            enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, Level));
             var at = new Vector2(Place + nearest + i * Stride, Ground);
-            enemy.SetPosition(at, -1);
-            enemy.SetActive(true);
-            enemy.Appear(SpawnerType.Single);
+            enemy.Enter(at, facing: -1, Level, SpawnerType.Single);
             (enemy.cInfo.hp, enemy.cInfo.def) = (int.MaxValue / 4, 0);
             targets.Add((enemy, at));
         }

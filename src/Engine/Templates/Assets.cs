@@ -59,6 +59,12 @@ public static class Assets
         new TemplateBuilder().BuildData(Template(address)) as T
         ?? throw new InvalidDataException($"template \"{address}\" is no {typeof(T).Name}");
 
+    /// <summary>
+    /// A component of a template's root as it is written there, without its object: for whoever wants to know something
+    /// about copies before there are any. Null if there is none of that class.
+    /// </summary>
+    public static T? Sketch<T>(string address) where T : Component => new TemplateBuilder().Sketch<T>(Template(address));
+
     /// <summary>Makes a copy at once; its created and enabled hooks run inside the call. It is named like the template plus "(Clone)".</summary>
     public static GameObject Copy(Template template, GameObject? parent = null)
     {

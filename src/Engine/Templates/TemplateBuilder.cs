@@ -49,6 +49,21 @@ sealed class TemplateBuilder
         return data;
     }
 
+    /// <summary>The first of the root's components that is a T, with its plain values: what leads to other objects stays unset.</summary>
+    public T? Sketch<T>(Template from) where T : Component
+    {
+        template = from;
+        var sketch = Base(from.Root) is { } basis ? Sketch<T>(basis) : null;
+        template = from;
+        if (from.Root.Elements().FirstOrDefault(static part => typeof(T).IsAssignableFrom(TypeNames.Find(part.Name.LocalName))) is not { } element) return sketch;
+
+        sketch ??= (T)Create(element, typeof(Component))!;
+        var members = Member.Of(sketch.GetType());
+        foreach (var attribute in element.Attributes())
+            if (members.TryGetValue(attribute.Name.LocalName, out var member) && !IsBound(member.Type)) SetMember(sketch, member, attribute, null);
+        return sketch;
+    }
+
     /// <summary>Fills an object from a template's element and answers whether it wants to be shown.</summary>
     bool Fill(GameObject copy, Template from, XElement element)
     {

@@ -3,7 +3,6 @@ using ContentBuilder;
 using ContentBuilder.Tables;
 using Engine.Templates;
 using Game.Core.Data;
-using Game.Fight.EnemyMoves.Goblins;
 
 namespace Game.Tests.Content;
 
@@ -72,6 +71,30 @@ public sealed class TableCheckTests : IDisposable
     }
 
     [Theory]
+    [InlineData("id=\"25\"", "", "GoblinSoldier has the id 1 too; 25 is free")]
+    [InlineData("id=\"25\"", "id=\"26\"", "26 is none yet, 25 is free")]
+    [InlineData("MutantBurning", "Burning", "there is no move \"GoblinSoldierBurning\"")]
+    public void An_enemy_that_is_not_complete_is_answered_with_its_file(string text, string instead, string reason)
+    {
+        CopyContent();
+        var file = Path.Combine(folder, "content/templates/fighters/BurningSoldier.xml");
+        File.WriteAllText(file, File.ReadAllText(file).Replace(text, instead));
+
+        Assert.Contains(Pack(), problem => problem.StartsWith("content/templates/fighters/BurningSoldier.xml(2): error: ") && problem.Contains(reason));
+    }
+
+    [Theory]
+    [InlineData("dataEnemyConfig/24-BurningSoldier.csv", "templates/fighters/BurningSoldier.xml(2)")]
+    [InlineData("dataEnemyAttack/63-FemaleSamuraiXDead.csv", "templates/data/EnemyAttackDataHolder.xml(66)")]
+    public void A_missing_tab_is_answered_with_whom_it_belongs_to(string tab, string place)
+    {
+        CopyContent();
+        File.Delete(Path.Combine(folder, "content/tables", tab));
+
+        Assert.Contains(Pack(), problem => problem.StartsWith($"content/{place}: error: ") && problem.Contains(tab));
+    }
+
+    [Theory]
     [InlineData("22-merchant.csv", 2, "6500", "06-gems.csv(2)")]      // gems that cost less than the coins they fetch
     [InlineData("22-merchant.csv", 9, "18", "07-coins.csv(8)")]
     public void A_price_that_pays_for_itself_in_a_circle_is_answered_with_the_pack(string file, int line, string price, string pack)
@@ -121,7 +144,7 @@ public sealed class TableCheckTests : IDisposable
 
     void CopyContent()
     {
-        foreach (var part in (string[])["tables", "templates/data", "maps"])
+        foreach (var part in (string[])["tables", "templates/data", "templates/fighters", "maps"])
             foreach (var file in Directory.GetFiles(Path.Combine(Repository, "content", part), "*", SearchOption.AllDirectories))
             {
                 var copy = Path.Combine(folder, Path.GetRelativePath(Repository, file));

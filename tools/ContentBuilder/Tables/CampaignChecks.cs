@@ -1,7 +1,9 @@
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Enemies;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Journey.Campaign;
+using Game.Village.Progression.Objectives;
 using static Game.Journey.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;
@@ -31,7 +33,7 @@ static class CampaignChecks
         }
         CheckArenas(tables);
         CheckKeys(tables, campaign);
-        foreach (var row in tables.Rows("dataChapterLevel", 2).Skip(1)) CheckTasks(tables, row, campaign.Find(row[0])!);
+        foreach (var row in tables.Rows("dataChapterLevel", 2).Skip(1)) CheckTasks(tables, data.enemyAttackHolder, row, campaign.Find(row[0])!);
     }
 
     static void CheckArenas(TableFolder tables)
@@ -69,7 +71,7 @@ static class CampaignChecks
         from level in main.subLevelInfos.Prepend(main)
         select $"{chapter.chapter}-{episode.episode}-{level.level}" + (level.IsSubLevel() ? $".{level.subLevel}" : "");
 
-    static void CheckTasks(TableFolder tables, RowData row, LevelInfo level)
+    static void CheckTasks(TableFolder tables, EnemyAttackDataHolder cast, RowData row, LevelInfo level)
     {
         foreach (var (index, task) in level.taskIds.Index())
         {
@@ -78,28 +80,15 @@ static class CampaignChecks
             tables.RequireTask(row, column, TaskUse.Campaign);
             tables.Require(target >= 1, row, column + 1, "a target is 1 or more");
             tables.Require(!level.IsSubLevel() || task.taskId is InTime or FewHits, row, column, "a sub-level has no enemies to count: use task 15 or 33");
-            tables.Require(task.taskId >= InTime || target <= Matching(level, task.taskId), row, column + 1, $"only {Matching(level, task.taskId)} such enemies come");
+            tables.Require(task.taskId >= InTime || target <= Matching(cast, level, task.taskId), row, column + 1, $"only {Matching(cast, level, task.taskId)} such enemies come");
         }
         tables.Require(level.taskIds.DistinctBy(static task => (task.taskId, task.configs[0])).Count() == 3, row, 1, "two tasks are alike");
     }
 
     /// <summary>How many enemies of a level count for a kill task.</summary>
-    static int Matching(LevelInfo level, int task) =>
+    static int Matching(EnemyAttackDataHolder cast, LevelInfo level, int task) =>
         level.arenas.SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies)
-            .Where(enemy => Counts(task, (EnemyName)enemy.enemyId)).Sum(static enemy => enemy.amount);
-
-    static bool Counts(int task, EnemyName enemy)
-    {
-        var isGiant = enemy is >= EnemyName.GiantSoldier and <= EnemyName.GiantGuardiant;
-        var kind = isGiant ? enemy - (int)EnemyName.GiantSoldier + 1 : enemy == EnemyName.BurningSoldier ? EnemyName.GoblinSoldier : enemy;
-        return task switch
-        {
-            <= 3 => true,
-            4 => isGiant,
-            5 => kind is EnemyName.GoblinOgreWarrior or EnemyName.GoblinOgreGuardian,
-            6 => kind == EnemyName.GoblinSamurai,
-            7 => kind is <= EnemyName.GoblinBomber or EnemyName.GoblinSamurai,
-            _ => kind == (EnemyName)(task - 7),   // 8 soldiers, 9 archers, ... 14 gatekeepers
-        };
-    }
+            .Where(entry => cast.listEnemyAttackDatas.ElementAtOrDefault(entry.enemyId - 1) is { enemy: var enemy }
+                && CampaignTaskCollectionSO.GetTask(task) is KillTask kill && kill.IsMeant(enemy))
+            .Sum(static entry => entry.amount);
 }

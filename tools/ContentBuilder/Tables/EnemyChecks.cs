@@ -3,7 +3,6 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies;
 using Game.Fight.EnemyMoves.Bosses;
-using Game.Fight.EnemyMoves.Mutants;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 
@@ -18,12 +17,8 @@ static class EnemyChecks
     public static void RequireGroup(TableFolder tables, RowData row, int amount) =>
         tables.Require(row.Int(amount, whenBlank: 1) <= LargestGroup, row, amount, $"at most {LargestGroup} enemies come at one place");
 
-    public const int Kinds = 25;
-
     const string Moves = "dataEnemyAttack";
     const int IdleViewLevel = 70, LevelsPerRow = 25;
-
-    static readonly int[] Runs = [18, 29, 43, 57, 61];   // moves whose speed cell is the fighter's own speed
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
@@ -34,8 +29,6 @@ static class EnemyChecks
 
     static void CheckStats(TableFolder tables, DungeonEnemyStatDataSO stats)
     {
-        var tabs = tables.Sheets["dataEnemyConfig"];
-        tables.Require(tabs.Length == Kinds, tables.Rows("dataEnemyConfig", tabs.Length - 1)[0], 0, $"there are {tabs.Length} enemies, not {Kinds}");
         foreach (var (index, enemy) in stats.stats.Index())
         {
             var row = tables.Rows("dataEnemyConfig", index)[1];
@@ -51,19 +44,20 @@ static class EnemyChecks
 
     static void CheckSpawns(TableFolder tables, SheetDataManager data)
     {
+        var cast = data.enemyAttackHolder.listEnemyAttackDatas.Count;
         foreach (var row in tables.Rows("dataChapterLevel", 0).Skip(1).Where(static row => !row[2].Contains('.')))
         {
-            CheckSpawn(tables, row, type: 6, enemy: 7, amount: 9);
+            CheckSpawn(tables, cast, row, type: 6, enemy: 7, amount: 9);
             CheckLevel(tables, data, row, 8, row.Int(7), row.Int(8));
         }
         foreach (var rows in DungeonChecks.DifficultyTabs(tables))
-            foreach (var row in rows.Skip(1)) CheckSpawn(tables, row, type: 4, enemy: 5, amount: 7);
-        foreach (var row in tables.Rows("dataDungeonMap", 2).Skip(DungeonChecks.FirstPlatformRow)) CheckSpawn(tables, row, type: 4, enemy: 5, amount: 7);
+            foreach (var row in rows.Skip(1)) CheckSpawn(tables, cast, row, type: 4, enemy: 5, amount: 7);
+        foreach (var row in tables.Rows("dataDungeonMap", 2).Skip(DungeonChecks.FirstPlatformRow)) CheckSpawn(tables, cast, row, type: 4, enemy: 5, amount: 7);
     }
 
-    static void CheckSpawn(TableFolder tables, RowData row, int type, int enemy, int amount)
+    static void CheckSpawn(TableFolder tables, int cast, RowData row, int type, int enemy, int amount)
     {
-        tables.Require(row.Int(enemy) is >= 1 and <= Kinds, row, enemy, $"enemies have the numbers 1 to {Kinds}");
+        tables.Require(row.Int(enemy) is var id && id >= 1 && id <= cast, row, enemy, $"enemies have the numbers 1 to {cast}");
         tables.Require(row.Int(amount) >= 1, row, amount, "at least one enemy comes");
         tables.Require(row.IsBlank(type) || row.Int(type) is >= 0 and < (int)SpawnerType.Expedition, row, type, "enemies appear in the ways 0 to 3");
     }
@@ -78,38 +72,28 @@ static class EnemyChecks
 
     static void CheckMoves(TableFolder tables, EnemyAttackDataHolder holder)
     {
-        var tabs = tables.Sheets[Moves].Length;
-        tables.Require(tabs == holder.listEnemyAttacks.Count + 1, tables.Rows(Moves, tabs - 1)[0], 0, $"there are {holder.listEnemyAttacks.Count} moves and {tabs} tabs; tab 0 is free");
-        foreach (var run in Runs) tables.Require(!First(tables, run).IsBlank(6), First(tables, run), 6, "the fighter's own speed must not be blank");
-        foreach (var (index, move) in holder.listEnemyAttacks.Index())
-            foreach (var effect in move.listHits.SelectMany(static hit => hit.listEffects))
-                tables.Require(Enum.IsDefined(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn, First(tables, index + 1), 5,
-                    $"enemies' hits cannot carry effect {(int)effect.statusEffectName}");
+        RowData First(EnemyMove move) => tables.Sheets.Tab($"{Moves}/{move.name}")[1];
 
-        foreach (var enemy in holder.listEnemyAttackDatas)
+        foreach (var move in holder.listEnemyAttacks)
         {
-            var isGiant = enemy.enemyName is >= EnemyName.GiantSoldier and <= EnemyName.GiantGuardiant;
-            CheckReaches(tables, enemy, isGiant);
-            var swapped = enemy.moves.Where(tab => KeepChance((EnemyMove)holder.listEnemyAttacks[tab - 1], isGiant) < 100).ToList();
-            if (swapped is [var alone]) tables.Problem(First(tables, alone), 7, $"{enemy.enemyName} has no second move with a chance below 100 to take its place");
+            var isFightersOwnSpeed = move is BomberSuicide or GoblinSamuraiAttack4 or KingKongRageCharge or FemaleSamuraiRunAndStab;
+            tables.Require(!isFightersOwnSpeed || !First(move).IsBlank(6), First(move), 6, "the fighter's own speed must not be blank");
+            foreach (var effect in move.listHits.SelectMany(static hit => hit.listEffects))
+                tables.Require(Enum.IsDefined(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn, First(move), 5,
+                    $"enemies' hits cannot carry effect {(int)effect.statusEffectName}");
+        }
+
+        foreach (var (name, enemy, moves, _) in holder.listEnemyAttackDatas)
+        {
+            // The first move that reaches the target is made, so each must reach farther than the one before.
+            foreach (var (nearer, farther) in moves.Zip(moves.Skip(1)))
+                tables.Require(farther.ReachFor(enemy.isGiant) > nearer.ReachFor(enemy.isGiant), First(farther), 3, $"{name} never makes this move: {nearer.name} reaches as far");
+            if (moves.Where(move => move.KeepChanceFor(enemy.isGiant) < 100).ToList() is [var alone])
+                tables.Problem(First(alone), 7, $"{name} has no second move with a chance below 100 to take its place");
         }
 
         var launch = holder.listEnemyAttacks.OfType<KingKongGoblinLaunch>().Single();
-        var row = First(tables, holder.listEnemyAttacks.IndexOf(launch) + 1);
-        tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, row, 12, "the cooldown must outlast the salvo and its rest");
-        tables.Require(launch.sumID is >= 1 and <= (int)EnemyName.GoblinSamurai, row, 10, "only goblins fit into a shell: 1 to 15");
+        tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, First(launch), 12, "the cooldown must outlast the salvo and its rest");
+        tables.Require(holder.listEnemyAttackDatas.ElementAtOrDefault(launch.sumID - 1)?.enemy.kinds.Length > 0, First(launch), 10, "only goblins and ogres fit into a shell");
     }
-
-    static RowData First(TableFolder tables, int tab) => tables.Rows(Moves, tab)[1];
-
-    /// <summary>The first move that reaches the target is made, so each must reach farther than the one before.</summary>
-    static void CheckReaches(TableFolder tables, AttackDataHolder enemy, bool isGiant)
-    {
-        for (var i = 1; i < enemy.moves.Length; i++)
-            tables.Require(Reach(enemy.listAttacks[i], isGiant) > Reach(enemy.listAttacks[i - 1], isGiant), First(tables, enemy.moves[i]), 3,
-                $"{enemy.enemyName} never makes this move: move {enemy.moves[i - 1]} reaches as far");
-    }
-
-    static float Reach(AttackScriptableObject move, bool isGiant) => isGiant ? ((EnemyMove)move).rangeGiant : move.range;
-    static int KeepChance(EnemyMove move, bool isGiant) => isGiant ? move.rateTrueAttackGiant : move.rateAttack;
 }

@@ -34,8 +34,11 @@ sealed class TablesStep : IContentStep
     static void Check(TableFolder tables, Packing packing)
     {
         Assets.Open(Path.Combine(packing.Source, "templates"));
-        var data = new SheetDataManager { OnFault = (what, error) => Report(tables, packing, what, error) };
         var before = packing.Problems.Count;
+        new CastChecks(tables, packing).Run();
+        if (packing.Problems.Count > before) return;
+
+        var data = new SheetDataManager { OnFault = (what, error) => Report(tables, packing, what, error) };
         data.Build(tables.Sheets);
         if (packing.Problems.Count > before) return;   // the checks lean on complete objects
 

@@ -25,12 +25,10 @@ public sealed class DungeonEnemyStatDataSO : TableData
         return scaled;
     }
 
-    protected internal override void Read(Spreadsheets sheets)
-    {
-        stats = [];
-        foreach (var tab in sheets["dataEnemyConfig"])
-            stats.Add(new EnemyStatData(Base(tab[1], stats.Count + 1), [.. tab.Rows.Select(Growth)]));
-    }
+    protected internal override void Read(Spreadsheets sheets) =>
+        stats = [.. Tables.enemyAttackHolder.listEnemyAttackDatas.Select(one => Stats(sheets.Tab($"dataEnemyConfig/{one.enemyName}"), one.enemy.id))];
+
+    static EnemyStatData Stats(GSheetData tab, int id) => new(Base(tab[1], id), [.. tab.Rows.Select(Growth)]);
 
     static BaseStatData Base(RowData row, int id) => new()
     {

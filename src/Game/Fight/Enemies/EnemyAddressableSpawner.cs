@@ -1,13 +1,14 @@
-using Game.Fight.Combat.Fighters;
+using Game.Core.Registry;
 using Game.Shell.Pools;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>The stage's enemies: template i holds the enemy with the id i + 1.</summary>
-public sealed class EnemyAddressableSpawner : AddressableSpawner<Character>
+/// <summary>The stage's enemies, by id.</summary>
+public sealed class EnemyAddressableSpawner : AddressableSpawner<EnemyController>
 {
     public static EnemyAddressableSpawner? Instance { get; private set; }
 
     protected override void OnCreated() => Instance = this;
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
+    protected override string? TemplateOf(int id) => SheetDataManager.Instance.enemyAttackHolder.Of(id).enemyName;
 }

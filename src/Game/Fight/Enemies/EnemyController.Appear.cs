@@ -15,7 +15,7 @@ public abstract partial class EnemyController
 
     int defaultOrder;
 
-    public override void Appear(SpawnerType spawnerType, bool isGeneraterTest = false)
+    public override void Appear(SpawnerType spawnerType)
     {
         SetFreeze(true);
         RaiseVisible(false, true);

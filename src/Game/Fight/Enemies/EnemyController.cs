@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Registry;
@@ -17,11 +18,22 @@ namespace Game.Fight.Enemies;
 /// </summary>
 public abstract partial class EnemyController : Character, IBatchUpdate, IFixedStep
 {
+    // Who it is: all that the game knows about an enemy stands in its template
+
+    /// <summary>Its number in tables. Ids run from 1 without gaps.</summary>
+    public int id;
+
+    /// <summary>What tasks count it as.</summary>
+    public EnemyKind[] kinds = [];
+
+    /// <summary>Its moves by name, in order of growing reach: the first that reaches the target is made.</summary>
+    public string[] moves = [];
+
+    /// <summary>Moves that it makes on an occasion of its own, never by distance.</summary>
+    public string[] occasions = [];
+
     /// <summary>It walks while its target is at least this far, left or right.</summary>
     public float moveRange = 1;
-
-    /// <summary>Whose moves and stats it has.</summary>
-    public EnemyName enemyName;
 
     /// <summary>The text with its name as a boss; empty for its template's name.</summary>
     public string title = "";
@@ -53,12 +65,28 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     // Life in the pool
 
+    /// <summary>Prepares it for a new life at a level.</summary>
+    public void SetUp(int level)
+    {
+        this.level = level;
+        SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
+    }
+
+    /// <summary>Begins a new life on the stage.</summary>
+    public void Enter(Vector2 at, int facing, int level, SpawnerType way)
+    {
+        SetUp(level);
+        SetPosition(at, facing);
+        SetActive(true);
+        Appear(way);
+    }
+
     public override void Init()
     {
         if (attackHolder == null)
         {
             var moves = NewMoves();
-            moves.Fill(this, SheetDataManager.Instance.enemyAttackHolder.Of(enemyName));
+            moves.Fill(this, SheetDataManager.Instance.enemyAttackHolder.Of(id));
             attackHolder = moves;
         }
         attackHolder.SetUp();

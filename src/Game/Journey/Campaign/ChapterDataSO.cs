@@ -7,7 +7,7 @@ namespace Game.Journey.Campaign;
 /// <summary>All chapters of the campaign.</summary>
 public sealed class ChapterDataSO : TableData
 {
-    const int Samurai = (int)Fight.Enemies.EnemyName.GoblinSamurai;
+    const int Samurai = 15;   // the id of the first boss
 
     static readonly ArenaColumns Columns = new(Arena: 3, Wave: 4, Point: 5, Type: 6, Enemy: 7, Level: 8, Amount: 9, Interval: 10, Delay: 12);
 

@@ -106,8 +106,8 @@ public sealed class SandboxController : GameController, IFrame
             tens = digit;
             return;
         }
-        var cast = EnemyAddressableSpawner.Instance!.prefabRefs;
-        if (tens * 10 + digit is > 0 and var id && id <= cast.Count) CallAhead(cast[id - 1]);
+        var cast = SheetDataManager.Instance.enemyAttackHolder;
+        if (tens * 10 + digit is > 0 and var id && id <= cast.listEnemyAttackDatas.Count) CallAhead(cast.Of(id).enemyName);
         tens = -1;
     }
 
@@ -129,11 +129,7 @@ public sealed class SandboxController : GameController, IFrame
         var enemy = Assets.Copy(fighter).Get<EnemyController>()!;
         enemy.isBoss |= isBoss;
         enemy.Object.Hide();
-        enemy.SetLevelScaling((int)enemy.enemyName, 1);
-        enemy.SetUp(SheetDataManager.Instance.dataStat.Get((int)enemy.enemyName, 1));
-        enemy.SetPosition(new Vector2(x, -3.4f), -1);
-        enemy.SetActive(true);
-        enemy.Appear(SpawnerType.Single);
+        enemy.Enter(new Vector2(x, -3.4f), facing: -1, level: 1, SpawnerType.Single);
         called.Add(enemy);
     }
 }

@@ -34,9 +34,10 @@ public abstract class AddressableSpawner<T> : Component where T : class
     Pool PoolOf(int index)
     {
         if (pools.TryGetValue(index, out var pool)) return pool;
-        if (index < 0 || index >= prefabRefs.Count || prefabRefs[index] == "") throw new ArgumentException($"{this} has no template {index}");
-        return pools[index] = new Pool(prefabRefs[index], Object);
+        return pools[index] = new Pool(TemplateOf(index) ?? throw new ArgumentException($"{this} has no template {index}"), Object);
     }
+
+    protected virtual string? TemplateOf(int index) => prefabRefs.ElementAtOrDefault(index);
 }
 
 /// <summary>What needs no component of its own to be used: bombs, fire trails, marks.</summary>

@@ -26,6 +26,6 @@ public sealed class SheetDataManagerTests
         Assert.Empty(game.TakeErrors());
         Assert.True(tables.isReady);
         Assert.Equal("icons/items/11", tables.itemDictionaryData.GetById("04000000").icon);
-        Assert.Equal(3, tables.enemyAttackHolder.Of(EnemyName.GiantSoldier).listAttacks.Count);
+        Assert.Equal(("GiantSoldier", 3), (tables.enemyAttackHolder.Of(8).enemyName, tables.enemyAttackHolder.Of(8).listAttacks.Count));
     }
 }

@@ -3,17 +3,17 @@ using Engine;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Physics;
+using Engine.Storage;
 using Engine.Time;
 using Game.Core;
-using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 using Game.Journey.Campaign.Spawners;
+using Game.Shell.Start;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -24,7 +24,16 @@ public sealed class CastTests
     /// <summary>More than any move and its rest last.</summary>
     const double LongestMove = 15;
 
-    public static TheoryData<int> Cast => [.. Enumerable.Range(1, (int)Enum.GetValues<EnemyName>().Max())];
+    const int MutantMage = 19;
+
+    public static TheoryData<int> Cast
+    {
+        get
+        {
+            GameContent.Open(ContentFolder.Path);
+            return [.. EnemyAttackDataHolder.Cast().Select(static one => one.Enemy.id)];
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Cast))]
@@ -95,19 +104,15 @@ public sealed class CastTests
     {
         using var arena = new Arena();
         arena.Player.Object.Position = new Vector2(slope - 5, 0);
-        BringIn(arena, (int)EnemyName.MutantMage, 1, entrance, facing: 1);
+        BringIn(arena, MutantMage, 1, entrance, facing: 1);
     }
 
     static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance, int facing = -1)
     {
-        var taken = EnemyAddressableSpawner.Instance!.GetAsync(id - 1);
+        var taken = EnemyAddressableSpawner.Instance!.GetAsync(id);
         Assert.True(arena.RunUntil(() => taken.IsCompleted, 5));
-        var enemy = (EnemyController)taken.Result;
-        enemy.SetLevelScaling(id, level);
-        enemy.SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
-        enemy.SetPosition(new Vector2(arena.Player.Position.X + 5, arena.Player.Position.Y), facing);
-        enemy.SetActive(true);
-        enemy.Appear(entrance);
+        var enemy = taken.Result;
+        enemy.Enter(new Vector2(arena.Player.Position.X + 5, arena.Player.Position.Y), facing, level, entrance);
         Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6), $"{entrance} is an entrance without end");
         Assert.Equal(enemy.cInfo.hp, enemy.currentHp);
         Assert.Equal(1, enemy.animControl.GetAnimTrans().Scale.Y);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.EnemyMoves.Goblins;
@@ -45,7 +46,7 @@ public sealed class FairnessTests : IDisposable
     {
         arena.Player.canNotGetCC = true;
         var misses = new List<string>();
-        foreach (var kind in EnemyAddressableSpawner.Instance!.prefabRefs)
+        foreach (var kind in SheetDataManager.Instance.enemyAttackHolder.listEnemyAttackDatas.Select(static one => one.enemyName))
         {
             var enemy = arena.Call(kind, -8);
             Run(4);

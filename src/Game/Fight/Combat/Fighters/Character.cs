@@ -94,7 +94,7 @@ public abstract partial class Character : Component, ISpawnable
     [NotAuthored] public AnimControl animControl = null!;
     [NotAuthored] public AttackHolderScriptableObject? attackHolder;
     [NotAuthored] public readonly StatBonusHandler statBonusHandler = new();
-    [NotAuthored] public int id = 1, level = 1;
+    [NotAuthored] public int level = 1;
     [NotAuthored] public int currentHp = 1;
     [NotAuthored] public int currentKnockBackHp;
     [NotAuthored] public bool isHealing, isAdditionalMonster, isDead, isRunning, isAirborne, isCC, isFreezeUpdate;
@@ -154,8 +154,6 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Once per object, before its first life.</summary>
     public virtual void Init() { }
 
-    public void SetLevelScaling(int id, int level) => (this.id, this.level) = (id, level);
-
     public virtual void SetPosition(Vector2 worldPosition, int facing)
     {
         Object.LocalPosition = worldPosition;
@@ -174,7 +172,7 @@ public abstract partial class Character : Component, ISpawnable
         SetActive(false);
     }
 
-    public virtual void Appear(SpawnerType spawnerType, bool isGeneraterTest = false) { }
+    public virtual void Appear(SpawnerType spawnerType) { }
 
     public virtual void OnAppearCompleted() { }
 

@@ -10,9 +10,8 @@ public sealed class EnemyGoblin : EnemyController
     /// <summary>Where the giant's scream comes from.</summary>
     public GameObject? mouthTrans;
 
-    /// <summary>One kind of soldier has drunk what mutants drink.</summary>
-    protected override NormalEnemiesAttackHolder NewMoves() =>
-        enemyName == EnemyName.BurningSoldier ? new MutantEnemiesSoldierHolder() : base.NewMoves();
+    /// <summary>Some have drunk what mutants drink, and know how to set themselves on fire.</summary>
+    protected override NormalEnemiesAttackHolder NewMoves() => occasions.Length > 0 ? new MutantEnemiesSoldierHolder() : base.NewMoves();
 
     protected override bool Growls => false;
 }

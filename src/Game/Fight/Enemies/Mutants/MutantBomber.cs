@@ -72,9 +72,9 @@ public sealed class MutantBomber : BossEnemy, IBomber
         return Clock.Now - fleesSince < Patience;
     }
 
-    public override void Appear(SpawnerType spawnerType, bool isGeneraterTest = false)
+    public override void Appear(SpawnerType spawnerType)
     {
-        base.Appear(spawnerType, isGeneraterTest);
+        base.Appear(spawnerType);
         leftBoundary = Wall(-1);
         rightBoundary = Wall(1);
     }

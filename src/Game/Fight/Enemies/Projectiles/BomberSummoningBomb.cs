@@ -7,11 +7,9 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>The bomb king's bomb out of which a goblin bomber hops.</summary>
 public sealed class BomberSummoningBomb : GoblinCarrier
 {
-    const int GoblinBomber = (int)EnemyName.GoblinBomber;
-
     public void SetUp(MutantBomber own, GameObject hand, ComboHit? hit, float angle)
     {
-        Carry(own, GoblinBomber, own.listChildren);
+        Carry(own, passenger, own.listChildren);
         Object.Position = hand.Position;
         Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), hit is { speed: > 0 } ? hit.speed : speed);
         rb.AngularVelocity = -360 * own.GetFacing();

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
 using Engine.Time;
-using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -15,9 +14,11 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
     /// <summary>Seconds from the first touch to the burst.</summary>
     public float timeExplode;
 
+    /// <summary>The id of who is inside.</summary>
+    public int passenger;
+
     bool isCollision;
     float fuse;
-    int passenger;
 
     /// <summary>Whose goblins are counted here.</summary>
     protected List<Character> children = null!;
@@ -25,7 +26,7 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
     protected void Carry(Character own, int passenger, List<Character> children)
     {
         (owner, this.passenger, this.children, isCollision, fuse) = (own, passenger, children, false, timeExplode);
-        EnemyAddressableSpawner.Instance?.Get(passenger - 1, static _ => { });   // its template is there when it bursts
+        EnemyAddressableSpawner.Instance?.Get(passenger, static _ => { });   // its template is there when it bursts
     }
 
     public void CollisionEnter(Collider other) => isCollision = true;
@@ -45,11 +46,10 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
     static async Task Release(Character boss, int id, Vector2 at, List<Character> children)
     {
         if (EnemyAddressableSpawner.Instance is not { } store) return;
-        var goblin = await store.GetAsync(id - 1);
+        var goblin = await store.GetAsync(id);
         if (boss.isDead || !boss.Object.Shown) return;
 
-        goblin.SetLevelScaling(id, boss.level);
-        goblin.SetUp(SheetDataManager.Instance.dataStat.Get(id, boss.level));
+        goblin.SetUp(boss.level);
         goblin.isAdditionalMonster = true;
         goblin.SetPosition(at, Controller.Target?.GetTransfrom().Position.X < at.X ? -1 : 1);
         goblin.SetActive(true);

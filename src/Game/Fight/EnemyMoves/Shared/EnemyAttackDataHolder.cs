@@ -1,3 +1,5 @@
+using Engine.Objects;
+using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Enemies;
@@ -5,38 +7,37 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>The moves of one kind of enemy, in order of growing reach.</summary>
-public sealed class AttackDataHolder
-{
-    public EnemyName enemyName;
+/// <summary>An enemy that can be sent into a fight.</summary>
+/// <param name="enemyName">Its template.</param>
+/// <param name="enemy">What is written there about it.</param>
+/// <param name="listAttacks">In order of growing reach.</param>
+/// <param name="listOccasions">Those that it never makes by distance.</param>
+public sealed record AttackDataHolder(string enemyName, EnemyController enemy, List<EnemyMove> listAttacks, List<EnemyMove> listOccasions);
 
-    /// <summary>The moves by the number of their tab.</summary>
-    public int[] moves = [];
-
-    /// <summary>Moves that the enemy makes on an occasion of its own, never by distance.</summary>
-    public int[] occasions = [];
-
-    public List<AttackScriptableObject> listAttacks = [], listOccasions = [];
-}
-
-/// <summary>Every move of every enemy. Fighters play clones of these.</summary>
+/// <summary>Every enemy and every move. Fighters play clones of these.</summary>
 public sealed class EnemyAttackDataHolder : TableData
 {
-    /// <summary>Entry i is filled by tab i + 1.</summary>
-    public List<AttackScriptableObject> listEnemyAttacks = [];
+    /// <summary>Each is filled by the tab that has its name.</summary>
+    public List<EnemyMove> listEnemyAttacks = [];
 
-    /// <summary>One entry per kind of enemy, in the order of their ids.</summary>
-    public List<AttackDataHolder> listEnemyAttackDatas = [];
+    /// <summary>Entry i has the id i + 1.</summary>
+    [NotAuthored] public List<AttackDataHolder> listEnemyAttackDatas = [];
 
-    public AttackDataHolder Of(EnemyName enemy) => listEnemyAttackDatas[(int)enemy - 1];
+    public AttackDataHolder Of(int id) => listEnemyAttackDatas[id - 1];
 
     protected internal override void Read(Spreadsheets sheets)
     {
-        for (var i = 0; i < listEnemyAttacks.Count; i++) listEnemyAttacks[i].ApplyData(sheets["dataEnemyAttack"][i + 1]);
-        foreach (var enemy in listEnemyAttackDatas)
-        {
-            enemy.listAttacks = [.. enemy.moves.Select(tab => listEnemyAttacks[tab - 1])];
-            enemy.listOccasions = [.. enemy.occasions.Select(tab => listEnemyAttacks[tab - 1])];
-        }
+        foreach (var move in listEnemyAttacks) move.ApplyData(sheets.Tab($"dataEnemyAttack/{move.name}"));
+        listEnemyAttackDatas = [.. Cast().Select(one => new AttackDataHolder(one.Template, one.Enemy, Moves(one.Enemy.moves), Moves(one.Enemy.occasions)))];
     }
+
+    /// <summary>The enemies among the templates of the folder "fighters", by their ids.</summary>
+    public static IEnumerable<(string Template, EnemyController Enemy)> Cast() =>
+        from template in Assets.Labelled("fighters")
+        let enemy = Assets.Sketch<EnemyController>(template)
+        where enemy != null
+        orderby enemy.id
+        select (template, enemy);
+
+    List<EnemyMove> Moves(string[] names) => [.. names.Select(name => listEnemyAttacks.First(move => move.name == name))];
 }

@@ -49,11 +49,14 @@ public abstract partial class EnemyMove : AttackScriptableObject
         Cells.Fill(this, rows);
     }
 
+    public float ReachFor(bool isGiant) => isGiant ? rangeGiant : range;
+    public int KeepChanceFor(bool isGiant) => isGiant ? rateTrueAttackGiant : rateAttack;
+
     public override AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)
     {
         var clone = (EnemyMove)base.InitNew(character, owner);
         clone.Enemy = (EnemyController)character;
-        if (character.isGiant) (clone.range, clone.rateAttack) = (rangeGiant, rateTrueAttackGiant);
+        (clone.range, clone.rateAttack) = (ReachFor(character.isGiant), KeepChanceFor(character.isGiant));
         clone.OnInit();
         return clone;
     }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 
@@ -70,13 +69,9 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     {
         try
         {
-            var enemy = await EnemyAddressableSpawner.Instance!.GetAsync(id - 1);
+            var enemy = await EnemyAddressableSpawner.Instance!.GetAsync(id);
             if (!Object.IsActive) return;   // the stage was cleared meanwhile
-            enemy.SetLevelScaling(id, level);
-            enemy.SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
-            enemy.SetPosition(GetSpawnPosition(), EnemyFacing());
-            enemy.SetActive(true);
-            enemy.Appear(Kind);
+            enemy.Enter(GetSpawnPosition(), EnemyFacing(), level, Kind);
         }
         catch (Exception error)
         {

@@ -5,7 +5,7 @@ using Game.Fight.Enemies;
 
 namespace Game.Village.Progression.Objectives;
 
-/// <summary>Counts enemies that the hunters defeat; each kind says which.</summary>
+/// <summary>Counts enemies that the hunters defeat; each task says which, or how.</summary>
 public abstract class KillTask : TaskDataSO
 {
     const int Village = 2;   // what dies there is only shown
@@ -15,54 +15,48 @@ public abstract class KillTask : TaskDataSO
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (Scenes.ActiveIndex != Village && attacker is PlayerController hunter && Counts(victim, hunter, skillSource)) CountOne();
+        if (Scenes.ActiveIndex != Village && attacker is PlayerController hunter && IsMeant(victim) && Counts(hunter, skillSource)) CountOne();
     }
 
-    protected abstract bool Counts(Character victim, PlayerController hunter, int skillSource);
+    public virtual bool IsMeant(Character victim) => true;
+    protected virtual bool Counts(PlayerController hunter, int skillSource) => true;
 }
 
-/// <summary>Counts enemies of certain kinds, their giants included.</summary>
-public abstract class KindSlayTask(params EnemyName[] kinds) : KillTask
+/// <summary>Counts enemies of one kind, their giants included.</summary>
+public abstract class KindSlayTask(EnemyKind kind) : KillTask
 {
-    protected override bool Counts(Character victim, PlayerController hunter, int skillSource) =>
-        victim is EnemyController enemy && kinds.Contains(enemy.enemyName);
+    public override bool IsMeant(Character victim) => victim is EnemyController enemy && enemy.kinds.Contains(kind);
 }
 
-public sealed class MonsterSlayTask : KillTask
-{
-    protected override bool Counts(Character victim, PlayerController hunter, int skillSource) => true;
-}
+public sealed class MonsterSlayTask : KillTask;
 
 public sealed class MonsterSlayMeleeTask : KillTask
 {
-    protected override bool Counts(Character victim, PlayerController hunter, int skillSource) => !hunter.isRanger;
+    protected override bool Counts(PlayerController hunter, int skillSource) => !hunter.isRanger;
 }
 
 public sealed class MonsterSlayRangeTask : KillTask
 {
-    protected override bool Counts(Character victim, PlayerController hunter, int skillSource) => hunter.isRanger;
+    protected override bool Counts(PlayerController hunter, int skillSource) => hunter.isRanger;
 }
 
 public sealed class MonsterSlayWithSkillTask : KillTask
 {
-    protected override bool Counts(Character victim, PlayerController hunter, int skillSource) => skillSource != 0;
+    protected override bool Counts(PlayerController hunter, int skillSource) => skillSource != 0;
 }
 
 public sealed class GiantMonsterSlayTask : KillTask
 {
-    protected override bool Counts(Character victim, PlayerController hunter, int skillSource) => victim.isGiant;
+    public override bool IsMeant(Character victim) => victim.isGiant;
 }
 
-public sealed class OrgeSlayTask() : KindSlayTask(EnemyName.GoblinOgreWarrior, EnemyName.GiantWarrior, EnemyName.GoblinOgreGuardian, EnemyName.GiantGuardiant);
-public sealed class BossSamurorSlayTask() : KindSlayTask(EnemyName.GoblinSamurai);
-public sealed class GoblinSlayTask() : KindSlayTask(
-    EnemyName.GoblinSoldier, EnemyName.GiantSoldier, EnemyName.BurningSoldier, EnemyName.GoblinArcher, EnemyName.GiantArcher,
-    EnemyName.GoblinAssassin, EnemyName.GiantAssassin, EnemyName.GoblinMage, EnemyName.GiantMage, EnemyName.GoblinBomber, EnemyName.GiantBomber,
-    EnemyName.GoblinSamurai);
-public sealed class GoblinSoldierSlayTask() : KindSlayTask(EnemyName.GoblinSoldier, EnemyName.GiantSoldier, EnemyName.BurningSoldier);
-public sealed class GoblinArcherSlayTask() : KindSlayTask(EnemyName.GoblinArcher, EnemyName.GiantArcher);
-public sealed class GoblinAssassinSlayTask() : KindSlayTask(EnemyName.GoblinAssassin, EnemyName.GiantAssassin);
-public sealed class GoblinMageSlayTask() : KindSlayTask(EnemyName.GoblinMage, EnemyName.GiantMage);
-public sealed class GoblinBombSlayTask() : KindSlayTask(EnemyName.GoblinBomber, EnemyName.GiantBomber);
-public sealed class GoblinWarriorSlayTask() : KindSlayTask(EnemyName.GoblinOgreWarrior, EnemyName.GiantWarrior);
-public sealed class GoblinGuardianSlayTask() : KindSlayTask(EnemyName.GoblinOgreGuardian, EnemyName.GiantGuardiant);
+public sealed class OrgeSlayTask() : KindSlayTask(EnemyKind.Ogre);
+public sealed class BossSamurorSlayTask() : KindSlayTask(EnemyKind.Samurai);
+public sealed class GoblinSlayTask() : KindSlayTask(EnemyKind.Goblin);
+public sealed class GoblinSoldierSlayTask() : KindSlayTask(EnemyKind.Soldier);
+public sealed class GoblinArcherSlayTask() : KindSlayTask(EnemyKind.Archer);
+public sealed class GoblinAssassinSlayTask() : KindSlayTask(EnemyKind.Assassin);
+public sealed class GoblinMageSlayTask() : KindSlayTask(EnemyKind.Mage);
+public sealed class GoblinBombSlayTask() : KindSlayTask(EnemyKind.Bomber);
+public sealed class GoblinWarriorSlayTask() : KindSlayTask(EnemyKind.Warrior);
+public sealed class GoblinGuardianSlayTask() : KindSlayTask(EnemyKind.Guardian);

@@ -1,0 +1,51 @@
+using Engine.Templates;
+using Game.Fight.EnemyMoves.Shared;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>
+/// Every enemy has an id of its own, its stats, and moves that exist; every move has its numbers. This comes first,
+/// because no table that sends enemies anywhere can be read without them.
+/// </summary>
+sealed class CastChecks(TableFolder tables, Packing packing)
+{
+    const string Stats = "dataEnemyConfig", Moves = "dataEnemyAttack", Unused = "unused";
+
+    public void Run()
+    {
+        var list = Assets.Template(nameof(EnemyAttackDataHolder)).File;
+        var moves = Assets.Data<EnemyAttackDataHolder>(nameof(EnemyAttackDataHolder)).listEnemyAttacks.Select(static move => move.name).ToList();
+        foreach (var name in moves) RequireTab(Moves, name, list, name);
+        RequireOwners(Moves, [Unused, .. moves], "move");
+
+        var cast = EnemyAttackDataHolder.Cast().ToList();
+        var free = Enumerable.Range(1, cast.Count + 1).Except(cast.Select(static one => one.Enemy.id)).First();
+        foreach (var (template, enemy) in cast)
+        {
+            var (file, line) = (Assets.Template(template).File, enemy.GetType().Name);
+            if (enemy.id < 1 || enemy.id > cast.Count) Problem(file, line, $"ids run from 1 without gaps: {enemy.id} is none yet, {free} is free");
+            foreach (var other in cast.Where(other => other.Enemy.id == enemy.id && other.Template != template))
+                Problem(file, line, $"{other.Template} has the id {enemy.id} too; {free} is free");
+            if (enemy.moves.Length == 0) Problem(file, line, "an enemy needs a move");
+            foreach (var name in enemy.moves.Concat(enemy.occasions).Except(moves)) Problem(file, name, $"there is no move \"{name}\" in {Path.GetFileName(list)}");
+            RequireTab(Stats, template, file, line);
+        }
+        RequireOwners(Stats, [.. cast.Select(static one => one.Template)], "enemy");
+    }
+
+    void RequireTab(string sheet, string name, string file, string line)
+    {
+        if (Array.TrueForAll(tables.Sheets[sheet], tab => tab.Name != name))
+            Problem(file, line, $"{name} needs its numbers in {sheet}/{tables.Sheets[sheet].Length:00}-{name}.csv");
+    }
+
+    void RequireOwners(string sheet, string[] owners, string what)
+    {
+        foreach (var tab in tables.Sheets[sheet])
+            if (!owners.Contains(tab.Name)) packing.Problem(tab.Source, 1, $"there is no {what} \"{tab.Name}\"");
+    }
+
+    /// <param name="text">Stands in the line that is meant.</param>
+    void Problem(string file, string text, string reason) =>
+        packing.Problem(file, 1 + Math.Max(0, Array.FindIndex(File.ReadAllLines(file), line => line.Contains(text))), reason);
+}
