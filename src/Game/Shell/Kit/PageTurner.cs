@@ -40,7 +40,7 @@ public sealed class PageTurner : Component
     void Turn(int way)
     {
         SetUp(page + way, pages);
-        SoundManager.Play("LeaderboardPanel.pageSFX");
+        SoundManager.Play("PageTurner.pageSFX");
         Changed?.Invoke(page);
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Shell.Sound;
 
 namespace Game.Shell.Kit;
 
@@ -61,6 +62,7 @@ public sealed class Stepper : Component, IFrame
         if (way == 0 || Clock.RealNow < next) return;
         (next, hasRun) = (Clock.RealNow + Between, true);
         Value += way;
+        SoundManager.Play("Stepper.stepSFX");
     }
 
     /// <summary>What is no number leaves it as it was.</summary>

@@ -1,6 +1,7 @@
 using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Shell.Sound;
 
 namespace Game.Shell.Kit;
 
@@ -18,6 +19,9 @@ public sealed class Tabs : Component, IFrame
 
     /// <summary>Off for tabs within a page: there the shoulders belong to the outer ones.</summary>
     public bool hasKeys = true;
+
+    /// <summary>The moment in the catalogue of sounds.</summary>
+    public string sound = "Tabs.turnSFX";
 
     /// <summary>Operations that a change runs.</summary>
     [Calls] public string change = "";
@@ -54,6 +58,7 @@ public sealed class Tabs : Component, IFrame
     {
         if (tab == current || tab < 0 || tab >= tabs.Count) return;
         Current = tab;
+        SoundManager.Play(sound);
         Changed?.Invoke(tab);
         Call.Run(this, change);
     }

@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Shell.Kit;
+using Game.Shell.Sound;
 
 namespace Game.Shell.Rewards;
 
@@ -88,6 +89,7 @@ public class RewardView : Component
     {
         Set(defaultScale, 0);
         yield return Wait.Seconds(turnsAfter);
+        SoundManager.Play("RewardView.flipSFX");
         for (var angle = 0f; angle < Quarter; angle += AngleStep)
         {
             Set(defaultScale * (1.15f - 0.15f * MathF.Sin(angle)), Math.Min(1, angle * 3));

@@ -7,7 +7,7 @@ public sealed class CharacterSoundDataSO
 {
     public string[] attackSFXs = [], finalAttackSFXs = [], attackHitTargetSFXs = [], chargeFinalAttackSFXs = [], tauntSFXs = [];
     public string[] jumpWhooshSFXs = [], jumpSFXs = [], doubleJumpSFXs = [], zapSFXs = [], dashSFXs = [], landSFXs = [], stepSFXs = [];
-    public string[] parrySFXs = [], hurtSFXs = [], dieSFXs = [], healSFXs = [], growlSFXs = [];
+    public string[] parrySFXs = [], hurtSFXs = [], dieSFXs = [], healSFXs = [], growlSFXs = [], winSFXs = [];
     public string? swapSFX, appearSFX;
 
     static readonly Dictionary<string, CharacterSoundDataSO> sets = [];

@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core;
+using Game.Shell.Sound;
 
 namespace Game.Shell.Widgets;
 
@@ -29,6 +30,7 @@ public sealed class ProgressBarUI : Component
         filling.Stop();
         filling = StartRoutine(Fill(current, total));
         if (!filling.IsRunning) Draw(current, total);   // hidden: it is full when it comes up
+        else if (current > 0) SoundManager.Play("ProgressBarUI.countSFX");
     }
 
     public void SetTarget(int from, int target)

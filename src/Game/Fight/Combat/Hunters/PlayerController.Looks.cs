@@ -11,6 +11,8 @@ namespace Game.Fight.Combat.Hunters;
 /// <summary>What the hunters show and let hear.</summary>
 public sealed partial class PlayerController
 {
+    public void Cheer() => Play(soundData.winSFXs);
+
     void Play(string[] clips, float volume = 1) => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
 
     public override void Idle()

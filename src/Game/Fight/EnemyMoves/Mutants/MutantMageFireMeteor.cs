@@ -4,6 +4,7 @@ using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
+using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
@@ -14,6 +15,7 @@ public sealed class MutantMageFireMeteor : MutantSpell
     [Cell(1, 12)] public float timeDelayFirstTimeDrop = 0.3f;
     public float timeWait = 2;
     const string comboName = "attack/combo_3";
+    static readonly string? castSFX = SoundCatalogue.Clip("MutantMageFireMeteor.castSFX");
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -26,6 +28,7 @@ public sealed class MutantMageFireMeteor : MutantSpell
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
+        Say(castSFX);
         Say(Enemy.soundData.growlSFXs);
         if (Controller.Target is { } target)
             PoolingManager.Instance?.GetMeteorRainArea().Active(Enemy, Hit(0), target.GetTransfrom().Position.X, totalTime, timeDelayFirstTimeDrop);

@@ -3,6 +3,7 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
+using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
@@ -12,9 +13,7 @@ public sealed class ArrowShot : EnemyMove
     [Cell(1, 8)] public float timeRest = 1;
     public string comboName = "attack/combo_1";
 
-    string? drawSFX, shootSFX;
-
-    protected override void OnInit() => (drawSFX, shootSFX) = (Clip("drawSFX"), Clip("shootSFX"));
+    static readonly string? drawSFX = SoundCatalogue.Clip("ArrowShot.drawSFX"), shootSFX = SoundCatalogue.Clip("ArrowShot.shootSFX");
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

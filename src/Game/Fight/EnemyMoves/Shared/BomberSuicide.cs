@@ -5,6 +5,7 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
+using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
@@ -18,9 +19,7 @@ public sealed class BomberSuicide : EnemyMove
     public float minDistance = 1.2f;
     public string comboName = "";
 
-    string? explodeSFX;
-
-    protected override void OnInit() => explodeSFX = Clip("explodeSFX");
+    static readonly string? explodeSFX = SoundCatalogue.Clip("BomberSuicide.explodeSFX");
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

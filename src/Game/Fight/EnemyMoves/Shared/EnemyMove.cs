@@ -174,9 +174,6 @@ public abstract partial class EnemyMove : AttackScriptableObject
     protected void Say(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
     protected void Say(string? clip, float volume = 1) => Enemy.soundHandler?.PlaySFX(clip, volume);
 
-    /// <summary>One of the move's own sounds.</summary>
-    protected string? Clip(string sound) => SoundCatalogue.Clip($"{name}.{sound}");
-
     /// <summary>An effect of the clone's own, larger for giants.</summary>
     protected Effecter Effect(string name)
     {

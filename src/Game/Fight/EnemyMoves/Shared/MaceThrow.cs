@@ -6,6 +6,7 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
+using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
@@ -18,9 +19,10 @@ public sealed class MaceThrow : EnemyMove
     [Cell(1, 8)] public float timeRest = 1;
     public string rushEffect = "dash", maceTemp = "ThrownMace";
 
+    static readonly string? throwSFX = SoundCatalogue.Clip("MaceThrow.throwSFX"), hitImpactSFX = SoundCatalogue.Clip("MaceThrow.hitImpactSFX");
+
     WarriorMace mace = null!;
     Effecter trail = null!;
-    string? throwSFX, hitImpactSFX;
     Vector2 goal;
     bool hasStruck;
 
@@ -28,7 +30,6 @@ public sealed class MaceThrow : EnemyMove
     {
         mace = WarriorMace.Make(maceTemp, Enemy);
         trail = Effect(rushEffect);
-        (throwSFX, hitImpactSFX) = (Clip("throwSFX"), Clip("hitImpactSFX"));
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)

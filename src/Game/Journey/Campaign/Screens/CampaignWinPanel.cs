@@ -7,6 +7,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
 using Game.Shell.Panels;
@@ -59,6 +60,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         energyBack.Shown = energy > 0;
         energyBackText.Text = string.Format(LocalizationHandler.GetText("CampaignWinPanel/EnergyBack"), energy);
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
+        PlayerController.Instance?.Cheer();
         Show();
         taskViewManager.SetUp(level);
         rewardViewManager.SetUp(level, RewardDelay, claimed);
@@ -72,7 +74,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     Task ShowStar(int place) => StarStamp.Show(starImgs[place], place, Lifespan, () =>
     {
-        SoundManager.Play("CampaignWinPanel.starSFX");
+        SoundManager.Play("CampaignWinPanel.starSFX", place);
         if (sparks is null) return;
         sparks.Object.LocalPosition = starImgs[place].Object.Parent!.LocalPosition;
         sparks.Play();

@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon.Screens;
+using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
 
@@ -24,6 +25,7 @@ public sealed class BuffCheckPoint : Component, ITriggerEnter
         BonusBuffSelectPanel.Create(panel => panel.SetUp(() =>
         {
             buffPS?.Play();
+            SoundManager.Play("BuffCheckPoint.giveSFX");
             DungeonGameUI.Instance!.SetActiveInput(true);
             call();
         }));

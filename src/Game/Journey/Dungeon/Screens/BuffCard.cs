@@ -95,7 +95,12 @@ public sealed partial class BuffCard : Component
     {
         if (IsChosen && Selection.Current == Object) Confirm();
         if (table is null || IsConfirmed || IsChosen || !table.OnSelect(this)) return;
-        SoundManager.Play("BuffCard.selectSFX");
+        SoundManager.Play(Buff switch
+        {
+            null => "BonusBuffSelectPanel.drinkChosenSFX",
+            { buffCard.rarelity: CardRarelity.Style } => "StyleSelectPanel.selectSFX",
+            _ => "BuffCard.selectSFX",
+        });
         ShowChosen(true);
         StopAllRoutines();
         StartRoutine(ScaleTo(Pressed));

@@ -105,6 +105,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     {
         if (isFinished || deals >= MostDeals) return;
         deals++;
+        SoundManager.Play("CardOffer.rerollSFX");
         Deal();
         Fling();
     }

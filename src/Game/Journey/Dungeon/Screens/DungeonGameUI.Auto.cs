@@ -14,6 +14,7 @@ using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
+using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
@@ -90,6 +91,7 @@ partial class DungeonGameUI : IFrame
     {
         if (Driver is not { } driver) return;
         PlayerController.Instance!.isAuto = isOn;
+        SoundManager.Play(isOn ? "DungeonGameUI.autoOnSFX" : "DungeonGameUI.autoOffSFX");
         if (isOn) driver.StartAuto();
         if (isOn) Run.LeaveBoardsOut();
         else driver.StopAuto();

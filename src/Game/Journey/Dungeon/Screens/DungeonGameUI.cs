@@ -7,6 +7,7 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
+using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
@@ -118,6 +119,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public void ShowKills(int killed, int total)
     {
         killCountText.SetText($"{killed}/{total}");
+        if (killed >= total && total > 0 && !finishMark.Shown) SoundManager.Play("DungeonGameUI.lastEnemySFX");
         finishMark.Shown = killed >= total;
     }
 

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
+using Game.Fight.Combat.Hunters;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
@@ -25,6 +26,7 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
         DungeonGameUI.Instance?.SetActiveInput(false);
         Show();
         SoundManager.Play("DungeonWinPanel.winSFX");
+        PlayerController.Instance?.Cheer();
         rewardViewManager.SetUp(rewards, RewardDelay);
     }
 

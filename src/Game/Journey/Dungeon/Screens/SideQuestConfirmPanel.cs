@@ -27,7 +27,6 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
         questText.Text = LocalizationHandler.GetText(questId);
         rewardText.Text = LocalizationHandler.GetText(questReward);
         Show();
-        SoundManager.Play("SideQuestConfirmPanel.openSFX");
     }
 
     public void Accept()

@@ -1,3 +1,5 @@
+using Game.Shell.Sound;
+
 namespace Game.Journey.Dungeon.SideQuests;
 
 /// <summary>A merchant walks to the end of the road; he has to arrive.</summary>
@@ -58,5 +60,9 @@ public sealed class RescueSideQuestSO : SideQuestSO
 /// <summary>The hunters only have to stand until the time is over.</summary>
 public sealed class SurvivalSideQuestSO : SideQuestSO
 {
-    protected override void Begin() => run.StartTimer(Numbers.config, Succeed);
+    protected override void Begin()
+    {
+        SoundManager.Play("SurvivalSideQuestSO.gongSFX");
+        run.StartTimer(Numbers.config, Succeed);
+    }
 }

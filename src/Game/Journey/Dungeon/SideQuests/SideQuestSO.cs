@@ -13,6 +13,7 @@ using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Popups;
+using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
@@ -84,6 +85,7 @@ public abstract class SideQuestSO : DataAsset
         var view = CameraController.Instance!;
         var hunters = view.Target;
         view.Target = person.Object.Find("View");
+        SoundManager.Play("SideQuestSO.askSFX", id);   // each in a voice of their own
         var helps = await SideQuestConfirmPanel.Ask($"SideQuest/Quest{id}Text", $"SideQuest/Quest{id}Reward");
         view.Target = hunters;
         DungeonGameUI.Instance.SetActiveInput(true);

@@ -44,7 +44,11 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         for (var tier = 0; tier < masks.Count; tier++)
         {
             var mine = tier;
-            masks[tier].Get<Button>()!.Clicked += () => ShowChallengeDetail(selectedDungeon, mine);
+            masks[tier].Get<Button>()!.Clicked += () =>
+            {
+                SoundManager.Play(masks[mine].lockObj.Shown ? "TierMask.lockSFX" : "TierMask.selectSFX");
+                ShowChallengeDetail(selectedDungeon, mine);
+            };
         }
     }
 

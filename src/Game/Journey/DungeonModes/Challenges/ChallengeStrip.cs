@@ -6,6 +6,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;
+using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
@@ -71,7 +72,9 @@ public sealed class ChallengeTag : Component, IFrame
         strip.Sprite = SpriteLibrary.Get(look == "ok" ? "ui/bar-jade" : "ui/bar-red");
         strip.Fill = rule.Left;
         text.color = look == "lost" ? Palette.Paper : Palette.Ink;
-        if (look != "ok") pulse = 1;
+        if (look == "ok") return;
+        pulse = 1;
+        SoundManager.Play(look == "lost" ? "ChallengeTag.lostSFX" : "ChallengeTag.pulseSFX");
     }
 
     public void Frame()

@@ -120,12 +120,16 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
 /// <summary>A new season has begun, and the towers stand as if nobody had ever climbed them.</summary>
 public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 {
+    const int Towers = 3;
+    const float BetweenTowers = 0.3f;
+
     public Label seasonText = null!;
 
     public void SetUp()
     {
         seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
         Show();
-        SoundManager.Play("TowerPanel.gongSFX");
+        for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * BetweenTowers);
+        CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * BetweenTowers);
     }
 }

@@ -7,6 +7,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Core;
 using Game.Journey.Dungeon;
+using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Tower;
 
@@ -52,6 +53,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     {
         floor = Math.Clamp(floor, 0, data.stages.Count - 1);
         if (floor == goal) return;
+        if (goal >= 0) SoundManager.Play("TowerView.stepSFX");
         goal = floor;
         onShown(floor);
     }

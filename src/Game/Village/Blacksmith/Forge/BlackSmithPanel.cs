@@ -41,7 +41,11 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
     }
 
     /// <summary>A board was clicked.</summary>
-    public void Open(int work) => works[work].Door.Open();
+    public void Open(int work)
+    {
+        SoundManager.Play(boards[work].lockObj.Shown ? "BlackSmithPanel.lockSFX" : "BlackSmithPanel.boardsSFX");
+        works[work].Door.Open();
+    }
 }
 
 /// <summary>One of the smithy's signboards.</summary>

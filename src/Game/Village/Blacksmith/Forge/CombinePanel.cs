@@ -78,7 +78,7 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         var made = Anvil.Combine(input, count);
         onCombine?.Invoke(made);
         AnalyticsController.LogEvent("blacksmith_combine", ("item", made.GetId()));
-        Strike("CombinePanel.readySFX", () =>
+        Strike("CombinePanel.foldSFX", () =>
         {
             SoundManager.Play("CombinePanel.combineSFX");
             Put(input.amount >= Anvil.CombineOf ? input : null);

@@ -1,12 +1,13 @@
 using Engine.Interface;
-using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Sound;
 using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
@@ -56,9 +57,9 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
         var piece = Anvil.Craft(scroll);
         onCraft?.Invoke(piece);
         AnalyticsController.LogEvent("blacksmith_craft", ("item", piece.GetId()));
-        Strike("CraftPanel.readySFX", () =>
+        Strike("CraftPanel.burnSFX", () =>
         {
-            Shell.Sound.SoundManager.Play("CraftPanel.craftSFX");
+            SoundManager.Play("CraftPanel.craftSFX");
             Put(null);
             SingleEquipPanel.Create(panel => panel.SetUp(piece));
         });

@@ -117,12 +117,13 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         var succeeds = Anvil.Enhance(piece, amulet);
         onEnhance?.Invoke(piece);
         AnalyticsController.LogEvent("blacksmith_enhance", ("item_level", piece.level));
-        Strike("EnhancePanel.purchaseSFX", () =>
+        Strike("ForgeScreen.readySFX", () =>
         {
             SoundManager.Play(succeeds ? "EnhancePanel.successSFX" : "EnhancePanel.failSFX");
             if (succeeds) NewItemPanel.Create(panel => panel.SetUp(before, piece));
             else
             {
+                SoundManager.Play("EnhancePanel.hissSFX");
                 smith.Animation.Set("shrug");
                 smith.Animation.Queue("idle", loop: true);
                 TextBannerPanel.Create(static banner => banner.SetUp());

@@ -125,7 +125,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         Array.Clear(helpers);
         onEvolve?.Invoke(piece);
         AnalyticsController.LogEvent("blacksmith_evolve", ("item_rank", piece.rank.ToString()));
-        Strike("EvolutionPanel.readySFX", () =>
+        Strike("ForgeScreen.readySFX", () =>
         {
             SoundManager.Play("EvolutionPanel.evolSFX");
             NewItemPanel.Create(panel => panel.SetUp(before, piece));

@@ -79,6 +79,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     /// <summary>Shows the blow, then goes on. The work itself has been done before.</summary>
     protected void Strike(string sound, Action then)
     {
+        SoundManager.Play("ForgeScreen.purchaseSFX");
         isProcessing = true;
         workBtn.Get<Button>()!.Clickable = false;
         SoundManager.Play(sound);

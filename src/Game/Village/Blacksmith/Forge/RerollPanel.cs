@@ -68,7 +68,11 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     {
         Anvil.Reforge(Piece);
         AnalyticsController.LogEvent("blacksmith_reroll");
-        Strike("RerollPanel.rerollSFX", () => Put(Piece));
+        Strike("RerollPanel.rerollSFX", () =>
+        {
+            SoundManager.Play("RerollPanel.rowSFX");
+            Put(Piece);
+        });
     }
 
     public void ApplyOld() => Choose(takesNew: false);

@@ -44,7 +44,7 @@ public sealed class GachaCutSceneComponent : Component
         selectContent.Hide();
         gachaContent.Show();
         (one.Shown, ten.Shown) = (wishes.Count == 1, wishes.Count > 1);
-        SoundManager.Instance?.PlaySFX(SFX.gachaPhase1SFX, 1, 0);
+        SoundManager.Play("GachaCutSceneComponent.lanternSFX");
         lantern.Sprite = SpriteLibrary.Get(type == GachaType.Normal ? "smithy/wish-lantern" : "smithy/legend-lantern");
         opening.Stop();
         if (one.Shown) ShowOne(wishes[0]);
@@ -62,14 +62,16 @@ public sealed class GachaCutSceneComponent : Component
     /// <summary>The single scroll has come down.</summary>
     public void Unroll()
     {
-        if (!card.IsOpened) card.Open();
+        if (card.IsOpened) return;
+        SoundManager.Instance?.PlaySFX(SFX.gachaPhase1SFX, 1);
+        card.Open();
     }
 
     void ShowTen(IReadOnlyList<Wish> wishes)
     {
         for (var i = 0; i < listCards.Count; i++) listCards[i].SetUp(wishes[i], CheckAll);
         ten.Get<AnimationController>()!.Play(Flying);
-        SoundManager.Instance?.PlaySFX(SFX.gachaCardMove, 1, 0);
+        SoundManager.Instance?.PlaySFX(SFX.gachaCardMove, 1);
         CheckAll();
     }
 

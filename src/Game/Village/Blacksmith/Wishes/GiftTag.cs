@@ -3,6 +3,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Shell.Kit;
+using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
 
@@ -25,9 +26,17 @@ public sealed class GiftTag : Component
             clock.Stop();
             note.Text = $"{left}/{total}";
         }
-        else clock.Until(next, refresh);
+        else clock.Until(next, () =>
+        {
+            SoundManager.Play("GachaPanel.bellSFX");
+            refresh();
+        });
     }
 
     /// <summary>Pressed in vain: the time shakes.</summary>
-    public void Shake() => note.Get<AnimationController>()!.Play("Shake");
+    public void Shake()
+    {
+        SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
+        note.Get<AnimationController>()!.Play("Shake");
+    }
 }

@@ -63,6 +63,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         if (IsFull) return;
         Wishing.Choose(entry);
         SoundManager.Play("GachaPanel.craneSFX");
+        SoundManager.Play("MiraclePanel.hangSFX");
         UpdateUIWishList();
     }
 
@@ -71,6 +72,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         var place = wishListSlotIcons.IndexOf(slot);
         if (place >= Wished.Count) return;
         Wishing.Drop(Wished[place]);
+        SoundManager.Play("MiraclePanel.takeSFX");
         UpdateUIWishList();
     }
 }

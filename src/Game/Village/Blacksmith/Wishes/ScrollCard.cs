@@ -56,8 +56,14 @@ public sealed class ScrollCard : Component, INamed
         IsOpened = true;
         Get<AnimationController>()!.Play(Opens);
         var isEpic = wish.Scroll.rank >= EquipRank.Epic;
-        SoundManager.Instance?.PlaySFX(isEpic ? SFX.gachaPhase2EpicSFX : SFX.gachaScrollShow, 0.7f, 0);
-        if (isEpic) sparks.Play();
+        if (isEpic)
+        {
+            SoundManager.Instance?.PlaySFX(SFX.gachaPhase2EpicSFX, 0.7f);
+            SoundManager.Play("GachaCutSceneComponent.epicSFX");
+            sparks.Play();
+        }
+        else if (onOpened != null) SoundManager.Play("GachaCutSceneComponent.smallScrollSFX");   // one of ten: they climb a scale
+        else SoundManager.Instance?.PlaySFX(SFX.gachaScrollShow, 0.7f);
         onOpened?.Invoke();
     }
 

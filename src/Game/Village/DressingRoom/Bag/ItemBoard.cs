@@ -7,6 +7,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Sound;
 using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.DressingRoom.Bag;
@@ -155,6 +156,7 @@ public sealed class ItemBoard : Component, BoardInf
     {
         var before = Hunter.GetEquipment((int)piece.name);
         Hunter.Equip(piece.uniqueId!, (int)piece.name);
+        SoundManager.Play("Inventory.equipSFX");
         Inventory.Instance!.cBoard.OnDressed();
         if (Object.Shown) SetTab();
         Inventory.RaiseEquip(before);

@@ -1,16 +1,17 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Sound;
 using Game.Village.Blacksmith;
 
 namespace Game.Village.DressingRoom.Details;
@@ -142,6 +143,7 @@ public sealed class EquipInfoBoard : Component
         var isRovos = piece.name == EquipName.weapon && !CanWear(PlayerController.Zeduz, piece);
         var hunter = DataManager.Instance.cis.listCharacter[isRovos ? PlayerController.Rovo : PlayerController.Zeduz];
         hunter.Equip(piece.uniqueId!, (int)piece.name);
+        SoundManager.Play("Inventory.equipSFX");
         hunter.FinalStat();
         DataManager.Instance.userSaveData.Update();
     }

@@ -8,6 +8,7 @@ using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Shell.Sound;
 using Game.Village.DressingRoom.Details;
 using Game.Village.DressingRoom.Skins;
 
@@ -65,6 +66,7 @@ public sealed class CharacterBoard : Component
     public void Choose(int hunter)
     {
         if (hunter == currentCharacterID) return;
+        SoundManager.Play("CharacterBoard.swapSFX");
         SetUp(hunter);
         if (visited == null) Inventory.Instance?.Refresh();
     }
@@ -126,6 +128,7 @@ public sealed class CharacterBoard : Component
     {
         if (currentCharacter.GetEquipment(slot) is null) return;
         currentCharacter.Unequip(slot);
+        SoundManager.Play("Inventory.unequipSFX");
         OnDressed();
         Inventory.Instance?.Refresh();
     }

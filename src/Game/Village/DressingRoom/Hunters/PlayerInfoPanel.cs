@@ -5,6 +5,7 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Panels;
+using Game.Shell.Sound;
 
 namespace Game.Village.DressingRoom.Hunters;
 
@@ -32,5 +33,12 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
             glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
         Show();
+        SoundManager.Play("PlayerInfoPanel.openSFX");
+    }
+
+    public override void Hide()
+    {
+        SoundManager.Play("PlayerInfoPanel.closeSFX");
+        base.Hide();
     }
 }

@@ -98,6 +98,7 @@ public sealed class PointBoard : Component, BoardInf
     public void ResetPoint()
     {
         Hunter.OnResetPoint();
+        SoundManager.Play("PointBoard.resetSFX");
         AfterChange();
     }
 }

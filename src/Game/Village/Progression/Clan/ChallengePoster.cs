@@ -38,6 +38,7 @@ public sealed class ChallengePoster : Component
             Arrival.Nail(paper);
             SoundManager.Play("DiduzaQuestRow.nailSFX");
         }
+        var wasOpen = ReferenceEquals(this.quest, quest) && timeObj.Shown;
         (this.quest, this.onChanged) = (quest, onChanged);
         paper.Shown = true;
         free.Shown = false;
@@ -55,6 +56,7 @@ public sealed class ChallengePoster : Component
         claimBtn.Shown = quest.CanClaim;
         finishedMark.Shown = quest.isClaimed;
         expiredObj.Shown = isLate;
+        if (isLate && wasOpen) SoundManager.Play("ChallengePoster.expiredSFX");
         timeObj.Shown = quest.IsOpen;
         if (quest.IsOpen) expText.Until(quest.expireDate);
         sky.grey = sign.grey = isOver ? 1 : 0;

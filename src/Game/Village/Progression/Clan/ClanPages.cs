@@ -126,11 +126,7 @@ public sealed class DiduzaclanSalaryPanel : ClanPage
         rows.Items = ranks.Skip(rank + 1);
     }
 
-    void Claim()
-    {
-        SoundManager.Play("DiduzaSalaryRow.claimSFX");
-        DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary(), Refresh);
-    }
+    void Claim() => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary(), Refresh);
 }
 
 /// <summary>The daily pay of one rank.</summary>

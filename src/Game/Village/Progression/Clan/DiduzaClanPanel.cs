@@ -15,7 +15,6 @@ namespace Game.Village.Progression.Clan;
 public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
 {
     const float BetweenLooks = 0.5f;
-    const int HeardOneIn = 3;
 
     /// <summary>The player's medal on the banner.</summary>
     public Image medal = null!;
@@ -28,16 +27,6 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
     {
         Refresh();
         Show();
-    }
-
-    /// <summary>Somebody sips or pokes the fire, and now and then it can be heard.</summary>
-    protected override void OnCreated()
-    {
-        foreach (var figure in Object.AllBelow<SkeletonGraphic>(includeHidden: true))
-            figure.Animation.Event += static (_, mark) =>
-            {
-                if (Dice.Range(0, HeardOneIn) == 0) SoundManager.Play($"DiduzaClanPanel.{mark.Name}SFX");
-            };
     }
 
     protected override void OnEnabled() => CallLater(Refresh, BetweenLooks, every: BetweenLooks);   // challenges come and go by themselves

@@ -6,6 +6,7 @@ using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
+using Game.Shell.Sound;
 using Game.Shell.Widgets;
 
 namespace Game.Village.Progression.Clan;
@@ -50,6 +51,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     internal static void ShowPay(List<RewardPackage> pay, Action refresh)
     {
         refresh();
+        SoundManager.Play("DiduzaClanQuestPanel.claimSFX");
         if (pay.Count > 0) RewardPanel.Create(panel => panel.SetUp(pay));
     }
 

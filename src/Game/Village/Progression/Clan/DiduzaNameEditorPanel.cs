@@ -2,6 +2,7 @@ using Engine.Interface;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Panels;
+using Game.Shell.Sound;
 
 namespace Game.Village.Progression.Clan;
 
@@ -11,6 +12,8 @@ public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>
     public TextField input = null!;
 
     static UserData User => DataManager.Instance.userSaveData;
+
+    protected override void OnCreated() => input.Changed += static _ => SoundManager.Play("DiduzaNameEditorPanel.letterSFX");
 
     public void SetUp()
     {

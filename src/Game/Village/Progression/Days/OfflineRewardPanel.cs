@@ -98,6 +98,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         SoundManager.Play("OfflineRewardPanel.leaveSFX");
         guards.SetTrigger("Leave");
         RefreshLimits();
+        if (Watch.Left(index) == 0) SoundManager.Play("OfflineRewardPanel.candleSFX");
         CallLater(SetUpWaitingContent, ClimbsFor);
         return true;
     }

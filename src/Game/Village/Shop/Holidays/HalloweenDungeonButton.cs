@@ -10,6 +10,7 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Kit;
 using Game.Shell.Popups;
+using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Holidays;
 
@@ -63,6 +64,8 @@ public sealed class HalloweenDungeonButton : Component
             return;
         }
         if (!mayStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;
+        SoundManager.Instance?.PauseMusic();
+        SoundManager.Play("DungeonModeSelectPanel.startSFX");
         BattleDungeonController.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(price, place));
     }
 }

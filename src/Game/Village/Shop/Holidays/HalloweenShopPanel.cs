@@ -95,7 +95,7 @@ public sealed class CandyGood : Component
         var goods = PackGoods.Of(data);
         DataManager.Instance.userProgressSaveData.Purchase(data.id!);
         RewardHandleController.Instance.ApplyReward(goods, Place.HalloweenShop);
-        SoundManager.Play("ShopPanel.purchaseSFX");
+        SoundManager.Play("HalloweenShopPanel.candySFX");
         RewardPanel.Create(panel => panel.SetUp(goods));
         SetUp(data);
     }

@@ -9,6 +9,7 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Services;
+using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Market;
 
@@ -60,6 +61,7 @@ public sealed class LanternCard : Component, IOnPurchased
         var items = SheetDataManager.Instance.itemDictionaryData;
         List<RewardPackage> granted = [.. Pack.listItem.GroupBy(static line => line.id).Select(lines => new RewardPackage(items.GetById(lines.Key), lines.Sum(static line => line.quantity)))];
         if (Pack.honor > 0) granted.Add(new RewardPackage(items.GetById("103"), Pack.honor));
+        SoundManager.Play("LanternCard.lightSFX");
         ShopOffer.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
         CallLater(() => onBought?.Invoke(), 0);   // the receipt follows in this frame
     }

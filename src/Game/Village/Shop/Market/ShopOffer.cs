@@ -113,6 +113,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
     {
         RewardHandleController.Instance.ApplyReward(granted, place, Place.None, productId);
         SoundManager.Play("ShopPanel.purchaseSFX");
+        SoundManager.Play("ShopPanel.goodsSFX");
         RewardPanel.Create(panel => panel.SetUp(granted));
     }
 }

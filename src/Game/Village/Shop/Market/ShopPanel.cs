@@ -39,11 +39,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     }
 
     /// <summary>Another sign was pressed.</summary>
-    public void OnClickTab()
-    {
-        SoundManager.Play("ShopPanel.tabSFX");
-        ActiveShopTab(0);
-    }
+    public void OnClickTab() => ActiveShopTab(0);
 
     void ActiveShopTab(int page)
     {
@@ -133,10 +129,27 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         return next;
     }
 
-    protected override void OnEnabled() => TimeManager.onDailyRefresh += OnNewDay;
+    protected override void OnEnabled()
+    {
+        TimeManager.onDailyRefresh += OnNewDay;
+        CallLater(Tick, 1, every: 1);
+    }
+
+    /// <summary>The clock on the counter.</summary>
+    void Tick()
+    {
+        if (PanelManager.Instance?.Screen == this) SoundManager.Play("ShopPanel.clockSFX");
+    }
+
+    public override void Hide()
+    {
+        SoundManager.Play("ShopPanel.closeSFX");
+        base.Hide();
+    }
 
     protected override void OnDisabled()
     {
+        CancelCall(Tick);
         TimeManager.onDailyRefresh -= OnNewDay;
         base.OnDisabled();
     }

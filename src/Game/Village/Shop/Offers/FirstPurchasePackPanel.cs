@@ -45,6 +45,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
             return;
         }
         ShowStep();
+        if (FirstOffers.Step > 0) SoundManager.Play("FirstPurchasePackPanel.nextSFX");
         FirstOffers.WasSeen();
         Show();
     }
