@@ -17,7 +17,7 @@ namespace Trials;
 /// <summary>Measures what reaches a player's ear in some moments of the game, without a sound card.</summary>
 sealed class Listening : IDisposable
 {
-    const string Fight = "1-2-3", BossFight = "1-2-5", FirstLevel = "1-1-1";
+    const string Fight = "1-2-2", BossFight = "1-2-5", FirstLevel = "1-1-1";
     const int Dungeon = 2, Stage = 9;
     const string Bombs = "8,19,25,28";
 

@@ -69,7 +69,7 @@ public sealed class GachaCutSceneComponent : Component
 
     void ShowTen(IReadOnlyList<Wish> wishes)
     {
-        for (var i = 0; i < listCards.Count; i++) listCards[i].SetUp(wishes[i], CheckAll);
+        for (var i = 0; i < listCards.Count; i++) listCards[i].SetUp(wishes[i], i, CheckAll);
         ten.Get<AnimationController>()!.Play(Flying);
         SoundManager.Instance?.PlaySFX(SFX.gachaCardMove, 1);
         CheckAll();

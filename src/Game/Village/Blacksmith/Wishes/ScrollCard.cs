@@ -24,12 +24,14 @@ public sealed class ScrollCard : Component, INamed
 
     Wish wish;
     Action? onOpened;
+    int place;
 
     [NotAuthored] public bool IsOpened { get; private set; }
 
-    public void SetUp(Wish wish, Action? onOpened = null)
+    /// <param name="place">Among ten: each has a note of its own.</param>
+    public void SetUp(Wish wish, int place = 0, Action? onOpened = null)
     {
-        (this.wish, this.onOpened, IsOpened) = (wish, onOpened, false);
+        (this.wish, this.place, this.onOpened, IsOpened) = (wish, place, onOpened, false);
         var (scroll, rank) = (wish.Scroll, wish.Scroll.rank);
         sheet.Sprite = SpriteLibrary.Get($"smithy/scroll-{(rank > EquipRank.Epic ? EquipRank.Epic : rank).ToString().ToLowerInvariant()}");
         icon.Sprite = SpriteLibrary.Get(Product(scroll).ToIcon()!);
@@ -62,7 +64,7 @@ public sealed class ScrollCard : Component, INamed
             SoundManager.Play("GachaCutSceneComponent.epicSFX");
             sparks.Play();
         }
-        else if (onOpened != null) SoundManager.Play("GachaCutSceneComponent.smallScrollSFX");   // one of ten: they climb a scale
+        else if (onOpened != null) SoundManager.Play("GachaCutSceneComponent.smallScrollSFX", place);
         else SoundManager.Instance?.PlaySFX(SFX.gachaScrollShow, 0.7f);
         onOpened?.Invoke();
     }
