@@ -2,7 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Shell.Panels;
-using Game.Shell.Popups;
+using Game.Village.Gallery;
 
 // Opens every screen of the popup gallery in each language and names the texts that leave their place:
 // dotnet run -c Release --project tools/TextFit [LANGUAGE...]

@@ -1,5 +1,4 @@
 using Game.Core.Data;
-using Game.Core.Data.Remote;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;
@@ -17,13 +16,10 @@ sealed class ShellFeature : Feature
 
     protected internal override void Register()
     {
-        Aims(0, HomeGoals.Now);
-
         Sample("Message", static () => MessagePanel.Create(static panel => panel.SetUp("The forest is quiet today.")));
         Sample("Confirm", static () => ConfirmPanel.Create(static panel => panel.SetUp("Buy 3 keys for 30 gems?", null)));
         Sample("Exit", static () => ConfirmExitPanel.Create(static panel => panel.SetUp()));
         Sample("Dialog", static () => DialogBox.Create(static box => box.SetUp(["Tut/Finish1", "zeduz:Tut/Finish2", "rovo:Tut/Finish3"])));
-        Sample("LessonsEnd", static () => ExitTutPanel.Create(static panel => panel.SetUp()));
         Sample("Find", static () => DirectPanel.Create(static panel => panel.SetUp(Item("04000000"))));
         Sample("Review", static () => ReviewPanel.Create(static panel => panel.SetUp()));
         Sample("Toolkit", static () => ToolkitPage.Create(static panel => panel.SetUp()));
@@ -44,8 +40,6 @@ sealed class ShellFeature : Feature
         Sample("Unlock", static () => RewardUnlockPanel.Create(static panel => panel.SetUp("Common/NewModeUnlock", "HomeController/Tower", "Quest/QuestTitle0", null)));
         Sample("LevelUp", static () => LevelUpPanel.Create(static panel => panel.OnLevelUp(DataManager.Instance.userSaveData, 3)));
         Sample("Earn", static () => CurrencyManager.Instance.ChangeCoinValue(500, Core.Data.Place.None));
-        Sample("Halloween", static () => HolidayEventController.ChangeEvent(HolidayEventType.Halloween, isFirst: true));
-        Sample("Christmas", static () => HolidayEventController.ChangeEvent(HolidayEventType.Chirstmas, isFirst: true));
     }
 
     static ItemData Item(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);

@@ -8,15 +8,12 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Rewards;
-using Game.Core.Data.Saves;
-using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Village.Home;
-using Game.Village.Progression;
 using Game.Village.Shop.Market;
 using Place = Game.Core.Data.Place;
 
@@ -198,7 +195,7 @@ public sealed class KitTests
         using var village = new PlayedGame();
         var dot = new GameObject("Dot", HomeController.Instance!.Object);
         dot.Add<Rect>();
-        dot.Add<NoticeIcon>().noticeType = NoticeIcon.NoticeType.LuckyWheel;
+        dot.Add<NoticeIcon>().noticeType = NoticeType.LuckyWheel;
         DataManager.Instance.userSaveData.timeGetSpinByTick = TimeManager.GetCurrentTime().Ticks;
         village.Run(0.5);
         Assert.False(dot.Shown);

@@ -8,6 +8,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Start;
+using Game.Village.Gallery;
 using Game.Village.Home;
 
 namespace Game.Tests.Shell;

@@ -1,10 +1,9 @@
 using Engine.Input;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Panels;
-using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.Gallery;
 using Game.Village.Home;
 
 namespace Game.Tests.Shell;

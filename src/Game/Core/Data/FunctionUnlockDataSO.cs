@@ -6,4 +6,6 @@ namespace Game.Core.Data;
 public sealed class FunctionUnlockDataSO : DataAsset
 {
     public int[] unlockLevels = [3, 3, 0, 10, 20, 5, 0, 0, 0, 0, 15, 12];
+
+    public int LevelOf(FunctionType function) => unlockLevels[(int)function];
 }

@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Features;
 using Game.Shell.Sound;
@@ -13,6 +14,7 @@ sealed class CampaignFeature : Feature
 
     protected internal override void Register()
     {
+        Teaches(static () => !DataManager.Instance.campaignSaveData.isTutorialFinished);
         Leads(Place.Adventure, static () =>
         {
             SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);

@@ -1,6 +1,5 @@
 using Game.Core.Data;
 using Game.Shell.Panels;
-using Game.Village.Progression;
 
 namespace Game.Shell.Features;
 
@@ -27,10 +26,13 @@ public abstract class Feature
         FeatureBook.Ways.Add(place, new FeatureBook.Way(go, needs, keeps));
 
     /// <summary>Something waits behind a button, and a red dot says so.</summary>
-    protected static void Waits(NoticeIcon.NoticeType type, Func<bool> holds) => FeatureBook.Notices.Add((type, () => holds() ? 1 : 0));
+    protected static void Waits(NoticeType type, Func<bool> holds) => FeatureBook.Notices.Add((type, () => holds() ? 1 : 0));
 
     /// <summary>The same for things that can be counted.</summary>
-    protected static void Waits(NoticeIcon.NoticeType type, Func<int> count) => FeatureBook.Notices.Add((type, count));
+    protected static void Waits(NoticeType type, Func<int> count) => FeatureBook.Notices.Add((type, count));
+
+    /// <summary>A lesson goes on that nobody may leave half-way: the back key does nothing meanwhile.</summary>
+    protected static void Teaches(Func<bool> isTeaching) => FeatureBook.Lessons.Add(isTeaching);
 
     /// <summary>Where more of a currency can be had.</summary>
     protected static void Sells(CurrencyType currency, Action open) => FeatureBook.Sellers.Add(currency, _ => open());

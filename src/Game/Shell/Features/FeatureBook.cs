@@ -4,8 +4,6 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
-using Game.Village.Home;
-using Game.Village.Progression;
 
 namespace Game.Shell.Features;
 
@@ -20,7 +18,8 @@ public static class FeatureBook
     internal static readonly Dictionary<Place, Way> Ways = [];
     internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];
     internal static readonly Dictionary<int, Action<ItemData, int>> Details = [];
-    internal static readonly List<(NoticeIcon.NoticeType Type, Func<int> Count)> Notices = [];
+    internal static readonly List<(NoticeType Type, Func<int> Count)> Notices = [];
+    internal static readonly List<Func<bool>> Lessons = [];
     internal static readonly List<Greeting> Greetings = [];
     internal static readonly List<(int Turn, Func<IEnumerable<Goal>> Goals)> Aims = [];
     internal static readonly List<(string Name, Action Open)> Samples = [];
@@ -53,8 +52,12 @@ public static class FeatureBook
     public static string? WhyClosed(Place place)
     {
         if (!Ways.TryGetValue(place, out var way)) return LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon");
-        return way.Needs is { } needs && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needs] ? HomeController.LockText(needs) : null;
+        return way.Needs is { } needs && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needs] ? LockText(needs) : null;
     }
+
+    /// <summary>What a door says that the player's level has not opened yet.</summary>
+    public static string LockText(FunctionType function) =>
+        string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), SheetDataManager.Instance.functionUnlockData.LevelOf(function));
 
     /// <summary>Leads the player to a place where something is found, or says why it is closed.</summary>
     public static async Task GoTo(Place place)
@@ -65,7 +68,7 @@ public static class FeatureBook
             return;
         }
         var way = Ways[place];
-        PanelManager.Instance?.CloseAnythingBut([HomeController.Instance, .. way.Keeps?.Invoke() ?? []]);
+        PanelManager.Instance?.CloseAnythingBut(way.Keeps?.Invoke() ?? []);
         await Tasks.RealDelay(UntilClosed);
         way.Go();
     }

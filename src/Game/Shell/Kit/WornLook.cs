@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Kit;
@@ -33,6 +32,15 @@ public sealed class WornLook : Component
         var now = (info.GetSkinID(), info.GetWeaponSkinID());
         if (now == worn) return;
         worn = now;
-        AnimControlPlayer.Dress(figure, now.Item1, now.Item2);
+        Dress(figure, now.Item1, now.Item2);
+    }
+
+    /// <summary>Puts any hunter's figure into an outfit and its weapon's look into its hands.</summary>
+    public static void Dress(SkeletonRenderer figure, string outfit, string weapon)
+    {
+        figure.skin = outfit;
+        figure.Rebuild();
+        foreach (var slot in figure.Skeleton.Slots)
+            if (slot.Has(weapon)) slot.Attachment = weapon;
     }
 }

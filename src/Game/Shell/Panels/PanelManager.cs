@@ -3,8 +3,8 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Start;
 
 namespace Game.Shell.Panels;
@@ -61,16 +61,16 @@ public sealed class PanelManager : Component, IFrame
         if (!panel.IsOpen) panel.Object.SiblingIndex = int.MaxValue;
     }
 
-    /// <summary>Clears the screen before a jump to another one.</summary>
+    /// <summary>Clears the ground before a jump to another screen.</summary>
     public void CloseAnythingBut(params Panel?[] excludes)
     {
         foreach (var panel in panels.ToArray())
-            if (panel.IsOpen && !excludes.Contains(panel)) panel.Close();
+            if (panel.IsOpen && panel.Layer != PanelLayer.Ground && !excludes.Contains(panel)) panel.Close();
     }
 
     public void Frame()
     {
-        if (canBack && (Controls.Back.WentDown || IsLeftByPad) && !IsTutorialRunning && Top is { IsListening: true } top) top.OnBack();
+        if (canBack && (Controls.Back.WentDown || IsLeftByPad) && !IsTeaching && Top is { IsListening: true } top) top.OnBack();
     }
 
     /// <summary>The panel that the back key means.</summary>
@@ -102,8 +102,5 @@ public sealed class PanelManager : Component, IFrame
     bool IsLeftByPad =>
         Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 
-    /// <summary>The village's lessons do not keep anybody from pausing a fight.</summary>
-    static bool IsTutorialRunning =>
-        DataManager.Instance is { isInit: true } data
-        && (!data.campaignSaveData.isTutorialFinished || data.userSaveData.Lesson != VillageLesson.Over && Scenes.ActiveName == SceneKey.MENU);
+    static bool IsTeaching => DataManager.Instance is { isInit: true } && FeatureBook.Lessons.Exists(static goesOn => goesOn());
 }

@@ -4,7 +4,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data.Localization;
-using Game.Fight.Combat.ScreenControls;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 

@@ -6,10 +6,10 @@ using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
-using Game.Village.DressingRoom.Hunters;
-using Game.Village.Home;
 
 namespace Game.Shell.Rewards;
 
@@ -110,7 +110,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         for (var id = 0; id < skills.Count; id++)
             if (skills[id].list[0].levelRequirement == level)
                 foreach (var hunter in DataManager.Instance.cis.listCharacter)
-                    if (new LearntSkill(hunter, id) is var skill) news.Add((skill.Icon, skill.Name));
+                    if (new SkillSign(hunter.Weapon, id) is var skill) news.Add((skill.Icon, skill.Name));
         foreach (var opening in Opening.All)
             if (opening.Level == level) news.Add((SpriteLibrary.Get(opening.Icon), LocalizationHandler.GetText(opening.Text)));
     }

@@ -1,4 +1,6 @@
 using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.Blacksmith.Wishes;
@@ -16,10 +18,15 @@ sealed class BlacksmithFeature : Feature
         Reforge = new(static item => RerollPanel.Create(panel => panel.Open(item)), FunctionType.Reroll),
         Gacha = new(static () => GachaPanel.Create(static panel => panel.SetUp()));
 
+    static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
+    static GameInfo Info => SheetDataManager.Instance.gameInfo;
+
     protected internal override void Register()
     {
         Leads(Place.Convert, Combine.Open, FunctionType.Combine);
         Leads(Place.Gacha, Gacha.Open);
+        Waits(NoticeType.NormalWishing, static () => Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha);
+        Waits(NoticeType.PremiumWishing, static () => Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha);
         Explains(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), 2, 3);
         foreach (var door in new[] { Gacha, BlackSmith, Craft, Enhance, Evolve, Combine, Reforge })
             Sample(door.Name, door.Open);

@@ -15,6 +15,8 @@ sealed class DressingRoomFeature : Feature
 
     protected internal override void Register()
     {
+        Waits(NoticeType.PointSkill, static () => DataManager.Instance.cis.listCharacter.Exists(static hunter => hunter?.remainPoint > 0));
+        Waits(NoticeType.PointSkillRovo, static () => DataManager.Instance.cis.listCharacter[1].remainPoint > 0);
         Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), 0, 1);
         Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), 4, 5, 9);
         Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), 6, 7);

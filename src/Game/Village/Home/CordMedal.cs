@@ -5,7 +5,6 @@ using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Shell.Features;
 using Game.Shell.Kit;
-using Game.Village.Progression;
 
 namespace Game.Village.Home;
 
@@ -16,7 +15,7 @@ public sealed class CordMedal : Component, INamed
 
     public Door door = null!;
 
-    public NoticeIcon.NoticeType noticeType;
+    public NoticeType noticeType;
 
     /// <summary>A holiday is always worth a look.</summary>
     public bool isAlwaysLit;

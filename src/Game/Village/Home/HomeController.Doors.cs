@@ -34,7 +34,7 @@ partial class HomeController
     {
         if (isLoadingGame) return;
         if (IsTaught(door) || IsFree && (door.Needs is not { } needs || IsUnlocked(needs))) door.Open();
-        else if (door.Needs is { } missing) LockMessagePopUp.Say(LockText(missing));
+        else if (door.Needs is { } missing) LockMessagePopUp.Say(FeatureBook.LockText(missing));
     }
 
     /// <summary>A lesson leads through this door, locked or not. Wishes are open from the first one on.</summary>

@@ -12,13 +12,13 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
+using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Services;
 using Game.Shell.Sound;
 using Game.Shell.Start;
 using Game.Shell.Widgets;
-using Game.Village.Progression;
 
 namespace Game.Village.Home;
 
@@ -169,7 +169,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>
         lockIcons[place].Shown = !isOpen;
         if (lockIcons[place].AllBelow<Label>(includeHidden: true) is [var level, ..])
         {
-            var needed = UnlockLevel(Lockable[place]);
+            var needed = SheetDataManager.Instance.functionUnlockData.LevelOf(Lockable[place]);
             level.Object.Shown = needed > User.level;   // others open with the lessons, not with a level
             level.Text = $"Lv {needed}";
         }
@@ -177,12 +177,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>
     }
 
     static bool IsUnlocked(FunctionType function) => User.isFunctionUnlocked[(int)function];
-
-    /// <summary>What a locked door says.</summary>
-    public static string LockText(FunctionType function) =>
-        string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), UnlockLevel(function));
-
-    static int UnlockLevel(FunctionType function) => SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function];
 
     // The panel
 

@@ -3,6 +3,7 @@ using Engine;
 using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression;
@@ -133,6 +134,7 @@ partial class DiduzaClanSaveData
         trial.Stop();
         trialQuest = null;
         User.RankUp();
+        ClearSalary();
         NoticeIcon.RecheckState();
         DataManager.Instance.fullSavePackage.Save(static _ => { });
         return true;

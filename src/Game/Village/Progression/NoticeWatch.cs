@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Wallet;
+using Game.Shell.Features;
 using Game.Shell.Panels;
 
 namespace Game.Village.Progression;

@@ -1,4 +1,6 @@
 using Game.Core.Data;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Village.Shop.Market;
 
@@ -8,12 +10,18 @@ sealed class ShopFeature : Feature
 {
     public static readonly Door Shop = new(static () => Open(ShopTag.HotSale), FunctionType.Shop);
 
+    static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
+    static bool IsOpen => DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop];
+
     protected internal override void Register()
     {
         Sells(CurrencyType.gem, static needed => Suggest(ShopTag.Gem, needed));
         Sells(CurrencyType.coin, static needed => Suggest(ShopTag.Coins, needed));
         Sells(CurrencyType.energy, static needed => Suggest(ShopTag.Enegry, needed));
         Sells(CurrencyType.towerTicket, static needed => Suggest(ShopTag.TowerTicket, needed));
+
+        Waits(NoticeType.Shop, static () => IsOpen && Progress.adClaimGemShopCount < SheetDataManager.Instance.gameInfo.totalAdClaimGemShop);
+        Waits(NoticeType.FreeReroll, static () => IsOpen && Progress.claimFreeRerollStone == 0);
 
         Leads(Place.Shop, static () => Open(ShopTag.HotSale), FunctionType.Shop);
         Leads(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);

@@ -4,6 +4,7 @@ using Engine.Interface;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
+using Game.Shell;
 
 namespace Game.Tests.Fight.Combat;
 

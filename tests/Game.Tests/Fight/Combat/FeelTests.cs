@@ -4,6 +4,7 @@ using Engine.Input;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
+using Game.Shell;
 
 namespace Game.Tests.Fight.Combat;
 

@@ -1,8 +1,8 @@
 using Engine.Input;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Combat.ScreenControls;
 using Game.Journey.Campaign.Screens;
+using Game.Shell;
 using Game.Village.Home;
 
 namespace Game.Tests.Journey.Campaign;

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Engine.Input;
 using Game.Fight.Combat.ScreenControls;
-using Game.Tests.Shell;
+using Game.Shell;
+using Game.Shell.Kit;
 
 namespace Game.Tests.Journey.Campaign;
 

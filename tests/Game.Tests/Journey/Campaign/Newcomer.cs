@@ -2,11 +2,10 @@ using Engine.Input;
 using Engine.Time;
 using Game.Core.Services;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Lessons;
+using Game.Shell;
 using Game.Shell.Popups;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;
 

@@ -175,7 +175,7 @@ public sealed class VillageTests
         (record.taskStates, record.isTaskRewardClaimed) = ([true, false, true], [true, false, false]);
 
         var rewards = Assets.Copy("LevelRewards", HomeController.Instance!.Object);
-        rewards.Get<RewardViewManager>()!.SetUp(level, 100);
+        rewards.Get<LevelRewardViews>()!.SetUp(level, 100);
         village.Run(1);
 
         var stars = rewards.AllBelow<RewardViewStarBase>();

@@ -61,6 +61,9 @@ public sealed partial class CharacterInfo : BaseInfo
 
     // What it wears
 
+    /// <summary>The kind of weapon that he fights with; with empty hands the one that is his.</summary>
+    [JsonIgnore] public WeaponName Weapon => GetEquipment(0)?.weapName ?? (id == 0 ? WeaponName.katana : WeaponName.bow);
+
     public Equipment? GetEquipment(int slot) => GetEquipment(slot, DataManager.Instance.playerInventory);
 
     public Equipment? GetEquipment(int slot, PlayerInventory inventory) => inventory.FindItem(listEquips.ElementAtOrDefault(slot)) as Equipment;

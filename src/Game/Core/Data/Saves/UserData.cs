@@ -254,11 +254,10 @@ public sealed class UserData : ISavePart
     public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
     public bool CanRankUp() => GetNextRank() is { } next && Deserves(next);
 
-    /// <summary>The caller has asked <see cref="CanRankUp"/>. The new rank's salary can be claimed at once.</summary>
+    /// <summary>The caller has asked <see cref="CanRankUp"/>.</summary>
     public void RankUp()
     {
         if (rankInfo + 1 < Ranks.Count) rankInfo++;
-        DataManager.Instance.diduzaClanSaveData.ClearSalary();
         Update();
         ResourceLog.Current.LogRankUp(rankInfo);
     }

@@ -2,6 +2,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
+using Game.Shell.Kit;
 
 namespace Game.Fight.Combat.Hunters;
 
@@ -39,16 +40,7 @@ public sealed class AnimControlPlayer : AnimControl
         Dress(PlayerController.Rovo, "0601" + skinID, "0703" + skinID);
     }
 
-    void Dress(int hunter, string outfit, string weapon) => Dress(Figure(hunter), outfit, weapon);
-
-    /// <summary>Puts any hunter's figure into an outfit and its weapon's look into its hands.</summary>
-    public static void Dress(SkeletonRenderer figure, string outfit, string weapon)
-    {
-        figure.skin = outfit;
-        figure.Rebuild();
-        foreach (var slot in figure.Skeleton.Slots)
-            if (slot.Has(weapon)) slot.Attachment = weapon;
-    }
+    void Dress(int hunter, string outfit, string weapon) => WornLook.Dress(Figure(hunter), outfit, weapon);
 
     /// <summary>From now on this hunter's figure is driven.</summary>
     public override void SetUp(int startIndex) => anim = Figure(startIndex);

@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Shell;
+using Game.Shell.Kit;
 
 namespace Game.Fight.Combat.ScreenControls;
 

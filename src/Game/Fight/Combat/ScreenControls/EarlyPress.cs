@@ -1,4 +1,5 @@
 using Engine.Time;
+using Game.Shell;
 
 namespace Game.Fight.Combat.ScreenControls;
 

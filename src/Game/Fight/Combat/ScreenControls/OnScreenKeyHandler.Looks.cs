@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
+using Game.Shell;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.ScreenControls;

@@ -5,11 +5,8 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Hunters;
 using Game.Shell;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.ScreenControls;
-
-public enum ControlAction { MoveLeft, MoveRight, Jump, Attack, Switch, Dash, Skill1, Skill2, Skill3 }
 
 /// <summary>
 /// Turns stick, buttons, keys and pad into what the hunters do. All of them pass the same locks and rings.

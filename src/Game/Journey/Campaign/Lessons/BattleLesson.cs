@@ -13,8 +13,9 @@ using Game.Fight.Combat.ScreenControls;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
+using Game.Shell;
 using Game.Shell.Popups;
-using static Game.Fight.Combat.ScreenControls.ControlAction;
+using static Game.Shell.ControlAction;
 
 namespace Game.Journey.Campaign.Lessons;
 

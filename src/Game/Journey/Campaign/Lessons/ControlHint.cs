@@ -3,6 +3,8 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
 using Game.Fight.Combat.ScreenControls;
+using Game.Shell;
+using Game.Shell.Kit;
 
 namespace Game.Journey.Campaign.Lessons;
 

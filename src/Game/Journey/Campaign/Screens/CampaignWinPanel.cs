@@ -14,7 +14,7 @@ using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
-using Game.Village.Home;
+using Game.Shell.Widgets;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -27,7 +27,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     public Label levelText = null!, energyText = null!, energyBackText = null!;
     public GameObject energyBack = null!;
     public TaskViewManager taskViewManager = null!;
-    public RewardViewManager rewardViewManager = null!;
+    public LevelRewardViews rewardViewManager = null!;
     public UserProfilePanel avatarPanel = null!;
 
     /// <summary>Three, large: they show what this level has earned so far.</summary>

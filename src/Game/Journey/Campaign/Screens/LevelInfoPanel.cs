@@ -6,9 +6,8 @@ using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Journey.Campaign.Stage;
 using Game.Shell.Panels;
-using Game.Shell.Rewards;
 using Game.Shell.Sound;
-using Game.Village.Home;
+using Game.Shell.Widgets;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -19,7 +18,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
 
     public Label levelText = null!, placeText = null!, costText = null!;
     public TaskViewManager taskViewManager = null!;
-    public RewardViewManager rewardViewManager = null!;
+    public LevelRewardViews rewardViewManager = null!;
     public UserProfilePanel avatarPanel = null!;
     public GameObject startBtn = null!;
     public ParticleEffect? flarePS;

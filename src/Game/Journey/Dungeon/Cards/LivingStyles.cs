@@ -1,9 +1,9 @@
-using Engine.Drawing;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
+using Game.Shell;
 
 namespace Game.Journey.Dungeon.Cards;
 

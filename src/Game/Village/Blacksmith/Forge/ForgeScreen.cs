@@ -5,11 +5,11 @@ using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
-using Game.Village.Home;
 
 namespace Game.Village.Blacksmith.Forge;
 
@@ -52,7 +52,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     {
         if (Function is { } function && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)function])
         {
-            LockMessagePopUp.Say(HomeController.LockText(function));
+            LockMessagePopUp.Say(FeatureBook.LockText(function));
             return;
         }
         mainSlot.onClick = _ => ChooseMain();

@@ -7,11 +7,11 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Services;
 using Game.Shell.Sound;
-using Game.Village.Progression;
 
 namespace Game.Village.Blacksmith.Wishes;
 

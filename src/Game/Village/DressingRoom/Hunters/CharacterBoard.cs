@@ -7,7 +7,7 @@ using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
+using Game.Shell.Kit;
 using Game.Shell.Sound;
 using Game.Village.DressingRoom.Details;
 using Game.Village.DressingRoom.Skins;
@@ -78,7 +78,7 @@ public sealed class CharacterBoard : Component
     public void Dress(string outfit, string weapon)
     {
         for (var i = 0; i < listAnimCharacters.Count; i++) listAnimCharacters[i].Object.Shown = i == currentCharacterID;
-        AnimControlPlayer.Dress(Figure, outfit, weapon);
+        WornLook.Dress(Figure, outfit, weapon);
     }
 
     public void Puff() => puff?.Play();

@@ -3,7 +3,7 @@ using Engine.Skeletons;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 
@@ -29,7 +29,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
             var hunter = DataManager.Instance.cis.listCharacter[i];
             hunter.FinalStat();
             cpTmp[i].Text = GameUtility.Amount(hunter.combatPower);
-            AnimControlPlayer.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
+            WornLook.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
             glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
         Show();

@@ -1,9 +1,9 @@
-using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
@@ -85,7 +85,7 @@ public sealed class PointBoard : Component, BoardInf
     {
         Board.UpdateStatInfo();
         DataManager.Instance.userSaveData.Update();
-        Progression.NoticeIcon.RecheckState();
+        NoticeIcon.RecheckState();
         Init();
     }
 

@@ -1,13 +1,11 @@
-using Engine.Drawing;
-using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Moves;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom.Hunters;
@@ -51,8 +49,8 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
 {
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
-    WeaponName Weapon => Hunter.GetEquipment(0)?.weapName ?? (Hunter.id == PlayerController.Zeduz ? WeaponName.katana : WeaponName.bow);
-    public SkillScriptableObject Skill => SheetDataManager.Instance.hunterMoves.Of(Weapon).listSkills[Id];
+    public SkillSign Sign => new(Hunter.Weapon, Id);
+    public SkillScriptableObject Skill => SheetDataManager.Instance.hunterMoves.Of(Hunter.Weapon).listSkills[Id];
     public int Level => Hunter.pointInSkills[Id];
     public List<SkillUpgradeInfo> Steps => Info.skillUpgradeInfos[Id].list;
 
@@ -63,12 +61,8 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
     public bool IsNextAllowed => Next is { } next && DataManager.Instance.userSaveData.level >= next.levelRequirement;
     public int HighestAllowed => Math.Max(0, Info.skillUpgradeInfos[Id].GetMaxLevelSkillOfLevel(DataManager.Instance.userSaveData.level));
 
-    string Key => $"{(Weapon == WeaponName.bow ? "Bow" : "Katana")}/Skill{(Id == 2 ? "Ultimate" : Id + 1)}";
-    public string Name => LocalizationHandler.GetText(Key + "/Name");
-    public Sprite Icon => SpriteLibrary.Get(Info.listIconSkill[((int)Weapon - 1) * 3 + Id]);
-
     /// <summary>What it does, with its numbers at a level.</summary>
-    public string Description(int level) => Skill.DesSkill(LocalizationHandler.GetText(Key + "/Description"), Math.Max(1, level));
+    public string Description(int level) => Skill.DesSkill(LocalizationHandler.GetText(Sign.Key + "/Description"), Math.Max(1, level));
 
     public SkillInfo At(int level) => Skill.listSkillInfos[Math.Clamp(level, 1, Skill.listSkillInfos.Count) - 1];
 

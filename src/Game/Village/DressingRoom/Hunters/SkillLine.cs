@@ -23,9 +23,9 @@ public sealed class SkillLine : Component
     public void SetUp(LearntSkill skill, bool isBare)
     {
         var isOpen = skill.IsOpen && !isBare;
-        icon.Sprite = skill.Icon;
+        icon.Sprite = skill.Sign.Icon;
         icon.color = isOpen ? Learnt : Grey;
-        title.Text = skill.Name;
+        title.Text = skill.Sign.Name;
         facts.Shown = beads.Shown = isOpen;
         var now = skill.At(skill.Level);
         damage.Text = LearntSkill.Percent(now.dmg);

@@ -4,7 +4,6 @@ using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -31,8 +30,8 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     {
         skill = new LearntSkill(Inventory.Instance!.cBoard.currentCharacter, id);
         var (now, next) = (skill.At(skill.Level), skill.At(skill.Level + 1));
-        icon.Sprite = skill.Icon;
-        nameTmp.Text = skill.Name;
+        icon.Sprite = skill.Sign.Icon;
+        nameTmp.Text = skill.Sign.Name;
         desTmp.Text = skill.Description(skill.Level);
         levelTmp.Text = skill.Level.ToString();
         nextLevelTmp.Text = (skill.Level + 1).ToString();
@@ -49,7 +48,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
         if (skill.IsNextAllowed) upgradeBtn.SetUp(skill.Next!.cost, CurrencyType.coin, Place.SkillUpgrade, Learn);
 
         for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == skill.Hunter.id;
-        AnimControlPlayer.Dress(figures[skill.Hunter.id], skill.Hunter.GetSkinID(), skill.Hunter.GetWeaponSkinID());
+        WornLook.Dress(figures[skill.Hunter.id], skill.Hunter.GetSkinID(), skill.Hunter.GetWeaponSkinID());
         Show();
     }
 

@@ -1,11 +1,9 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
@@ -43,7 +41,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
         var hunter = definition.GetSetID() - (isWeapon ? FirstWeaponSet : 0);
         var info = DataManager.Instance.cis.listCharacter[hunter];
         for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == hunter;
-        AnimControlPlayer.Dress(figures[hunter], isWeapon ? info.GetSkinID() : definition.id, isWeapon ? definition.id : info.GetWeaponSkinID());
+        WornLook.Dress(figures[hunter], isWeapon ? info.GetSkinID() : definition.id, isWeapon ? definition.id : info.GetWeaponSkinID());
         Show();
         figures[hunter].Get<PreviewVfx>()!.SetUp();
     }

@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Village.Progression.Objectives;
@@ -13,11 +14,19 @@ sealed class ClanFeature : Feature
         DiduzaClan = new(static () => DiduzaClanPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan),
         NameEditor = new(static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
 
+    static UserData User => DataManager.Instance.userSaveData;
+    static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
+    static bool IsOpen => User.isFunctionUnlocked[(int)FunctionType.DiduzaClan];
+
     protected internal override void Register()
     {
-
         Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)), FunctionType.DiduzaClan);
         Aims(1, ClanGoals.Now);
+
+        Waits(NoticeType.DiduzaDailyQuest, static () => IsOpen && Clan.dailyQuests?.CountPay() > 0);
+        Waits(NoticeType.DiduzaChallengeQuest, static () => IsOpen && Clan.challengeQuests?.CountPay() > 0);
+        Waits(NoticeType.DiduzaTrialQuest, static () => IsOpen && (Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()));
+        Waits(NoticeType.Salary, static () => IsOpen && Clan.IsSalaryAvailable());
 
         Sample("Clan", static () =>
         {

@@ -1,3 +1,4 @@
+using Engine.Storage;
 using Game.Core.Registry;
 using Game.Shell.Features;
 
@@ -12,6 +13,7 @@ sealed class ConquestFeature : Feature
     protected internal override void Register()
     {
         Aims(2, Goals);
+        Waits(NoticeType.ConQuest, static () => Preferences.GetInt("FirstConquest") == 0 || DataManager.Instance.achievementSaveData.conquests?.CountPay() > 0);
         Sample("Conquest", static () => ConquestPanel.Create(static panel => panel.SetUp()));
     }
 

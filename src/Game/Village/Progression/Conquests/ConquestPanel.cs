@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;

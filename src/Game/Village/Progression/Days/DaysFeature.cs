@@ -3,7 +3,7 @@ using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
-using static Game.Village.Progression.NoticeIcon;
+using static Game.Shell.Features.NoticeIcon;
 
 namespace Game.Village.Progression.Days;
 

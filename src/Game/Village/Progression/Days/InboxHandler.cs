@@ -5,6 +5,7 @@ using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
+using Game.Shell.Features;
 
 namespace Game.Village.Progression.Days;
 

@@ -5,10 +5,9 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Core;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Shell.Kit;
 
 namespace Game.Village.Progression.Days;
 
@@ -76,7 +75,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     void Dress(SkeletonGraphic figure, int hunter)
     {
         var info = save.cis.listCharacter[hunter];
-        AnimControlPlayer.Dress(figure, info.GetSkinID(save.playerInventory), info.GetWeaponSkinID(save.playerInventory));
+        WornLook.Dress(figure, info.GetSkinID(save.playerInventory), info.GetWeaponSkinID(save.playerInventory));
     }
 
     void Prepare()

@@ -8,6 +8,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;

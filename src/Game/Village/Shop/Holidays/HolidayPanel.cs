@@ -3,14 +3,12 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Shell.Sound;
 using Game.Village.DressingRoom;
-using Game.Village.Home;
 using Game.Village.Shop.Pass;
 
 namespace Game.Village.Shop.Holidays;
@@ -35,8 +33,8 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
     {
         isStarted = false;
         for (var i = 0; i < buttons.Count; i++) buttons[i].SetUp(Holiday, i, MayStart);
-        AnimControlPlayer.Dress(zeduz, "0600" + Holiday.Set, "0702" + Holiday.Set);
-        AnimControlPlayer.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
+        WornLook.Dress(zeduz, "0600" + Holiday.Set, "0702" + Holiday.Set);
+        WornLook.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
         rewardView.SetUp(PackGoods.Of(Holiday.Outfits));
         ShowOutfits();
         CancelCall(ShowTimeLeft);

@@ -3,10 +3,10 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
-using Game.Village.Progression;
 
 namespace Game.Village.Shop.Market;
 
@@ -81,7 +81,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     /// <summary>A star on the signs and pages behind which something is free.</summary>
     void ShowFree()
     {
-        var (parcel, stone) = (NoticeIcon.Count(NoticeIcon.NoticeType.Shop) > 0, NoticeIcon.Count(NoticeIcon.NoticeType.FreeReroll) > 0);
+        var (parcel, stone) = (NoticeIcon.Count(NoticeType.Shop) > 0, NoticeIcon.Count(NoticeType.FreeReroll) > 0);
         Mark(signs, (int)ShopTag.HotSale, parcel);
         Mark(signs, (int)ShopTag.Materials, stone);
         for (var page = 0; page < pages.Object.Children.Count; page++)

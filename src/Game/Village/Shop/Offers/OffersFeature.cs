@@ -1,6 +1,5 @@
 using Game.Core.Registry;
 using Game.Shell.Features;
-using Game.Village.Progression;
 
 namespace Game.Village.Shop.Offers;
 
@@ -16,8 +15,8 @@ sealed class OffersFeature : Feature
     protected internal override void Register()
     {
         Greets(Turn, "Offers", static () => FirstOffers.IsNews, static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
-        Waits(NoticeIcon.NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(0));
-        Waits(NoticeIcon.NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(1));
+        Waits(NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(0));
+        Waits(NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(1));
         Sample("Fund", static () => GrowPackPanel.Create(static panel => panel.SetUp(0)));
         Sample("Parcels", static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
     }

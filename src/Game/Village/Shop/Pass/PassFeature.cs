@@ -1,6 +1,5 @@
 using Game.Core.Registry;
 using Game.Shell.Features;
-using Game.Village.Progression;
 
 namespace Game.Village.Shop.Pass;
 
@@ -12,8 +11,8 @@ sealed class PassFeature : Feature
 
     protected internal override void Register()
     {
-        Waits(NoticeIcon.NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountPay() > 0);
-        Waits(NoticeIcon.NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountPay() > 0);
+        Waits(NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountPay() > 0);
+        Waits(NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountPay() > 0);
 
         Sample("Pass", static () =>
         {

@@ -31,8 +31,8 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     /// <summary>A set of looks by the last four digits of its items.</summary>
     public void SetUp(string set, string name, string scenery)
     {
-        Fight.Combat.Hunters.AnimControlPlayer.Dress(zeduzAnim, "0600" + set, "0702" + set);
-        Fight.Combat.Hunters.AnimControlPlayer.Dress(rovoAnim, "0601" + set, "0703" + set);
+        WornLook.Dress(zeduzAnim, "0600" + set, "0702" + set);
+        WornLook.Dress(rovoAnim, "0601" + set, "0703" + set);
         Show("0600" + set, name, scenery);
     }
 

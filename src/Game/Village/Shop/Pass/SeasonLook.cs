@@ -1,6 +1,6 @@
 using Engine.Skeletons;
 using Game.Core.Data.Localization;
-using Game.Fight.Combat.Hunters;
+using Game.Shell.Kit;
 
 namespace Game.Village.Shop.Pass;
 
@@ -30,8 +30,8 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
     public void Dress(SkeletonRenderer zeduz, SkeletonRenderer rovo)
     {
         if (Looks is not [var katana, var bow, { } outfit, { } other]) return;
-        AnimControlPlayer.Dress(zeduz, outfit, katana ?? "");
-        AnimControlPlayer.Dress(rovo, other, bow ?? "");
+        WornLook.Dress(zeduz, outfit, katana ?? "");
+        WornLook.Dress(rovo, other, bow ?? "");
     }
 
     public static bool IsPrize(int level) => LookLevels.Contains(level);

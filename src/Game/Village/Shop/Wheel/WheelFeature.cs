@@ -1,7 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Shell.Features;
-using Game.Village.Progression;
 
 namespace Game.Village.Shop.Wheel;
 
@@ -13,7 +12,7 @@ sealed class WheelFeature : Feature
     {
         Leads(Place.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
         Sells(CurrencyType.ticket, static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
-        Waits(NoticeIcon.NoticeType.LuckyWheel, static () => PurchaseHandler.BalanceOf(CurrencyType.ticket) > 0 || LuckyWheelPanel.IsFree);
+        Waits(NoticeType.LuckyWheel, static () => PurchaseHandler.BalanceOf(CurrencyType.ticket) > 0 || LuckyWheelPanel.IsFree);
         Sample("Wheel", static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
         Sample("Tickets", static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
     }

@@ -4,7 +4,17 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Registry;
 
-namespace Game.Village.Progression;
+namespace Game.Shell.Features;
+
+/// <summary>What a red dot can stand for. Each feature tells when it is so, see <see cref="Feature"/>.</summary>
+[Flags]
+public enum NoticeType
+{
+    None = 0, DiduzaDailyQuest = 2, DiduzaChallengeQuest = 4, DiduzaTrialQuest = 8, BattlePassPremium = 16, BattlePassFree = 32,
+    Shop = 64, Salary = 128, PointSkill = 256, DailyGift = 512, ConQuest = 1024, PointSkillRovo = 2048, ForestWatch = 4096,
+    NormalWishing = 8192, PremiumWishing = 16384, LuckyWheel = 32768, FreeReroll = 65536, GemPack1 = 131072, GemPack2 = 262144,
+    Inbox = 524288,
+}
 
 /// <summary>
 /// The red dot on a button: something can be done behind it, now. Which conditions it watches is said in its template. It
@@ -12,15 +22,6 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class NoticeIcon : Component, IFrame
 {
-    [Flags]
-    public enum NoticeType
-    {
-        None = 0, DiduzaDailyQuest = 2, DiduzaChallengeQuest = 4, DiduzaTrialQuest = 8, BattlePassPremium = 16, BattlePassFree = 32,
-        Shop = 64, Salary = 128, PointSkill = 256, DailyGift = 512, ConQuest = 1024, PointSkillRovo = 2048, ForestWatch = 4096,
-        NormalWishing = 8192, PremiumWishing = 16384, LuckyWheel = 32768, FreeReroll = 65536, GemPack1 = 131072, GemPack2 = 262144,
-        Inbox = 524288,
-    }
-
     const int FramesBeforeLook = 10;
     const float PulseStep = MathF.Tau / 50;
 
@@ -55,7 +56,14 @@ public sealed class NoticeIcon : Component, IFrame
     }
 
     /// <summary>How many of those things wait at present.</summary>
-    public static int Count(NoticeType types) => DataManager.Instance is { isInit: true } ? NoticeChecks.Count(types) : 0;
+    public static int Count(NoticeType types)
+    {
+        if (DataManager.Instance is not { isInit: true }) return 0;
+        var count = 0;
+        foreach (var (type, waits) in FeatureBook.Notices)
+            if ((types & type) != 0) count += waits();
+        return count;
+    }
 
     public void Check()
     {

@@ -9,7 +9,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Village.DressingRoom;
 
-namespace Game.Village.Home;
+namespace Game.Shell.Widgets;
 
 /// <summary>The player's name plate: name, level, experience and hunter rank. It follows the profile while it is seen.</summary>
 public sealed class UserProfilePanel : Component

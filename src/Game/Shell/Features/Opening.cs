@@ -1,7 +1,8 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Village.Home;
 
-namespace Game.Village.Home;
+namespace Game.Shell.Features;
 
 /// <summary>A feature that opens at an account level, with the words and the picture that stand for it.</summary>
 /// <param name="Function">Its entry in the table of levels.</param>

@@ -1,11 +1,11 @@
-using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes;
 
-namespace Game.Shell.Popups;
+namespace Game.Village.Gallery;
 
 /// <summary>Somebody who has played for some weeks, for looking at screens that are empty in a new profile.</summary>
 static class SampleProfile

@@ -1,7 +1,6 @@
 using Engine.Input;
-using Game.Shell;
 
-namespace Game.Fight.Combat.ScreenControls;
+namespace Game.Shell.Kit;
 
 /// <summary>What stands on the key or pad button of a control.</summary>
 static class KeyNames

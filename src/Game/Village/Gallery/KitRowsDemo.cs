@@ -2,8 +2,9 @@ using Engine.Drawing;
 using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 
-namespace Game.Shell.Kit;
+namespace Game.Village.Gallery;
 
 /// <summary>Fills the rows on the third page of the scene "KitSheet" with examples.</summary>
 public sealed class KitRowsDemo : Component

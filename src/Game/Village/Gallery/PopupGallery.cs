@@ -2,17 +2,11 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Remote;
-using Game.Core.Data.Saves;
-using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;
-using Game.Shell.Rewards;
-using Game.Shell.Settings;
 
-namespace Game.Shell.Popups;
+namespace Game.Village.Gallery;
 
 /// <summary>The developers' wall of buttons, one for every popup, filled with examples. The scene "Popups" shows it.</summary>
 public sealed class PopupGallery : Component

@@ -2,7 +2,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 
-namespace Game.Fight.Combat.ScreenControls;
+namespace Game.Shell.Kit;
 
 /// <summary>Names the key or pad button of a control. Who uses fingers or the mouse sees none.</summary>
 public sealed class KeyCap : Component, IFrame

@@ -1,17 +1,17 @@
 using Engine.Drawing;
-using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Wallet;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Wallet;
 
-namespace Game.Shell.Kit;
+namespace Game.Village.Gallery;
 
 /// <summary>Brings the pieces that fill themselves to life on the developers' sheet: the second page of the scene "KitSheet".</summary>
 public sealed class KitDemo : Component
@@ -41,7 +41,7 @@ public sealed class KitDemo : Component
         var save = DataManager.Instance;
         await save.SetUpData();
         (save.campaignSaveData.isTutorialFinished, save.userSaveData.Lesson, save.currency.coin, save.currency.gem) = (true, VillageLesson.Over, 24_850, 60);
-        foreach (var counter in AllBelow<Wallet.CurrencyElement>()) counter.Init();
+        foreach (var counter in AllBelow<CurrencyElement>()) counter.Init();
 
         List<IconInf> pieces = [.. Enumerable.Range(0, 14).Select(static i =>
             new Equipment((EquipName)(i % 6), i % 6 == 0 ? i % 4 < 2 ? WeaponName.katana : WeaponName.bow : WeaponName.none, (SetEffect)(1 + i % 3), (EquipRank)(7 - i / 2)) { level = 14 - i })];

@@ -1,0 +1,64 @@
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Rewards;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>What a campaign level gives, on five fixed places: three for stars, two for clearing it. It only shows; nothing is granted here.</summary>
+public sealed class LevelRewardViews : Component
+{
+    const int Stars = 3;
+
+    /// <summary>The places: 0 to 2 for stars, 3 and 4 for clearing.</summary>
+    public List<RewardView> places = [];
+
+    /// <summary>With what the player has earned and claimed of it.</summary>
+    /// <param name="delay">Milliseconds until the cards appear.</param>
+    /// <param name="claimedStars">How many stars' rewards are marked as given; those of the record if below 0.</param>
+    public void SetUp(CampaignLevel.LevelInfo level, int delay, int claimedStars = -1)
+    {
+        foreach (var place in places) place.SetActive(false);
+
+        var episode = level.episodeInfo;
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(episode.chapterInfo.chapter, episode.episode, level.level, level.subLevel);
+        var claimed = claimedStars >= 0 ? claimedStars : record?.isTaskRewardClaimed.Count(static done => done) ?? 0;
+        var stars = record?.GetTotalStar() ?? 0;
+        CancelAllCalls();
+        CallLater(() => Fill(level, record, claimed, stars), delay / 1000f);
+    }
+
+    void Fill(CampaignLevel.LevelInfo level, CampaignLevelData? record, int claimed, int stars)
+    {
+        for (var i = 0; i < Stars; i++)
+            Put(places[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);
+        for (var i = Stars; i < places.Count; i++)
+        {
+            Put(places[i], level.clearRewardPackages.ElementAtOrDefault(i - Stars), isClaimed: false, isLocked: record is not { isFinished: true });
+            places[i].nameText?.Text = LocalizationHandler.GetText("LevelRewards/EveryWin");
+        }
+    }
+
+    static void Put(RewardView place, RewardPackage? line, bool isClaimed, bool isLocked)
+    {
+        if (line == null)
+        {
+            place.SetActive(false);
+            return;
+        }
+        place.SetUp(GameUtility.ApplyBonusOnReward(line));
+        place.SetClaim(isClaimed);
+        place.SetLock(isLocked);
+        place.SetActive(true);
+    }
+
+    /// <summary>All cards leave.</summary>
+    public void Close()
+    {
+        CancelAllCalls();
+        foreach (var place in places)
+            if (place.Object.Shown) place.DoHide();
+    }
+}

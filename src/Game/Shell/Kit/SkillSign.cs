@@ -1,0 +1,16 @@
+using Engine.Drawing;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+
+namespace Game.Shell.Kit;
+
+/// <summary>Name and picture of a skill, which come with the weapon.</summary>
+public readonly record struct SkillSign(WeaponName Weapon, int Id)
+{
+    /// <summary>Its texts begin with this.</summary>
+    public string Key => $"{(Weapon == WeaponName.bow ? "Bow" : "Katana")}/Skill{(Id == 2 ? "Ultimate" : Id + 1)}";
+
+    public string Name => LocalizationHandler.GetText(Key + "/Name");
+    public Sprite Icon => SpriteLibrary.Get(SheetDataManager.Instance.gameInfo.listIconSkill[((int)Weapon - 1) * 3 + Id]);
+}
