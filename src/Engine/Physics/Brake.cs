@@ -64,7 +64,7 @@ sealed class Brake(ColliderTree tree)
     {
         Span<Vector2> moved = stackalloc Vector2[MostCorners];
         moved = moved[..core.Length];
-        var reach = radius + (other.Form.IsLine ? 0 : other.Shape.Radius);
+        var reach = radius + other.Shape.Radius;
         var part = 0f;
         for (var round = 0; round < MostRounds; round++)
         {

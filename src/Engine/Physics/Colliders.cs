@@ -80,31 +80,3 @@ public sealed class PolygonCollider : Collider
         return new Form([.. corners], ends);
     }
 }
-
-/// <summary>A line of ground or wall through some points. Bodies glide over its corners.</summary>
-public sealed class EdgeCollider : Collider
-{
-    /// <summary>Feet that stand on the line count as touching it.</summary>
-    const float Thickness = 0.05f;
-
-    Vector2[] points = [new(-0.5f, 0), new(0.5f, 0)];
-
-    public Vector2[] Points { get => points; set => Change(ref points, value); }
-
-    private protected override Form Build()
-    {
-        if (points.Length < 2) return Unusable("has less than two points");
-
-        // Each piece is one stretch of the line, so inner points stand twice.
-        var stretches = points.Length - 1;
-        var corners = new Vector2[stretches * 2];
-        var ends = new int[stretches];
-        for (var i = 0; i < stretches; i++)
-        {
-            corners[i * 2] = points[i] + Offset;
-            corners[i * 2 + 1] = points[i + 1] + Offset;
-            ends[i] = i * 2 + 2;
-        }
-        return new Form(corners, ends, Thickness) { IsLine = true };
-    }
-}

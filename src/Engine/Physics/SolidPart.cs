@@ -138,19 +138,9 @@ sealed class SolidPart(Collider owner)
         var toCarrier = ToCarrier();
         for (var i = 0; i < corners.Length; i++) corners[i] = Vector2.Transform(points[i], toCarrier);
 
-        if (form.IsLine) AddLine();
-        else
-            for (var (i, start) = (0, 0); i < form.Ends.Length; start = form.Ends[i++])
-                AddPiece(corners.AsSpan(start, form.Ends[i] - start), owner.Shape.Radius);
+        for (var (i, start) = (0, 0); i < form.Ends.Length; start = form.Ends[i++])
+            AddPiece(corners.AsSpan(start, form.Ends[i] - start), owner.Shape.Radius);
         UpdateSurface();
-    }
-
-    void AddLine()
-    {
-        var line = new Vertices { Solver.ToSolver(corners[0]) };
-        for (var i = 1; i < corners.Length; i += 2)
-            if (corners[i] != corners[i - 1]) line.Add(Solver.ToSolver(corners[i]));
-        if (line.Count > 1) Add(new ChainShape(line));
     }
 
     void AddPiece(ReadOnlySpan<Vector2> piece, float radius)

@@ -44,7 +44,6 @@ sealed class TemplateBuilder
     {
         template = from;
         if (Create(from.Root, typeof(DataAsset)) is not DataAsset data) return null;
-        data.Address = from.Address;
         Set(data, from.Root, null);
         return data;
     }

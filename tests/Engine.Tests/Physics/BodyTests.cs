@@ -135,7 +135,7 @@ public class BodyTests
         using var stage = new Stage();
         stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
         var platform = new GameObject("platform") { LocalPosition = new Vector2(0, 4), Layer = Layers.Platform };
-        platform.Add(new EdgeCollider { Points = [new(-5, 0), new(0, 0), new(5, 1)], IsOneWay = true });
+        platform.Add(new BoxCollider { Size = new Vector2(10, 0.1f), IsOneWay = true });
         var fighter = Fighter(stage, new Vector2(-1, 1.5f));
         fighter.Velocity = new Vector2(0, 7.5f);
 
@@ -150,7 +150,8 @@ public class BodyTests
     {
         using var stage = new Stage();
         var ground = new GameObject("ground") { Layer = Layers.Platform };
-        ground.Add(new EdgeCollider { Points = [.. Enumerable.Range(-10, 60).Select(x => new Vector2(x, Math.Clamp(x - 12, 0, 5) * 0.4f))] });
+        foreach (var joint in new[] { -10, -5, 0, 5 }) ground.Add(new BoxCollider { Size = new Vector2(5, 2), Offset = new Vector2(joint + 2.5f, -1) });
+        ground.Add(new PolygonCollider { Points = [new(10, 0), new(12, 0), new(17, 2), new(50, 2), new(50, -2), new(10, -2)] });
         var runner = Fighter(stage, new Vector2(-5, 1), Layers.Player);
         var enemy = Fighter(stage, new Vector2(0, 1));
 

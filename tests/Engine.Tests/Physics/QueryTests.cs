@@ -42,12 +42,11 @@ public class QueryTests
         Add(new CapsuleCollider { Size = new Vector2(4, 2) }, 15);
         Add(new CircleCollider { Radius = 1 }, 10);
         Add(new BoxCollider { Size = new Vector2(2, 2) }, 5);
-        Add(new EdgeCollider { Points = [new(0, -1), new(0, 1)] }, 2);
 
         var hits = new List<string>();
         foreach (var hit in Physics.RayAll(new Vector2(0, 0.5f), new Vector2(3, 0), 100, enemies))
             hits.Add($"{hit.Collider!.GetType().Name} {hit.Point.X:0.0}");
-        Assert.Equal(["EdgeCollider 2.0", "BoxCollider 4.0", "CircleCollider 9.1", "CapsuleCollider 13.0", "PolygonCollider 19.0"], hits);
+        Assert.Equal(["BoxCollider 4.0", "CircleCollider 9.1", "CapsuleCollider 13.0", "PolygonCollider 19.0"], hits);
 
         Assert.Equal(new Vector2(5.5f, 0), Physics.Ray(new Vector2(5.5f, 0), new Vector2(0, -1), 1, enemies).Point);
         var miss = Physics.Ray(new Vector2(0, 5), new Vector2(1, 0), 100, enemies);

@@ -93,7 +93,7 @@ static class EnemyChecks
         }
 
         var launch = holder.listEnemyAttacks.OfType<KingKongGoblinLaunch>().Single();
-        tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, First(launch), 12, "the cooldown must outlast the salvo and its rest");
+        tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, First(launch), 11, "the cooldown must outlast the salvo and its rest");
         tables.Require(holder.listEnemyAttackDatas.ElementAtOrDefault(launch.sumID - 1)?.enemy.kinds.Length > 0, First(launch), 10, "only goblins and ogres fit into a shell");
     }
 }

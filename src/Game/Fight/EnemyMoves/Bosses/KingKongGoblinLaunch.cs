@@ -19,7 +19,7 @@ public sealed class KingKongGoblinLaunch : EnemyMove
     [Cell(1, 10)] public int sumID;
 
     /// <summary>Seconds from the start of one salvo to the next.</summary>
-    [Cell(1, 12)] public float timeCD;
+    [Cell(1, 11)] public float timeCD;
     public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

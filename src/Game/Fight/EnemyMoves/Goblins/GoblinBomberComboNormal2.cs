@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 public sealed class GoblinBomberComboNormal2 : EnemyMove
 {
     [Cell(1, 8)] public float rangeBomb = 1;
-    [Cell(1, 10)] public float rangeMove = 2;
+    [Cell(1, 9)] public float rangeMove = 2;
     public float totalTimeJump = 0.25f;
     public string comboName = "attack/combo_1";
 

@@ -13,9 +13,9 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The turtle breathes fire.</summary>
 public sealed class GoblinMageAttack2 : EnemyMove
 {
-    [Cell(1, 9)] public float timeDelay = 0.3f;
-    [Cell(1, 10)] public float timeRestNormal;
-    [Cell(2, 10)] public float timeRestGiant;
+    [Cell(1, 8)] public float timeDelay = 0.3f;
+    [Cell(1, 9)] public float timeRestNormal;
+    [Cell(2, 9)] public float timeRestGiant;
     public string comboName = "attack/combo_2", chargeObj = "orb-charge", flameThrowerObj = "FlameJet";
 
     static readonly string? magicReadySFX = SoundCatalogue.Clip("GoblinMageAttack2.magicReadySFX");
