@@ -7,6 +7,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Stage;

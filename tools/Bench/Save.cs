@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Objects;
+using Game;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Sound;
+using Game;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;

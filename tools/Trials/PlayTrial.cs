@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Objects;
 using Engine.Time;
+using Game;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;

@@ -1,3 +1,4 @@
+using Game;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;

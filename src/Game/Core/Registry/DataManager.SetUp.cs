@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core.Data;
 using Game.Core.Data.Saves;
 
 namespace Game.Core.Registry;
@@ -35,22 +34,5 @@ partial class DataManager
                 : found.IsDamaged || unfit.Count > 0 ? SaveTrouble.OlderCopyLoaded
                 : SaveTrouble.None;
         }
-    }
-
-    /// <summary>
-    /// The scrolls that premium wishes can bring: one per weapon in play, then every armour piece of every set, all of
-    /// the highest rank that wishes give. The player's own wishes start anew.
-    /// </summary>
-    public void InitGachaPools()
-    {
-        var info = SheetDataManager.Instance.gameInfo;
-        var rank = info.gachaPremiumRate.Count - 1;
-        var pool = info.listWeaponActivedId.Select(weapon => $"02000{rank}{weapon}").ToList();
-        for (var slot = EquipName.helmet; slot <= EquipName.boots; slot++)
-            for (var set = SetEffect.Moonlight; set <= SetEffect.Nightmare; set++)
-                pool.Add($"030{(int)set - 1}0{rank}0{(int)slot - 1}");
-
-        fullSavePackage.premiumGachaPools = [.. pool.Select(static id => new RewardInfo(id, 1))];
-        miracleList.Clear();
     }
 }

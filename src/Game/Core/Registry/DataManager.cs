@@ -3,17 +3,8 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
-using Game.Core.Data.Hunters;
-using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
-using Game.Fight.Combat.Flow;
-using Game.Journey.Campaign;
-using Game.Journey.DungeonModes;
-using Game.Village.Progression;
-using Game.Village.Progression.Days;
-using Game.Village.Shop.Offers;
-using Game.Village.Shop.Pass;
 
 namespace Game.Core.Registry;
 
@@ -23,7 +14,7 @@ namespace Game.Core.Registry;
 /// </summary>
 public sealed partial class DataManager : Component, IFrame
 {
-    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, BattlePassSeconds = 5, ClanSeconds = 1;
+    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, LookSeconds = 1;
 
     public static DataManager Instance { get; private set; } = null!;
 
@@ -37,23 +28,6 @@ public sealed partial class DataManager : Component, IFrame
 
     double lastSaveTime;
     Task? settingUp;
-
-    public PlayerInventory playerInventory => fullSavePackage.playerInventory;
-    public List<RewardInfo> miracleList => fullSavePackage.miracleList;
-    public List<RewardInfo>? premiumGachaPools => fullSavePackage.premiumGachaPools;
-    public CharacterInfos cis => fullSavePackage.cis;
-    public CampaignSaveData campaignSaveData => fullSavePackage.campaignSaveData;
-    public UserData userSaveData => fullSavePackage.userSaveData;
-    public DungeonGroupSaveData dungeonSave => fullSavePackage.dungeonSave;
-    public List<BattlePassSaveData> BPSaveData => fullSavePackage.BPSaveData;
-    public DiduzaClanSaveData diduzaClanSaveData => fullSavePackage.diduzaClanSaveData;
-    public Currency currency => fullSavePackage.currency;
-    public UserProgressSaveData userProgressSaveData => fullSavePackage.userProgressSaveData;
-    public DailyGiftSaveData dailyGiftSaveData => fullSavePackage.dailyGiftData;
-    public AchievementSaveData achievementSaveData => fullSavePackage.achievementSaveData;
-    public OfflineRewardControl offlineRewardControl => fullSavePackage.offlineRewardControl;
-    public GrowPackGroupData growPackSaveData => fullSavePackage.growPackSaveData;
-    public TowerSaveData towerSaveData => fullSavePackage.towerSaveData;
 
     protected override void OnCreated()
     {
@@ -80,8 +54,7 @@ public sealed partial class DataManager : Component, IFrame
         isInit = true;
         lastSaveTime = Clock.RealNow;
         CallLater(AutoSave, AutoSaveSeconds, every: AutoSaveSeconds);
-        CallLater(UpdateBattlePass, BattlePassSeconds, every: BattlePassSeconds);
-        CallLater(UpdateDiduzaClan, ClanSeconds, every: ClanSeconds);
+        CallLater(() => fullSavePackage.Look(), LookSeconds, every: LookSeconds);
         if (CurrencyManager.Instance != null) CurrencyManager.Instance.Init();
     }
 
@@ -92,13 +65,13 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>Every 30 seconds if the player was there and no stage is being played.</summary>
     public void AutoSave()
     {
-        if (!isInit || !isAlive || IsStageRunning) return;
+        if (!isInit || !isAlive || IsStageRunning()) return;
         isAlive = false;
         fullSavePackage.Save(static _ => { });
     }
 
-    static bool IsStageRunning =>
-        Controller.Instance != null && Controller.Instance!.gameController is { IsDestroyed: false, isProcessing: true };
+    /// <summary>Answered by whoever leads the stages.</summary>
+    public static Func<bool> IsStageRunning { get; set; } = static () => false;
 
     protected override void OnFocus(bool focused)
     {
@@ -112,24 +85,6 @@ public sealed partial class DataManager : Component, IFrame
     {
         if (isInit) fullSavePackage.SaveNow();
     }
-
-    // The periodic looks
-
-    public void UpdateBattlePass()
-    {
-        foreach (var pass in BPSaveData) pass.UpdateStatus();
-    }
-
-    /// <summary>Quests of the day; and challenges, as soon as the clan is open.</summary>
-    public void UpdateDiduzaClan()
-    {
-        diduzaClanSaveData.CheckDailyQuestExpire();
-        if (!userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] || diduzaClanSaveData.CheckChallengeExpire()) return;
-        if (GetChallengeRefreshTime() <= 0) diduzaClanSaveData.AddNewChallenge();
-    }
-
-    /// <summary>Seconds until the next challenge; not above 0 when one is due.</summary>
-    public float GetChallengeRefreshTime() => (float)diduzaClanSaveData.UntilNextChallenge.TotalSeconds;
 
     /// <summary>The daily reset. It comes before anybody else hears of the new day.</summary>
     public void OnCheckNewDay() => fullSavePackage.BeginDay(TimeManager.GetCurrentTime());

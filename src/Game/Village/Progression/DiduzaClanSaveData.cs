@@ -28,6 +28,14 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         trialQuest?.Stop();
     }
 
+    /// <summary>Quests of the day; and challenges, as soon as the clan is open.</summary>
+    void ISavePart.Look()
+    {
+        CheckDailyQuestExpire();
+        if (!DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] || CheckChallengeExpire()) return;
+        if (UntilNextChallenge <= TimeSpan.Zero) AddNewChallenge();
+    }
+
     void ISavePart.BeginDay(DateTime now) => CheckSalaryAvailable();
 
     void ISavePart.TurnBack(DateTime now)

@@ -79,7 +79,7 @@ public sealed class PassTests : IDisposable
             village.Run(1.1);   // the reset
             Assert.Equal(day % 2 == 0 ? now.Date.AddHours(7).AddDays(1) : now.Date.AddHours(7), SheetDataManager.Instance.luckyWheelDataSO.NextFree(DataManager.Instance.userSaveData.timeGetSpinByTick));
             if (day == 11) village.Restart();
-            DataManager.Instance.UpdateBattlePass();
+            village.Run(1.1);
             ended += DataManager.Instance.BPSaveData.Count(static pass => pass.seasonId == 1) == 2 ? 1 : 0;
         }
 
@@ -154,7 +154,6 @@ public sealed class PassTests : IDisposable
         using var village = new PlayedGame(calendar: () => now);
         now = now.AddDays(2);
         village.Run(1.1);
-        DataManager.Instance.UpdateBattlePass();
         Finish(Premium.quests!.questSaveData[0]);
         Assert.Equal((0, 0), (Premium.CountPay(), Premium.Claim(Premium.quests.questSaveData)));
 

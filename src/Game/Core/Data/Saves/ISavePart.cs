@@ -1,7 +1,7 @@
 namespace Game.Core.Data.Saves;
 
 /// <summary>
-/// A part of the save. A field of its type in <see cref="Registry.FullSavePackage"/> is all it needs: it is made where a
+/// A part of the save. A field of its type in <see cref="FullSavePackage"/> is all it needs: it is made where a
 /// save lacks it, saved, and called at each of these moments, part after part in the order of the file.
 /// </summary>
 public interface ISavePart
@@ -11,6 +11,9 @@ public interface ISavePart
 
     /// <summary>Loaded or filled, before anybody plays. What cannot be played throws: an older copy of the save is taken then.</summary>
     void Begin() { }
+
+    /// <summary>Every second from then on: begins what is due and ends what is over.</summary>
+    void Look() { }
 
     /// <summary>At 07:00, before anybody else hears of the new day.</summary>
     void BeginDay(DateTime now) { }

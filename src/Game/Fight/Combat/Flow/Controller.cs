@@ -2,6 +2,7 @@ using Engine;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
+using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;
@@ -80,6 +81,7 @@ public sealed class Controller : Component
         }
         Instance = this;
         if (Object.Parent is null) Object.Survives = true;
+        DataManager.IsStageRunning = static () => Instance != null && Instance!.gameController is { IsDestroyed: false, isProcessing: true };
     }
 
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }

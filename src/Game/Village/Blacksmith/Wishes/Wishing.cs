@@ -45,10 +45,26 @@ public static class Wishing
         if (User.isOpenGacha) data.premiumGachaPools?.RemoveAll(IsUnknown);
         if (!User.isOpenGacha || data.premiumGachaPools is not { Count: > 0 })
         {
-            data.InitGachaPools();
+            FillPool();
             (User.isOpenGacha, User.premiumGachaCount) = (true, 0);
         }
         Wished.RemoveAll(IsUnknown);
+    }
+
+    /// <summary>
+    /// The scrolls that premium wishes can bring: one per weapon in play, then every armour piece of every set, all of
+    /// the highest rank that wishes give. The player's own wishes start anew.
+    /// </summary>
+    static void FillPool()
+    {
+        var rank = Info.gachaPremiumRate.Count - 1;
+        var pool = Info.listWeaponActivedId.Select(weapon => $"02000{rank}{weapon}").ToList();
+        for (var slot = EquipName.helmet; slot <= EquipName.boots; slot++)
+            for (var set = SetEffect.Moonlight; set <= SetEffect.Nightmare; set++)
+                pool.Add($"030{(int)set - 1}0{rank}0{(int)slot - 1}");
+
+        DataManager.Instance.fullSavePackage.premiumGachaPools = [.. pool.Select(static id => new RewardInfo(id, 1))];
+        Wished.Clear();
     }
 
     static bool IsUnknown(RewardInfo entry) => !SheetDataManager.Instance.itemDictionaryData.TryGet(entry.id, out _);

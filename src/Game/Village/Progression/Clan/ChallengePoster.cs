@@ -84,7 +84,7 @@ public sealed class ChallengePoster : Component
         paper.Shown = false;
         free.Shown = true;
         nextObj.Shown = isNext;
-        if (isNext) newChallengeTimeText.For(TimeSpan.FromSeconds(Math.Max(0, DataManager.Instance.GetChallengeRefreshTime())));
+        if (isNext) newChallengeTimeText.For(TimeSpan.FromTicks(Math.Max(0, DataManager.Instance.diduzaClanSaveData.UntilNextChallenge.Ticks)));
     }
 
     public void Claim()

@@ -78,6 +78,7 @@ public sealed class BattlePassSaveData : ISavePart
     }
 
     void ISavePart.Begin() => Init();
+    void ISavePart.Look() => UpdateStatus();
     void ISavePart.End() => quests?.Stop();
 
     void ISavePart.TurnBack(DateTime now)

@@ -1,11 +1,13 @@
 using System.Reflection;
 using System.Text.Json.Serialization;
 using Engine;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
+using Game.Core.Registry;
 using Game.Journey.Campaign;
 using Game.Journey.DungeonModes;
 using Game.Village.Progression;
@@ -14,11 +16,12 @@ using Game.Village.Shop;
 using Game.Village.Shop.Offers;
 using Game.Village.Shop.Pass;
 
-namespace Game.Core.Registry;
+namespace Game;
 
 /// <summary>
-/// The root of the save file: one member per part of the game. Features change the parts in place. A new part needs a
-/// field here and nothing else, see <see cref="ISavePart"/>.
+/// The root of the save file: one field per part of the game, in the order of the file. Features change the parts in
+/// place. This is the one place that knows every storey, so that the whole file can be seen at a glance. A new part needs
+/// a field here, see <see cref="ISavePart"/>, and its line at the end.
 /// </summary>
 public sealed class FullSavePackage
 {
@@ -111,12 +114,15 @@ public sealed class FullSavePackage
         }
     }
 
-    /// <summary>A part that fails does not keep the others from their new day.</summary>
-    internal void BeginDay(DateTime now)
+    internal void BeginDay(DateTime now) => Tell(part => part.BeginDay(now), "daily reset");
+    internal void Look() => Tell(static part => part.Look(), "periodic look");
+
+    /// <summary>A part that fails does not keep the others from theirs.</summary>
+    void Tell(Action<ISavePart> call, string what)
     {
         foreach (var part in Parts)
-            try { part.BeginDay(now); }
-            catch (Exception error) { Log.Error(error, $"daily reset of {part.GetType().Name}"); }
+            try { call(part); }
+            catch (Exception error) { Log.Error(error, $"{what} of {part.GetType().Name}"); }
     }
 
     internal void End()
@@ -132,5 +138,29 @@ public sealed class FullSavePackage
     void ReadTicks()
     {
         foreach (var part in Parts) part.ReadTicks();
+    }
+}
+
+/// <summary>The parts as everybody asks for them.</summary>
+public static class SaveParts
+{
+    extension(DataManager data)
+    {
+        public PlayerInventory playerInventory => data.fullSavePackage.playerInventory;
+        public List<RewardInfo> miracleList => data.fullSavePackage.miracleList;
+        public List<RewardInfo>? premiumGachaPools => data.fullSavePackage.premiumGachaPools;
+        public CharacterInfos cis => data.fullSavePackage.cis;
+        public CampaignSaveData campaignSaveData => data.fullSavePackage.campaignSaveData;
+        public UserData userSaveData => data.fullSavePackage.userSaveData;
+        public DungeonGroupSaveData dungeonSave => data.fullSavePackage.dungeonSave;
+        public List<BattlePassSaveData> BPSaveData => data.fullSavePackage.BPSaveData;
+        public DiduzaClanSaveData diduzaClanSaveData => data.fullSavePackage.diduzaClanSaveData;
+        public Currency currency => data.fullSavePackage.currency;
+        public UserProgressSaveData userProgressSaveData => data.fullSavePackage.userProgressSaveData;
+        public DailyGiftSaveData dailyGiftSaveData => data.fullSavePackage.dailyGiftData;
+        public AchievementSaveData achievementSaveData => data.fullSavePackage.achievementSaveData;
+        public OfflineRewardControl offlineRewardControl => data.fullSavePackage.offlineRewardControl;
+        public GrowPackGroupData growPackSaveData => data.fullSavePackage.growPackSaveData;
+        public TowerSaveData towerSaveData => data.fullSavePackage.towerSaveData;
     }
 }
