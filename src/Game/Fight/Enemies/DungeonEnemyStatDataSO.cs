@@ -28,7 +28,7 @@ public sealed class DungeonEnemyStatDataSO : TableData
     protected internal override void Read(Spreadsheets sheets) =>
         stats = [.. Tables.enemyAttackHolder.listEnemyAttackDatas.Select(one => Stats(sheets.Tab($"dataEnemyConfig/{one.enemyName}"), one.enemy.id))];
 
-    static EnemyStatData Stats(GSheetData tab, int id) => new(Base(tab[1], id), [.. tab.Rows.Select(Growth)]);
+    internal static EnemyStatData Stats(GSheetData tab, int id) => new(Base(tab[1], id), [.. tab.Rows.Select(Growth)]);
 
     static BaseStatData Base(RowData row, int id) => new()
     {

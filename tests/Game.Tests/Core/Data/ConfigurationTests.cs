@@ -20,7 +20,8 @@ public sealed class ConfigurationTests
     [InlineData(60, 808, 2770, 914)]   // beyond the table the last bracket goes on
     public void Enemies_grow_by_brackets_of_25_levels(int level, int attack, int health, int poise)
     {
-        var stats = Written.Table("dataEnemyConfig/GoblinSoldier", "", "|100|1000|30|5|150|33|4.5||10|20|1", "|||||||||12|30|1").Read<DungeonEnemyStatDataSO>();
+        var soldier = Written.Tab("GoblinSoldier", "", "|100|1000|30|5|150|33|4.5||10|20|1", "|||||||||12|30|1");
+        var stats = new DungeonEnemyStatDataSO { stats = [DungeonEnemyStatDataSO.Stats(soldier, id: 1)] };
 
         var enemy = stats.Get(1, level);
 
