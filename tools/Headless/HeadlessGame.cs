@@ -102,7 +102,7 @@ public class HeadlessGame : IDisposable
 
     // Time
 
-    public void Frame()
+    public virtual void Frame()
     {
         World.Frame();
         Speakers.Current.Update();   // silent, unless somebody measures what is played

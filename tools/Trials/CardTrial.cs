@@ -8,6 +8,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
+using Game.Fight.Moves;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.DungeonModes.AutoPlay;
@@ -22,30 +23,35 @@ readonly record struct Result(double Seconds, double Lost, double Doubt, double 
 sealed class CardTrial : IDisposable
 {
     const int Dungeon = 2, Repeats = 1000, SkillLevel = 5;
-    const float SpawnDistance = 8, EdgeLeft = -16, EdgeRight = 34, Ground = -3.4f;
+    const float SpawnDistance = 8, EdgeLeft = -3, EdgeRight = 34, Ground = -3.4f;
     const double LongestStage = 150, SecondsOfBoss = 800, HealthyShare = 0.35;
 
     /// <summary>Part of a fountain's bonus that falls to one stage.</summary>
     const double DrinksPerStage = 0.1;
 
+    /// <summary>Seconds between two fights, in which skills recharge.</summary>
+    const double Way = 10;
+
     static readonly int[] stages = [3, 9, 14, 20, 26];
 
-    readonly HeadlessGame game = new();
+    readonly RepeatableGame game = new();
     readonly Dictionary<int, Pool> pools = [];
     readonly List<EnemyController> alive = [];
+    readonly Habits habits;
 
     public static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
     static PlayerController Hunters => PlayerController.Instance!;
 
     /// <summary>In a game of its own: whatever was played before, the same hand has the same worth.</summary>
-    public static Result Weigh(BuffData[] hand)
+    public static Result Weigh(BuffData[] hand, Habits habits)
     {
-        using var trial = new CardTrial();
+        using var trial = new CardTrial(habits);
         return trial.Play(hand);
     }
 
-    CardTrial()
+    CardTrial(Habits habits)
     {
+        this.habits = habits;
         game.OpenSandbox();
         game.Run(0.5);
         foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Hide();
@@ -77,15 +83,18 @@ sealed class CardTrial : IDisposable
 
     void Begin(int seed, BuffData[] hand)
     {
-        Dice.Source = new Random(seed);
         alive.Clear();
+        game.RunUntil(static () => !Hunters.isCC, 5);
+        Dice.Source = new Random(seed);
         Hunters.Revive();
+        foreach (var skill in Hunters.attackHolders.OfType<AttackPlayerScriptable>().SelectMany(static moves => moves.listSkills)) skill.timeCoolDown -= Way;
         Hunters.isVulnerable = true;
         Hunters.GetBuffHandler().Clear();
         Hunters.isAction = true;
         foreach (var held in hand) held.isUsed = true;   // its once-in-a-run effect is no matter of one stage
         Hunters.GetBuffHandler().SetUp([.. hand]);
         Hunters.Object.Position = new Vector2(6, Ground);
+        habits.Begin();
     }
 
     (double Seconds, double Lost) Stage(int number, int seed, BuffData[] hand)
@@ -129,6 +138,7 @@ sealed class CardTrial : IDisposable
         Hunters.currentHp = (int)(most * HealthyShare);
         Hunters.storeCurrentHp = (int)(Hunters.GetOtherMaxHealth() * HealthyShare);
         var (who, before) = (Hunters.currentCharacter, Hunters.currentHp);
+        habits.Keep();
         game.Frame();
         alive.RemoveAll(static enemy => enemy.isDead || !enemy.Object.Shown);
         if (Hunters.isDead) Hunters.Revive();

@@ -25,7 +25,7 @@ sealed class MoveTrial : IDisposable
     const float Ground = -3.4f, Place = 6, Stride = 0.7f;
     const double Aftermath = 6, Combos = 30;
 
-    readonly HeadlessGame game = new();
+    readonly RepeatableGame game = new();
     readonly List<(EnemyController Who, Vector2 At)> targets = [];
     double taken;
     bool liftsTargets;

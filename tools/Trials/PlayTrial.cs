@@ -6,7 +6,6 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
-using Game.Fight.Moves;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
@@ -28,7 +27,7 @@ sealed class PlayTrial : IDisposable
 {
     const double LongestRun = 3600, LongestStandstill = 90, BetweenLooks = 0.5;
 
-    readonly HeadlessGame game = new();
+    readonly RepeatableGame game = new();
 
     static PlayerController Hunters => PlayerController.Instance!;
     static BattleDungeonController? Run => BattleDungeonController.Instance;
@@ -39,14 +38,10 @@ sealed class PlayTrial : IDisposable
     /// <summary>How often the hunters may get up again in one run.</summary>
     public int Revives { get; init; } = 1;
 
-    /// <summary>Of ten blows that a person could evade. Null: as auto-play does it for players.</summary>
-    public float? Attention { get; init; }
+    public Habits Habits { get; init; } = new(Attention: null, Without: [], PlayerController.Zeduz);
 
-    /// <summary>What a player leaves alone: skills, skill1, skill2, ultimate, swaps, dash.</summary>
-    public string[] Without { get; init; } = [];
-
-    /// <summary>Who begins: 0 Zeduz, 1 Rovo. Without swaps the other one only steps in for a fallen one.</summary>
-    public int First { get; init; }
+    /// <summary>Times what enemies' blows take elsewhere: finds out what a dungeon's table should say.</summary>
+    public float Danger { get; init; } = 1;
 
     /// <summary>Tells what the hunters do, every so many seconds.</summary>
     public double Watches { get; init; }
@@ -88,13 +83,14 @@ sealed class PlayTrial : IDisposable
 
     Outcome Play(Func<int> stage, Func<bool> isWon)
     {
-        if (Attention is { } attention) PlayerDungeonBehaviorController.Instance!.attention = attention;
         var (start, reached, revived, stuck, end, hand) = (Clock.Now, 0, 0, new Dictionary<string, int>(), "", "");
         var (legs, timesStuck, movedAt, sign) = (PlayerDungeonBehaviorController.Instance!.Legs, 0, Clock.Now, 0L);
-        Begin();
+        Habits.Begin();
+        var usual = Controller.Instance!.gameController!.enemyNeftAttack;
         while (end == "")
         {
-            LeaveAlone();
+            Habits.Keep();
+            if (Controller.Instance!.gameController is { } stageNow) stageNow.enemyNeftAttack = (int)(usual * Danger);
             game.Run(Watches > 0 ? Watches : BetweenLooks);
             if (Watches > 0) Tell(Clock.Now - start);
             if (isWon()) end = "won";
@@ -148,27 +144,6 @@ sealed class PlayTrial : IDisposable
             var place = $"{how}{Where()} at {MathF.Round(at.X)},{MathF.Round(at.Y)}";
             stuck[place] = stuck.GetValueOrDefault(place) + 1;
         }
-    }
-
-    void Begin()
-    {
-        var info = SheetDataManager.Instance.gameInfo;
-        var rest = info.timeCoolDownChangeCharacter;
-        info.timeCoolDownChangeCharacter = 0;   // an earlier run may have forbidden it
-        if (Hunters.currentCharacter != First && !Hunters.ChangeCharacter()) throw new InvalidOperationException("the hunters do not swap");
-        info.timeCoolDownChangeCharacter = rest;
-    }
-
-    /// <summary>What is left alone never gets ready.</summary>
-    void LeaveAlone()
-    {
-        const float Never = 1e6f;
-        if (Without.Contains("swaps")) SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = Never;
-        if (Without.Contains("dash")) (PlayerDungeonBehaviorController.Instance!.attention, Hunters.timeColdDownDash) = (0, Never);
-        string[] names = ["skill1", "skill2", "ultimate"];
-        foreach (var moves in Hunters.attackHolders.OfType<AttackPlayerScriptable>())
-            foreach (var (id, skill) in moves.listSkills.Index())
-                if (Without.Contains("skills") || Without.Contains(names[id])) skill.timeCoolDown = double.MaxValue;
     }
 
     static void Tell(double seconds)

@@ -14,7 +14,7 @@ using Trials;
 //   ... cards pairs 2/4                                               the second quarter of all pairs
 //   ... cards 11+13 8+27@3                                            these hands, at level 3
 //   ... dungeon 4 day=14 tries=20 without=skills,swaps,dash hunter=1  who only shoots: what the moves are worth. Also skill1, skill2, ultimate
-// More words for runs: seed=1 from=10 stages=5 cards=103,11 revives=0 attention=5 (of ten blows noticed) watch=0.25 (seconds between two lines).
+// More words for runs: seed=1 from=10 stages=5 cards=103,11 revives=0 danger=1.5 (times the enemies' blows) attention=5 (of ten blows noticed) watch=0.25 (seconds between two lines).
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Console.SetError(TextWriter.Null);   // the game talks a lot; its errors are told with each run
@@ -33,7 +33,9 @@ switch (words)
 
 float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? float.Parse(text) : otherwise;
 
-PlayTrial Begin() => new() { Attention = options.ContainsKey("attention") ? Number("attention", 0) : null, Revives = (int)Number("revives", 1), Watches = Number("watch", 0), Without = options.GetValueOrDefault("without", "").Split(','), First = (int)Number("hunter", 0) };
+Habits Habits() => new(options.ContainsKey("attention") ? Number("attention", 0) : null, options.GetValueOrDefault("without", "").Split(','), (int)Number("hunter", 0));
+
+PlayTrial Begin() => new() { Habits = Habits(), Revives = (int)Number("revives", 1), Watches = Number("watch", 0), Danger = Number("danger", 1) };
 
 void Play(string[] places)
 {
@@ -97,10 +99,10 @@ void WeighMoves()
 
 void WeighCards(string[] hands)
 {
-    var bare = CardTrial.Weigh([]);
+    var bare = CardTrial.Weigh([], Habits());
     Console.WriteLine($"{"hand",-44} {"worth",6} {"+-",3} {"boss",6} {"seconds",8} {"lost %",7}");
     Show("nothing", bare);
-    foreach (var hand in Hands(hands)) Show(string.Join(" + ", hand.Select(static one => one.buffCard.title)), CardTrial.Weigh(hand));
+    foreach (var hand in Hands(hands)) Show(string.Join(" + ", hand.Select(static one => one.buffCard.title)), CardTrial.Weigh(hand, Habits()));
 
     void Show(string name, Result result) => Console.WriteLine(
         $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (bare.Doubt + result.Doubt) / 1.4,3:0} {100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");
@@ -117,6 +119,7 @@ static IEnumerable<BuffData[]> Hands(string[] words)
                     select new[] { Held(one.Item, 1), Held(other, 1) };
         return pairs.Where((_, index) => index % parts == part);
     }
+    if (words is ["none"]) return [];
     if (words.Length == 0) return cards.Select(static card => new[] { Held(card, 1) });
     return words.Select(static text =>
     {

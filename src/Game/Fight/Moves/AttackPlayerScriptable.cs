@@ -176,6 +176,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         }
     }
 
+    public bool IsInUltimate => listSkills.Exists(static skill => skill is UltimateSkill { isActivating: true });
+
     public bool CanUseSkill(Character character) => !character.isCC && !isSkilling && !character.isDead && !isAttacking;
 
     /// <summary>Casts skill 0, 1 or 2; what runs gives way to it. Answers whether the cast has begun.</summary>
@@ -188,8 +190,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         {
             player.StopImediatelyWithOutAnim(1);
             if (isSkilling) CancelAllSkill(player);
-            else if (isAttacking) CancelAttack(player);
-            cc.Stop();
+            else CancelAttack(player);   // after a shot in the air the hunter still floats
         }
         if (player.isDashing) player.CancelDashing();
         if (!skill.UseSkill(player, onDone)) return false;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Templates;
+using Game.Core.Data;
 
 namespace Game.Fight.Moves;
 
@@ -9,6 +10,9 @@ public sealed class BowSkill3 : UltimateSkill
     /// <summary>What the arrow gains in each step, in units per second; its template brakes it.</summary>
     public float speed = 14;
     public float distance = 20;
+
+    /// <summary>Percent more on giants and bosses.</summary>
+    [Cell(1, 8)] public int moreOnBig = 50;
 
     UltimateArrow? arrow;
 
@@ -28,5 +32,5 @@ public sealed class BowSkill3 : UltimateSkill
     }
 
     protected override void Strike() =>
-        arrow?.SetUp(Hunter, (Hunter.bowTrans ?? Hunter.Object).Position + new Vector2(0, 0.5f), distance, speed, Hit(0));
+        arrow?.SetUp(Hunter, (Hunter.bowTrans ?? Hunter.Object).Position + new Vector2(0, 0.5f), distance, speed, Hit(0), moreOnBig);
 }

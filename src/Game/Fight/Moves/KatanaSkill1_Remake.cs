@@ -21,6 +21,9 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
     [Cell(1, 9)] public float swordSpeed = 0.5f;
     [Cell(1, 10)] public float maxDistance = 10;
 
+    /// <summary>Percent more on whoever has raised a weapon to strike.</summary>
+    [Cell(1, 11)] public int moreOnStrikers = 50;
+
     public ComboEffectSO slash = new();
 
     RotatingSword? rotatingSword;
@@ -55,6 +58,6 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
         slash.Action(Hunter);
         Say(Hunter.soundData.attackSFXs);
         SetCoolDown(success: true);
-        rotatingSword?.SetUp(Hunter, Hit(0), timeAliveStop, timeDelayTakeDmg, swordSpeed, maxDistance);
+        rotatingSword?.SetUp(Hunter, Hit(0), timeAliveStop, timeDelayTakeDmg, swordSpeed, maxDistance, moreOnStrikers);
     }
 }

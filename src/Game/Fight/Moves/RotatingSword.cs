@@ -8,6 +8,7 @@ using Game.Core;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
@@ -33,6 +34,7 @@ public sealed class RotatingSword : Component, IFrame
     ComboHit? hit;
     float timeAliveStop, timeTakeDmg, speed, maxDistance;
     float moveDistance, timer;
+    int moreOnStrikers;
     bool isMoving;
     int dir;
 
@@ -40,9 +42,10 @@ public sealed class RotatingSword : Component, IFrame
     /// <param name="timeAliveStop">Seconds at a wall.</param>
     /// <param name="timeDelayTakeDmg">Seconds between two cuts into the same body.</param>
     /// <param name="speed">Units per frame.</param>
-    public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance)
+    public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance, int moreOnStrikers)
     {
         (this.source, this.hit, this.timeAliveStop, timeTakeDmg, this.speed, this.maxDistance) = (source, hit, timeAliveStop, timeDelayTakeDmg, speed, maxDistance);
+        this.moreOnStrikers = moreOnStrikers;
         (dir, moveDistance, isMoving) = (source.GetFacing(), 0, true);
         cutAgainAt.Clear();
         Object.Position = new Vector2(source.Position.X + dir, source.GetMidPos().Y);
@@ -81,12 +84,15 @@ public sealed class RotatingSword : Component, IFrame
             if (Victim(collider) is not { } victim || cutAgainAt.GetValueOrDefault(victim) > Clock.Now) continue;
             cutAgainAt[victim] = Clock.Now + timeTakeDmg;
             hasCut = true;
-            if (victim is Character target) source.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, skillType: 1);
+            if (victim is Character target) source.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, Bonus(target), skillType: 1);
             else ((DestroyableObject)victim).OnHit();
             EffectManager.Instance?.PlayeMeleeImpact(collider.Bounds.Nearest(Object.Position));
         }
         if (hasCut) source.soundHandler?.Play("RotatingSword.slashSFXs");
     }
+
+    /// <summary>In percent of the hunter's attack, as the hit is.</summary>
+    int Bonus(Character target) => target is EnemyController { IsStriking: true } ? (hit?.damage ?? 100) * moreOnStrikers / 100 : 0;
 
     static Component? Victim(Collider collider) =>
         collider.Get<HitBox>()?.character ?? collider.Get<Character>() ?? (Component?)collider.Get<DestroyableObject>();

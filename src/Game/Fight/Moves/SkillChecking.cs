@@ -21,6 +21,18 @@ public sealed class NormalCheck : SkillChecking
         PlayerController.Instance is { } hunter && Physics.Ray(hunter.GetMidPos(), new(hunter.GetFacing(), 0), range, mask).IsHit;
 }
 
+/// <summary>Somebody ahead has raised a weapon: a blow that staggers now comes in time.</summary>
+public sealed class BlowCheck : SkillChecking
+{
+    public override bool CanUsing()
+    {
+        if (PlayerController.Instance is not { } hunter) return false;
+        foreach (var foe in Physics.OverlapBox(hunter.Position, hunter.Position + new System.Numerics.Vector2(range * hunter.GetFacing(), 2), mask))
+            if (foe.Get<Enemies.EnemyController>() is { IsStriking: true }) return true;
+        return false;
+    }
+}
+
 /// <summary>The ultimate waits for a crowd.</summary>
 public sealed class KatanaSkill3Check : SkillChecking
 {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
+using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
 
@@ -13,6 +14,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     public ParticleEffect look = null!;
 
     float gain, distance, startPoint;
+    int moreOnBig;
 
     /// <summary>Some dresses send a figure of their own along and need no drawn arrow.</summary>
     public void Dress(string effect, int effectSkin)
@@ -21,9 +23,9 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
         if (effect != "") look.clip = EffectInSkin.Dressed(effect, effectSkin);
     }
 
-    public void SetUp(PlayerController hunter, Vector2 pos, float distance, float speed, ComboHit? hit)
+    public void SetUp(PlayerController hunter, Vector2 pos, float distance, float speed, ComboHit? hit, int moreOnBig)
     {
-        (owner, this.hit, this.distance, startPoint) = (hunter, hit, distance, pos.X);
+        (owner, this.hit, this.distance, startPoint, this.moreOnBig) = (hunter, hit, distance, pos.X, moreOnBig);
         gain = speed * hunter.GetFacing();
         Object.Hide();   // it may still be out
         Object.Position = pos;
@@ -39,6 +41,8 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
 
     public void TriggerEnter(Collider other)
     {
-        if (!isDeactive && other.Tag == "Enemy") ((PlayerController)owner).Strike(other, isFinalAttack: false, hit, skillType: 3, bonusDmg);
+        if (isDeactive || other.Tag != "Enemy") return;
+        var isBig = (other.Get<Character>() ?? other.Get<HitBox>()?.character) is { isGiant: true } or { isBoss: true };
+        ((PlayerController)owner).Strike(other, isFinalAttack: false, hit, skillType: 3, isBig ? (hit?.damage ?? 100) * moreOnBig / 100 : 0);
     }
 }

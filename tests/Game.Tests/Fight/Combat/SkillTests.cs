@@ -120,8 +120,8 @@ public sealed class SkillTests
         arena.Run(0.5);
         if (byDeath)
         {
-            player.storeCurrentHp = 0;
-            player.Hurt(player.currentHp * 100, goblin);
+            player.currentHp = player.storeCurrentHp = 0;
+            player.Dead();
             Assert.True(player.isDead);
         }
         else arena.Tap(Key.Space);
@@ -146,6 +146,36 @@ public sealed class SkillTests
         arena.Tap(Key.J);
         Assert.True(player.Moves!.isAttacking);
         Assert.True(arena.RunUntil(() => !player.Moves.isAttacking, 3), "the blow does not end");
+    }
+
+    [Fact]
+    public void Who_lands_on_a_board_after_a_shot_in_the_air_and_casts_a_skill_gets_the_weight_back()
+    {
+        using var arena = new Arena();
+        var player = Take(arena, PlayerController.Rovo);
+
+        arena.Tap(Key.Space);
+        arena.Run(0.2);
+        arena.Tap(Key.J);
+        Assert.True(arena.RunUntil(() => player.Moves is { isActivating: true, isAttacking: false }, 1), "no next shot may follow");
+        player.isAirborne = false;
+        Assert.True(player.Skill(0));
+        Assert.True(player.rb.GravityScale > 0);
+    }
+
+    [Fact]
+    public void Nobody_hurts_a_hunter_in_an_ultimate()
+    {
+        using var arena = new Arena();
+        var (goblin, player) = (Row(arena, 2)[0], arena.Player);
+        var health = player.currentHp;
+
+        arena.Tap(Key.O);
+        player.Hurt(10, goblin);
+        Assert.Equal(health, player.currentHp);
+        Assert.True(arena.RunUntil(() => !player.Moves!.isSkilling, 4));
+        player.Hurt(10, goblin);
+        Assert.True(player.currentHp < health);
     }
 
     [Fact]
