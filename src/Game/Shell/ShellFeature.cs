@@ -5,7 +5,6 @@ using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
-using Game.Village.Home;
 
 namespace Game.Shell;
 

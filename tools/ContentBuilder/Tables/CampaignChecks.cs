@@ -3,7 +3,7 @@ using Game.Core.Registry;
 using Game.Fight.Enemies;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Journey.Campaign;
-using Game.Village.Progression.Objectives;
+using Game.Journey.Objectives;
 using static Game.Journey.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;

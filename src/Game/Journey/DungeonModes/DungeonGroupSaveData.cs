@@ -35,10 +35,8 @@ public sealed partial class DungeonGroupSaveData : ISavePart
     {
         Init();
         for (var id = 0; id <= currentDungeon; id++) AddDungeon(new DungeonSaveData(id, isUnlocked: true));
-        ResumeRaid();
+        CheckRaid();
     }
-
-    void ISavePart.End() => StopWaiting();
 
     void ISavePart.ShortenWaits(DateTime now)
     {

@@ -1,6 +1,5 @@
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Village.Home;
 
 namespace Game.Shell.Features;
 

@@ -3,7 +3,6 @@ using Engine.Objects;
 using Engine.Templates;
 using Game.Core.Data;
 using Game.Shell.Kit;
-using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Shell.Rewards;
 

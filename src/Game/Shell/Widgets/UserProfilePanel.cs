@@ -7,7 +7,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Village.DressingRoom;
+using Game.Shell.Features;
 
 namespace Game.Shell.Widgets;
 
@@ -62,7 +62,7 @@ public sealed class UserProfilePanel : Component
         timePlayText?.Text = $"{(int)(userData.timePlay / 3600)}h:{(int)(userData.timePlay / 60 % 60)}m";
     }
 
-    public void OnSelect() => DressingRoomFeature.Profile.Open();
+    public void OnSelect() => Door.Parse("Profile").Open();
 
     /// <summary>Fades away when the window that it belongs to closes.</summary>
     public void Hide()

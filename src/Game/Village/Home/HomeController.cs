@@ -12,6 +12,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
@@ -26,7 +27,7 @@ namespace Game.Village.Home;
 /// The village: the play board, the doors to every feature with their locks, and what greets the player on coming home.
 /// What stands behind each door is told in HomeController.Doors.cs.
 /// </summary>
-public sealed partial class HomeController : SinglePanel<HomeController>
+public sealed partial class HomeController : SinglePanel<HomeController>, IGreetsRaid
 {
     const int FirstStages = 4;
     const float MusicVolume = 0.25f;

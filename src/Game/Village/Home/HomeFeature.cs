@@ -9,6 +9,9 @@ namespace Game.Village.Home;
 
 sealed class HomeFeature : Feature
 {
+    /// <summary>Out of the adventure and back to the village.</summary>
+    public static readonly Door Village = new(static () => HomeController.Instance?.SetUp());
+
     protected internal override void Register()
     {
         // The village's lessons do not keep anybody from pausing a fight.

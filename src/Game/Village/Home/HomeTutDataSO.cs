@@ -6,7 +6,6 @@ using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
-using Game.Journey.Campaign.Lessons;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;

@@ -1,8 +1,7 @@
 using System.Text.Json.Serialization;
-using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Village.Progression.Objectives;
+using Game.Journey.Objectives;
 
 namespace Game.Village.Progression;
 

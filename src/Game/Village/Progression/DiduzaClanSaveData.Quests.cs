@@ -3,8 +3,8 @@ using Engine;
 using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 using Game.Shell.Features;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression;
 

@@ -3,7 +3,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
-using Game.Village.Progression.Objectives;
+using Game.Journey.Objectives;
 
 namespace Game.Village.Progression;
 

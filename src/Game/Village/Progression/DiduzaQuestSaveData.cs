@@ -1,4 +1,4 @@
-using Game.Village.Progression.Objectives;
+using Game.Journey.Objectives;
 
 namespace Game.Village.Progression;
 

@@ -8,11 +8,11 @@ using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
+using Game.Journey.Objectives;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Tests.Fight.Combat;
 using Game.Tests.Shell;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Tests.Journey.Campaign;
 

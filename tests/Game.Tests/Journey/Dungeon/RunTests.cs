@@ -9,9 +9,9 @@ using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
+using Game.Journey.Objectives;
 using Game.Shell.Overlays;
 using Game.Village.Home;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Tests.Journey.Dungeon;
 

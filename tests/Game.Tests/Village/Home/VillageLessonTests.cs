@@ -3,7 +3,6 @@ using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Journey.Campaign.Lessons;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;

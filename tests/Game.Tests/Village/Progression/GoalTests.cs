@@ -1,10 +1,10 @@
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 using Game.Shell.Features;
 using Game.Tests.Core.Data;
 using Game.Village.Progression;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Tests.Village.Progression;
 

@@ -4,11 +4,11 @@ using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
+using Game.Journey.Objectives;
 using Game.Tests.Core.Data;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.Blacksmith.Wishes;
 using Game.Village.Progression;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Tests.Village.Progression;
 

@@ -2,7 +2,6 @@ using Engine;
 using Game.Core.Data.Items;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Village.Shop;
 
 namespace Game.Core.Data.Rewards;
 

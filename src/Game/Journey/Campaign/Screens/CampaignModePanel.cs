@@ -3,9 +3,9 @@ using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.Select;
+using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Start;
-using Game.Village.Home;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -63,6 +63,6 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     {
         if (DataManager.Instance is not { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.Over }) return;
         base.Close();
-        if (Scenes.ActiveName == SceneKey.MENU && OverworldMapPanel.Instance is not { Object.Shown: true }) HomeController.Instance?.SetUp();
+        if (Scenes.ActiveName == SceneKey.MENU && OverworldMapPanel.Instance is not { Object.Shown: true }) Door.Parse("Village").Open();
     }
 }

@@ -4,7 +4,6 @@ using Game.Journey.DungeonModes;
 using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Start;
-using Game.Village.Home;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -27,7 +26,7 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
 
     public override void Close()
     {
-        if (Scenes.ActiveName == SceneKey.MENU) HomeController.Instance?.SetUp();
+        if (Scenes.ActiveName == SceneKey.MENU) Door.Parse("Village").Open();
         Hide();
     }
 }

@@ -2,9 +2,8 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Time;
 using Game.Journey.Campaign.Stage;
-using Game.Village.Progression.Objectives;
+using Game.Journey.Objectives;
 
 namespace Game.Journey.Campaign.Screens;
 

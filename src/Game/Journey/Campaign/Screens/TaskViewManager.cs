@@ -1,11 +1,10 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Stage;
+using Game.Journey.Objectives;
 using Game.Shell.Widgets;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Journey.Campaign.Screens;
 

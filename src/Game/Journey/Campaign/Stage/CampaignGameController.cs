@@ -14,10 +14,10 @@ using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Objectives;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
 using Game.Shell.Start;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Journey.Campaign.Stage;
 

@@ -1,21 +1,12 @@
 using System.Text.Json.Serialization;
 using Engine;
-using Engine.Objects;
-using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
-using Game.Journey.DungeonModes.Raids;
-using Game.Shell.Overlays;
-using Game.Shell.Panels;
-using Game.Shell.Popups;
-using Game.Shell.Rewards;
 using Game.Shell.Services;
-using Game.Shell.Start;
-using Game.Village.Home;
 
 namespace Game.Journey.DungeonModes;
 
@@ -26,7 +17,6 @@ partial class DungeonGroupSaveData
     public const int NoRaid = -1;
 
     const int Reminder = 200;
-    const int BetweenLooks = 1000;   // ms
 
     /// <summary>The hunters are back, and what they brought has been granted.</summary>
     public event Action? onRaidCompleted;
@@ -34,7 +24,8 @@ partial class DungeonGroupSaveData
     public DateTime raidFinishTime;
     public int raidDungeon = NoRaid;
 
-    [JsonIgnore] public CancellationTokenSource? raidToken { get; private set; }
+    /// <summary>The hunters could come home. They do when the player is there to see them, see <see cref="RaidWatch"/>.</summary>
+    [JsonIgnore] public bool IsRaidOver => raidDungeon != NoRaid && TimeManager.GetCurrentTime() >= raidFinishTime;
 
     /// <summary>Sends the hunters off. Whoever asks has made sure that they may go.</summary>
     public void RaidDungeon(int dungeonId)
@@ -43,57 +34,25 @@ partial class DungeonGroupSaveData
         (raidDungeon, raidFinishTime) = (dungeonId, TimeManager.GetCurrentTime() + time);
         NotificationService.Instance?.Set(Reminder, time,
             LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid complete"), LocalizationHandler.GetText("Raid/RaidCompleteMessage", "Claim your rewards now!"));
-        Raid();
     }
 
     /// <summary>After loading. Nobody can come back from a dungeon that is not there any more.</summary>
-    void ResumeRaid()
+    void CheckRaid()
     {
-        if (raidDungeon == NoRaid) return;
-        if (SheetDataManager.Instance.dungeonMapData.dungeonStageData.ContainsKey(raidDungeon)) Raid();
-        else
-        {
-            Log.Error($"a raid went to dungeon {raidDungeon}, which does not exist");
-            ClearRaid();
-        }
+        if (raidDungeon == NoRaid || SheetDataManager.Instance.dungeonMapData.dungeonStageData.ContainsKey(raidDungeon)) return;
+        Log.Error($"a raid went to dungeon {raidDungeon}, which does not exist");
+        ClearRaid();
     }
 
-    void Raid()
+    /// <summary>Ends the raid, now, and grants all its rewards. Answers them; without a raid there are none.</summary>
+    public List<RewardPackage> CompleteRaid()
     {
-        StopWaiting();
-        raidToken = new CancellationTokenSource();
-        Wait(raidToken.Token).Forget();
-    }
-
-    /// <summary>The hunters come home by the calendar, and only when the player is there to see them.</summary>
-    async Task Wait(CancellationToken token)
-    {
-        while (TimeManager.GetCurrentTime() < raidFinishTime || !IsPlayerHome) await Tasks.RealDelay(BetweenLooks, token);
-        CompleteRaid();
-    }
-
-    static bool IsPlayerHome =>
-        Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown
-        && PanelManager.Instance?.Top is HomeController { Object.IsActive: true } or IGreetsRaid { IsOpen: true };
-
-    void StopWaiting()
-    {
-        raidToken?.Cancel();
-        raidToken?.Dispose();
-        raidToken = null;
-    }
-
-    /// <summary>Ends the raid, now, with all its rewards. Without a raid nothing happens.</summary>
-    public void CompleteRaid()
-    {
-        if (raidDungeon == NoRaid) return;
-        StopWaiting();
+        if (raidDungeon == NoRaid) return [];
         var rewards = RewardsOf(raidDungeon);
         ClearRaid();
         RewardHandleController.Instance.ApplyReward(rewards, Place.Dungeon);
-        QuickMessagePopup.Say(LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid complete"));
-        RewardPanel.Create(panel => panel.SetUp(rewards));
         onRaidCompleted?.Invoke();
+        return rewards;
     }
 
     /// <summary>Forgets the raid.</summary>

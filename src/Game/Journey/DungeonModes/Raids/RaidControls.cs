@@ -9,7 +9,7 @@ using Game.Shell.Popups;
 
 namespace Game.Journey.DungeonModes.Raids;
 
-/// <summary>A panel over which the hunters may come home from a raid. The village itself always sees them.</summary>
+/// <summary>A panel over which the hunters may come home from a raid.</summary>
 public interface IGreetsRaid
 {
     bool IsOpen { get; }

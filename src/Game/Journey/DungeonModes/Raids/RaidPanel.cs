@@ -56,7 +56,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
     }
 
     /// <summary>A gift of the day brings them home at once.</summary>
-    public void SkipWaiting() => AdController.Instance.ShowRewardedAd(Gift, static isGiven => { if (isGiven) Save.CompleteRaid(); });
+    public void SkipWaiting() => AdController.Instance.ShowRewardedAd(Gift, static isGiven => { if (isGiven) RaidWatch.BringHome(); });
 
     void OnRaidCompleted()
     {

@@ -3,10 +3,10 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 using Game.Shell.Kit;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression.Clan;
 

@@ -3,6 +3,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 using Game.Shell.Features;
 using Game.Village.Progression.Objectives;
 

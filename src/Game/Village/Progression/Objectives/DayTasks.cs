@@ -1,5 +1,6 @@
 using Game.Core;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 
 namespace Game.Village.Progression.Objectives;
 
@@ -15,10 +16,14 @@ public abstract class QuestClaimTask(TaskOwner counted) : TaskDataSO
     }
 }
 
+[Objective(28, "ui/icon-quest", Door = "DiduzaClan")]
 public sealed class TaskFinishdailyQuest() : QuestClaimTask(TaskOwner.ClanDaily);
+
+[Objective(29, "ui/icon-quest", Door = "DiduzaClan")]
 public sealed class TaskFinishChallengeQuest() : QuestClaimTask(TaskOwner.ClanChallenge);
 
 /// <summary>Be there: one for each game day on which it is started. Whoever sees it has logged in, so the first comes at once.</summary>
+[Objective(30, "ui/icon-calendar", Door = "DiduzaClan")]
 public sealed class TaskLogin : TaskDataSO
 {
     DateTime countedDay;

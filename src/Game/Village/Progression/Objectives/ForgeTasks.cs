@@ -1,4 +1,5 @@
 using Game.Core.Data.Items;
+using Game.Journey.Objectives;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.Blacksmith.Wishes;
 
@@ -11,6 +12,7 @@ public abstract class ForgeTask : TaskDataSO
 }
 
 /// <summary>Combine or convert materials and scrolls.</summary>
+[Objective(17, "ui/icon-scroll", Door = "Combine")]
 public sealed class TaskCombine : ForgeTask
 {
     protected override void Subscribe() => CombinePanel.onCombine += OnWork;
@@ -18,6 +20,7 @@ public sealed class TaskCombine : ForgeTask
 }
 
 /// <summary>Craft equipment.</summary>
+[Objective(18, "ui/icon-forge", Door = "Craft")]
 public sealed class TaskCrafting : ForgeTask
 {
     protected override void Subscribe() => CraftPanel.onCraft += OnWork;
@@ -25,6 +28,7 @@ public sealed class TaskCrafting : ForgeTask
 }
 
 /// <summary>Craft or evolve equipment.</summary>
+[Objective(19, "ui/icon-forge", Door = "Craft")]
 public sealed class TaskCraftingEvolve : ForgeTask
 {
     protected override void Subscribe()
@@ -41,6 +45,7 @@ public sealed class TaskCraftingEvolve : ForgeTask
 }
 
 /// <summary>Try to make equipment stronger, with or without success.</summary>
+[Objective(20, "ui/icon-enhance", Door = "Enhance")]
 public sealed class TaskEnhance : ForgeTask
 {
     protected override void Subscribe() => EnhancePanel.onEnhance += OnWork;
@@ -48,6 +53,7 @@ public sealed class TaskEnhance : ForgeTask
 }
 
 /// <summary>Evolve equipment.</summary>
+[Objective(21, "ui/icon-enhance", Door = "Evolve")]
 public sealed class TaskEvolve : ForgeTask
 {
     protected override void Subscribe() => EvolutionPanel.onEvolve += OnWork;
@@ -55,6 +61,7 @@ public sealed class TaskEvolve : ForgeTask
 }
 
 /// <summary>Reforge equipment and choose between the old and the new stats.</summary>
+[Objective(22, "ui/icon-ring", Door = "Reforge")]
 public sealed class TaskReroll : ForgeTask
 {
     protected override void Subscribe() => RerollPanel.onReroll += OnWork;
@@ -62,6 +69,7 @@ public sealed class TaskReroll : ForgeTask
 }
 
 /// <summary>Make wishes.</summary>
+[Objective(23, "ui/icon-wish", Door = "Gacha")]
 public sealed class TaskGacha : TaskDataSO
 {
     protected override void Subscribe() => Wishing.onGacha += CountOne;

@@ -7,6 +7,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Dungeon.Screens;
+using Game.Journey.Objectives;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;

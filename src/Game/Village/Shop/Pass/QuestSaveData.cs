@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 using Engine;
-using Game.Village.Progression.Objectives;
+using Game.Journey.Objectives;
 
 namespace Game.Village.Shop.Pass;
 

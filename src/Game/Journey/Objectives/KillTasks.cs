@@ -3,7 +3,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 
-namespace Game.Village.Progression.Objectives;
+namespace Game.Journey.Objectives;
 
 /// <summary>Counts enemies that the hunters defeat; each task says which, or how.</summary>
 public abstract class KillTask : TaskDataSO
@@ -28,35 +28,59 @@ public abstract class KindSlayTask(EnemyKind kind) : KillTask
     public override bool IsMeant(Character victim) => victim is EnemyController enemy && enemy.kinds.Contains(kind);
 }
 
+[Objective(0, "ui/icon-sword", Figure = "goblin-soldier")]
 public sealed class MonsterSlayTask : KillTask;
 
+[Objective(1, "ui/icon-katana", Figure = "goblin-soldier")]
 public sealed class MonsterSlayMeleeTask : KillTask
 {
     protected override bool Counts(PlayerController hunter, int skillSource) => !hunter.isRanger;
 }
 
+[Objective(2, "ui/icon-bow", Figure = "goblin-archer")]
 public sealed class MonsterSlayRangeTask : KillTask
 {
     protected override bool Counts(PlayerController hunter, int skillSource) => hunter.isRanger;
 }
 
+[Objective(3, "icons/skills/0", Figure = "goblin-mage-alone")]
 public sealed class MonsterSlayWithSkillTask : KillTask
 {
     protected override bool Counts(PlayerController hunter, int skillSource) => skillSource != 0;
 }
 
+[Objective(4, "icons/places/boss", Figure = "giant-soldier")]
 public sealed class GiantMonsterSlayTask : KillTask
 {
     public override bool IsMeant(Character victim) => victim.isGiant;
 }
 
+[Objective(5, "ui/icon-shield", Figure = "goblin-ogre-warrior")]
 public sealed class OrgeSlayTask() : KindSlayTask(EnemyKind.Ogre);
+
+[Objective(6, "icons/places/boss", Figure = "goblin-samurai")]
 public sealed class BossSamurorSlayTask() : KindSlayTask(EnemyKind.Samurai);
+
+[Objective(7, "ui/icon-sword", Figure = "goblin-soldier")]
 public sealed class GoblinSlayTask() : KindSlayTask(EnemyKind.Goblin);
+
+[Objective(8, "ui/icon-sword", Figure = "goblin-soldier")]
 public sealed class GoblinSoldierSlayTask() : KindSlayTask(EnemyKind.Soldier);
+
+[Objective(9, "ui/icon-bow", Figure = "goblin-archer")]
 public sealed class GoblinArcherSlayTask() : KindSlayTask(EnemyKind.Archer);
+
+[Objective(10, "ui/icon-sword", Figure = "goblin-assassin")]
 public sealed class GoblinAssassinSlayTask() : KindSlayTask(EnemyKind.Assassin);
+
+[Objective(11, "icons/skills/10", Figure = "goblin-mage-alone")]
 public sealed class GoblinMageSlayTask() : KindSlayTask(EnemyKind.Mage);
+
+[Objective(12, "icons/cards/19", Figure = "goblin-bomber")]
 public sealed class GoblinBombSlayTask() : KindSlayTask(EnemyKind.Bomber);
+
+[Objective(13, "ui/icon-shield", Figure = "goblin-ogre-warrior")]
 public sealed class GoblinWarriorSlayTask() : KindSlayTask(EnemyKind.Warrior);
+
+[Objective(14, "ui/icon-shield", Figure = "goblin-ogre-guardian")]
 public sealed class GoblinGuardianSlayTask() : KindSlayTask(EnemyKind.Guardian);

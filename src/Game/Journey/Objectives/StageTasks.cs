@@ -6,7 +6,7 @@ using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 
-namespace Game.Village.Progression.Objectives;
+namespace Game.Journey.Objectives;
 
 /// <summary>Finish a stage within the target's seconds. Counts from the stage's beginning, so it needs to have seen one.</summary>
 public abstract class InTimeTask : TaskDataSO
@@ -32,6 +32,7 @@ public abstract class InTimeTask : TaskDataSO
 }
 
 /// <summary>Win a campaign level in time.</summary>
+[Objective(15, "ui/icon-time")]
 public sealed class TaskFinishLevelInTime : InTimeTask
 {
     protected override bool IsInStage => CampaignGameController.Instance != null;
@@ -52,6 +53,7 @@ public sealed class TaskFinishLevelInTime : InTimeTask
 }
 
 /// <summary>Clear any stage of a dungeon in time.</summary>
+[Objective(16, "ui/icon-time", Door = "Dungeons")]
 public sealed class TaskFinishDungeonLevelInTime : InTimeTask
 {
     protected override bool IsInStage => BattleDungeonController.Instance != null;
@@ -74,6 +76,7 @@ public sealed class TaskFinishDungeonLevelInTime : InTimeTask
 }
 
 /// <summary>Win the level and be hit at most so many times.</summary>
+[Objective(33, "ui/icon-shield")]
 public sealed class CampaignTask4 : TaskDataSO
 {
     protected override void Subscribe()
@@ -100,6 +103,7 @@ public sealed class CampaignTask4 : TaskDataSO
 }
 
 /// <summary>Win campaign levels.</summary>
+[Objective(26, "icons/places/0")]
 public sealed class TaskFinishCampaign : TaskDataSO
 {
     protected override void Subscribe() => CampaignGameController.onStageEnded += CountOne;
@@ -107,6 +111,7 @@ public sealed class TaskFinishCampaign : TaskDataSO
 }
 
 /// <summary>Earn stars.</summary>
+[Objective(27, "ui/icon-star")]
 public sealed class TaskFinishQuestCampaign : TaskDataSO
 {
     protected override void Subscribe() => CampaignTaskManager.onCompaignTaskCompleted += OnCompleted;
@@ -115,6 +120,7 @@ public sealed class TaskFinishQuestCampaign : TaskDataSO
 }
 
 /// <summary>Break golden chests.</summary>
+[Objective(32, "icons/chests/golden")]
 public sealed class TaskGoldChest : TaskDataSO
 {
     protected override void Subscribe() => GoldChest.onChestBroke += OnBroke;
@@ -127,6 +133,7 @@ public sealed class TaskGoldChest : TaskDataSO
 }
 
 /// <summary>Take cards in dungeons: one for each offer, and one at a fountain.</summary>
+[Objective(24, "icons/card-frames/back", Door = "Dungeons")]
 public sealed class TaskPickBuffCard : TaskDataSO
 {
     protected override void Subscribe()
@@ -143,6 +150,7 @@ public sealed class TaskPickBuffCard : TaskDataSO
 }
 
 /// <summary>Enter dungeons.</summary>
+[Objective(25, "icons/places/dungeon", Door = "Dungeons")]
 public sealed class TaskPlayDungeon : TaskDataSO
 {
     protected override void Subscribe() => BattleDungeonController.onDungeonEnter += CountOne;
@@ -150,6 +158,7 @@ public sealed class TaskPlayDungeon : TaskDataSO
 }
 
 /// <summary>Clear one certain stage of one certain dungeon. Its numbers are the stage, from 1, and the dungeon's id.</summary>
+[Objective(31, "icons/places/dungeon", Door = "Dungeons")]
 public sealed class FinishDungeonStageTask : TaskDataSO
 {
     int Stage => configs[0];

@@ -1,8 +1,10 @@
+using System.Reflection;
 using Engine;
 using Game.Core;
 using Game.Core.Data.Localization;
+using Game.Shell.Features;
 
-namespace Game.Village.Progression.Objectives;
+namespace Game.Journey.Objectives;
 
 /// <summary>Who owns a running task.</summary>
 public enum TaskOwner { Star, ClanDaily, ClanChallenge, RankTrial, BattlePass, Conquest }
@@ -19,8 +21,13 @@ public abstract class TaskDataSO
     /// <summary>Set by the owner, who keeps the progress.</summary>
     public Action<int>? onProgressChanged;
 
-    /// <summary>Its place in the collection; names its title.</summary>
-    public int id;
+    readonly ObjectiveAttribute kind;
+
+    protected TaskDataSO() => kind = GetType().GetCustomAttribute<ObjectiveAttribute>() ?? throw new InvalidOperationException($"{GetType().Name} has no number");
+
+    /// <summary>Its number in tables and saves; names its title.</summary>
+    public int id => kind.Id;
+
     public int rewardXP;
     public bool isFinished;
     public int[] configs = [];
@@ -68,13 +75,13 @@ public abstract class TaskDataSO
     public virtual int GetTargetPoint() => target;
 
     /// <summary>The name of the drawing that stands for it.</summary>
-    public string Sign => TaskSigns.Of(id).Sign;
+    public string Sign => kind.Sign;
 
     /// <summary>The figure on its posters, if it is about enemies.</summary>
-    public string? Figure => TaskSigns.Of(id).Figure;
+    public string? Figure => kind.Figure;
 
     /// <summary>Leads the player to where it can be done.</summary>
-    public void GoThere() => TaskSigns.DoorTo(id).Open();
+    public void GoThere() => Door.Parse(kind.Door).Open();
 
     protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
 

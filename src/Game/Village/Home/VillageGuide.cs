@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Campaign.Lessons;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Village.Blacksmith.Forge;
@@ -12,9 +13,8 @@ using Game.Village.Blacksmith.Wishes;
 using Game.Village.DressingRoom;
 using Game.Village.DressingRoom.Bag;
 using Game.Village.DressingRoom.Details;
-using Game.Village.Home;
 
-namespace Game.Journey.Campaign.Lessons;
+namespace Game.Village.Home;
 
 /// <summary>
 /// Goes along through the village's lessons: tells them which screens were opened and what was done there, and lays the hand

@@ -1,0 +1,36 @@
+using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+using Game.Shell.Start;
+
+namespace Game.Journey.DungeonModes.Raids;
+
+/// <summary>Lets the hunters come home from a raid as soon as it is over and the player is there to see them. Stands once, for all scenes.</summary>
+public sealed class RaidWatch : Component
+{
+    const float BetweenLooks = 1;
+
+    protected override void OnCreated() => CallLater(Look, BetweenLooks, every: BetweenLooks);
+
+    static void Look()
+    {
+        if (DataManager.Instance is { isInit: true, dungeonSave.IsRaidOver: true } && IsPlayerHome) BringHome();
+    }
+
+    static bool IsPlayerHome =>
+        Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown
+        && PanelManager.Instance?.Top is IGreetsRaid { IsOpen: true };
+
+    /// <summary>Ends the raid and shows what it has brought.</summary>
+    public static void BringHome()
+    {
+        var rewards = DataManager.Instance.dungeonSave.CompleteRaid();
+        if (rewards.Count == 0) return;
+        QuickMessagePopup.Say(LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid complete"));
+        RewardPanel.Create(panel => panel.SetUp(rewards));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Game.Journey.Objectives;
+
+/// <summary>One template of every task, by its number. They are found by themselves, see <see cref="ObjectiveAttribute"/>.</summary>
+public static class CampaignTaskCollectionSO
+{
+    static readonly Dictionary<int, TaskDataSO> tasks = typeof(TaskDataSO).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(TaskDataSO)) && !type.IsAbstract)
+        .Select(static type => (TaskDataSO)Activator.CreateInstance(type)!)
+        .ToDictionary(static task => task.id);
+
+    /// <summary>How many kinds there are.</summary>
+    public static int Count => tasks.Count;
+
+    public static TaskDataSO GetTask(int id) =>
+        tasks.GetValueOrDefault(id) ?? throw new ArgumentException($"there is no task {id}");
+}
