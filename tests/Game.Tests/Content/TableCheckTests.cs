@@ -42,8 +42,8 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "D", "2", "never makes this move")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "H", "70", "no second move")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "F", "2 10;3", "cannot carry effect 2")]
-    [InlineData("dataGameInfo/08-katana-moves.csv", 10, "B", "45 45", "5 hits need as many numbers")]
-    [InlineData("dataPlayerConfig/01-skill-upgrades.csv", 4, "B", "1", "account levels rise")]
+    [InlineData("dataGameInfo/08-katana-moves.csv", 6, "B", "45 45", "5 hits need as many numbers")]
+    [InlineData("dataPlayerConfig/01-skill-upgrades.csv", 3, "B", "1", "account levels rise")]
     // Campaign and dungeons
     [InlineData("dataChapterLevel/01-rewards.csv", 2, "A", "1-9-1", "there is no level")]
     [InlineData("dataChapterLevel/02-star-tasks.csv", 2, "C", "99", "such enemies come")]

@@ -9,14 +9,14 @@ namespace ContentBuilder.Tables;
 /// </summary>
 sealed class CastChecks(TableFolder tables, Packing packing)
 {
-    const string Stats = "dataEnemyConfig", Moves = "dataEnemyAttack", Unused = "unused";
+    const string Stats = "dataEnemyConfig", Moves = "dataEnemyAttack";
 
     public void Run()
     {
         var list = Assets.Template(nameof(EnemyAttackDataHolder)).File;
         var moves = Assets.Data<EnemyAttackDataHolder>(nameof(EnemyAttackDataHolder)).listEnemyAttacks.Select(static move => move.name).ToList();
         foreach (var name in moves) RequireTab(Moves, name, list, name);
-        RequireOwners(Moves, [Unused, .. moves], "move");
+        RequireOwners(Moves, [.. moves], "move");
 
         var cast = EnemyAttackDataHolder.Cast().ToList();
         var free = Enumerable.Range(1, cast.Count + 1).Except(cast.Select(static one => one.Enemy.id)).First();
@@ -36,8 +36,11 @@ sealed class CastChecks(TableFolder tables, Packing packing)
     void RequireTab(string sheet, string name, string file, string line)
     {
         if (Array.TrueForAll(tables.Sheets[sheet], tab => tab.Name != name))
-            Problem(file, line, $"{name} needs its numbers in {sheet}/{tables.Sheets[sheet].Length:00}-{name}.csv");
+            Problem(file, line, $"{name} needs its numbers in {sheet}/{Next(sheet):00}-{name}.csv");
     }
+
+    /// <summary>The number that a further file begins with.</summary>
+    int Next(string sheet) => int.Parse(Path.GetFileName(tables.Sheets[sheet][^1].Source).Split('-')[0]) + 1;
 
     void RequireOwners(string sheet, string[] owners, string what)
     {

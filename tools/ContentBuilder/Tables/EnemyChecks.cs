@@ -22,22 +22,23 @@ static class EnemyChecks
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
-        CheckStats(tables, data.dataStat);
+        CheckStats(tables, data);
         CheckSpawns(tables, data);
         CheckMoves(tables, data.enemyAttackHolder);
     }
 
-    static void CheckStats(TableFolder tables, DungeonEnemyStatDataSO stats)
+    static void CheckStats(TableFolder tables, SheetDataManager data)
     {
-        foreach (var (index, enemy) in stats.stats.Index())
+        var stats = data.dataStat;
+        foreach (var (enemy, template) in stats.stats.Zip(data.enemyAttackHolder.listEnemyAttackDatas))
         {
-            var row = tables.Rows("dataEnemyConfig", index)[1];
+            var row = tables.Tab("dataEnemyConfig/" + template.enemyName)[1];
             var last = enemy.increasementData.Count * LevelsPerRow;
             var health = enemy.baseStat.hp + (long)enemy.increasementData[^1].hpInc * (last - 1);
-            tables.Require(health * enemy.baseStat.knockBackHp < int.MaxValue, row, 6, "poise percent times the highest health is too large");
-            tables.Require(enemy.baseStat is { atk: > 0, hp: > 0, moveSpeed: > 0 }, row, 1, "attack, health and speed are above 0");
+            tables.Require(health * enemy.baseStat.knockBackHp < int.MaxValue, row, "poise % of health", "poise percent times the highest health is too large");
+            tables.Require(enemy.baseStat is { atk: > 0, hp: > 0, moveSpeed: > 0 }, row, "attack", "attack, health and speed are above 0");
         }
-        tables.Require(stats.stats[0].increasementData.Count * LevelsPerRow >= IdleViewLevel, tables.Rows("dataEnemyConfig", 0)[^1], 0, $"the forest watch needs soldiers up to level {IdleViewLevel}");
+        tables.Require(stats.stats[0].increasementData.Count * LevelsPerRow >= IdleViewLevel, tables.Tab("dataEnemyConfig/GoblinSoldier")[^1], "bracket", $"the forest watch needs soldiers up to level {IdleViewLevel}");
     }
 
     // Spawns
@@ -77,9 +78,9 @@ static class EnemyChecks
         foreach (var move in holder.listEnemyAttacks)
         {
             var isFightersOwnSpeed = move is BomberSuicide or GoblinSamuraiAttack4 or KingKongRageCharge or FemaleSamuraiRunAndStab;
-            tables.Require(!isFightersOwnSpeed || !First(move).IsBlank(6), First(move), 6, "the fighter's own speed must not be blank");
+            tables.Require(!isFightersOwnSpeed || !First(move).IsBlank("speed"), First(move), "speed", "the fighter's own speed must not be blank");
             foreach (var effect in move.listHits.SelectMany(static hit => hit.listEffects))
-                tables.Require(Enum.IsDefined(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn, First(move), 5,
+                tables.Require(Enum.IsDefined(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn, First(move), "effects",
                     $"enemies' hits cannot carry effect {(int)effect.statusEffectName}");
         }
 
@@ -87,13 +88,13 @@ static class EnemyChecks
         {
             // The first move that reaches the target is made, so each must reach farther than the one before.
             foreach (var (nearer, farther) in moves.Zip(moves.Skip(1)))
-                tables.Require(farther.ReachFor(enemy.isGiant) > nearer.ReachFor(enemy.isGiant), First(farther), 3, $"{name} never makes this move: {nearer.name} reaches as far");
+                tables.Require(farther.ReachFor(enemy.isGiant) > nearer.ReachFor(enemy.isGiant), First(farther), "reach", $"{name} never makes this move: {nearer.name} reaches as far");
             if (moves.Where(move => move.KeepChanceFor(enemy.isGiant) < 100).ToList() is [var alone])
-                tables.Problem(First(alone), 7, $"{name} has no second move with a chance below 100 to take its place");
+                tables.Problem(First(alone), "keep chance %", $"{name} has no second move with a chance below 100 to take its place");
         }
 
         var launch = holder.listEnemyAttacks.OfType<KingKongGoblinLaunch>().Single();
-        tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, First(launch), 11, "the cooldown must outlast the salvo and its rest");
-        tables.Require(holder.listEnemyAttackDatas.ElementAtOrDefault(launch.sumID - 1)?.enemy.kinds.Length > 0, First(launch), 10, "only goblins and ogres fit into a shell");
+        tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, First(launch), "cooldown s", "the cooldown must outlast the salvo and its rest");
+        tables.Require(holder.listEnemyAttackDatas.ElementAtOrDefault(launch.sumID - 1)?.enemy.kinds.Length > 0, First(launch), "called enemy", "only goblins and ogres fit into a shell");
     }
 }

@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Core.Registry;
 
 namespace ContentBuilder.Tables;
@@ -6,30 +7,32 @@ namespace ContentBuilder.Tables;
 /// <summary>Sizes that the readers count on.</summary>
 static class FormChecks
 {
-    const string Equipment = "dataGameInfo";
+    const int Levels = EquipmentDataSO.Levels;
 
-    /// <summary>Rows of the equipment tabs: 18 for each variant of the main stat, three of them free.</summary>
-    static readonly int[] EquipmentRows = [73, 19, 19, 55, 55, 55, 10];
+    /// <summary>How many variants of its main stat each slot has.</summary>
+    static readonly (EquipName Slot, int Packs)[] Equipment =
+        [(EquipName.weapon, 4), (EquipName.helmet, 1), (EquipName.armor, 1), (EquipName.pendant, 3), (EquipName.ring, 3), (EquipName.boots, 3)];
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
-        foreach (var (tab, rows) in EquipmentRows.Index()) tables.RequireRows(Equipment, tab, rows);
+        foreach (var (slot, packs) in Equipment)
+        {
+            tables.RequireRows($"dataGameInfo/{slot}", packs * Levels);
+            foreach (var row in tables.Rows($"dataGameInfo/{slot}")) tables.Require(row.Int("level") == (row.Number - 1) % Levels + 1, row, "level", $"this row is level {(row.Number - 1) % Levels + 1}");
+        }
+        tables.RequireRows("dataGameInfo/substats", Enum.GetValues<SubstatBonusType>().Length);
         CheckBootsPacks(tables);
 
-        foreach (var sheet in tables.Sheets.Keys.Where(static sheet => sheet != Equipment))
-            for (var tab = 0; tab < tables.Sheets[sheet].Length; tab++)
-            {
-                var last = tables.Rows(sheet, tab)[^1];
-                tables.Require(last.Number == 0 || last.list.Any(static cell => cell.Length > 0), last, 0, "delete the blank rows below the data");
-            }
+        foreach (var tab in tables.Sheets.Values.SelectMany(static tabs => tabs))
+            tables.Require(tab.Count == 1 || tab[^1].list.Any(static cell => cell.Length > 0), tab[^1], 0, "delete the blank rows below the data");
     }
 
     /// <summary>Enhancing reads the third variant of boots from the second, so both must be alike.</summary>
     static void CheckBootsPacks(TableFolder tables)
     {
-        const int Boots = 5, Second = 19, Third = 37, Levels = 15;
+        const int Second = Levels + 1, Third = 2 * Levels + 1;
 
-        var rows = tables.Rows(Equipment, Boots);
+        var rows = tables.Tab("dataGameInfo/boots");
         for (var level = 0; level < Levels; level++)
             tables.Require(rows[Third + level].list.SequenceEqual(rows[Second + level].list), rows[Third + level], 0, $"this row must equal row {Second + level + 1}");
     }

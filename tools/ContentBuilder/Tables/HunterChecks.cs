@@ -8,60 +8,61 @@ namespace ContentBuilder.Tables;
 /// <summary>Moves and skills of the hunters.</summary>
 static class HunterChecks
 {
-    const int HighestAccountLevel = 70, FirstMoveRow = 5;
+    const int HighestAccountLevel = 70;
+    const string Skills = "dataPlayerConfig", Damage = "damage %";
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
-        CheckWeapon(tables, data, WeaponName.katana, moveTab: 8, firstSkill: 2);
-        CheckWeapon(tables, data, WeaponName.bow, moveTab: 9, firstSkill: 5);
+        CheckWeapon(tables, data, WeaponName.katana);
+        CheckWeapon(tables, data, WeaponName.bow);
         CheckUpgrades(tables, data);
 
-        var arrows = tables.Rows("dataPlayerConfig", 5).Skip(1).FirstOrDefault(static row => row.IsBlank(9));
-        if (arrows != null) tables.Problem(arrows, 9, "every level needs its number of arrows");
-        foreach (var row in tables.Rows("dataPlayerConfig", 6).Skip(1))
-            tables.Require(row[4].Split(';').Contains("2"), row, 4, "fire pits burn only through effect 2");
+        foreach (var row in tables.Rows(Skills + "/bow-1-stream")) tables.Require(!row.IsBlank("arrows"), row, "arrows", "every level needs its number of arrows");
+        foreach (var row in tables.Rows(Skills + "/bow-2-pits"))
+            tables.Require(row["effect kinds"].Split(';').Contains("2"), row, "effect kinds", "fire pits burn only through effect 2");
     }
 
-    static void CheckWeapon(TableFolder tables, SheetDataManager data, WeaponName weapon, int moveTab, int firstSkill)
+    static void CheckWeapon(TableFolder tables, SheetDataManager data, WeaponName weapon)
     {
         var set = data.hunterMoves.Of(weapon);
         var moves = set.listAttacks.Concat(set.listJumpAttacks).ToList();
-        tables.RequireRows("dataGameInfo", moveTab, FirstMoveRow + moves.Count);
-        foreach (var (index, move) in moves.Index()) CheckHits(tables, tables.Rows("dataGameInfo", moveTab)[FirstMoveRow + index], 1, 5, move.listHits);
+        tables.RequireRows("dataGameInfo/" + set.tab, moves.Count);
+        foreach (var (move, row) in moves.Zip(tables.Rows("dataGameInfo/" + set.tab))) CheckHits(tables, row, move.listHits);
 
-        foreach (var (skill, levels) in set.listSkills.Select(static (skill, index) => (index, skill.listSkillInfos)))
+        foreach (var (index, skill) in set.listSkills.Index())
         {
-            tables.RequireRows("dataPlayerConfig", firstSkill + skill, data.gameInfo.skillUpgradeInfos[skill].list.Count + 1);
-            foreach (var level in levels)
+            tables.RequireRows($"{Skills}/{skill.tab}", data.gameInfo.skillUpgradeInfos[index].list.Count);
+            foreach (var (level, row) in skill.listSkillInfos.Zip(tables.Rows($"{Skills}/{skill.tab}")))
             {
-                var row = tables.Rows("dataPlayerConfig", firstSkill + skill)[level.level];
-                tables.Require(row[0] == level.level.ToString(), row, 0, $"this row is level {level.level}");
-                CheckHits(tables, row, 1, 4, level.listHits);
+                tables.Require(row.Int("level") == level.level, row, "level", $"this row is level {level.level}");
+                CheckHits(tables, row, level.listHits);
             }
         }
     }
 
-    static void CheckHits(TableFolder tables, RowData row, int damage, int effects, List<ComboHit> hits)
+    static void CheckHits(TableFolder tables, RowData row, List<ComboHit> hits)
     {
-        tables.Require(row[damage].Split(' ').Length == hits.Count, row, damage, $"{hits.Count} hits need as many numbers, separated by single blanks");
+        tables.Require(row[Damage].Split(' ').Length == hits.Count, row, Damage, $"{hits.Count} hits need as many numbers, separated by single blanks");
         foreach (var effect in hits.SelectMany(static hit => hit.listEffects))
         {
-            tables.Require(Enum.IsDefined(effect.statusEffectName), row, effects, $"there is no effect {(int)effect.statusEffectName}");
-            tables.Require(effect.statusEffectName != BattleEffectType.Burn || effect.timeDelayBetweetTwoTime > 0, row, effects + 3, "a burn needs its tick in seconds");
+            tables.Require(Enum.IsDefined(effect.statusEffectName), row, "effect kinds", $"there is no effect {(int)effect.statusEffectName}");
+            tables.Require(effect.statusEffectName != BattleEffectType.Burn || effect.timeDelayBetweetTwoTime > 0, row, "effect kinds", "a burn needs its tick in seconds");
         }
     }
 
     static void CheckUpgrades(TableFolder tables, SheetDataManager data)
     {
-        foreach (var (skill, upgrades) in data.gameInfo.skillUpgradeInfos.Index())
-            foreach (var (index, level) in upgrades.list.Index())
+        foreach (var row in tables.Rows(Skills + "/skill-upgrades"))
+        {
+            tables.Require(row.Int("level") == row.Number, row, "level", $"this row is level {row.Number}");
+            foreach (var (place, skill) in new[] { "skill 1", "skill 2", "ultimate" }.Index())
             {
-                var row = tables.Rows("dataPlayerConfig", 1)[index + 2];
-                var before = index == 0 ? 0 : upgrades.list[index - 1].levelRequirement;
-                tables.Require(level.level == index + 1, row, 3 * skill, $"this row is level {index + 1}");
-                tables.Require(level.levelRequirement > before && level.levelRequirement <= HighestAccountLevel, row, 3 * skill + 1, $"account levels rise, up to {HighestAccountLevel}");
-                tables.Require(index == 0 || level.cost >= 1, row, 3 * skill + 2, "only the first level is a gift");
+                var (heading, steps) = (skill + " from account level", data.gameInfo.skillUpgradeInfos[place].list);
+                var before = row.Number == 1 ? 0 : steps[row.Number - 2].levelRequirement;
+                tables.Require(row.Int(heading) > before && row.Int(heading) <= HighestAccountLevel, row, heading, $"account levels rise, up to {HighestAccountLevel}");
+                tables.Require(row.Number == 1 || row.Int(skill + " coins") >= 1, row, skill + " coins", "only the first level is a gift");
+                tables.Require(row.Number > 1 || place > 0 || row.Int(heading) == 1, row, heading, "a new player has the first skill");
             }
-        tables.Require(data.gameInfo.skillUpgradeInfos[0].list[0].levelRequirement == 1, tables.Rows("dataPlayerConfig", 1)[2], 1, "a new player has the first skill");
+        }
     }
 }

@@ -13,24 +13,24 @@ static class ItemChecks
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
-        var rows = tables.Rows("dataItemDictionary", 0);
-        foreach (var row in rows.Skip(1)) CheckItem(tables, row);
+        var items = tables.Tab("dataItemDictionary/items");
+        foreach (var row in items.Rows) CheckItem(tables, row);
         foreach (var id in Needed())
-            tables.Require(data.itemDictionaryData.TryGet(id, out _), rows[^1], 1, $"item {id} is missing in this table");
+            tables.Require(data.itemDictionaryData.TryGet(id, out _), items[^1], "id", $"item {id} is missing in this table");
 
         foreach (var reward in RewardCells.All(tables)) CheckReward(tables, reward, data);
     }
 
     static void CheckItem(TableFolder tables, RowData row)
     {
-        tables.Require(row.Int(0) is >= 0 and < Pictures, row, 0, $"there are {Pictures} item pictures, counted from 0");
-        if (row[1].Length != 8) return;
+        tables.Require(row.Int("icon") is >= 0 and < Pictures, row, "icon", $"there are {Pictures} item pictures, counted from 0");
+        if (row["id"].Length != 8) return;
 
-        var fresh = new ItemData(row[1]);
+        var fresh = new ItemData(row["id"]);
         var set = fresh.setType == SetEffect.none ? "" : fresh.setType.ToString();
-        tables.Require(row[4] == set, row, 4, $"item {row[1]} belongs to the set \"{set}\"");
-        var isRanked = fresh.id1 is <= 7 && CurrencyKind.ById(row[1]) is null;
-        tables.Require(!isRanked || row[5] == ((EquipRank)fresh.id3).ToString(), row, 5, $"item {row[1]} has the quality {(EquipRank)fresh.id3}");
+        tables.Require(row["set"] == set, row, "set", $"item {row["id"]} belongs to the set \"{set}\"");
+        var isRanked = fresh.id1 is <= 7 && CurrencyKind.ById(row["id"]) is null;
+        tables.Require(!isRanked || row["quality"] == ((EquipRank)fresh.id3).ToString(), row, "quality", $"item {row["id"]} has the quality {(EquipRank)fresh.id3}");
     }
 
     static void CheckReward(TableFolder tables, RewardCell reward, SheetDataManager data)

@@ -28,7 +28,7 @@ static class RewardCells
             .. ShopChecks.PackTabs.SelectMany(tab => Packs(tables.Rows("dataShop", tab))),
             .. new[] { 2, 3 }.SelectMany(tab => Packs(tables.Rows("dataShop", tab), isCard: true)),
             .. new[] { 19, 20 }.SelectMany(tab => Rows("dataShop", tab)).SelectMany(static row => new[] { 3, 7, 11 }.Select(column => Pair(row, column))),
-            .. Idle(tables.Rows("dataGameConfig", 10)),
+            .. Idle(tables),
         ];
     }
 
@@ -76,6 +76,8 @@ static class RewardCells
             yield return new RewardCell(rows[row], column, rows[row][column], rows[row + 1].Int(column));
     }
 
-    static IEnumerable<RewardCell> Idle(List<RowData> rows) =>
-        Enumerable.Range(1, rows[1].Int(0)).SelectMany(column => rows.Skip(9).Select(row => new RewardCell(rows[6], column, rows[6][column], row.Int(column))));
+    static IEnumerable<RewardCell> Idle(TableFolder tables) =>
+        from option in tables.Rows("dataGameConfig/idle-reward")
+        from rank in tables.Rows("dataGameConfig/idle-amounts")
+        select new RewardCell(option, option.Column("item"), option["item"], rank.Int(option["option"]));
 }

@@ -22,12 +22,30 @@ sealed class TableFolder
         return tables;
     }
 
+    /// <summary>A tab by its place, such as "dataShop/merchant".</summary>
+    public GSheetData Tab(string place) => Sheets.Tab(place);
+
+    /// <summary>The rows of a tab below its headings.</summary>
+    public IEnumerable<RowData> Rows(string place) => Sheets.Rows(place);
+
     public List<RowData> Rows(string sheet, int tab) => [Sheets[sheet][tab][0], .. Sheets[sheet][tab].Rows];
 
     /// <summary>Reports a mistake unless the condition holds.</summary>
     public void Require(bool condition, RowData row, int column, string reason)
     {
         if (!condition) Problem(row, column, reason);
+    }
+
+    public void Require(bool condition, RowData row, string heading, string reason)
+    {
+        if (!condition) Problem(row.Fault(heading, reason));
+    }
+
+    /// <summary>The tab must have so many rows below its headings.</summary>
+    public void RequireRows(string place, int count)
+    {
+        var tab = Tab(place);
+        Require(tab.Count - 1 == count, tab[^1], 0, $"the tab has {tab.Count - 1} rows, not {count}");
     }
 
     /// <summary>The tab must have so many rows, headings included.</summary>
@@ -38,6 +56,7 @@ sealed class TableFolder
     }
 
     public void Problem(RowData row, int column, string reason) => Problem(row.Fault(column, reason));
+    public void Problem(RowData row, string heading, string reason) => Problem(row.Fault(heading, reason));
     public void Problem(CellException fault) => Problem(fault.Tab, fault.Row, fault.Column, fault.Reason);
 
     void Problem(string file, int row, int column, string reason)
@@ -53,15 +72,14 @@ sealed class TableFolder
     {
         var files = Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToList();
         if (files.Count == 0) packing.Problem(folder, 1, "the table has no tabs");
-        var tabs = new List<GSheetData>();
-        foreach (var file in files)
-        {
-            if (!Path.GetFileName(file).StartsWith($"{tabs.Count:00}-", StringComparison.Ordinal))
-                packing.Problem(file, 1, $"tab {tabs.Count} is missing, or the name does not begin with its number");
-            tabs.Add(new GSheetData { Name = Path.GetFileNameWithoutExtension(file)[3..], Source = file, GSheetCells = ReadTab(file) });
-        }
-        return [.. tabs];
+        GSheetData[] tabs = [.. files.Select(file => new GSheetData { Name = TabName(file), Source = file, GSheetCells = ReadTab(file) })];
+        foreach (var twin in tabs.GroupBy(static tab => tab.Name).SelectMany(static same => same.Skip(1)))
+            packing.Problem(twin.Source, 1, $"another tab is called \"{twin.Name}\" too");
+        return tabs;
     }
+
+    /// <summary>What follows the number in a file's name, which only keeps the files in order.</summary>
+    static string TabName(string file) => Path.GetFileNameWithoutExtension(file).TrimStart("0123456789".ToCharArray()).TrimStart('-');
 
     string[][] ReadTab(string file)
     {

@@ -10,26 +10,25 @@ namespace ContentBuilder.Tables;
 /// <summary>Every text exists once, in every language, with the same places for numbers.</summary>
 static partial class TextChecks
 {
-    const int Columns = 14, FirstText = 3, Fonts = 2;
+    const int Fonts = 2;
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
-        var rows = tables.Rows("dataLocalization", 0);
-        tables.Require(rows[0].Count == Columns, rows[0], 0, $"the table has {Columns} columns: key, font, remarks, and eleven languages");
-
+        var texts = tables.Tab("dataLocalization/texts");
+        var languages = Enum.GetNames<LanguageKey>();
         var known = new HashSet<string>();
-        foreach (var row in rows.Skip(1))
+        foreach (var row in texts.Rows)
         {
-            tables.Require(known.Add(row[0]), row, 0, $"the key \"{row[0]}\" stands here twice");
-            tables.Require(row.Int(1) is >= 0 and < Fonts, row, 1, "fonts are 0 normal and 1 titles");
-            var marks = Marks(row[FirstText]);
-            for (var column = FirstText; column < row.Count; column++)
+            tables.Require(known.Add(row["key"]), row, "key", $"the key \"{row["key"]}\" stands here twice");
+            tables.Require(row.Int("font") is >= 0 and < Fonts, row, "font", "fonts are 0 normal and 1 titles");
+            var marks = Marks(row[languages[0]]);
+            foreach (var language in languages)
             {
-                tables.Require(!row.IsBlank(column), row, column, $"\"{row[0]}\" has no text in this language");
-                tables.Require(Marks(row[column]) == marks, row, column, $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
+                tables.Require(!row.IsBlank(language), row, language, $"\"{row["key"]}\" has no text in this language");
+                tables.Require(Marks(row[language]) == marks, row, language, $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
             }
         }
-        foreach (var key in Families().Where(key => !known.Contains(key))) tables.Problem(rows[^1], 0, $"the text \"{key}\" is missing");
+        foreach (var key in Families().Where(key => !known.Contains(key))) tables.Problem(texts[^1], "key", $"the text \"{key}\" is missing");
     }
 
     /// <summary>Every text that a template names exists, whether it is named by the label itself or by an attribute that leads there.</summary>

@@ -3,20 +3,23 @@ using System.Reflection;
 namespace Game.Core.Data;
 
 /// <summary>
-/// Says which cell of a table fills a field. Tab, row and column count from 0; the tab is left out where a class
-/// reads a single one. Numbers and texts are read by the field's type, a flag is set by any number but 0.
+/// Says which cell of a table fills a field: the one below a heading. Numbers and texts are read by the field's type, a
+/// flag is set by any number but 0.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class CellAttribute(string? tab, int row, int column) : Attribute
+public sealed class CellAttribute(string heading) : Attribute
 {
-    public CellAttribute(int row, int column) : this(null, row, column) { }
+    /// <param name="tab">For classes that read several tabs.</param>
+    public CellAttribute(string tab, string heading) : this(heading) => Tab = tab;
 
-    public string? Tab => tab;
-    public int Row => row;
-    public int Column => column;
+    public string Heading => heading;
+    public string? Tab { get; }
+
+    /// <summary>Counted from the headings, which are row 0.</summary>
+    public int Row { get; init; } = 1;
 
     /// <summary>Younger than tables that are still about: where they leave the cell blank, the field keeps its value.</summary>
-    public bool MayBeBlank { get; set; }
+    public bool MayBeBlank { get; init; }
 }
 
 /// <summary>Fills the fields of an object that carry a <see cref="CellAttribute"/>, in the order in which they are declared.</summary>
@@ -27,14 +30,18 @@ public static class Cells
         foreach (var field in target.GetType().GetFields())
             if (field.GetCustomAttribute<CellAttribute>() is { } cell)
                 foreach (var tab in tabs)
-                    if ((cell.Tab == null || cell.Tab == tab.Name) && tab[cell.Row] is var row && !(cell.MayBeBlank && row.IsBlank(cell.Column)))
-                        field.SetValue(target, Read(field.FieldType, row, cell.Column));
+                    if (cell.Tab == null || cell.Tab == tab.Name) Fill(target, field, cell, tab[cell.Row]);
     }
 
-    static object Read(Type type, RowData row, int column) =>
-        type == typeof(int) ? row.Int(column)
-        : type == typeof(float) ? row.Dec(column)
-        : type == typeof(bool) ? row.Int(column) != 0
-        : type == typeof(string) ? row[column]
+    static void Fill(object target, FieldInfo field, CellAttribute cell, RowData row)
+    {
+        if (!cell.MayBeBlank || !row.IsBlank(cell.Heading)) field.SetValue(target, Read(field.FieldType, row, cell.Heading));
+    }
+
+    static object Read(Type type, RowData row, string heading) =>
+        type == typeof(int) ? row.Int(heading)
+        : type == typeof(float) ? row.Dec(heading)
+        : type == typeof(bool) ? row.Int(heading) != 0
+        : type == typeof(string) ? row[heading]
         : throw new NotSupportedException($"no cell can fill a {type.Name}");
 }

@@ -47,33 +47,32 @@ public sealed class GameInfo : TableData
     /// <summary>Chances in percent by rank.</summary>
     public List<int> gachaRate = [], gachaPremiumRate = [];
 
-    [Cell("wishes", 3, 1)] public int priceMultiPremiumGacha = 2610;
-    [Cell("wishes", 4, 1)] public int pricePremiumGacha = 300;
-    [Cell("wishes", 5, 1)] public int priceNormalGacha = 60;
-    [Cell("wishes", 6, 1)] public int totalAdClaimNormalGacha = 2;
-    [Cell("wishes", 7, 1)] public int totalAdClaimPremiumGacha = 1;
+    [Cell("wish-prices", "ten legend wishes gems")] public int priceMultiPremiumGacha = 2610;
+    [Cell("wish-prices", "legend wish gems")] public int pricePremiumGacha = 300;
+    [Cell("wish-prices", "wish gems")] public int priceNormalGacha = 60;
+    [Cell("wish-prices", "free wishes a day")] public int totalAdClaimNormalGacha = 2;
+    [Cell("wish-prices", "free legend wishes in three days")] public int totalAdClaimPremiumGacha = 1;
 
     // Combat
 
-    [Cell("combat", 1, 0)] public float timeCoolDownChangeCharacter = 10;
-    [Cell("combat", 1, 1)] public float timeCoolDownDash = 2;
-    [Cell("combat", 1, 2)] public bool gethitWhileDashing = true;
+    [Cell("combat", "swap s")] public float timeCoolDownChangeCharacter = 10;
+    [Cell("combat", "dash s")] public float timeCoolDownDash = 2;
+    [Cell("combat", "hit while dashing")] public bool gethitWhileDashing = true;
 
-    /// <summary>Hits of the bow hunter stagger. Only 1 sets it.</summary>
-    public bool isRangerCanMakeGetHit = true;
+    /// <summary>Hits of the bow hunter stagger.</summary>
+    [Cell("combat", "bow staggers")] public bool isRangerCanMakeGetHit = true;
 
-    [Cell("combat", 1, 4)] public float timeRestKnockback = 1;
+    [Cell("combat", "rest after knock-back s")] public float timeRestKnockback = 1;
 
     /// <summary>Winning this campaign level asks for a review.</summary>
-    [Cell("combat", 1, 5)] public int rateLevel = 5;
+    [Cell("combat", "review after level")] public int rateLevel = 5;
 
-    [Cell("combat", 1, 6)] public int totalAdClaimGemShop = 3;
-    [Cell("combat", 1, 7)] public int maxEnemyBurnStack = 2;
-    [Cell("combat", 1, 8)] public float timeBetweenEnemyBurn = 1;
-    [Cell("combat", 1, 9)] public float enemyBurnDmgPerHit = 1;
-    [Cell("combat", 1, 10)] public float enemyBurnTime = 5;
-    [Cell("combat", 1, 11)] public float antiAmmorScaler = 1200;
-    [Cell("combat", 1, 12)] public int selfBurnDmg = 1;
+    [Cell("combat", "hot-sale claims a day")] public int totalAdClaimGemShop = 3;
+    [Cell("combat", "enemy burn stacks")] public int maxEnemyBurnStack = 2;
+    [Cell("combat", "enemy burn tick s")] public float timeBetweenEnemyBurn = 1;
+    [Cell("combat", "enemy burn % per stack")] public float enemyBurnDmgPerHit = 1;
+    [Cell("combat", "enemy burn s")] public float enemyBurnTime = 5;
+    [Cell("combat", "self-burn %")] public int selfBurnDmg = 1;
 
     public float selfBurnTime = 1;
     public float forceKnockBack = 100;
@@ -87,28 +86,28 @@ public sealed class GameInfo : TableData
 
     // Auto-play
 
-    [Cell("auto-play", 1, 0)] public int HpPercentCheckEachChar = 75;
-    [Cell("auto-play", 1, 1)] public int HpPercentCheckBothChar = 60;
-    [Cell("auto-play", 1, 2)] public float safeZoneRadius = 1;
-    [Cell("auto-play", 1, 3)] public int maxEnemyInSafeZone = 3;
-    [Cell("auto-play", 1, 4)] public float minDistanceWithBoundary = 1;
-    [Cell("auto-play", 1, 5)] public float characterBoundaryRadius = 3;
-    [Cell("auto-play", 1, 6)] public int maxNumOfHitZeduz = 4;
-    [Cell("auto-play", 1, 7)] public int maxNumOfHitRovo = 4;
+    [Cell("auto-play", "low health %: one hunter")] public int HpPercentCheckEachChar = 75;
+    [Cell("auto-play", "low health %: both")] public int HpPercentCheckBothChar = 60;
+    [Cell("auto-play", "safe radius")] public float safeZoneRadius = 1;
+    [Cell("auto-play", "enemies in it")] public int maxEnemyInSafeZone = 3;
+    [Cell("auto-play", "distance from walls")] public float minDistanceWithBoundary = 1;
+    [Cell("auto-play", "danger radius")] public float characterBoundaryRadius = 3;
+    [Cell("auto-play", "hits before Zeduz dodges")] public int maxNumOfHitZeduz = 4;
+    [Cell("auto-play", "hits before Rovo dodges")] public int maxNumOfHitRovo = 4;
 
     // Energy: seconds per point, caps and prices
 
-    [Cell("energy", 1, 0)] public int energyRecoverTime = 864;
-    [Cell("energy", 1, 1)] public int energyMax = 100;
+    [Cell("energy", "s per energy")] public int energyRecoverTime = 864;
+    [Cell("energy", "most energy")] public int energyMax = 100;
     /// <summary>Percent of what a level's tries have cost that its first win gives back.</summary>
-    [Cell("energy", 1, 2, MayBeBlank = true)] public int energyFirstWinBack = 100;
+    [Cell("energy", "% back at first win", MayBeBlank = true)] public int energyFirstWinBack = 100;
 
-    [Cell("energy", 2, 3)] public int energyCampaignRequire = 5;
-    [Cell("energy", 2, 5)] public int energyChallengeRequire = 5;
-    [Cell("energy", 2, 7)] public int energyDungeonRequire = 20;
-    [Cell("energy", 2, 9)] public int energyEventDungeonRequire = 20;
-    [Cell("energy", 1, 10)] public int towerTicketMax = 10;
-    [Cell("energy", 1, 11)] public int ticketRecoverTime = 3600;
+    [Cell("energy", "campaign")] public int energyCampaignRequire = 5;
+    [Cell("energy", "sub-level")] public int energyChallengeRequire = 5;
+    [Cell("energy", "dungeon")] public int energyDungeonRequire = 20;
+    [Cell("energy", "event dungeon")] public int energyEventDungeonRequire = 20;
+    [Cell("energy", "most tower tickets")] public int towerTicketMax = 10;
+    [Cell("energy", "s per ticket")] public int ticketRecoverTime = 3600;
 
     /// <summary>The equipment level shown beside each sub-stat; a label only.</summary>
     public List<int> listLevelUnlockSubStats = [];
@@ -139,62 +138,52 @@ public sealed class GameInfo : TableData
     protected internal override void Read(Spreadsheets sheets)
     {
         ReadHunters(sheets.Tab("dataPlayerConfig/hunters"));
-        ReadSkillUpgrades(sheets.Tab("dataPlayerConfig/skill-upgrades"));
+        ReadSkillUpgrades(sheets.Rows("dataPlayerConfig/skill-upgrades"));
 
         GSheetData Tab(string name) => sheets.Tab("dataGameConfig/" + name);
 
-        gachaRate = LeadingNumbers(Tab("wishes")[1]);
-        gachaPremiumRate = LeadingNumbers(Tab("wishes")[2]);
-        Cells.Fill(this, Tab("wishes"), Tab("combat"), Tab("energy"), Tab("auto-play"));
-        isRangerCanMakeGetHit = Tab("combat")[1].Int(3) == 1;
-        listLevelUnlockSubStats = [.. Tab("sub-stat-levels").Rows.TakeWhile(static row => !row.IsBlank(0)).Select(static row => row.Int(0))];
-        autoLimit = ByRank(Tab("auto-limit"));
-        bonusEXPRates = ByRank(Tab("bonus-exp"));
+        gachaRate = Chances(Tab("wishes")[1]);
+        gachaPremiumRate = Chances(Tab("wishes")[2]);
+        Cells.Fill(this, Tab("wish-prices"), Tab("combat"), Tab("energy"), Tab("auto-play"));
+        listLevelUnlockSubStats = [.. Tab("sub-stat-levels").Rows.Select(static row => row.Int("item level"))];
+        autoLimit = [.. Tab("auto-limit").Rows.Select(static row => row.Int("auto-plays a day"))];
+        bonusEXPRates = [.. Tab("bonus-exp").Rows.Select(static row => row.Int("extra experience %"))];
     }
 
-    void ReadHunters(GSheetData rows)
+    void ReadHunters(GSheetData tab)
     {
-        int[] PerHunter(int column) => [.. rows.Rows.Take(totalCharacter).Select(row => row.Int(column))];
+        int[] PerHunter(string heading) => [.. tab.Rows.Take(totalCharacter).Select(row => row.Int(heading))];
 
-        attackBases = PerHunter(1);
-        hpBases = PerHunter(2);
-        defBases = PerHunter(3);
-        critRateBases = PerHunter(4);
-        critDmgBases = PerHunter(5);
-        knockBackBases = PerHunter(6);
-        attackIncreasements = PerHunter(7);
-        hpIncreasements = PerHunter(8);
-        defIncreasements = PerHunter(9);
-        attackIncreasementPerPoints = PerHunter(16);
-        hpIncreasementPerPoints = PerHunter(17);
-        defIncreasementPerPoints = PerHunter(18);
+        attackBases = PerHunter("attack");
+        hpBases = PerHunter("health");
+        defBases = PerHunter("defence");
+        critRateBases = PerHunter("crit chance %");
+        critDmgBases = PerHunter("crit damage %");
+        knockBackBases = PerHunter("poise");
+        attackIncreasements = PerHunter("attack per level");
+        hpIncreasements = PerHunter("health per level");
+        defIncreasements = PerHunter("defence per level");
+        attackIncreasementPerPoints = PerHunter("attack per point");
+        hpIncreasementPerPoints = PerHunter("health per point");
+        defIncreasementPerPoints = PerHunter("defence per point");
 
-        var common = rows[1];
-        expBase = common.Int(10);
-        expIncreasement = (int)(common.Dec(11) * 100);
-        timeKnockBack = common.Dec(12);
-        totalTimeIncreaseFullKnockbackHp = common.Dec(13);
-        timeDelayIncreasingKnockbackHp = common.Dec(14);
-        secondExpIncreasement = common.Dec(15);
+        var common = tab[1];
+        expBase = common.Int("exp base");
+        expIncreasement = (int)(common.Dec("exp growth") * 100);
+        timeKnockBack = common.Dec("knock-back time");
+        totalTimeIncreaseFullKnockbackHp = common.Dec("poise refill s");
+        timeDelayIncreasingKnockbackHp = common.Dec("poise delay s");
+        secondExpIncreasement = common.Dec("exp offset");
     }
 
-    void ReadSkillUpgrades(GSheetData rows)
-    {
-        skillUpgradeInfos = [];
-        for (var column = 0; column < 9; column += 3)
-            skillUpgradeInfos.Add(new SkillUpgradeInfos
-            {
-                list = [.. rows.Rows.Skip(1).Select(row => new SkillUpgradeInfo(row.Int(column), row.Int(column + 1), row.Int(column + 2)))],
-            });
-    }
+    void ReadSkillUpgrades(IEnumerable<RowData> rows) => skillUpgradeInfos =
+    [
+        .. new[] { "skill 1", "skill 2", "ultimate" }.Select(skill => new SkillUpgradeInfos
+        {
+            list = [.. rows.Select(row => new SkillUpgradeInfo(row.Int("level"), row.Int(skill + " from account level"), row.Int(skill + " coins")))],
+        }),
+    ];
 
-    /// <summary>The numbers after a row's label, up to the first cell that is none.</summary>
-    static List<int> LeadingNumbers(RowData row)
-    {
-        var numbers = new List<int>();
-        for (var column = 1; column < row.Count && int.TryParse(row[column], out var number); column++) numbers.Add(number);
-        return numbers;
-    }
-
-    static int[] ByRank(GSheetData rows) => [.. rows.Rows.Select(static row => row.Int(1))];
+    /// <summary>By rank, up to the last one that can come.</summary>
+    static List<int> Chances(RowData row) => [.. Enum.GetNames<EquipRank>().TakeWhile(rank => row.Has(rank) && !row.IsBlank(rank)).Select(rank => row.Int(rank))];
 }

@@ -25,21 +25,21 @@ public sealed class ItemDictionaryDataSO : TableData
     protected internal override void Read(Spreadsheets sheets)
     {
         items = [];
-        foreach (var row in sheets.Rows("dataItemDictionary/items").TakeWhile(static row => !row.IsBlank(1))) Add(row);
+        foreach (var row in sheets.Rows("dataItemDictionary/items").TakeWhile(static row => !row.IsBlank("id"))) Add(row);
     }
 
     void Add(RowData row)
     {
-        if (row[1] is not { Length: 3 or 8 } id || !id.All(char.IsAsciiDigit)) throw row.Fault(1, $"\"{row[1]}\" is no item id");
+        if (row["id"] is not { Length: 3 or 8 } id || !id.All(char.IsAsciiDigit)) throw row.Fault("id", $"\"{row["id"]}\" is no item id");
 
         var item = new ItemData(id)
         {
-            itemName = row[2],
-            setType = Named<SetEffect>(row[4]),
-            quality = Named<EquipRank>(row[5]),
-            icon = id.StartsWith(Armour) ? $"icons/armour/{id}" : $"icons/items/{row.Int(0)}",
+            itemName = row["name"],
+            setType = Named<SetEffect>(row["set"]),
+            quality = Named<EquipRank>(row["quality"]),
+            icon = id.StartsWith(Armour) ? $"icons/armour/{id}" : $"icons/items/{row.Int("icon")}",
         };
-        if (!items.TryAdd(item.id, item)) throw row.Fault(1, $"item \"{item.id}\" stands here twice");
+        if (!items.TryAdd(item.id, item)) throw row.Fault("id", $"item \"{item.id}\" stands here twice");
     }
 
     /// <summary>Exact names only; anything else is none or Common.</summary>

@@ -20,6 +20,9 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
     /// <summary>The number of the column below a heading.</summary>
     public int Column(string heading) => tab.Column(heading);
 
+    /// <summary>The tab has such a column.</summary>
+    public bool Has(string heading) => tab.Has(heading);
+
     public string this[string heading] => this[Column(heading)];
     public bool IsBlank(string heading) => IsBlank(Column(heading));
     public int Int(string heading) => Int(Column(heading));
@@ -28,6 +31,8 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
     public float Dec(string heading, float whenBlank) => Dec(Column(heading), whenBlank);
     public RewardInfo Reward(string heading) => Reward(Column(heading));
     public List<RewardInfo> Rewards(string heading) => Rewards(Column(heading));
+    public int ParseInt(string text, string heading) => ParseInt(text, Column(heading));
+    public float ParseDec(string text, string heading) => ParseDec(text, Column(heading));
     public CellException Fault(string heading, string reason) => Fault(Column(heading), reason);
 
     // By number, counted from 0

@@ -43,6 +43,6 @@ public sealed class GiftTable : TableData
     protected internal override void Read(Spreadsheets sheets)
     {
         timesADay.Clear();
-        foreach (var row in sheets.Rows("dataGameConfig/gifts")) Set(row[0], row.Int(1, whenBlank: Unlimited));
+        foreach (var row in sheets.Rows("dataGameConfig/gifts")) Set(row["gift"], row.Int("times a day", whenBlank: Unlimited));
     }
 }

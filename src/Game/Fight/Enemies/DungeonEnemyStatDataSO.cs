@@ -33,12 +33,12 @@ public sealed class DungeonEnemyStatDataSO : TableData
     static BaseStatData Base(RowData row, int id) => new()
     {
         id = id,
-        atk = row.Int(1), hp = row.Int(2), def = row.Int(3),
-        critRate = row.Dec(4), critDamage = row.Dec(5),
-        knockBackHp = row.Int(6),
-        moveSpeed = row.Dec(7),
-        increaseDmgBehind = row.Int(15, whenBlank: 0), reduceDmg = row.Int(16, whenBlank: 0),
+        atk = row.Int("attack"), hp = row.Int("health"), def = row.Int("defence"),
+        critRate = row.Dec("crit chance %"), critDamage = row.Dec("crit damage %"),
+        knockBackHp = row.Int("poise % of health"),
+        moveSpeed = row.Dec("units per second"),
+        increaseDmgBehind = row.Int("% more from behind", whenBlank: 0), reduceDmg = row.Int("% less from the front", whenBlank: 0),
     };
 
-    static EnemyStatIncreasementData Growth(RowData row) => new(row.Int(9), row.Int(10), row.Int(11));
+    static EnemyStatIncreasementData Growth(RowData row) => new(row.Int("attack per level"), row.Int("health per level"), row.Int("defence per level"));
 }

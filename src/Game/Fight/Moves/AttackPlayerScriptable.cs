@@ -48,9 +48,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         foreach (var forms in new[] { listSkills, otherForms })
             foreach (var (skill, form) in forms.Index()) form.ApplyData(sheets.Tab("dataPlayerConfig/" + form.tab), skill, upgrades[skill]);
 
-        var rows = sheets.Tab("dataGameInfo/" + tab);
-        var row = listSkills.Count + 2;   // the rows before are free
-        foreach (var move in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>()) move.ApplyDataNew(rows[row++]);
+        foreach (var (move, row) in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>().Zip(sheets.Rows("dataGameInfo/" + tab))) move.ApplyDataNew(row);
     }
 
     // One set per hunter and battle

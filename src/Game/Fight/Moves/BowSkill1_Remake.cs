@@ -20,10 +20,10 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     public List<int> totalArrows = [];
 
     /// <summary>Seconds that an arrow flies.</summary>
-    [Cell(1, 10)] public float timeAliveArrow = 1;
+    [Cell("seconds of flight")] public float timeAliveArrow = 1;
 
     /// <summary>The most that an arrow starts above or below the bow.</summary>
-    [Cell(1, 11)] public float offsetY = 0.3f;
+    [Cell("height offset")] public float offsetY = 0.3f;
 
     public ComboEffectSO charge = new(), muzzle = new();
 
@@ -31,10 +31,10 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
     int hitCount;
 
-    public override void ApplyData(GSheetData rows, int skillId, SkillUpgradeInfos upgrades)
+    public override void ApplyData(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
     {
-        base.ApplyData(rows, skillId, upgrades);
-        totalArrows = [.. rows.Rows.TakeWhile(static row => !row.IsBlank(9)).Select(static row => row.Int(9))];
+        base.ApplyData(tab, skillId, upgrades);
+        totalArrows = [.. tab.Rows.TakeWhile(static row => !row.IsBlank("arrows")).Select(static row => row.Int("arrows"))];
     }
 
     protected override void OnInit() => (charge, muzzle) = (charge.Init(EffectSkin, Hunter.bowTrans), muzzle.Init(EffectSkin));

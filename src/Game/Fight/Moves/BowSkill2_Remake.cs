@@ -11,14 +11,14 @@ public sealed class BowSkill2_Remake : ChargedSkill
     protected override string Clip => "skill2/start";
 
     /// <summary>Seconds that a pit burns.</summary>
-    [Cell(1, 8)] public float timeAlive = 2;
+    [Cell("seconds alive")] public float timeAlive = 2;
 
     /// <summary>Seconds between two pits.</summary>
-    [Cell(1, 9)] public float delayTime = 0.3f;
+    [Cell("seconds between pits")] public float delayTime = 0.3f;
 
     /// <summary>From the hunter to the first pit, and from pit to pit.</summary>
-    [Cell(1, 10)] public float startDistance;
-    [Cell(1, 11)] public float distance = 0.5f;
+    [Cell("first pit")] public float startDistance;
+    [Cell("between pits")] public float distance = 0.5f;
 
     FirePit_Spawner? firePitSpawner;
 

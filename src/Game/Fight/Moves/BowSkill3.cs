@@ -12,7 +12,7 @@ public sealed class BowSkill3 : UltimateSkill
     public float distance = 20;
 
     /// <summary>Percent more on giants and bosses.</summary>
-    [Cell(1, 8)] public int moreOnBig = 50;
+    [Cell("% more on giants and bosses")] public int moreOnBig = 50;
 
     UltimateArrow? arrow;
 

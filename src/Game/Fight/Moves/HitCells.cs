@@ -9,45 +9,44 @@ namespace Game.Fight.Moves;
 /// </summary>
 static class HitCells
 {
-    /// <param name="effects">The column of the effects' kinds; values, durations and ticks stand in the next three.</param>
-    public static List<ComboHit> Read(RowData row, int damage, int hits, int effects, bool hasTicks = true)
+    const string Damage = "damage %", Kinds = "effect kinds", Values = "values", Durations = "durations", Ticks = "ticks";
+
+    public static List<ComboHit> Read(RowData row)
     {
-        var damages = row[damage].Split(' ');
-        return [.. Enumerable.Range(0, hits).Select(hit => new ComboHit(row.ParseInt(At(damages, hit), damage), Effects(row, effects, hit, hasTicks), 0))];
+        var damages = row[Damage].Split(' ');
+        return [.. Enumerable.Range(0, row.Int("hits")).Select(hit => new ComboHit(row.ParseInt(At(damages, hit), Damage), Effects(row, hit), 0))];
     }
 
-    static List<GameStatusEffect> Effects(RowData row, int column, int hit, bool hasTicks)
+    static List<GameStatusEffect> Effects(RowData row, int hit)
     {
-        if (row.IsBlank(column)) return [];
+        if (row.IsBlank(Kinds)) return [];
 
-        var kinds = Group(row, column, hit);
-        var values = Group(row, column + 1, hit);
-        var durations = Group(row, column + 2, hit);
-        var tick = hasTicks ? Tick(row, column + 3, hit) : 0;
+        var (kinds, values, durations) = (Group(row, Kinds, hit), Group(row, Values, hit), Group(row, Durations, hit));
         if (values.Length != kinds.Length || durations.Length != kinds.Length)
-            throw row.Fault(column, $"hit {hit} has {kinds.Length} effects, {values.Length} values and {durations.Length} durations");
+            throw row.Fault(Kinds, $"hit {hit} has {kinds.Length} effects, {values.Length} values and {durations.Length} durations");
+        var tick = Tick(row, hit);
         return
         [
             .. kinds.Select((kind, i) => new GameStatusEffect(
-                (BattleEffectType)row.ParseInt(kind, column),
-                row.ParseDec(durations[i], column + 2),
-                row.ParseDec(values[i], column + 1),
-                tick)),
+                (BattleEffectType)row.ParseInt(kind, Kinds), row.ParseDec(durations[i], Durations), row.ParseDec(values[i], Values), tick)),
         ];
     }
 
-    static string[] Group(RowData row, int column, int hit)
+    static string[] Group(RowData row, string heading, int hit)
     {
-        var groups = row[column].Split(' ');
-        return hit < groups.Length ? groups[hit].Split(';') : throw row.Fault(column, $"there is no group for hit {hit}");
+        var groups = row[heading].Split(' ');
+        return hit < groups.Length ? groups[hit].Split(';') : throw row.Fault(heading, $"there is no group for hit {hit}");
     }
 
-    /// <summary>One tick serves all effects of a hit. It stands in the hit's group, at the hit's own place.</summary>
-    static float Tick(RowData row, int column, int hit)
+    /// <summary>
+    /// One tick serves all effects of a hit. It stands in the hit's group, at the hit's own place. Skills that never burn
+    /// have no such column.
+    /// </summary>
+    static float Tick(RowData row, int hit)
     {
-        if (row.IsBlank(column) || row[column].Split(' ') is var groups && hit >= groups.Length) return 0;
+        if (!row.Has(Ticks) || row.IsBlank(Ticks) || row[Ticks].Split(' ') is var groups && hit >= groups.Length) return 0;
         var tick = At(groups[hit].Split(';'), hit);
-        return tick.Length == 0 ? 0 : row.ParseDec(tick, column);
+        return tick.Length == 0 ? 0 : row.ParseDec(tick, Ticks);
     }
 
     /// <summary>The last number goes on for all further hits.</summary>

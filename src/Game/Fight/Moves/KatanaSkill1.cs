@@ -9,8 +9,6 @@ public sealed class KatanaSkill1 : ChargedSkill
 
     public ComboEffectSO slash = new();
 
-    protected override bool HasTicks => false;
-
     protected override void OnInit() => (charge, slash) = (charge.Init(EffectSkin, Hunter.swordTrans), slash.Init(EffectSkin));
 
     public override void Destroy()

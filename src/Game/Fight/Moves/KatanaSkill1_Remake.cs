@@ -12,23 +12,21 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
     protected override string Clip => "skill1/start";
 
     /// <summary>Seconds that the sword goes on cutting at a wall.</summary>
-    [Cell(1, 7)] public float timeAliveStop = 1;
+    [Cell("seconds at a wall")] public float timeAliveStop = 1;
 
     /// <summary>Seconds between two cuts.</summary>
-    [Cell(1, 8)] public float timeDelayTakeDmg = 0.3f;
+    [Cell("seconds between cuts")] public float timeDelayTakeDmg = 0.3f;
 
     /// <summary>Units per frame.</summary>
-    [Cell(1, 9)] public float swordSpeed = 0.5f;
-    [Cell(1, 10)] public float maxDistance = 10;
+    [Cell("units per frame")] public float swordSpeed = 0.5f;
+    [Cell("flight")] public float maxDistance = 10;
 
     /// <summary>Percent more on whoever has raised a weapon to strike.</summary>
-    [Cell(1, 11)] public int moreOnStrikers = 50;
+    [Cell("% more on raised weapons")] public int moreOnStrikers = 50;
 
     public ComboEffectSO slash = new();
 
     RotatingSword? rotatingSword;
-
-    protected override bool HasTicks => false;
 
     protected override void OnInit()
     {

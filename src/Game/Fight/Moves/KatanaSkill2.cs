@@ -13,8 +13,6 @@ public sealed class KatanaSkill2 : SkillScriptableObject
 
     public ComboEffectSO charge = new(), slash = new();
 
-    protected override bool HasTicks => false;
-
     protected override void OnInit() => (charge, slash) = (charge.Init(EffectSkin), slash.Init(EffectSkin));
 
     public override void Destroy()

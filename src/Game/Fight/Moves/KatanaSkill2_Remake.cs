@@ -20,10 +20,10 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     const float FallSpeed = 22;
 
     /// <summary>Width of the crowd that he looks for.</summary>
-    [Cell(1, 7)] public float dmgSize = 3;
+    [Cell("width")] public float dmgSize = 3;
 
     /// <summary>How far away it may stand.</summary>
-    [Cell(1, 8)] public float searchRadius = 8;
+    [Cell("search radius")] public float searchRadius = 8;
 
     /// <summary>Strips that he falls into, and those that he comes back from.</summary>
     public ComboEffectSO vanish = new(), appear = new();
@@ -34,8 +34,6 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
 
     readonly KatanaSkill2_Remake_Check ahead = new(), behind = new();
     bool isAway;
-
-    protected override bool HasTicks => false;
 
     protected override void OnInit() => (vanish, appear, stomp) = (vanish.Init(EffectSkin), appear.Init(EffectSkin), stomp.Init(EffectSkin));
 

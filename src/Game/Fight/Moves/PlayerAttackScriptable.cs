@@ -27,9 +27,9 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>Fills the move from one row.</summary>
     public void ApplyDataNew(RowData row)
     {
-        attackName = row[0];
-        hitNumber = row.Int(4);
-        listHits = HitCells.Read(row, damage: 1, hitNumber, effects: 5);
+        attackName = row["move"];
+        hitNumber = row.Int("hits");
+        listHits = HitCells.Read(row);
     }
 
     public PlayerAttackScriptable InitWithEffectSkin(PlayerController hunter, AttackHolderScriptableObject owner, int effectSkin)

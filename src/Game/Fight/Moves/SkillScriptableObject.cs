@@ -58,20 +58,17 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Tables
 
-    public virtual void ApplyData(GSheetData rows, int skillId, SkillUpgradeInfos upgrades)
+    public virtual void ApplyData(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
     {
         id = skillId;
         unlockLevel = upgrades.list[0].levelRequirement;
-        listSkillInfos = [.. rows.Rows.Select(Level)];
+        listSkillInfos = [.. tab.Rows.Select(Level)];
         foreach (var hit in listSkillInfos.SelectMany(static info => info.listHits)) hit.damage = (int)(hit.damage * weight);
-        Cells.Fill(this, rows);
+        Cells.Fill(this, tab);
     }
 
-    /// <summary>The column of the ticks. Skills without burns use it for numbers of their own.</summary>
-    protected virtual bool HasTicks => true;
-
     SkillInfo Level(RowData row) =>
-        new(row.Number, (int)(row.ParseInt(row[1].Split(' ')[0], 1) * weight), row.Int(3), row.Int(2), HitCells.Read(row, damage: 1, row.Int(3), effects: 4, HasTicks));
+        new(row.Number, (int)(row.ParseInt(row["damage %"].Split(' ')[0], "damage %") * weight), row.Int("hits"), row.Int("cooldown s"), HitCells.Read(row));
 
     // Casting
 

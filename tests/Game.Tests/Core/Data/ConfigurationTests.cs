@@ -20,7 +20,9 @@ public sealed class ConfigurationTests
     [InlineData(60, 808, 2770, 914)]   // beyond the table the last bracket goes on
     public void Enemies_grow_by_brackets_of_25_levels(int level, int attack, int health, int poise)
     {
-        var soldier = Written.Tab("GoblinSoldier", "", "|100|1000|30|5|150|33|4.5||10|20|1", "|||||||||12|30|1");
+        var soldier = Written.Tab("GoblinSoldier",
+            "attack|health|defence|crit chance %|crit damage %|poise % of health|units per second|attack per level|health per level|defence per level|% more from behind|% less from the front",
+            "100|1000|30|5|150|33|4.5|10|20|1", "|||||||12|30|1");
         var stats = new DungeonEnemyStatDataSO { stats = [DungeonEnemyStatDataSO.Stats(soldier, id: 1)] };
 
         var enemy = stats.Get(1, level);
@@ -31,7 +33,7 @@ public sealed class ConfigurationTests
     [Fact]
     public void Blank_cells_continue_the_campaign_above_them()
     {
-        var campaign = Written.Table("dataItemDictionary/items", "", "0|100|Coins|||")
+        var campaign = Written.Table("dataItemDictionary/items", "icon|id|name|set|quality", "0|100|Coins||")
             .And("dataChapterLevel/levels", "", "1|1|1|1|1|1|0|1|1|2|1.5|0|0.5|", "|||||2|0|2|1|1|1|||", "||||2|1|2|1|1|3|1|||", "||2|1|1|1|0|15|2|2|1|||", "||2.1||||||||||")
             .And("dataChapterLevel/rewards", "", "1-1-2.1|0|0|100|1|100|2|100|3|100|4||")
             .And("dataChapterLevel/star-tasks", "", "|15|60|15|50|15|40")
@@ -54,7 +56,7 @@ public sealed class ConfigurationTests
     public void A_move_gives_each_hit_its_own_effects()
     {
         var move = new KatanaComboNormal();
-        move.ApplyDataNew(Written.Tab("moves", "", "Cut|100 50|||2|7;2 10|60;30 5|0;4 0|1")[1]);
+        move.ApplyDataNew(Written.Tab("moves", "move|damage %|hits|effect kinds|values|durations|ticks", "Cut|100 50|2|7;2 10|60;30 5|0;4 0|1")[1]);
 
         Assert.Equal([100, 50], move.listHits.Select(static hit => hit.damage));
         var burn = move.listHits[0].listEffects[1];

@@ -18,7 +18,7 @@ public sealed class LocalizationTests : IDisposable
     {
         Preferences.Open(folder);
         var tables = new GameObject("Tables").Add<SheetDataManager>();
-        tables.localizationData.Read(Written.Table("dataLocalization/texts", "key|font||English|Vietnamese", "Home/Play|1||Play|Chơi", "Home/Play|0||Again|Lại"));
+        tables.localizationData.Read(Written.Table("dataLocalization/texts", "key|font|remarks|" + string.Join('|', Enum.GetNames<LanguageKey>()), "Home/Play|1||Play|Chơi", "Home/Play|0||Again|Lại"));
         tables.isReady = true;
     }
 

@@ -76,7 +76,7 @@ sealed class Player : HeadlessGame
             .And("dataGameInfo/pendant", MainStats("Pendant %ATK", "Pendant %CritRate", "Pendant %CritDamage"))
             .And("dataGameInfo/ring", MainStats("Ring %ATK", "Ring %HP", "Ring %Armor"))
             .And("dataGameInfo/boots", MainStats("Boots %ATK", "Boots %HP", "Boots %HP")));
-        sheets.itemDictionaryData.Read(Written.Table("dataItemDictionary/items", ItemIds().Distinct().Select(static id => $"0|{id}|Item {id}|||").Prepend("icon|id|name||set|quality")));
+        sheets.itemDictionaryData.Read(Written.Table("dataItemDictionary/items", ItemIds().Distinct().Select(static id => $"0|{id}|Item {id}").Prepend("icon|id|name|set|quality")));
 
         var bonuses = sheets.equipInfo;
         (bonuses.cpBase, bonuses.cpPerlevel) = (new float[8], new float[8]);
@@ -85,10 +85,10 @@ sealed class Player : HeadlessGame
 
     static IEnumerable<string> MainStats(params string[] packs)
     {
-        yield return "heading";
+        yield return "pack|" + string.Join('|', Enum.GetNames<EquipRank>());
         for (var pack = 0; pack < packs.Length; pack++)
-            for (var level = 1; level <= 18; level++)
-                yield return (level == 1 ? packs[pack] : "") + "||" + string.Concat(Enumerable.Range(0, 8).Select(rank => $"|{100 * pack + 10 * rank + level}||"));
+            for (var level = 1; level <= EquipmentDataSO.Levels; level++)
+                yield return (level == 1 ? packs[pack] : "") + string.Concat(Enumerable.Range(0, 8).Select(rank => $"|{100 * pack + 10 * rank + level}"));
     }
 
     static IEnumerable<string> ItemIds()

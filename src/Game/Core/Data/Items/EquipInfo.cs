@@ -28,7 +28,7 @@ public sealed class SubstatBonusSO : TableData
     public SubstatBonusMinMax[] data = [];
 
     protected internal override void Read(Spreadsheets sheets) =>
-        data = [.. sheets.Rows("dataGameInfo/substats").Skip(1).Select(static row => new SubstatBonusMinMax(row.Int(1), row.Int(2)))];
+        data = [.. sheets.Rows("dataGameInfo/substats").Select(static row => new SubstatBonusMinMax(row.Int("min"), row.Int("max")))];
 }
 
 public readonly record struct SubstatBonusMinMax(int min, int max);

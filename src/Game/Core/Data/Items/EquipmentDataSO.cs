@@ -11,27 +11,17 @@ public sealed class EquipmentDataSO : TableData
 {
     public const int Ranks = 8, Levels = 15;
 
-    const int RowsPerPack = 18;   // one per level and three to keep the packs apart
-
     public List<EquipmentGroup> groups = [];
 
-    /// <summary>Each slot has a tab of its name.</summary>
+    /// <summary>Each slot has a tab of its name, with a row per level: one pack after the other.</summary>
     protected internal override void Read(Spreadsheets sheets) =>
-        groups = [.. Enum.GetValues<EquipName>().Select(slot => new EquipmentGroup(ReadPacks(sheets.Tab($"dataGameInfo/{slot}"))))];
+        groups = [.. Enum.GetValues<EquipName>().Select(slot => new EquipmentGroup([.. sheets.Rows($"dataGameInfo/{slot}").Chunk(Levels).Select(ReadPack)]))];
 
-    static List<EquipmentPack> ReadPacks(GSheetData rows)
+    /// <summary>The second word of a pack's name is its kind of stat.</summary>
+    static EquipmentPack ReadPack(RowData[] levels)
     {
-        var packs = new List<EquipmentPack>();
-        if (rows.Count < RowsPerPack) return packs;
-        for (var first = 1; first + Levels <= rows.Count; first += RowsPerPack) packs.Add(ReadPack(rows, first));
-        return packs;
-    }
-
-    static EquipmentPack ReadPack(GSheetData rows, int first)
-    {
-        var kind = ConvertStatType(rows[first][0].Split(' ').ElementAtOrDefault(1));
-        return new([.. Enumerable.Range(0, Ranks).Select(rank => new EquipmentQualityPack(
-            [.. Enumerable.Range(first, Levels).Select(row => new Stat(kind, rows[row].Int(3 * rank + 3), isActive: false))]))]);
+        var kind = ConvertStatType(levels[0]["pack"].Split(' ').ElementAtOrDefault(1));
+        return new([.. Enum.GetNames<EquipRank>().Select(rank => new EquipmentQualityPack([.. levels.Select(row => new Stat(kind, row.Int(rank), isActive: false))]))]);
     }
 
     public static StatName ConvertStatType(string? word) => word switch

@@ -25,8 +25,6 @@ public sealed class LocalizationDataSO
 /// <summary>The texts of all languages, by <see cref="LanguageKey"/>.</summary>
 public sealed class LocalizationCollectionSO : TableData
 {
-    const int FirstText = 3;
-
     public List<LocalizationDataSO> collections = [.. Enum.GetValues<LanguageKey>().Select(static _ => new LocalizationDataSO())];
 
     public int GetTotalLanguage() => collections.Count;
@@ -36,13 +34,12 @@ public sealed class LocalizationCollectionSO : TableData
     protected internal override void Read(Spreadsheets sheets)
     {
         var tab = sheets.Tab("dataLocalization/texts");
-        var languages = Math.Min(collections.Count, tab[0].Count - FirstText);
+        var columns = Enum.GetNames<LanguageKey>().Select(tab.Column).ToArray();
         foreach (var language in collections) language.dictionary = new(tab.Count);
         foreach (var row in tab.Rows)
         {
-            var font = row.Int(1);
-            for (var language = 0; language < languages; language++)
-                collections[language].dictionary.TryAdd(row[0], new LocalizationTextPackage(row[FirstText + language], font));
+            var (key, font) = (row["key"], row.Int("font"));
+            foreach (var (language, column) in columns.Index()) collections[language].dictionary.TryAdd(key, new LocalizationTextPackage(row[column], font));
         }
     }
 }

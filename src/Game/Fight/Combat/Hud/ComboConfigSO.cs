@@ -25,9 +25,9 @@ public sealed class ComboConfigSO : TableData
     {
         foreach (var row in sheets.Rows("dataGameConfig/combo"))
         {
-            if (row.Number > configs.Length) throw row.Fault(0, $"there are only {configs.Length} tiers");
-            configs[row.Number - 1].cooldown = row.Dec(1);
-            configs[row.Number - 1].requireHit = row.Int(2);
+            if (row.Number > configs.Length) throw row.Fault("tier", $"there are only {configs.Length} tiers");
+            configs[row.Number - 1].cooldown = row.Dec("seconds between hits");
+            configs[row.Number - 1].requireHit = row.Int("hits to the next");
         }
     }
 }

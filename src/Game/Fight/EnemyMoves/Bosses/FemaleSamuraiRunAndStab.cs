@@ -15,8 +15,8 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
 {
     const float Warning = 0.45f;
 
-    [Cell(1, 8)] public float breathTime = 0.5f;
-    [Cell(1, 9)] public float minDistance = 0.3f;
+    [Cell("rest s")] public float breathTime = 0.5f;
+    [Cell("min distance")] public float minDistance = 0.3f;
     public string stance = "appear/tussock", comboName = "attack/combo_3", effect = "slash-5-long-demon";
     static readonly string? impactSFX = SoundCatalogue.Clip("FemaleSamuraiRunAndStab.impactSFX");
 

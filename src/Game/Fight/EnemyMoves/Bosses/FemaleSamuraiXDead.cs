@@ -13,7 +13,7 @@ public sealed class FemaleSamuraiXDead : EnemyMove
 {
     const float SecondWavePace = 0.6f;
 
-    [Cell(1, 8)] public float breathTime = 0.5f;
+    [Cell("rest s")] public float breathTime = 0.5f;
     public string comboName = "attack/combo_4", charge = "charge-blade-demon", effect = "slash-4-long-demon";
 
     Effecter selected = null!, gathering = null!;

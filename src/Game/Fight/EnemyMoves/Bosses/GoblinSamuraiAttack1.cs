@@ -9,7 +9,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>A single cut.</summary>
 public sealed class GoblinSamuraiAttack1 : SamuraiMove
 {
-    [Cell(1, 8)] public float breathTime = 0.5f;
+    [Cell("rest s")] public float breathTime = 0.5f;
     public string comboName = "attack/combo_1", slashObj = "slash-1-long-demon";
 
     Effecter slashEffecter = null!;

@@ -8,7 +8,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>A stomp that sends a wave along the ground.</summary>
 public sealed class GoblinSamuraiAttack2 : SamuraiMove
 {
-    [Cell(1, 8)] public float breathTime = 0.5f;
+    [Cell("rest s")] public float breathTime = 0.5f;
     public string comboName = "attack/combo_2";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

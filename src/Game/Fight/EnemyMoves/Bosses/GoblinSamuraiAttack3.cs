@@ -10,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>Three leaps, each at where the target stands at its take-off, and a cut at each landing.</summary>
 public sealed class GoblinSamuraiAttack3 : SamuraiMove
 {
-    [Cell(1, 8)] public float breathTime = 0.5f;
-    [Cell(1, 9)] public float totalTimeJump = 0.55f;
+    [Cell("rest s")] public float breathTime = 0.5f;
+    [Cell("jump s")] public float totalTimeJump = 0.55f;
     public string comboName = "attack/combo_3", jumpObj = "dust-jump", groundingObj = "dust-land";
 
     Effecter jumpEffecter = null!, groundingEffecter = null!;

@@ -10,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>A dash to where the target stood, then a heavy strike out of a gathered hand.</summary>
 public sealed class GoblinSamuraiAttack4 : SamuraiMove
 {
-    [Cell(1, 8)] public float breathTime = 0.5f;
-    [Cell(1, 9)] public float minDistance = 0.3f;
+    [Cell("rest s")] public float breathTime = 0.5f;
+    [Cell("min distance")] public float minDistance = 0.3f;
     public string comboName = "attack/combo_4", chargeObj = "charge-blade-demon", impactObj = "slash-3-long-demon", smokeObj = "dust-land";
     static readonly string? impactSFX = SoundCatalogue.Clip("GoblinSamuraiAttack4.impactSFX");
 

@@ -10,16 +10,16 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>A salvo of shells that release goblins, as many as there is room for. Then he is out of breath for long.</summary>
 public sealed class KingKongGoblinLaunch : EnemyMove
 {
-    [Cell(1, 8)] public float timeRest = 4;
+    [Cell("rest s")] public float timeRest = 4;
 
     /// <summary>Shells of a salvo, and the most goblins that he has at a time.</summary>
-    [Cell(1, 9)] public int maxSum = 5;
+    [Cell("most called")] public int maxSum = 5;
 
     /// <summary>The id of those who come.</summary>
-    [Cell(1, 10)] public int sumID;
+    [Cell("called enemy")] public int sumID;
 
     /// <summary>Seconds from the start of one salvo to the next.</summary>
-    [Cell(1, 11)] public float timeCD;
+    [Cell("cooldown s")] public float timeCD;
     public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -12,8 +12,8 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>He drums on his chest, storms to where the hunters stood, and lets his fists fall.</summary>
 public sealed class KingKongRageCharge : EnemyMove
 {
-    [Cell(1, 8)] public float restTime = 0.5f;
-    [Cell(1, 9)] public float minDistance = 0.3f;
+    [Cell("rest s")] public float restTime = 0.5f;
+    [Cell("min distance")] public float minDistance = 0.3f;
     public string comboName = "attack/combo_2_", trail = "RushTrail", impact = "plunge-hit";
     static readonly string? impactSFX = SoundCatalogue.Clip("KingKongRageCharge.impactSFX");
 

@@ -13,9 +13,9 @@ public sealed class KingKongTripleCanon : EnemyMove
 {
     const int MoreWhenRoused = 2;
 
-    [Cell(1, 8)] public float timeRest = 0.5f;
-    [Cell(1, 9)] public int totalShot = 3;
-    [Cell(1, 10)] public float radius = 4;
+    [Cell("rest s")] public float timeRest = 0.5f;
+    [Cell("shots")] public int totalShot = 3;
+    [Cell("radius")] public float radius = 4;
     public string comboName = "attack/combo_1_", smoke = "dust-jump";
 
     Effecter puff = null!;

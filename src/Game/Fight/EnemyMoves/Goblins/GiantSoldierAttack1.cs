@@ -13,7 +13,7 @@ public sealed class GiantSoldierAttack1 : EnemyMove
 {
     const float RunSpeed = 450, NearEnough = 2.6f;
 
-    [Cell(1, 8)] public float timeRest = 1;
+    [Cell("rest s")] public float timeRest = 1;
     public string screamEffect = "wave-stomp", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
 
     Effecter screamEff = null!;

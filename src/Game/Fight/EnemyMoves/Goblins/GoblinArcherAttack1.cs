@@ -14,8 +14,8 @@ public sealed class GoblinArcherAttack1 : EnemyMove
 {
     const float LeapSpeed = 15;
 
-    [Cell(1, 8)] public float minDistance = 2;
-    [Cell(1, 9)] public int speed = 200;
+    [Cell("min distance")] public float minDistance = 2;
+    [Cell("run speed")] public int speed = 200;
     public string comboName = "attack/combo_2";
     static readonly string? stabSFX = SoundCatalogue.Clip("GoblinArcherAttack1.stabSFX");
 

@@ -14,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The giant's aimed shot with a big arrow. A skull warns whom it is meant for.</summary>
 public sealed class GoblinArcherGiantAttack : EnemyMove
 {
-    [Cell(1, 8)] public float timeTired = 0.5f;
+    [Cell("rest s")] public float timeTired = 0.5f;
     public string comboName = "attack/combo_3_";
     public string tiredName = "idle/tired";
     static readonly string? shootSFX = SoundCatalogue.Clip("GoblinArcherGiantAttack.shootSFX");

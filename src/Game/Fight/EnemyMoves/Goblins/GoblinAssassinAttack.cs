@@ -11,8 +11,8 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>A leap onto the target with a slash.</summary>
 public sealed class GoblinAssassinAttack : EnemyMove
 {
-    [Cell(1, 8)] public float totalTimeJump = 0.55f;
-    [Cell(1, 9)] public float timeRest = 1;
+    [Cell("jump s")] public float totalTimeJump = 0.55f;
+    [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/combo_2";
     public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
 

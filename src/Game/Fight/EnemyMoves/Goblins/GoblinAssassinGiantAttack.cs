@@ -12,9 +12,9 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The giant vanishes and strikes from where nobody looks.</summary>
 public sealed class GoblinAssassinGiantAttack : EnemyMove
 {
-    [Cell(1, 8)] public float timeHide;
-    [Cell(1, 9)] public float distanceAfterAppear = 1;
-    [Cell(1, 10)] public float timeRest = 1;
+    [Cell("hidden s")] public float timeHide;
+    [Cell("distance after hiding")] public float distanceAfterAppear = 1;
+    [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/combo_3_";
     public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
 

@@ -10,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>Lobbed bombs, out of one hand and then the other.</summary>
 public sealed class GoblinBomberComboNormal : EnemyMove
 {
-    [Cell(1, 8)] public float bombAngle = 20;
-    [Cell(1, 9)] public float timeRest = 1;
+    [Cell("bomb angle")] public float bombAngle = 20;
+    [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/combo_2";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -10,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>A bomb at his own feet throws him out of reach, and hurts whoever came too close.</summary>
 public sealed class GoblinBomberComboNormal2 : EnemyMove
 {
-    [Cell(1, 8)] public float rangeBomb = 1;
-    [Cell(1, 9)] public float rangeMove = 2;
+    [Cell("blast radius")] public float rangeBomb = 1;
+    [Cell("jump back")] public float rangeMove = 2;
     public float totalTimeJump = 0.25f;
     public string comboName = "attack/combo_1";
 

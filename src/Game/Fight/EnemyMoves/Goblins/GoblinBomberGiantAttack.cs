@@ -10,7 +10,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>One big bomb that bursts into small ones.</summary>
 public sealed class GoblinBomberGiantAttack : EnemyMove
 {
-    [Cell(1, 8)] public float timeRest = 1;
+    [Cell("rest s")] public float timeRest = 1;
     public float bombAngle = 20;
     public string comboName = "attack/combo_3";
 

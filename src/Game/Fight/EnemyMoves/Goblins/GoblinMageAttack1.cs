@@ -15,8 +15,8 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>A fire orb from the wand. It flies where the target stood when the mage began: who moves on is safe.</summary>
 public sealed class GoblinMageAttack1 : EnemyMove
 {
-    [Cell(1, 8)] public float timeRestNormal;
-    [Cell(2, 8)] public float timeRestGiant;
+    [Cell("rest s")] public float timeRestNormal;
+    [Cell("rest s", Row = 2)] public float timeRestGiant;
     public string comboName = "attack/combo_1", chargeObj = "orb-charge";
 
     /// <summary>Aims at the chest, not at the soles.</summary>

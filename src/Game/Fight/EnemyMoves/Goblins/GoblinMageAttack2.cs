@@ -13,9 +13,9 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The turtle breathes fire.</summary>
 public sealed class GoblinMageAttack2 : EnemyMove
 {
-    [Cell(1, 8)] public float timeDelay = 0.3f;
-    [Cell(1, 9)] public float timeRestNormal;
-    [Cell(2, 9)] public float timeRestGiant;
+    [Cell("delay s")] public float timeDelay = 0.3f;
+    [Cell("rest s")] public float timeRestNormal;
+    [Cell("rest s", Row = 2)] public float timeRestGiant;
     public string comboName = "attack/combo_2", chargeObj = "orb-charge", flameThrowerObj = "FlameJet";
 
     static readonly string? magicReadySFX = SoundCatalogue.Clip("GoblinMageAttack2.magicReadySFX");

@@ -17,13 +17,13 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// </summary>
 public sealed class GoblinMageGiantAttack : EnemyMove
 {
-    [Cell(1, 8)] public float totalTime = 1.5f;
-    [Cell(1, 9)] public float delayTime = 0.5f;
-    [Cell(1, 10)] public float rangeX = 2;
-    [Cell(2, 10)] public float rangeY = 1;
-    [Cell(1, 11)] public int minMeteor = 3;
-    [Cell(2, 11)] public int maxMeteor = 5;
-    [Cell(1, 12)] public float timeDelayFirstTimeDrop = 0.3f;
+    [Cell("rain s")] public float totalTime = 1.5f;
+    [Cell("delay s")] public float delayTime = 0.5f;
+    [Cell("range x")] public float rangeX = 2;
+    [Cell("range y")] public float rangeY = 1;
+    [Cell("least meteors")] public int minMeteor = 3;
+    [Cell("most meteors")] public int maxMeteor = 5;
+    [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
     public float timeWait = 2;
     public string comboName = "attack/combo_3", chargeObj = "orb-charge";
     static readonly string? castSFX = SoundCatalogue.Clip("GoblinMageGiantAttack.castSFX");

@@ -10,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>A charge at the target, then two slashes.</summary>
 public sealed class GoblinSoldierAttack1 : EnemyMove
 {
-    [Cell(1, 8)] public float minDistance = 2;
-    [Cell(1, 9)] public int speed = 400;
+    [Cell("min distance")] public float minDistance = 2;
+    [Cell("run speed")] public int speed = 400;
     public string comboName = "attack/combo_2";
     public List<string> slash = ["slash-1-short", "slash-2-short"];
 

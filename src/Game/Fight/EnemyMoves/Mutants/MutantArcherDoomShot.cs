@@ -14,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A charged shot with a big arrow, announced by a skull above the player.</summary>
 public sealed class MutantArcherDoomShot : EnemyMove
 {
-    [Cell(1, 8)] public float timeTired = 0.5f;
+    [Cell("rest s")] public float timeTired = 0.5f;
     const string comboName = "attack/combo_3_";
     static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherDoomShot.shootSFX");
 

@@ -11,8 +11,8 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A fan of heavy arrows. The bow stays drawn for a while: the time to get out of the way.</summary>
 public sealed class MutantArcherMultiShoot : EnemyMove
 {
-    [Cell(1, 8)] public float timeHold = 0.5f;
-    [Cell(1, 9)] public float timeRest = 0.5f;
+    [Cell("hold s")] public float timeHold = 0.5f;
+    [Cell("rest s")] public float timeRest = 0.5f;
     public string comboName = "attack/combo_2_";
     static readonly string? drawSFX = SoundCatalogue.Clip("MutantArcherMultiShoot.drawSFX");
     static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherMultiShoot.shootSFX");

@@ -8,7 +8,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A leaping stab, for those who come too close.</summary>
 public sealed class MutantArcherStab : MutantLeap
 {
-    [Cell(1, 8)] public float totalTimeJump = 0.55f;
+    [Cell("jump s")] public float totalTimeJump = 0.55f;
     public string comboName = "attack/mutant/combo_1";
 
     protected override float LeapSeconds => totalTimeJump;

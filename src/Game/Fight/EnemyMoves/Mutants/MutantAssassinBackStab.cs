@@ -12,9 +12,9 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The mutant vanishes, comes back right beside its target and strikes twice.</summary>
 public sealed class MutantAssassinBackStab : EnemyMove
 {
-    [Cell(1, 8)] public float timeHide;
-    [Cell(1, 9)] public float distanceAfterAppear = 1;
-    [Cell(1, 10)] public float timeRest = 1;
+    [Cell("hidden s")] public float timeHide;
+    [Cell("distance after hiding")] public float distanceAfterAppear = 1;
+    [Cell("rest s")] public float timeRest = 1;
     const string comboName = "attack/combo_3_";
     public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
 

@@ -9,8 +9,8 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A leap that ends in a strike.</summary>
 public sealed class MutantAssassinDashStrike : MutantLeap
 {
-    [Cell(1, 8)] public float totalTimeJump = 0.55f;
-    [Cell(1, 11)] public float timeRest = 1;
+    [Cell("jump s")] public float totalTimeJump = 0.55f;
+    [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/combo_2";
     public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
 

@@ -17,8 +17,8 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// </summary>
 public sealed class MutantAssassinKunaiThrow : EnemyMove
 {
-    [Cell(1, 8)] public float timeRest = 0.5f;
-    [Cell(1, 9)] public float maxTimeActive = 3;
+    [Cell("rest s")] public float timeRest = 0.5f;
+    [Cell("flight s")] public float maxTimeActive = 3;
     public string comboName = "attack/mutant/combo_1";
     public string hideEffect = "smoke-change", appearEffect = "appear", slashEffect = "slash-3-mid";
 

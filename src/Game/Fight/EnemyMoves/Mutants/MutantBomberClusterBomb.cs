@@ -10,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A big bomb that bursts into small ones.</summary>
 public sealed class MutantBomberClusterBomb : EnemyMove
 {
-    [Cell(1, 8)] public int bombAngle = 20;
-    [Cell(1, 9)] public float timeRest = 1;
+    [Cell("bomb angle")] public int bombAngle = 20;
+    [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -10,12 +10,12 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A bottle that leaves burning ground; in his second act one more out of the other hand.</summary>
 public sealed class MutantBomberMotolov : EnemyMove
 {
-    [Cell(1, 8)] public float bombAngle = 20;
+    [Cell("bomb angle")] public float bombAngle = 20;
 
     /// <summary>He lets nobody come nearer than this.</summary>
-    [Cell(1, 9)] public float minDistance = 2;
-    [Cell(1, 10)] public float timeAliveFirePit = 4;
-    [Cell(1, 11)] public float timeRest = 1;
+    [Cell("min distance")] public float minDistance = 2;
+    [Cell("fire pit s")] public float timeAliveFirePit = 4;
+    [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/mutant/combo_1_1";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -11,17 +11,17 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantBomberSummoningHelp : EnemyMove
 {
     /// <summary>Seconds after his entrance before the first call.</summary>
-    [Cell(1, 10)] public float timeToSum = 3;
-    [Cell(1, 11)] public int maxSum = 5;
+    [Cell("calls after s")] public float timeToSum = 3;
+    [Cell("most called")] public int maxSum = 5;
     public string comboName = "attack/mutant/combo_3";
 
     /// <summary>Degrees of even and odd throws.</summary>
     public float[] bombAngles = [20, 30];
 
-    public override void ApplyData(GSheetData rows)
+    public override void ApplyData(GSheetData tab)
     {
-        base.ApplyData(rows);
-        bombAngles = [rows[1].Dec(8), rows[2].Dec(8)];
+        base.ApplyData(tab);
+        bombAngles = [tab[1].Dec("bomb angle"), tab[2].Dec("bomb angle")];
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)

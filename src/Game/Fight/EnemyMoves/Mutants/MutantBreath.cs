@@ -12,11 +12,11 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A move that breathes fire. However it ends, the fire ends with it.</summary>
 public abstract class MutantBreath : EnemyMove
 {
-    [Cell(1, 8)] public float timeFlameThrow = 1.5f;
+    [Cell("flames s")] public float timeFlameThrow = 1.5f;
 
     /// <summary>Seconds between two burns of who stays in the fire.</summary>
-    [Cell(1, 9)] public float timeDelay = 0.3f;
-    [Cell(1, 10)] public float timeRest;
+    [Cell("delay s")] public float timeDelay = 0.3f;
+    [Cell("rest s")] public float timeRest;
     public string flameThrowerObj = "FlameJet", chargeObj = "orb-charge";
 
     static readonly string? fireStartSFX = SoundCatalogue.Clip("MutantWarriorFireFart.fireStartSFX");

@@ -10,7 +10,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The mutant lights the fire around itself. Its reach is how far the fire burns, its hit what the fire does.</summary>
 public sealed class MutantBurningSkill : EnemyMove, IKindling
 {
-    [Cell(1, 8)] public float timeToBurn = 30;
+    [Cell("burns after s")] public float timeToBurn = 30;
     public float timeDelayBurnAround = 0.5f;
     public string comboName = "attack/mutant/combo_3", castEffectGO = "fire-pit-start";
 

@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>An axe that comes down where the player stood when the guardian reached for it.</summary>
 public sealed class MutantGuardiantAxeThrow : EnemyMove
 {
-    [Cell(1, 8)] public float timeRest = 1;
+    [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/combo_1_";
 
     Vector2 toPos;

@@ -18,11 +18,11 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
     // The sign of the block folds up before the gate again and again.
     const float ShieldSeconds = 0.5f, ShieldAhead = 1.5f;
 
-    [Cell(1, 8)] public float timeRest = 1;
+    [Cell("rest s")] public float timeRest = 1;
 
     /// <summary>Percentage points that the raised gate takes off hits from the front.</summary>
-    [Cell(1, 9)] public int counter = 100;
-    [Cell(1, 10)] public float timeBlock = 2;
+    [Cell("% less from the front")] public int counter = 100;
+    [Cell("block s")] public float timeBlock = 2;
     public string comboName = "attack/mutant/combo_1_", shield = "shield-foe";
 
     Effecter shieldEffecter = null!;

@@ -14,7 +14,7 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
 {
     const float Rise = 3.6f;
 
-    [Cell(1, 8)] public float timeStand = 2;
+    [Cell("stand s")] public float timeStand = 2;
     const string comboName = "attack/combo_3_";
     public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 

@@ -10,11 +10,11 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A mutant nearby, or the guardian itself, catches fire.</summary>
 public sealed class MutantGuardiantFireAura : MutantGuardiantAnswer
 {
-    [Cell(1, 8)] public float timeRest = 1;
+    [Cell("rest s")] public float timeRest = 1;
 
     /// <summary>Seconds into a new life until the first fire, and between two.</summary>
-    [Cell(1, 9)] public int timeToSkill = 2;
-    [Cell(1, 10)] public int timeCooldown = 15;
+    [Cell("first after s")] public int timeToSkill = 2;
+    [Cell("cooldown s")] public int timeCooldown = 15;
     public float rangeBurn = 5;
     public string comboName = "attack/mutant/combo_3_", castEffectGO = "fire-pit-start";
 

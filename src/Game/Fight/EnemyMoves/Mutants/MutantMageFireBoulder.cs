@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A boulder of fire that grows before the mage and rolls ahead.</summary>
 public sealed class MutantMageFireBoulder : MutantSpell
 {
-    [Cell(1, 8)] public float timeRest;
+    [Cell("rest s")] public float timeRest;
     public string comboName = "attack/combo_1";
 
     /// <summary>Grown in this run, not let go yet.</summary>

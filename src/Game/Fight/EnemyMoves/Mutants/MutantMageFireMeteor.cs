@@ -11,8 +11,8 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A rain of meteors where the target stands. The mage watches it for a while.</summary>
 public sealed class MutantMageFireMeteor : MutantSpell
 {
-    [Cell(1, 8)] public float totalTime = 1.5f;
-    [Cell(1, 12)] public float timeDelayFirstTimeDrop = 0.3f;
+    [Cell("rain s")] public float totalTime = 1.5f;
+    [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
     public float timeWait = 2;
     const string comboName = "attack/combo_3";
     static readonly string? castSFX = SoundCatalogue.Clip("MutantMageFireMeteor.castSFX");

@@ -8,7 +8,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The turtle walks on and breathes fire.</summary>
 public sealed class MutantMageHellTurtle : MutantBreath
 {
-    [Cell(1, 11)] public float speedWhileFlame = 3;
+    [Cell("run speed")] public float speedWhileFlame = 3;
     public string comboName = "attack/mutant/combo_1_";
 
     protected override void OnInit() => thrower = Jet(((MutantMage)Enemy).turtleMouth);

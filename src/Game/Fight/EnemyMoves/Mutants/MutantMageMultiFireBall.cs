@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>Fire balls, all at the place where the player stood when the mage began.</summary>
 public sealed class MutantMageMultiFireBall : MutantSpell
 {
-    [Cell(1, 8)] public float timeRest;
+    [Cell("rest s")] public float timeRest;
     public string comboName = "attack/combo_2";
 
     Vector2 playerPos;

@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>Slashes in three stages. In between the mutant turns to wherever its target has gone; then it is dizzy.</summary>
 public sealed class MutantSoldierDeathSpin : EnemyMove
 {
-    [Cell(1, 8)] public float timeRest = 1;
+    [Cell("rest s")] public float timeRest = 1;
     public string screamEffect = "dust-land", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
 
     Effecter screamEff = null!;

@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A ball of fire in a high arc. It comes down where the target stood.</summary>
 public sealed class MutantWarriorFireSpit : EnemyMove
 {
-    [Cell(1, 9)] public float gravityScale = 3;
+    [Cell("gravity scale")] public float gravityScale = 3;
     public bool isLowAngle;
     public string comboName = "attack/combo_3";
 

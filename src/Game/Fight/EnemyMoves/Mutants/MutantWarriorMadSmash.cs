@@ -15,9 +15,9 @@ public sealed class MutantWarriorMadSmash : EnemyMove
     const float LongestRun = 3;
     const float WallDistance = 3;
 
-    [Cell(1, 8)] public float runSpeed = 10;
-    [Cell(1, 9)] public float timeRest = 1;
-    [Cell(1, 10)] public float minDistance = 1;
+    [Cell("run speed")] public float runSpeed = 10;
+    [Cell("rest s")] public float timeRest = 1;
+    [Cell("min distance")] public float minDistance = 1;
     public string comboName = "attack/combo_1_", trismashObj = "wave-stomp";
 
     Effecter trismashEffecter = null!;

@@ -13,8 +13,8 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
 {
     const float LongestRush = 2;
 
-    [Cell(1, 8)] public float timeWaitNormal = 1;
-    [Cell(2, 8)] public float timeWaitGiant = 2;
+    [Cell("wait s")] public float timeWaitNormal = 1;
+    [Cell("wait s", Row = 2)] public float timeWaitGiant = 2;
     public string comboName = "attack/combo_2_", rushObj = "dash";
 
     Effecter rushEffecter = null!;

@@ -14,7 +14,7 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
     const float Rise = 4.5f;
     const float TakeOff = 0.12f;   // his feet leave the ground that long into the second animation
 
-    [Cell(1, 8)] public float timeStand = 2;
+    [Cell("stand s")] public float timeStand = 2;
     public string comboName = "attack/combo_3_", groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 
     Effecter groundImpactEffecter = null!, jumpEffecter = null!;

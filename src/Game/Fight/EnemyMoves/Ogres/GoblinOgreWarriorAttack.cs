@@ -15,12 +15,12 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     const int Smashes = 3;
     const float LongestRun = 3;
 
-    [Cell(1, 8)] public float runSpeedNormal = 10;
-    [Cell(2, 8)] public float runSpeedGiant = 15;
-    [Cell(1, 9)] public float timeRestNormal = 1;
-    [Cell(2, 9)] public float timeRestGiant = 1.5f;
-    [Cell(1, 10)] public float minDistanceNormal = 0.4f;
-    [Cell(2, 10)] public float minDistanceGiant = 1;
+    [Cell("run speed")] public float runSpeedNormal = 10;
+    [Cell("run speed", Row = 2)] public float runSpeedGiant = 15;
+    [Cell("rest s")] public float timeRestNormal = 1;
+    [Cell("rest s", Row = 2)] public float timeRestGiant = 1.5f;
+    [Cell("min distance")] public float minDistanceNormal = 0.4f;
+    [Cell("min distance", Row = 2)] public float minDistanceGiant = 1;
     public string comboName = "attack/combo_1_", trismashObj = "wave-stomp";
 
     Effecter trismashEffecter = null!;

@@ -10,7 +10,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>One arrow, then a look at where it went.</summary>
 public sealed class ArrowShot : EnemyMove
 {
-    [Cell(1, 8)] public float timeRest = 1;
+    [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/combo_1";
 
     static readonly string? drawSFX = SoundCatalogue.Clip("ArrowShot.drawSFX"), shootSFX = SoundCatalogue.Clip("ArrowShot.shootSFX");

@@ -12,8 +12,8 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>A dying bomber lights his own fuse, runs at the hunters for a moment, and bursts. Nothing stops it.</summary>
 public sealed class BomberSuicide : EnemyMove
 {
-    [Cell(1, 8)] public float timeFollowPlayer = 1;
-    [Cell(1, 9)] public float rangeBomb = 2;
+    [Cell("follows s")] public float timeFollowPlayer = 1;
+    [Cell("blast radius")] public float rangeBomb = 2;
 
     /// <summary>Near enough to burst.</summary>
     public float minDistance = 1.2f;

@@ -4,13 +4,12 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>Reads the hits of an enemy's move: one row each, from row 1 on.</summary>
+/// <summary>Reads the hits of an enemy's move: one row each.</summary>
 static class EnemyHitCells
 {
-    const int Damage = 4, Effects = 5, Speed = 6;
+    const string Effects = "effects";
 
-    public static List<ComboHit> Read(GSheetData rows, int hits) =>
-        [.. rows.Rows.Take(hits).Select(static row => new ComboHit(row.Int(Damage), ReadEffects(row), row.Int(Speed, whenBlank: 0)))];
+    public static ComboHit Read(RowData row) => new(row.Int("damage %"), ReadEffects(row), row.Int("speed", whenBlank: 0));
 
     /// <summary>"7;11 60;0 0;0" is two kinds, then value and duration of each. Kinds alone have value and duration 0.</summary>
     static List<GameStatusEffect> ReadEffects(RowData row)

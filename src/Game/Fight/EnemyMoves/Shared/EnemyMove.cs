@@ -39,14 +39,14 @@ public abstract partial class EnemyMove : AttackScriptableObject
     protected EnemyMove() => name = GetType().Name;
 
     /// <summary>Reads the tab's columns that all moves share. A row for giants is there if they make the move too.</summary>
-    public override void ApplyData(GSheetData rows)
+    public override void ApplyData(GSheetData tab)
     {
-        (attackName, hitNumber, range, rateAttack) = (rows[1][1], rows[1].Int(2), rows[1].Dec(3), rows[1].Int(7));
-        (rangeGiant, rateTrueAttackGiant) = rows.Count > 2 && rows[2][0] == "giant"
-            ? (rows[2].Dec(3, whenBlank: rangeGiant), rows[2].Int(7))
+        (attackName, hitNumber, range, rateAttack) = (tab[1]["name"], tab[1].Int("hits"), tab[1].Dec("reach"), tab[1].Int("keep chance %"));
+        (rangeGiant, rateTrueAttackGiant) = tab.Count > 2 && tab[2]["size"] == "giant"
+            ? (tab[2].Dec("reach", whenBlank: rangeGiant), tab[2].Int("keep chance %"))
             : (range, rateAttack);
-        listHits = EnemyHitCells.Read(rows, hitNumber);
-        Cells.Fill(this, rows);
+        listHits = [.. tab.Rows.Take(hitNumber).Select(EnemyHitCells.Read)];
+        Cells.Fill(this, tab);
     }
 
     public float ReachFor(bool isGiant) => isGiant ? rangeGiant : range;

@@ -16,7 +16,7 @@ public sealed class MaceThrow : EnemyMove
     const string Combo = "attack/combo_4_";
     const float LongestRush = 2, PickUpDistance = 2.7f;
 
-    [Cell(1, 8)] public float timeRest = 1;
+    [Cell("rest s")] public float timeRest = 1;
     public string rushEffect = "dash", maceTemp = "ThrownMace";
 
     static readonly string? throwSFX = SoundCatalogue.Clip("MaceThrow.throwSFX"), hitImpactSFX = SoundCatalogue.Clip("MaceThrow.hitImpactSFX");

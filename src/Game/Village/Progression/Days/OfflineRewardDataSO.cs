@@ -6,7 +6,6 @@ namespace Game.Village.Progression.Days;
 /// <summary>What the forest watch can fetch while the player is away.</summary>
 public sealed class OfflineRewardDataSO : TableData
 {
-    public int totalOptionClaim = 4;
     public List<OfflineRewardOptionInfo> listOptions = [];
 
     /// <param name="amount">By hunter rank.</param>
@@ -14,14 +13,9 @@ public sealed class OfflineRewardDataSO : TableData
     /// <param name="timeClaim">Hours.</param>
     public sealed record OfflineRewardOptionInfo(string id, int[] amount, int num, int timeClaim);
 
-    protected internal override void Read(Spreadsheets sheets)
-    {
-        var rows = sheets.Tab("dataGameConfig/idle-reward");
-        totalOptionClaim = rows[1].Int(0);
-        listOptions =
-        [
-            .. Enumerable.Range(1, totalOptionClaim).Select(column => new OfflineRewardOptionInfo(
-                rows[6][column], [.. rows.Rows.Skip(8).Select(row => row.Int(column))], rows[7].Int(column), rows[8].Int(column))),
-        ];
-    }
+    protected internal override void Read(Spreadsheets sheets) => listOptions =
+    [
+        .. sheets.Rows("dataGameConfig/idle-reward").Select(option => new OfflineRewardOptionInfo(
+            option["item"], [.. sheets.Rows("dataGameConfig/idle-amounts").Select(rank => rank.Int(option["option"]))], option.Int("a day"), option.Int("hours"))),
+    ];
 }

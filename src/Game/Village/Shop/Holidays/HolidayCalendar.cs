@@ -65,16 +65,16 @@ public sealed class HolidayTable : TableData
         holidays.Clear();
         foreach (var row in sheets.Rows("dataGameConfig/holidays"))
         {
-            var holiday = row[0] switch
+            var holiday = row["holiday"] switch
             {
                 "Halloween" => HolidayEventType.Halloween,
                 "Christmas" => HolidayEventType.Chirstmas,
-                _ => throw row.Fault(0, "this is Halloween or Christmas"),
+                _ => throw row.Fault("holiday", "this is Halloween or Christmas"),
             };
-            holidays.Add((holiday, Day(row, 1), Day(row, 2)));
+            holidays.Add((holiday, Day(row, "first day"), Day(row, "last day")));
         }
     }
 
-    static DateTime Day(RowData row, int column) =>
-        DateTime.TryParseExact(row[column], "MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? new DateTime(2001, day.Month, day.Day) : throw row.Fault(column, "write a day as 10-31");
+    static DateTime Day(RowData row, string heading) =>
+        DateTime.TryParseExact(row[heading], "MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? new DateTime(2001, day.Month, day.Day) : throw row.Fault(heading, "write a day as 10-31");
 }
