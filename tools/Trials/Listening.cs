@@ -11,6 +11,7 @@ using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Stage;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;
+using Game.Village.Blacksmith.Forge;
 using Game.Village.Blacksmith.Wishes;
 
 namespace Trials;
@@ -38,6 +39,7 @@ sealed class Listening : IDisposable
         ("fight", IsFighting, () => trial.Level(Fight, seed: 1)),
         ("boss", IsFighting, () => trial.Level(BossFight, seed: 1)),
         ("bombs", IsFighting, () => trial.Dungeon(Dungeon, tier: -1, seed: 1, Stage, most: 1, Bombs)),
+        ("smithy", static () => BlackSmithPanel.Instance is { IsOpen: true }, VisitSmith),
         ("wish", static () => GachaPanel.Instance is { IsOpen: true }, Wish),
         ("defeat", () => isBeaten, Fall),
     ];
@@ -60,6 +62,14 @@ sealed class Listening : IDisposable
     }
 
     static bool IsFighting() => PlayerController.Instance is { isDead: false } && World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).Any(static zone => zone.IsRunning);
+
+    void VisitSmith()
+    {
+        BlackSmithPanel.Create(static panel => panel.SetUp());
+        trial.Game.Run(20);
+        BlackSmithPanel.Instance!.Close();
+        trial.Game.Run(3);
+    }
 
     void Wish()
     {

@@ -40,6 +40,15 @@ public sealed partial class SoundMomentTests
         Assert.Empty(idle);
     }
 
+    [Fact]
+    public void Every_land_has_its_music()
+    {
+        var known = rows.Select(static row => row[1]).ToHashSet();
+
+        var lands = Read("content/maps", "*.tmx").SelectMany(static map => Land().Matches(map)).Select(static match => match.Groups[1].Value).Distinct();
+        Assert.All(lands, land => Assert.True(known.Contains("StageTheme.stageMusic " + land) && known.Contains("StageTheme.dungeonMusic " + land), land));
+    }
+
     /// <summary>As patterns. Whoever asks for a moment writes its whole name, but for what the following tell.</summary>
     static IEnumerable<string> Moments()
     {
@@ -69,6 +78,9 @@ public sealed partial class SoundMomentTests
 
     [GeneratedRegex("""\b(?:Play|PlayInSight|Loop|Clips?)\("([A-Z]\w+\.\w+)["]""")]
     private static partial Regex Played();
+
+    [GeneratedRegex("name=\"theme\" value=\"(\\w+)\"")]
+    private static partial Regex Land();
 
     [GeneratedRegex(@"[\w/]+\.ogg")]
     private static partial Regex FileName();

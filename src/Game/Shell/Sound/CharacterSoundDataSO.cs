@@ -19,8 +19,13 @@ public sealed class CharacterSoundDataSO
     /// <summary>The set of a fighter by its name in the catalogue: "Zeduz", "goblin_soldier".</summary>
     public static CharacterSoundDataSO Of(string fighter)
     {
-        if (!sets.TryGetValue(fighter, out var set))
-            sets[fighter] = set = SoundCatalogue.Fill(new CharacterSoundDataSO(), fighter + " soundData");
+        if (sets.TryGetValue(fighter, out var known)) return known;
+        var set = sets[fighter] = new CharacterSoundDataSO();
+        foreach (var field in typeof(CharacterSoundDataSO).GetFields())
+        {
+            var clips = SoundCatalogue.Clips(fighter + " soundData." + field.Name);
+            field.SetValue(set, field.FieldType == typeof(string) ? clips.FirstOrDefault() : clips);
+        }
         return set;
     }
 

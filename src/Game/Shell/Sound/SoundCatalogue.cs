@@ -58,16 +58,4 @@ public static class SoundCatalogue
     public static string? Clip(string moment) => Clips(moment).FirstOrDefault();
 
     public static float Volume(string moment) => volumes.GetValueOrDefault(moment, 1);
-
-    /// <summary>
-    /// Fills every field of an object whose name ends in SFX or SFXs with the clips that the catalogue lists for the owner.
-    /// Of several clips, a field for one takes any.
-    /// </summary>
-    public static T Fill<T>(T target, string owner) where T : notnull
-    {
-        foreach (var field in target.GetType().GetFields())
-            if (field.FieldType == typeof(string[]) && Clips($"{owner}.{field.Name}") is { Length: > 0 } clips) field.SetValue(target, clips);
-            else if (field.FieldType == typeof(string) && field.Name.EndsWith("SFX") && Clips($"{owner}.{field.Name}") is { Length: > 0 } one) field.SetValue(target, Dice.Pick(one));
-        return target;
-    }
 }

@@ -11,7 +11,7 @@ namespace Game.Shell.Sound;
 /// </summary>
 public sealed class SoundHandler : Component
 {
-    const float PitchSpread = 0.05f;
+    const float PitchSpread = 0.03f;   // half a tone at most
 
     SoundSource? source;
     float defaultVol = 1;
