@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Game.Core;
+using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
@@ -28,6 +29,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
     /// <summary>Answers how many pairs of places there are, and tells of those between which nobody finds a way. Each set of a dungeon's place counts.</summary>
     public (int Pairs, int Lost) Walk(string kind)
     {
+        CameraController.Instance!.SetUp(place.Find("Camera")?.Below<Collider>());   // who is far below the picture is carried back
         var sets = place.AllBelow<StageSet>(includeHidden: true);
         if (sets.Count == 0) return Walk(kind, map);
         var (pairs, lost) = (0, 0);

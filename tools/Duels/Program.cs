@@ -12,7 +12,7 @@ using Game.Journey.Campaign;
 //   dotnet run -c Release --project tools/Duels reach [NAME]   which moves hit a hunter who stands still, and from where
 //   dotnet run -c Release --project tools/Duels hold [NAME]    for how much of the time they are held by the attack key
 //   dotnet run -c Release --project tools/Duels crowd [NAME...] how six of them share the place around a hunter who stands still
-//   dotnet run -c Release --project tools/Duels ways [MAP]     whether they get from every spawn point to wherever one can stand
+//   dotnet run -c Release --project tools/Duels ways [MAP [NAME]] whether they get from every spawn point to wherever one can stand
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var ring = new Ring();
@@ -22,7 +22,7 @@ switch (args.FirstOrDefault())
     case "reach": foreach (var name in chosen) TellReach(name); break;
     case "hold": foreach (var name in chosen) TellHold(name); break;
     case "crowd": TellCrowd(args[1..]); break;
-    case "ways": TellWays(args.Length > 1 ? args[1] : ""); break;
+    case "ways": TellWays(args.ElementAtOrDefault(1) ?? "", args.ElementAtOrDefault(2) ?? "GoblinSoldier"); break;
     default: Console.WriteLine("reach, hold, crowd or ways?"); break;
 }
 
@@ -141,7 +141,7 @@ void TellCrowd(string[] names)
     foreach (var enemy in crowd) enemy.Hide();
 }
 
-void TellWays(string part)
+void TellWays(string part, string kind)
 {
     Ring.TakeMapAway();
     Ring.Hunters.canNotGetCC = true;
@@ -152,7 +152,7 @@ void TellWays(string part)
     foreach (var map in levels.Concat(dungeons).Where(name => name.Contains(part)))
     {
         using var ground = new Ground(ring, map);
-        var (more, fewer) = ground.Walk("GoblinSoldier");
+        var (more, fewer) = ground.Walk(kind);
         (pairs, lost) = (pairs + more, lost + fewer);
     }
     Console.WriteLine($"{lost} of {pairs} ways are not found");

@@ -14,6 +14,8 @@ public sealed class StageGround : Renderer
 
     StripMesh[] meshes = [];
 
+    public float Width => outline.Max(static corner => corner.X) - outline.Min(static corner => corner.X);
+
     public StageGround() => (layer, order) = (SortingLayer.Ground, -100);
 
     protected override void OnCreated()

@@ -5,6 +5,9 @@ namespace Game.Journey.Campaign.Maps;
 /// <summary>What the stage hands put up on a place for one fight: boards, cover, traps. Of all sets of a place one is shown at most.</summary>
 public sealed class StageSet : Component
 {
+    /// <summary>No thread carries the whole ground.</summary>
+    const float WidestPiece = 20;
+
     /// <summary>The one that stands now; none on the bare ground.</summary>
     public static StageSet? Open { get; private set; }
 
@@ -17,7 +20,7 @@ public sealed class StageSet : Component
         Owner<StageTheme>()?.TurnTo(hour);
         foreach (var piece in Object.Children)
             if (piece.Get<SetPiece>() is { } again) again.IsOn = true;
-            else piece.Add<SetPiece>();
+            else if (piece.Get<StageGround>() is not { Width: > WidestPiece }) piece.Add<SetPiece>();
     }
 
     protected override void OnDisabled() { if (Open == this) Open = null; }
