@@ -1,8 +1,9 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Tests.Core.Data;
 using Game.Village.Progression;
 
-namespace Game.Tests.Core.Data;
+namespace Game.Tests.Village.Progression;
 
 public class ClanTests
 {
