@@ -66,8 +66,7 @@ public sealed class CurrencyKind(string reward, string id)
             Uses = [Purpose.UnlockChest], Places = [Place.Quest, Place.Adventure, Place.IAP],
         };
 
-    public static readonly CurrencyKind[] All =
-        [Coin, Gem, Energy, Honour, Experience, Candy, Ticket, XmasCandy, TowerTicket, NormalWish, LegendWish];
+    public static readonly CurrencyKind[] All = [.. typeof(CurrencyKind).GetFields().Select(static field => field.GetValue(null)).OfType<CurrencyKind>()];
 
     /// <summary>The id by which tables give it.</summary>
     public string Reward => reward;
