@@ -38,7 +38,7 @@ sealed class ShellFeature : Feature
         Sample("Chest", static () => ChestRewardPanel.Create(static panel => panel.SetUp(Loot(2))));
         Sample("Unlock", static () => RewardUnlockPanel.Create(static panel => panel.SetUp("Common/NewModeUnlock", "HomeController/Tower", "Quest/QuestTitle0", null)));
         Sample("LevelUp", static () => LevelUpPanel.Create(static panel => panel.OnLevelUp(DataManager.Instance.userSaveData, 3)));
-        Sample("Earn", static () => CurrencyManager.Instance.ChangeCoinValue(500, Core.Data.Place.None));
+        Sample("Earn", static () => CurrencyKind.Coin.Add(500, Core.Data.Place.None));
     }
 
     static ItemData Item(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);

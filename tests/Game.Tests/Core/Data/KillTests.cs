@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Game.Core.Data;
+using Game.Core.Data.Wallet;
 
 namespace Game.Tests.Core.Data;
 
@@ -54,7 +55,7 @@ public class KillTests
         using var player = Player.Start(arguments[0]);
         while (true)
         {
-            player.Wallet.ChangeCoinValue(1, Place.Quest);
+            CurrencyKind.Coin.Add(1, Place.Quest);
             if (!player.Save.SaveNow()) return;
             Console.WriteLine($"{player.Save.currency.coin}.");
         }

@@ -1,6 +1,7 @@
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Village.Progression.Days;
 
@@ -14,7 +15,7 @@ public sealed class NothingLostTests
     [Fact]
     public void A_save_that_another_program_holds_can_be_opened_later()
     {
-        var folder = Folder(static player => player.Wallet.ChangeCoinValue(70, Place.Quest));
+        var folder = Folder(static player => CurrencyKind.Coin.Add(70, Place.Quest));
         var holder = new FileStream(Path.Combine(folder, SaveUtility.FileName), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
 
         using var player = new Player(folder);
@@ -31,7 +32,7 @@ public sealed class NothingLostTests
     {
         var folder = Folder(static player =>
         {
-            player.Wallet.ChangeCoinValue(70, Place.Quest);
+            CurrencyKind.Coin.Add(70, Place.Quest);
             player.Save.SaveNow();
             player.Save.cis.listCharacter[1] = null!;
         });
@@ -67,7 +68,7 @@ public sealed class NothingLostTests
         using var player = Player.Start(now: noon.AddDays(400));
         player.Numbers.energyRecoverTime = 60;
         TimeManager.Instance.Checking();
-        player.Wallet.ChangeEnergyValue(-10, Place.Dungeon);
+        CurrencyKind.Energy.Add(-10, Place.Dungeon);
         player.Save.diduzaClanSaveData.ClaimSalary();
         player.Run(2);
 

@@ -80,7 +80,7 @@ public class SaveFileTests
     [Fact]
     public void Closing_the_window_keeps_what_was_never_saved()
     {
-        var folder = Folder(static player => player.Wallet.ChangeCoinValue(123, Place.Quest));
+        var folder = Folder(static player => CurrencyKind.Coin.Add(123, Place.Quest));
         using var again = Player.Start(folder);
         Assert.Equal(123, again.Save.currency.coin);
     }
@@ -147,9 +147,9 @@ public class SaveFileTests
     {
         var folder = Folder(static player =>
         {
-            player.Wallet.ChangeCoinValue(100, Place.Quest);
+            CurrencyKind.Coin.Add(100, Place.Quest);
             player.Save.SaveNow();
-            player.Wallet.ChangeCoinValue(11, Place.Quest);
+            CurrencyKind.Coin.Add(11, Place.Quest);
         });
         var file = Path.Combine(folder, SaveUtility.FileName);
         var damaged = damage(File.ReadAllBytes(file));

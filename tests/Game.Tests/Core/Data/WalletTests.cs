@@ -31,8 +31,8 @@ public class WalletTests
     {
         using var player = Player.Start();
         var wallet = player.Save.currency;
-        player.Wallet.ChangeEnergyValue(-5, Place.Dungeon);
-        player.Wallet.ChangeTicketValue(-1, Place.TowerDungeon);
+        CurrencyKind.Energy.Add(-5, Place.Dungeon);
+        CurrencyKind.TowerTicket.Add(-1, Place.TowerDungeon);
         var began = wallet.rechargeDate;
         player.Now = new DateTime(began).AddSeconds(intervals * 864);
 
@@ -46,7 +46,7 @@ public class WalletTests
     public void A_machine_that_slept_without_notice_gets_all_its_points()
     {
         using var player = Player.Start();
-        player.Wallet.ChangeEnergyValue(-20, Place.Dungeon);
+        CurrencyKind.Energy.Add(-20, Place.Dungeon);
         player.Now += TimeSpan.FromSeconds(7 * 864);
         player.Run(1.1);
         Assert.Equal(17, player.Save.currency.energy);
@@ -56,9 +56,9 @@ public class WalletTests
     public void Rewards_may_lift_energy_above_its_limit()
     {
         using var player = Player.Start();
-        player.Wallet.ChangeEnergyValue(-1, Place.Dungeon);
-        player.Wallet.ChangeTicketValue(-1, Place.TowerDungeon);
-        player.Wallet.ChangeEnergyValue(16, Place.Quest);
+        CurrencyKind.Energy.Add(-1, Place.Dungeon);
+        CurrencyKind.TowerTicket.Add(-1, Place.TowerDungeon);
+        CurrencyKind.Energy.Add(16, Place.Quest);
         Assert.Equal((45, false, true), (player.Save.currency.energy, player.Save.currency.isRecharging, player.Save.currency.isTicketRecharging));
     }
 

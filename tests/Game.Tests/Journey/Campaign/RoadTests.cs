@@ -76,7 +76,7 @@ public sealed class RoadTests
     public void Nobody_starts_a_level_without_energy()
     {
         using var game = new PlayedGame();
-        CurrencyManager.Instance.ChangeEnergyValue(1 - Wallet.energy, Place.Adventure);
+        CurrencyKind.Energy.Add(1 - Wallet.energy, Place.Adventure);
 
         StartFirstLevel(game);
         game.WaitFor(static () => PurchaseSuggesPanel.Instance is { Object.Shown: true });
@@ -84,7 +84,7 @@ public sealed class RoadTests
         Assert.Equal(1, Wallet.energy);
         Assert.True(LevelInfoPanel.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
 
-        CurrencyManager.Instance.ChangeEnergyValue(10, Place.Adventure);
+        CurrencyKind.Energy.Add(10, Place.Adventure);
         game.Tap(Key.Escape);
         game.Run(1);
         game.Tap(LevelInfoPanel.Instance!, "Sheet/Start");

@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Services;
@@ -16,7 +17,7 @@ public sealed class StoreTests
     {
         var player = Player.Start();
         SheetDataManager.Instance.Table<MerchantPrices>().Set("wood", CurrencyType.coin, 100);
-        player.Wallet.ChangeCoinValue(250, Place.Quest);
+        CurrencyKind.Coin.Add(250, Place.Quest);
         player.Save.SaveNow();
         return player;
     }

@@ -111,8 +111,8 @@ public sealed class VillageTests
     public void Counters_follow_the_wallet()
     {
         using var village = new PlayedGame();
-        CurrencyManager.Instance.ChangeCoinValue(500, Place.None);
-        CurrencyManager.Instance.ChangeEnergyValue(-6, Place.None);
+        CurrencyKind.Coin.Add(500, Place.None);
+        CurrencyKind.Energy.Add(-6, Place.None);
         village.Run(0.9);   // large changes are counted through
 
         var wallet = DataManager.Instance.currency;

@@ -51,13 +51,9 @@ public sealed class CurrencyManager : Component
         foreach (var refill in refills.Values) refill.CatchUp();
     }
 
-    // The balances. adLocation names the place whose advertisement doubled the amount, productId what was bought in the store.
+    /// <summary>For those in the wallet; whoever gives or takes asks the currency itself, see <see cref="CurrencyKind.Add"/>.</summary>
 
-    public void ChangeEnergyValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.Energy, changeVl, place, adLocation, productId);
-    public void ChangeCoinValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.Coin, changeVl, place, adLocation, productId);
-    public void ChangeTicketValue(int changeVl, Place place, Place adLocation = Place.None, string? productId = null) => Change(CurrencyKind.TowerTicket, changeVl, place, adLocation, productId);
-
-    public void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
+    internal void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
     {
         var before = Add(ref kind.Balance!(currency), changeVl);
         onUpdated?.Invoke(kind, kind.Balance(currency), LimitOf(kind), changeVl);

@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Kit;
@@ -51,7 +50,7 @@ static class LevelPrice
     /// <summary>The level could not be opened.</summary>
     public static void GiveBack()
     {
-        if (paid > 0) CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Adventure);
+        if (paid > 0) CurrencyKind.Energy.Add(paid, Place.Adventure);
         paid = 0;
     }
 }

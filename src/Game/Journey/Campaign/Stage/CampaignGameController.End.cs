@@ -42,7 +42,7 @@ partial class CampaignGameController
             var energy = LevelPrice.BackFor(levelInfo, record);
             Unlock();
             Grant(record);
-            if (energy > 0) CurrencyManager.Instance.ChangeEnergyValue(energy, Place.Adventure);
+            if (energy > 0) CurrencyKind.Energy.Add(energy, Place.Adventure);
             CampaignWinPanel.Instance?.SetUp(claimed, energy);
         }
         onStageEnded?.Invoke();

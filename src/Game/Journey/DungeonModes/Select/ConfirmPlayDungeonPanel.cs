@@ -43,6 +43,6 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
     {
         isStarted = true;
         SoundManager.Play("ConfirmPlayDungeonPanel.startSFX");
-        BattleDungeonController.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Christmas));
+        BattleDungeonController.StartDungeon(id, () => CurrencyKind.Energy.Add(paid, Place.Christmas));
     }
 }

@@ -124,7 +124,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         SoundManager.Play("DungeonModeSelectPanel.curtainSFX");
         cycleView.IconAt(0).isEntered = true;
         await Tasks.Delay(UntilCurtain);
-        BattleDungeonController.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(paid, Place.Dungeon));
+        BattleDungeonController.StartDungeon(id, () => CurrencyKind.Energy.Add(paid, Place.Dungeon));
     }
 
     /// <summary>One walks into the theatre.</summary>

@@ -93,7 +93,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         BattleDungeonController.StartDungeon(Save.GetCurrentTower().id, GiveBack);
     }
 
-    static void GiveBack() => CurrencyManager.Instance.ChangeTicketValue(1, Place.TowerDungeon);
+    static void GiveBack() => CurrencyKind.TowerTicket.Add(1, Place.TowerDungeon);
 
     /// <summary>In place of the climb, when there is nothing left to climb.</summary>
     public void SayAllClear() => MessagePanel.Say(LocalizationHandler.GetText("Tower/AllTowerClear")).Forget();

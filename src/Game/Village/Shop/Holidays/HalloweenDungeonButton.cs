@@ -66,6 +66,6 @@ public sealed class HalloweenDungeonButton : Component
         if (!mayStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
-        BattleDungeonController.StartDungeon(id, () => CurrencyManager.Instance.ChangeEnergyValue(price, place));
+        BattleDungeonController.StartDungeon(id, () => CurrencyKind.Energy.Add(price, place));
     }
 }
