@@ -48,9 +48,9 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataChapterLevel/01-rewards.csv", 2, "A", "1-9-1", "there is no level")]
     [InlineData("dataChapterLevel/02-star-tasks.csv", 2, "C", "99", "such enemies come")]
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 2, "B", "99", "there is no difficulty")]
-    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "W", "1", "side quest never comes")]
+    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "F", "1", "side quest never comes")]
     [InlineData("dataDungeonMap/00-cards.csv", 2, "G", "10", "have the rarity 10")]
-    [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "B", "X", "small x")]
+    [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "C", "X", "small x")]
     // Everything else
     [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "together they are 100")]
     [InlineData("dataCraftingRecipe/00-recipes.csv", 10, "G", "3", "the tutorial gives only 0")]

@@ -16,52 +16,55 @@ static class CampaignChecks
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         var campaign = data.chapterData;
-        var levels = tables.Rows("dataChapterLevel", 0);
-        tables.Require(campaign.chapterInfos.Length <= campaign.chapterBGSprites.Length, levels[^1], 0, "a chapter has no picture in ChapterDataSO.xml");
+        var levels = tables.Tab("dataChapterLevel/levels");
+        tables.Require(campaign.chapterInfos.Length <= campaign.chapterBGSprites.Length, levels[^1], "chapter", "a chapter has no picture in ChapterDataSO.xml");
         foreach (var (index, chapter) in campaign.chapterInfos.Index())
         {
-            tables.Require(chapter.chapter == index + 1, levels[^1], 0, $"chapter {index + 1} is missing");
+            tables.Require(chapter.chapter == index + 1, levels[^1], "chapter", $"chapter {index + 1} is missing");
             foreach (var (place, episode) in chapter.episodes.Index())
             {
-                tables.Require(episode.episode == place + 1, levels[^1], 1, $"episode {place + 1} of chapter {chapter.chapter} is missing");
+                tables.Require(episode.episode == place + 1, levels[^1], "episode", $"episode {place + 1} of chapter {chapter.chapter} is missing");
                 foreach (var (number, level) in episode.levels.Index())
                 {
                     var isInOrder = level.level == number + 1 && level.subLevelInfos.Index().All(static one => one.Item.subLevel == one.Index + 1);
-                    tables.Require(isInOrder, levels[^1], 2, $"level {number + 1} of episode {chapter.chapter}-{episode.episode} or a sub-level of it is missing");
+                    tables.Require(isInOrder, levels[^1], "level", $"level {number + 1} of episode {chapter.chapter}-{episode.episode} or a sub-level of it is missing");
                 }
             }
         }
         CheckArenas(tables);
         CheckKeys(tables, campaign);
-        foreach (var row in tables.Rows("dataChapterLevel", 2).Skip(1)) CheckTasks(tables, data.enemyAttackHolder, row, campaign.Find(row[0])!);
+        foreach (var row in tables.Rows("dataChapterLevel/star-tasks")) CheckTasks(tables, data.enemyAttackHolder, row, campaign.Find(row["level"])!);
     }
+
+    /// <summary>The rows of sub-levels have none: their ways are the task.</summary>
+    public static bool HasEnemies(RowData row) => !row["level"].Contains('.');
 
     static void CheckArenas(TableFolder tables)
     {
         var (arena, wave) = (0, 0);
-        foreach (var row in tables.Rows("dataChapterLevel", 0).Skip(1).Where(static row => !row[2].Contains('.')))
+        foreach (var row in tables.Rows("dataChapterLevel/levels").Where(HasEnemies))
         {
-            EnemyChecks.RequireGroup(tables, row, amount: 9);
-            if (!row.IsBlank(2)) (arena, wave) = (0, 0);
-            if (!row.IsBlank(3) && row.Int(3) != arena)
+            EnemyChecks.RequireGroup(tables, row);
+            if (!row.IsBlank("level")) (arena, wave) = (0, 0);
+            if (!row.IsBlank("arena") && row.Int("arena") != arena)
             {
-                tables.Require(row.Int(3) == ++arena, row, 3, $"this is arena {arena} of its level");
+                tables.Require(row.Int("arena") == ++arena, row, "arena", $"this is arena {arena} of its level");
                 wave = 0;
             }
-            if (!row.IsBlank(4) && row.Int(4) != wave) tables.Require(row.Int(4) == ++wave, row, 4, $"this is wave {wave} of its arena");
+            if (!row.IsBlank("wave") && row.Int("wave") != wave) tables.Require(row.Int("wave") == ++wave, row, "wave", $"this is wave {wave} of its arena");
         }
     }
 
     static void CheckKeys(TableFolder tables, ChapterDataSO campaign)
     {
-        var rewards = tables.Rows("dataChapterLevel", 1);
-        var tasks = tables.Rows("dataChapterLevel", 2);
-        tables.RequireRows("dataChapterLevel", 2, rewards.Count);
-        foreach (var (reward, task) in rewards.Zip(tasks).Skip(1)) tables.Require(reward[0] == task[0], task, 0, $"the rewards in this row belong to level {reward[0]}");
+        var rewards = tables.Tab("dataChapterLevel/rewards");
+        tables.RequireRows("dataChapterLevel/star-tasks", rewards.Count - 1);
+        foreach (var (reward, task) in rewards.Rows.Zip(tables.Rows("dataChapterLevel/star-tasks")))
+            tables.Require(reward["level"] == task["level"], task, "level", $"the rewards in this row belong to level {reward["level"]}");
 
         var known = new HashSet<string>();
-        foreach (var row in rewards.Skip(1)) tables.Require(known.Add(row[0]), row, 0, $"level {row[0]} stands here twice");
-        foreach (var key in Keys(campaign).Except(known)) tables.Problem(rewards[^1], 0, $"level {key} has no rewards");
+        foreach (var row in rewards.Rows) tables.Require(known.Add(row["level"]), row, "level", $"level {row["level"]} stands here twice");
+        foreach (var key in Keys(campaign).Except(known)) tables.Problem(rewards[^1], "level", $"level {key} has no rewards");
     }
 
     static IEnumerable<string> Keys(ChapterDataSO campaign) =>
@@ -75,14 +78,14 @@ static class CampaignChecks
     {
         foreach (var (index, task) in level.taskIds.Index())
         {
-            var column = 2 * index + 1;
+            var (what, howMuch) = ($"task {index + 1}", $"target {index + 1}");
             var target = task.configs[0];
-            tables.RequireTask(row, column, TaskUse.Campaign);
-            tables.Require(target >= 1, row, column + 1, "a target is 1 or more");
-            tables.Require(!level.IsSubLevel() || task.taskId is InTime or FewHits, row, column, "a sub-level has no enemies to count: use task 15 or 33");
-            tables.Require(task.taskId >= InTime || target <= Matching(cast, level, task.taskId), row, column + 1, $"only {Matching(cast, level, task.taskId)} such enemies come");
+            tables.RequireTask(row, what, TaskUse.Campaign);
+            tables.Require(target >= 1, row, howMuch, "a target is 1 or more");
+            tables.Require(!level.IsSubLevel() || task.taskId is InTime or FewHits, row, what, "a sub-level has no enemies to count: use task 15 or 33");
+            tables.Require(task.taskId >= InTime || target <= Matching(cast, level, task.taskId), row, howMuch, $"only {Matching(cast, level, task.taskId)} such enemies come");
         }
-        tables.Require(level.taskIds.DistinctBy(static task => (task.taskId, task.configs[0])).Count() == 3, row, 1, "two tasks are alike");
+        tables.Require(level.taskIds.DistinctBy(static task => (task.taskId, task.configs[0])).Count() == 3, row, "task 1", "two tasks are alike");
     }
 
     /// <summary>How many enemies of a level count for a kill task.</summary>

@@ -2,6 +2,7 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Village.Progression;
 using Game.Village.Shop;
+using Game.Village.Shop.Wheel;
 
 namespace ContentBuilder.Tables;
 
@@ -24,9 +25,9 @@ static class ClanChecks
         }
 
         var pool = tables.Rows(Sheet, 1);
-        foreach (var row in pool.Skip(1)) tables.RequireTask(row, 0, TaskUse.Clan);
+        foreach (var row in pool.Skip(1)) tables.RequireTask(row, "task", TaskUse.Clan);
         foreach (var row in pool.Skip(1).GroupBy(static row => row[0]).SelectMany(static same => same.Skip(1))) tables.Problem(row, 0, $"task {row[0]} stands here twice");
-        foreach (var row in tables.Rows(Sheet, 5).Skip(1)) tables.RequireTask(row, 0, TaskUse.Clan);
+        foreach (var row in tables.Rows(Sheet, 5).Skip(1)) tables.RequireTask(row, "task", TaskUse.Clan);
 
         var (daily, challenge) = (data.diduzaClanData.dailyQuestConfig, data.diduzaClanData.challengeQuestConfig);
         var totals = tables.Rows(Sheet, 4);
@@ -39,6 +40,7 @@ static class ClanChecks
         tables.RequireRows("dataDailyGift", 0, 28 + 1);
         tables.RequireRows("dataDailyGift", 1, 4 + 1);
         var chances = data.luckyWheelDataSO.listOptions.Sum(static option => (decimal)option.rate);
-        tables.Require(chances == 100, tables.Rows("dataChallengeDungeon", 4)[1], 0, $"the wheel's chances add up to {chances}, not 100");
+        tables.RequireRows("dataChallengeDungeon/wheel", LuckyWheelDataSO.Segments);
+        tables.Require(chances == 100, tables.Tab("dataChallengeDungeon/wheel")[1], "chance %", $"the wheel's chances add up to {chances}, not 100");
     }
 }

@@ -7,37 +7,23 @@ using Game.Journey.DungeonModes;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>A stage tab with the dungeon that it describes.</summary>
-sealed record StageTab(int Dungeon, List<RowData> Rows)
-{
-    public bool IsTower => Dungeon >= 100000;
-}
-
 /// <summary>Dungeons, events and towers with their difficulties, side quests, cards and challenge tiers.</summary>
 static class DungeonChecks
 {
-    public const int FirstPlatformRow = 14;
-
-    const int FirstDungeonTab = 3, FirstTowerDifficulty = 6, TowerStages = 100, LastSpawnPoint = 11;
-    const int PlatformColumn = 21, SideQuestColumn = 22, AttackColumn = 23;
+    const int FirstTower = 100000, TowerStages = 100, LastSpawnPoint = 11;
     const string Map = "dataDungeonMap", Tower = "dataTower", Tiers = "dataChallengeDungeon";
-
-    static readonly int[] EventDungeons = [100, 101, 102, 200, 201, 202];
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
-        foreach (var tab in StageTabs(tables))
+        foreach (var (id, tab) in DungeonSheets.StageTabs(tables.Sheets))
         {
-            var last = tab.Rows[^1];
-            tables.Require(data.dungeonDataDict.ContainsKey(tab.Dungeon), tab.Rows[0], 0, $"dungeon {tab.Dungeon} is missing in DungeonModeCollection.xml");
-            tables.Require(!tab.IsTower || tab.Rows.Count == TowerStages + 3, last, 0, $"a tower has {TowerStages} stages");
-            tables.Require(tab.Rows[0].IsBlank(20), tab.Rows[0], 20, "this heading stays blank: rewards end before it");
-            tables.Require(tab.Rows[1].Int(AttackColumn, whenBlank: 101) > 1, tab.Rows[1], AttackColumn, "write the enemies' attack percent plus 1");
-            foreach (var row in tab.Rows.Take(1..^2)) CheckStage(tables, data, tab, row);
-            for (var column = 1; column + 1 < last.Count; column += 2)
-                tables.Require(last.IsBlank(column) || !tab.Rows[0].IsBlank(column), last, column, "rewards need a filled heading above them");
+            tables.Require(data.dungeonDataDict.ContainsKey(id), tab[0], 0, $"dungeon {id} is missing in DungeonModeCollection.xml");
+            tables.Require(id < FirstTower || data.dungeonMapData.GetTotalLevel(id) == TowerStages, tab[^1], "stage", $"a tower has {TowerStages} stages");
+            tables.Require(tab[1].Int("enemy attack %", whenBlank: 100) > 0, tab[1], "enemy attack %", "the enemies hit with some percent of their attack");
+            tables.Require(!DungeonSheets.IsStage(tab[^1]), tab[^1], "stage", "the rewards of the first clear stand in a row below the last stage");
+            foreach (var row in tab.Rows.Where(DungeonSheets.IsStage)) CheckStage(tables, data, id, row);
         }
-        foreach (var rows in DifficultyTabs(tables)) CheckDifficulty(tables, rows);
+        foreach (var tab in DifficultyTabs(tables)) CheckDifficulty(tables, tab);
         CheckPlatforms(tables);
         CheckSettings(tables, data);
         CheckCards(tables, data.buffCardCollectionData);
@@ -46,144 +32,142 @@ static class DungeonChecks
         CheckConquests(tables, data.dungeonMapData);
     }
 
-    static int Dungeons(TableFolder tables) => tables.Rows(Map, 2)[11].Int(1);
+    public static IEnumerable<GSheetData> DifficultyTabs(TableFolder tables) =>
+        DungeonSheets.DifficultyTabs(tables.Sheets, Map).Concat(DungeonSheets.DifficultyTabs(tables.Sheets, Tower));
 
-    public static IEnumerable<StageTab> StageTabs(TableFolder tables) =>
-    [
-        .. Enumerable.Range(0, Dungeons(tables)).Select(id => new StageTab(id, tables.Rows(Map, FirstDungeonTab + id))),
-        .. EventDungeons.Select((id, tab) => new StageTab(id, tables.Rows("dataDungeonHalloween", tab))),
-        .. Enumerable.Range(0, 3).Select(tower => new StageTab(100000 + tower, tables.Rows(Tower, 3 + tower))),
-    ];
-
-    public static IEnumerable<List<RowData>> DifficultyTabs(TableFolder tables) =>
-        Range(tables, Map, FirstDungeonTab + Dungeons(tables)).Concat(Range(tables, Tower, FirstTowerDifficulty));
-
-    static IEnumerable<List<RowData>> Range(TableFolder tables, string sheet, int from) =>
-        Enumerable.Range(from, tables.Sheets[sheet].Length - from).Select(tab => tables.Rows(sheet, tab));
-
-    static void CheckStage(TableFolder tables, SheetDataManager data, StageTab tab, RowData row)
+    static void CheckStage(TableFolder tables, SheetDataManager data, int dungeon, RowData row)
     {
-        var dungeons = data.dungeonMapData;
-        var last = tab.Rows.Count - 3;
-        var fountains = dungeons.GetFountainStage(tab.Dungeon);
-        var hasFountain = row.Number == last || fountains > 0 && row.Number % fountains == 0;
-        var difficulties = tab.IsTower ? dungeons.towerLevelDifficultyConfig : dungeons.levelDifficultyConfig;
+        var (dungeons, isTower) = (data.dungeonMapData, dungeon >= FirstTower);
+        var fountains = dungeons.GetFountainStage(dungeon);
+        var hasFountain = row.Number == dungeons.GetTotalLevel(dungeon) || fountains > 0 && row.Number % fountains == 0;
+        var difficulties = isTower ? dungeons.towerLevelDifficultyConfig : dungeons.levelDifficultyConfig;
 
-        tables.Require(row.Int(0) == row.Number, row, 0, $"this is stage {row.Number}");
-        tables.Require(row.Int(3, whenBlank: 0) is >= 0 and <= 2, row, 3, "banners are 0, 1 and 2");
-        tables.Require(hasFountain || tab.IsTower || Enumerable.Range(0, 8).All(pair => row.IsBlank(4 + 2 * pair)), row, 4, "only stages with a fountain and the last one pay rewards");
-        tables.Require(!tab.IsTower || row.IsBlank(PlatformColumn) && row.IsBlank(SideQuestColumn), row, PlatformColumn, "towers have neither platforms nor side quests");
-        tables.Require(row.IsBlank(PlatformColumn) || row.Int(PlatformColumn) >= 1 && row.Int(PlatformColumn) <= data.dungeonPlatformDataSO.stages.Count, row, PlatformColumn, $"there is no platform stage {row[PlatformColumn]}");
-        tables.Require(row.IsBlank(SideQuestColumn) || dungeons.sideQuestConfigs.ContainsKey(row.Int(SideQuestColumn) - 1), row, SideQuestColumn, $"there is no side quest {row[SideQuestColumn]}");
-        tables.Require(row.IsBlank(SideQuestColumn) || !hasFountain, row, SideQuestColumn, "a side quest never comes on a stage with a fountain or on the last one");
-        for (var column = 4; column < 20; column += 2)
-            tables.Require(row.IsBlank(column) || !tab.Rows[0].IsBlank(column), row, column, "rewards need a filled heading above them");
+        tables.Require(row.Int("stage") == row.Number, row, "stage", $"this is stage {row.Number}");
+        tables.Require(row.Int("warning", whenBlank: 0) is >= 0 and <= 2, row, "warning", "banners are 0, 1 and 2");
+        tables.Require(hasFountain || isTower || row.Rewards("reward 1").Count == 0, row, "reward 1", "only stages with a fountain and the last one pay rewards");
+        tables.Require(!isTower || row.IsBlank("platform") && row.IsBlank("side quest"), row, "platform", "towers have neither platforms nor side quests");
+        tables.Require(row.IsBlank("platform") || row.Int("platform") >= 1 && row.Int("platform") <= data.dungeonPlatformDataSO.stages.Count, row, "platform", $"there is no platform stage {row["platform"]}");
+        tables.Require(row.IsBlank("side quest") || dungeons.sideQuestConfigs.ContainsKey(row.Int("side quest") - 1), row, "side quest", $"there is no side quest {row["side quest"]}");
+        tables.Require(row.IsBlank("side quest") || !hasFountain, row, "side quest", "a side quest never comes on a stage with a fountain or on the last one");
 
-        if (row.Int(1) < 1 || row.Int(1) > difficulties.Count) tables.Problem(row, 1, $"there is no difficulty {row[1]}");
-        else CheckLevel(tables, data, tab, row, difficulties[row.Int(1) - 1]);
+        if (row.Int("difficulty") < 1 || row.Int("difficulty") > difficulties.Count) tables.Problem(row, "difficulty", $"there is no difficulty {row["difficulty"]}");
+        else CheckLevel(tables, data, dungeon, row, difficulties[row.Int("difficulty") - 1]);
     }
 
     /// <summary>Every enemy that may come has stats for the stage's level, in the hardest challenge tier too.</summary>
-    static void CheckLevel(TableFolder tables, SheetDataManager data, StageTab tab, RowData row, DungeonLevelConfig difficulty)
+    static void CheckLevel(TableFolder tables, SheetDataManager data, int dungeon, RowData row, DungeonLevelConfig difficulty)
     {
-        var isNormal = tab.Dungeon < data.dungeonMapData.totalDungeon;
-        var added = isNormal ? Enumerable.Range(0, ChallengeDungeonDataSO.Tiers).Max(tier => data.challengeDungeonDataSO.GetMonsterIncreaseLevel(tab.Dungeon, tier)) : 0;
+        var isNormal = dungeon < data.dungeonMapData.totalDungeon;
+        var added = isNormal ? Enumerable.Range(0, ChallengeDungeonDataSO.Tiers).Max(tier => data.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeon, tier)) : 0;
         var enemies = difficulty.configs.SelectMany(static group => group.configs).SelectMany(static arena => arena.waves)
             .SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies).Select(static enemy => enemy.enemyId).Distinct();
-        foreach (var enemy in enemies) EnemyChecks.CheckLevel(tables, data, row, 2, enemy, row.Int(2) + added);
+        foreach (var enemy in enemies) EnemyChecks.CheckLevel(tables, data, row, enemy, row.Int("enemy level") + added);
     }
 
-    static void CheckDifficulty(TableFolder tables, List<RowData> rows)
+    static void CheckDifficulty(TableFolder tables, GSheetData tab)
     {
         var groups = 0;
-        foreach (var row in rows.Skip(1))
+        foreach (var row in tab.Rows)
         {
-            EnemyChecks.RequireGroup(tables, row, amount: 7);
-            if (!row.IsBlank(0) && row.Int(0) != groups)
+            EnemyChecks.RequireGroup(tables, row);
+            if (!row.IsBlank("group") && row.Int("group") != groups)
             {
-                tables.Require(row.Int(0) == ++groups, row, 0, $"this is group {groups}");
-                tables.Require(!row.IsBlank(1), row, 1, "a group begins with its first arena");
-                tables.Require(row.Int(9) is -1 or > 0, row, 9, "write -1 for no time limit");
+                tables.Require(row.Int("group") == ++groups, row, "group", $"this is group {groups}");
+                tables.Require(!row.IsBlank("arena"), row, "arena", "a group begins with its first arena");
+                tables.Require(row.Int("time limit s") is -1 or > 0, row, "time limit s", "write -1 for no time limit");
             }
-            tables.Require(row.IsBlank(3) || row.Int(3) is >= 1 and <= LastSpawnPoint, row, 3, $"spawn points have the numbers 1 to {LastSpawnPoint}");
+            tables.Require(row.IsBlank("point") || row.Int("point") is >= 1 and <= LastSpawnPoint, row, "point", $"spawn points have the numbers 1 to {LastSpawnPoint}");
         }
-        tables.Require(groups >= 2, rows[^1], 0, "with a single group the same fight comes every time");
+        tables.Require(groups >= 2, tab[^1], "group", "with a single group the same fight comes every time");
     }
 
     static void CheckPlatforms(TableFolder tables)
     {
         var platform = 0;
-        foreach (var row in tables.Rows(Map, 2).Skip(FirstPlatformRow).Where(row => !row.IsBlank(0) && row.Int(0) != platform))
-            tables.Require(row.Int(0) == ++platform, row, 0, $"this is platform {platform}");
+        foreach (var row in tables.Rows(Map + "/platforms").Where(row => !row.IsBlank("platform") && row.Int("platform") != platform))
+            tables.Require(row.Int("platform") == ++platform, row, "platform", $"this is platform {platform}");
     }
 
     static void CheckSettings(TableFolder tables, SheetDataManager data)
     {
-        var settings = tables.Rows(Map, 2);
-        foreach (var row in settings.Take(1..5))
+        foreach (var row in tables.Rows(Map + "/side-quests"))
         {
-            tables.Require(row.Int(13) == row.Number, row, 13, $"this is side quest {row.Number}");
-            tables.Require(row.Int(14) >= 1 && row.Int(14) <= data.dungeonMapData.levelDifficultyConfig.Count, row, 14, $"there is no difficulty {row[14]}");
-            tables.Require(row.Int(15) >= 1, row, 15, "hits and seconds are 1 or more");
-            tables.Require(row.Int(16) >= 1, row, 16, "at least one enemy is alive at once");
-            tables.Require(row.Int(17, whenBlank: 0) is >= 0 and <= 100, row, 17, "health is lost in percent");
+            tables.Require(row.Int("side quest") == row.Number, row, "side quest", $"this is side quest {row.Number}");
+            tables.Require(row.Int("difficulty") >= 1 && row.Int("difficulty") <= data.dungeonMapData.levelDifficultyConfig.Count, row, "difficulty", $"there is no difficulty {row["difficulty"]}");
+            tables.Require(row.Int("hits or seconds") >= 1, row, "hits or seconds", "hits and seconds are 1 or more");
+            tables.Require(row.Int("most enemies") >= 1, row, "most enemies", "at least one enemy is alive at once");
+            tables.Require(row.Int("health lost %", whenBlank: 0) is >= 0 and <= 100, row, "health lost %", "health is lost in percent");
         }
-        tables.Require(settings[10].Int(1) >= 1, settings[10], 1, "new cards cost a gem or more");
-        tables.Require(settings[10].Int(3, whenBlank: 4) >= 1 && settings[10].Int(3, whenBlank: 4) <= Dungeons(tables) + 1, settings[10], 3, "styles begin at a dungeon that exists");
-        tables.Require(settings[12].Int(1) is >= 1 and <= 599, settings[12], 1, "a raid lasts 1 to 599 seconds");
-        tables.Require(data.dungeonConfigData.reviveGem >= 1, settings[10], 0, "reviveGem in DungeonConfigDataSO.xml must be 1 or more");
+        tables.RequireRows(Map + "/side-quests", data.sideQuestDict.Count);
+
+        var settings = tables.Tab(Map + "/settings")[1];
+        var styles = data.dungeonMapData.styleStartDungeon;
+        tables.Require(settings.Int("new cards gems") >= 1, settings, "new cards gems", "new cards cost a gem or more");
+        tables.Require(styles >= 1 && styles <= data.dungeonMapData.totalDungeon + 1, settings, "styles from dungeon", "styles begin at a dungeon that exists");
+        tables.Require(settings.Int("raid s") is >= 1 and <= 599, settings, "raid s", "a raid lasts 1 to 599 seconds");
+        tables.Require(data.dungeonConfigData.reviveGem >= 1, settings, 0, "reviveGem in DungeonConfigDataSO.xml must be 1 or more");
     }
 
     static void CheckCards(TableFolder tables, BuffCollection cards)
     {
         const int FirstStyle = 100, Piercing = 111, FireTrail = 11, BurningArrows = 12, FireBomb = 27;
 
-        tables.RequireRows(Map, 0, cards.collection.Length + 1);
-        foreach (var (row, card) in tables.Rows(Map, 0).Skip(1).Zip(cards.collection))
+        var tab = tables.Tab(Map + "/cards");
+        tables.RequireRows(Map + "/cards", cards.collection.Length);
+        foreach (var (row, card) in tab.Rows.Zip(cards.collection))
         {
-            tables.Require(row[0] == card.id.ToString(), row, 0, $"BuffCollection.xml has card {card.id} at this place");
-            tables.Require(Enum.IsDefined(card.rarelity) && card.rarelity == CardRarelity.Style == card.id >= FirstStyle, row, 6, "styles, and only they, have the rarity 10");
-            tables.Require(card.weight >= 0, row, 2, "a weight is not negative");
-            tables.Require(card.id is not (FireTrail or BurningArrows or FireBomb) || card.rates[2] >= 1, row, 5, "a burn's tick is a second or more");
-            tables.Require(card.id != Piercing || card.rates[0] != 0, row, 3, "this style must not be 0, or it is never offered");
+            tables.Require(row["id"] == card.id.ToString(), row, "id", $"BuffCollection.xml has card {card.id} at this place");
+            tables.Require(Enum.IsDefined(card.rarelity) && card.rarelity == CardRarelity.Style == card.id >= FirstStyle, row, "rarity", "styles, and only they, have the rarity 10");
+            tables.Require(card.weight >= 0, row, "weight", "a weight is not negative");
+            tables.Require(card.id is not (FireTrail or BurningArrows or FireBomb) || card.rates[2] >= 1, row, "level 3", "a burn's tick is a second or more");
+            tables.Require(card.id != Piercing || card.rates[0] != 0, row, "level 1", "this style must not be 0, or it is never offered");
         }
         var drawn = cards.collection.Where(static card => card.weight > 0).ToList();
-        tables.Require(drawn.Count(static card => card.id < FirstStyle && !card.special) >= 10, tables.Rows(Map, 0)[^1], 2, "ten ordinary cards or more need a weight");
-        tables.Require(drawn.Count(static card => card.id >= FirstStyle) >= 4, tables.Rows(Map, 0)[^1], 2, "four styles or more need a weight");
-        tables.Require(cards.dict.ContainsKey(FirstStyle), tables.Rows(Map, 0)[^1], 0, $"style {FirstStyle} is the one that is always offered");
+        tables.Require(drawn.Count(static card => card.id < FirstStyle && !card.special) >= 10, tab[^1], "weight", "ten ordinary cards or more need a weight");
+        tables.Require(drawn.Count(static card => card.id >= FirstStyle) >= 4, tab[^1], "weight", "four styles or more need a weight");
+        tables.Require(cards.dict.ContainsKey(FirstStyle), tab[^1], "id", $"style {FirstStyle} is the one that is always offered");
     }
 
     static void CheckTiers(TableFolder tables, int dungeons)
     {
-        const int HitLimit = 0, TimeLimit = 9, FirstMark = 2, FirstStrength = 4;
+        foreach (var place in (string[])[Tiers + "/tiers", Tiers + "/tier-rewards"])
+        {
+            tables.RequireRows(place, dungeons * ChallengeDungeonDataSO.Tiers);
+            foreach (var row in tables.Rows(place))
+            {
+                var (dungeon, tier) = Math.DivRem(row.Number - 1, ChallengeDungeonDataSO.Tiers);
+                tables.Require(row.Int("dungeon") == dungeon && row.Int("tier") == tier + 1, row, "dungeon", $"this is tier {tier + 1} of dungeon {dungeon}");
+            }
+        }
+        foreach (var row in tables.Rows(Tiers + "/tiers"))
+            foreach (var challenge in ChallengeDungeonDataSO.Challenges)
+                tables.Require(row[challenge] is "" or "x", row, challenge, "mark a challenge with a small x");
 
-        var tiers = tables.Rows(Tiers, 0);
-        var strengths = tables.Rows(Tiers, 1);
-        var step = strengths[1].Int(1);
-        tables.Require(tiers[0].Count == 3 * dungeons + 1, tiers[0], 0, $"{dungeons} dungeons need {3 * dungeons + 1} columns");
-        tables.Require((strengths[0].Count - 1) * step >= dungeons, strengths[0], 0, $"the columns do not cover {dungeons} dungeons");
-        tables.RequireRows(Tiers, 5, 3 * dungeons + 1);
-        foreach (var row in tiers.Skip(FirstMark))
-            for (var column = 1; column < row.Count; column++) tables.Require(row[column] is "" or "x", row, column, "mark a challenge with a small x");
-        for (var column = 1; column < strengths[0].Count; column++)
-            foreach (var challenge in new[] { HitLimit, TimeLimit })
-                tables.Require(strengths[FirstStrength + challenge].Int(column) >= 1, strengths[FirstStrength + challenge], column, "with 0 the run is lost at once");
+        var before = -1;
+        foreach (var row in tables.Rows(Tiers + "/strengths"))
+        {
+            tables.Require(row.Number == 1 ? row.Int("from dungeon") == 0 : row.Int("from dungeon") > before, row, "from dungeon", "the numbers rise from 0");
+            before = row.Int("from dungeon");
+            foreach (var challenge in (string[])["hit limit", "time limit"]) tables.Require(row.Int(challenge) >= 1, row, challenge, "with 0 the run is lost at once");
+        }
     }
 
     static void CheckTower(TableFolder tables)
     {
-        var season = tables.Rows(Tower, 0);
-        tables.Require(season[1].Int(1) >= 1, season[1], 1, "a season lasts a day or more");
-        tables.Require(long.TryParse(season[3][1], NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks <= DateTime.MaxValue.Ticks, season[3], 1, "write the first season's start in ticks");
+        const string Start = "first season began ticks";
+
+        var season = tables.Tab(Tower + "/season")[1];
+        tables.Require(season.Int("days") >= 1, season, "days", "a season lasts a day or more");
+        tables.Require(long.TryParse(season[Start], NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks <= DateTime.MaxValue.Ticks, season, Start, "write the first season's start in ticks");
 
         var before = 0;
-        foreach (var row in tables.Rows(Tower, 1).Skip(1))
+        foreach (var row in tables.Rows(Tower + "/rank-rewards"))
         {
-            var places = row[0].Split('-').Select(place => row.ParseInt(place, 0)).ToList();
-            tables.Require(places[0] > before && places[^1] >= places[0], row, 0, "places rise and do not overlap");
+            var places = row["place"].Split('-').Select(place => row.ParseInt(place, "place")).ToList();
+            tables.Require(places[0] > before && places[^1] >= places[0], row, "place", "places rise and do not overlap");
             before = places[^1];
         }
-        tables.Require(before == 1000, tables.Rows(Tower, 1)[^1], 0, "the last row is 1000: everybody else");
+        tables.Require(before == 1000, tables.Tab(Tower + "/rank-rewards")[^1], "place", "the last row is 1000: everybody else");
     }
 
     static void CheckConquests(TableFolder tables, DungeonMapData dungeons)

@@ -14,8 +14,8 @@ static class EnemyChecks
     const int LargestGroup = 30;
 
     /// <summary>A row of a wave: what no arena could hold is a slip of the pen.</summary>
-    public static void RequireGroup(TableFolder tables, RowData row, int amount) =>
-        tables.Require(row.Int(amount, whenBlank: 1) <= LargestGroup, row, amount, $"at most {LargestGroup} enemies come at one place");
+    public static void RequireGroup(TableFolder tables, RowData row) =>
+        tables.Require(row.Int("amount", whenBlank: 1) <= LargestGroup, row, "amount", $"at most {LargestGroup} enemies come at one place");
 
     const string Moves = "dataEnemyAttack";
     const int IdleViewLevel = 70, LevelsPerRow = 25;
@@ -45,28 +45,28 @@ static class EnemyChecks
 
     static void CheckSpawns(TableFolder tables, SheetDataManager data)
     {
-        var cast = data.enemyAttackHolder.listEnemyAttackDatas.Count;
-        foreach (var row in tables.Rows("dataChapterLevel", 0).Skip(1).Where(static row => !row[2].Contains('.')))
+        foreach (var row in tables.Rows("dataChapterLevel/levels").Where(CampaignChecks.HasEnemies))
         {
-            CheckSpawn(tables, cast, row, type: 6, enemy: 7, amount: 9);
-            CheckLevel(tables, data, row, 8, row.Int(7), row.Int(8));
+            CheckSpawn(tables, data, row);
+            CheckLevel(tables, data, row, row.Int("enemy"), row.Int("enemy level"));
         }
-        foreach (var rows in DungeonChecks.DifficultyTabs(tables))
-            foreach (var row in rows.Skip(1)) CheckSpawn(tables, cast, row, type: 4, enemy: 5, amount: 7);
-        foreach (var row in tables.Rows("dataDungeonMap", 2).Skip(DungeonChecks.FirstPlatformRow)) CheckSpawn(tables, cast, row, type: 4, enemy: 5, amount: 7);
+        foreach (var row in DungeonChecks.DifficultyTabs(tables).SelectMany(static tab => tab.Rows)) CheckSpawn(tables, data, row);
+        foreach (var row in tables.Rows("dataDungeonMap/platforms")) CheckSpawn(tables, data, row);
     }
 
-    static void CheckSpawn(TableFolder tables, int cast, RowData row, int type, int enemy, int amount)
+    static void CheckSpawn(TableFolder tables, SheetDataManager data, RowData row)
     {
-        tables.Require(row.Int(enemy) is var id && id >= 1 && id <= cast, row, enemy, $"enemies have the numbers 1 to {cast}");
-        tables.Require(row.Int(amount) >= 1, row, amount, "at least one enemy comes");
-        tables.Require(row.IsBlank(type) || row.Int(type) is >= 0 and < (int)SpawnerType.Expedition, row, type, "enemies appear in the ways 0 to 3");
+        var cast = data.enemyAttackHolder.listEnemyAttackDatas.Count;
+        tables.Require(row.Int("enemy") is var id && id >= 1 && id <= cast, row, "enemy", $"enemies have the numbers 1 to {cast}");
+        tables.Require(row.Int("amount") >= 1, row, "amount", "at least one enemy comes");
+        tables.Require(row.IsBlank("point") == row.IsBlank("type"), row, "type", "a spawn point has a number and a type");
+        tables.Require(row.IsBlank("type") || row.Int("type") is >= 0 and < (int)SpawnerType.Expedition, row, "type", "enemies appear in the ways 0 to 3");
     }
 
-    public static void CheckLevel(TableFolder tables, SheetDataManager data, RowData row, int column, int enemy, int level)
+    public static void CheckLevel(TableFolder tables, SheetDataManager data, RowData row, int enemy, int level)
     {
         var brackets = data.dataStat.stats.ElementAtOrDefault(enemy - 1)?.increasementData.Count ?? 0;
-        tables.Require(level >= 1 && level <= brackets * LevelsPerRow, row, column, $"enemy {enemy} has no stats for level {level}");
+        tables.Require(level >= 1 && level <= brackets * LevelsPerRow, row, "enemy level", $"enemy {enemy} has no stats for level {level}");
     }
 
     // Moves

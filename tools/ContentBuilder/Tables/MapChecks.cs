@@ -12,14 +12,13 @@ static class MapChecks
 
     public static void Run(Packing packing, TableFolder tables, ChapterDataSO campaign)
     {
-        var rows = tables.Rows("dataChapterLevel", 1);
-        foreach (var row in rows.Skip(1))
+        foreach (var row in tables.Rows("dataChapterLevel/rewards"))
         {
-            if (campaign.Find(row[0]) is not { } level) continue;
-            var name = $"Platform Stage {row[0].Replace('-', '_')}";
+            if (campaign.Find(row["level"]) is not { } level) continue;
+            var name = $"Platform Stage {row["level"].Replace('-', '_')}";
             var file = Path.Combine(packing.Source, "maps", "campaign", name + ".tmx");
             if (File.Exists(file)) Check(new Map(file, packing), level);
-            else tables.Problem(row, 0, $"there is no map \"{name}\"");
+            else tables.Problem(row, "level", $"there is no map \"{name}\"");
         }
     }
 

@@ -25,7 +25,7 @@ static class PassChecks
             foreach (var row in rewards.Skip(3)) tables.Require(row.Int(1) >= rewards[row.Number - 1].Int(1), row, 1, "a level never needs less than the one before");
             foreach (var (season, place) in pass.data.Select(static (season, index) => (season, index))) CheckRewards(tables, rewards, season, 2 * place + 2);
 
-            foreach (var row in quests.Skip(2)) tables.RequireTask(row, 2, TaskUse.Pass);
+            foreach (var row in quests.Skip(2)) tables.RequireTask(row, "task", TaskUse.Pass);
             tables.Require((quests.Count - 2) % BattlePassCollectionDataSO.Levels == 0, quests[^1], 0, "every day has as many quests: a multiple of 30");
             var gained = quests.Skip(2).Sum(static row => row.Int(4));
             tables.Require(gained >= pass.xpRequires.Sum(), quests[^1], 4, $"all quests give {gained}, the levels need {pass.xpRequires.Sum()}");

@@ -76,9 +76,8 @@ static class PurchaseCircles
                     yield return new Offer(tiers[0], Purse[price.Currency], price.Amount, [.. tiers.Select(tier => (tier[column + 2], (double)tier.Int(column + 3)))]);
             }
 
-        var wheel = tables.Rows("dataChallengeDungeon", 4)[1];
-        yield return new Offer(wheel, Purse[CurrencyType.ticket], 1,
-            [.. Enumerable.Range(0, 8).Select(segment => (wheel[3 * segment + 1], wheel.Dec(3 * segment) / 100.0 * wheel.Int(3 * segment + 2)))]);
+        var wheel = tables.Tab("dataChallengeDungeon/wheel");
+        yield return new Offer(wheel[1], Purse[CurrencyType.ticket], 1, [.. wheel.Rows.Select(static row => (row["item"], row.Dec("chance %") / 100.0 * row.Int("amount")))]);
     }
 
     static (CurrencyType Currency, int Amount)? Price(int tab, RowData pack, MerchantPrices prices)

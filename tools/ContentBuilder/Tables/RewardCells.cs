@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Journey.Dungeon;
 
 namespace ContentBuilder.Tables;
 
@@ -14,12 +15,12 @@ static class RewardCells
 
         return
         [
-            .. DungeonChecks.StageTabs(tables).SelectMany(static tab => Stages(tab.Rows)),
-            .. Rows("dataChapterLevel", 1).SelectMany(static row => Pairs(row, 3)),
-            .. tables.Rows("dataChapterLevel", 3).Skip(2).SelectMany(static row => Pairs(row, 1)),
-            .. Rows("dataChallengeDungeon", 5).SelectMany(static row => Pairs(row, 2)),
-            .. Enumerable.Range(0, 8).Select(segment => Pair(tables.Rows("dataChallengeDungeon", 4)[1], 3 * segment + 1)),
-            .. Rows("dataTower", 1).SelectMany(static row => Pairs(row, 1)),
+            .. DungeonSheets.StageTabs(tables.Sheets).SelectMany(static dungeon => dungeon.Tab.Rows).SelectMany(static row => Pairs(row, "reward 1")),
+            .. tables.Rows("dataChapterLevel/rewards").SelectMany(static row => Pairs(row, "star 1")),
+            .. tables.Rows("dataChapterLevel/chests").SelectMany(static row => Pairs(row, "chest 1")),
+            .. tables.Rows("dataChallengeDungeon/tier-rewards").SelectMany(static row => Pairs(row, "item 1")),
+            .. tables.Rows("dataChallengeDungeon/wheel").Select(static row => Pair(row, row.Column("item"))),
+            .. tables.Rows("dataTower/rank-rewards").SelectMany(static row => Pairs(row, "item 1")),
             .. Rows("dataConquest", 0).SelectMany(static row => Pairs(row, 4)),
             .. Rows("dataDailyGift", 0).Concat(Rows("dataDailyGift", 1)).Select(static row => Pair(row, 1)),
             .. Rows("dataDiduzaClan", 0).SelectMany(static row => Pairs(row, 4)),
@@ -34,19 +35,13 @@ static class RewardCells
 
     static RewardCell Pair(RowData row, int column) => new(row, column, row[column], row.Int(column + 1));
 
+    static IEnumerable<RewardCell> Pairs(RowData row, string from) => Pairs(row, row.Column(from));
+
     /// <summary>All filled pairs from a column on.</summary>
     static IEnumerable<RewardCell> Pairs(RowData row, int from)
     {
         for (var column = from; column + 1 < row.Count; column += 2)
             if (!row.IsBlank(column)) yield return Pair(row, column);
-    }
-
-    static IEnumerable<RewardCell> Stages(List<RowData> rows)
-    {
-        foreach (var row in rows.Take(1..^2))
-            for (var column = 4; column < 20; column += 2)
-                if (!row.IsBlank(column)) yield return Pair(row, column);
-        foreach (var cell in Pairs(rows[^1], 1)) yield return cell;
     }
 
     /// <summary>Ids in one cell, amounts in the next, both separated by commas.</summary>

@@ -16,8 +16,8 @@ static class TaskUses
         _ => TaskUse.None,
     };
 
-    public static void RequireTask(this TableFolder tables, RowData row, int column, TaskUse use)
+    public static void RequireTask(this TableFolder tables, RowData row, string heading, TaskUse use)
     {
-        tables.Require(Of(row.Int(column)).HasFlag(use), row, column, $"task {row[column]} cannot be used here");
+        tables.Require(Of(row.Int(heading)).HasFlag(use), row, heading, $"task {row[heading]} cannot be used here");
     }
 }

@@ -63,10 +63,10 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
             : throw Fault(column, $"\"{text}\" is no number");
 
     /// <summary>Pairs of item id and amount from a column on, up to the first blank id or the row's end.</summary>
-    public List<RewardInfo> Rewards(int column, int most = int.MaxValue)
+    public List<RewardInfo> Rewards(int column)
     {
         var rewards = new List<RewardInfo>();
-        for (; rewards.Count < most && !IsBlank(column); column += 2) rewards.Add(Reward(column));
+        for (; !IsBlank(column); column += 2) rewards.Add(Reward(column));
         return rewards;
     }
 

@@ -3,20 +3,11 @@ using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Campaign;
 
-/// <summary>Where the cells of an enemy entry stand in a row.</summary>
-readonly record struct ArenaColumns(int Arena, int Wave, int Point, int Type, int Enemy, int Level, int Amount, int Interval, int? Delay)
-{
-    /// <summary>A point goes on while its type is blank, whatever its number cell says.</summary>
-    public bool TypeStartsPoint { get; init; }
-
-    public int? LevelWhenBlank { get; init; }
-}
-
 /// <summary>
 /// Builds arenas from rows of enemy entries. Blank cells for arena, wave and spawn point continue the line above;
-/// a number that differs begins the next one.
+/// a number that differs begins the next one. Every tab that sends enemies anywhere has these columns.
 /// </summary>
-sealed class ArenaReader(ArenaColumns columns)
+sealed class ArenaReader
 {
     List<LevelArena> arenas = [];
     int arenaNumber, waveNumber;
@@ -35,43 +26,40 @@ sealed class ArenaReader(ArenaColumns columns)
 
     public SpawnEnemy Add(RowData row)
     {
-        if (Begins(row, columns.Arena, arenaNumber))
+        if (Begins(row, "arena", arenaNumber))
         {
-            arenaNumber = row.Int(columns.Arena);
+            arenaNumber = row.Int("arena");
             waveNumber = 0;
             arenas.Add(new LevelArena());
         }
-        if (Begins(row, columns.Wave, waveNumber))
+        if (Begins(row, "wave", waveNumber))
         {
-            waveNumber = row.Int(columns.Wave);
+            waveNumber = row.Int("wave");
             point = null;
             delay = 0;
             arenas[^1].waves.Add(new ArenaWave());
         }
         if (point == null || BeginsPoint(row, point)) arenas[^1].waves[^1].spawns.Add(point = ReadPoint(row));
 
-        var enemy = new SpawnEnemy(row.Int(columns.Enemy), Level(row), row.Int(columns.Amount));
+        var enemy = new SpawnEnemy(row.Int("enemy"), row.Int("enemy level", whenBlank: 1), row.Int("amount"));
         point.enemies.Add(enemy);
         return enemy;
     }
 
-    static bool Begins(RowData row, int column, int current) => current == 0 || !row.IsBlank(column) && row.Int(column) != current;
+    static bool Begins(RowData row, string heading, int current) => current == 0 || !row.IsBlank(heading) && row.Int(heading) != current;
 
-    bool BeginsPoint(RowData row, ArenaSpawnPoint current) =>
-        !row.IsBlank(columns.TypeStartsPoint ? columns.Type : columns.Point) && (row.IsBlank(columns.Point) || row.Int(columns.Point) != current.spawnPoint);
+    /// <summary>A point goes on while its type is blank.</summary>
+    static bool BeginsPoint(RowData row, ArenaSpawnPoint current) => !row.IsBlank("type") && (row.IsBlank("point") || row.Int("point") != current.spawnPoint);
 
     ArenaSpawnPoint ReadPoint(RowData row)
     {
-        if (columns.Delay is { } column) delay = row.Dec(column, whenBlank: delay);
+        if (row.Has("first after s")) delay = row.Dec("first after s", whenBlank: delay);
         return new ArenaSpawnPoint
         {
-            spawnPoint = row.Int(columns.Point),
-            spawnType = row.Int(columns.Type),
-            timeSpawn = row.Dec(columns.Interval),
+            spawnPoint = row.Int("point"),
+            spawnType = row.Int("type"),
+            timeSpawn = row.Dec("interval s"),
             firstTimeSpawn = delay,
         };
     }
-
-    int Level(RowData row) =>
-        columns.LevelWhenBlank is { } level ? row.Int(columns.Level, level) : row.Int(columns.Level);
 }

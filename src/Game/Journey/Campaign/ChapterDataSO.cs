@@ -9,8 +9,6 @@ public sealed class ChapterDataSO : TableData
 {
     const int Samurai = 15;   // the id of the first boss
 
-    static readonly ArenaColumns Columns = new(Arena: 3, Wave: 4, Point: 5, Type: 6, Enemy: 7, Level: 8, Amount: 9, Interval: 10, Delay: 12);
-
     /// <summary>The theme of each chapter's picture.</summary>
     public string[] chapterBGSprites = [];
 
@@ -21,7 +19,7 @@ public sealed class ChapterDataSO : TableData
         chapterInfos = ReadLevels(sheets.Rows("dataChapterLevel/levels"));
         var tasks = sheets.Tab("dataChapterLevel/star-tasks");
         foreach (var row in sheets.Rows("dataChapterLevel/rewards")) ReadRewards(Level(row), row, tasks[row.Number]);
-        foreach (var row in sheets.Rows("dataChapterLevel/chests").Skip(1)) Level(row).chestRewardPackages = Packages(row.Rewards(1));
+        foreach (var row in sheets.Rows("dataChapterLevel/chests")) Level(row).chestRewardPackages = Packages(row.Rewards("chest 1"));
     }
 
     /// <summary>The level with a key like 1-2-3, or 1-2-3.1 for its first sub-level; null if there is none.</summary>
@@ -36,30 +34,30 @@ public sealed class ChapterDataSO : TableData
     ChapterInfo[] ReadLevels(IEnumerable<RowData> rows)
     {
         var chapters = new List<ChapterInfo>();
-        var arenas = new ArenaReader(Columns);
+        var arenas = new ArenaReader();
         EpisodeInfo? episode = null;
         LevelInfo? level = null;
         foreach (var row in rows)
         {
-            if (chapters.Count == 0 || Differs(row, 0, chapters[^1].chapter))
+            if (chapters.Count == 0 || Differs(row, "chapter", chapters[^1].chapter))
             {
-                chapters.Add(new ChapterInfo(row.Int(0)) { chapterBGSprite = chapterBGSprites.ElementAtOrDefault(row.Int(0) - 1) });
+                chapters.Add(new ChapterInfo(row.Int("chapter")) { chapterBGSprite = chapterBGSprites.ElementAtOrDefault(row.Int("chapter") - 1) });
                 episode = null;
             }
-            if (episode == null || Differs(row, 1, episode.episode))
+            if (episode == null || Differs(row, "episode", episode.episode))
             {
-                chapters[^1].episodes.Add(episode = new EpisodeInfo(chapters[^1], row.Int(1)));
+                chapters[^1].episodes.Add(episode = new EpisodeInfo(chapters[^1], row.Int("episode")));
                 level = null;
             }
-            if (!row.IsBlank(2) && row[2].Contains('.'))
+            if (row["level"].Contains('.'))
             {
                 AddSubLevel(level, row);
                 arenas.EndArena();
                 continue;
             }
-            if (level == null || Differs(row, 2, level.level))
+            if (level == null || Differs(row, "level", level.level))
             {
-                level = WithResources(new LevelInfo(episode, row.Int(2)), row);
+                level = WithResources(new LevelInfo(episode, row.Int("level")), row);
                 level.arenas = arenas.Begin();
                 episode.levels.Add(level);
             }
@@ -68,29 +66,29 @@ public sealed class ChapterDataSO : TableData
         return [.. chapters];
     }
 
-    static bool Differs(RowData row, int column, int current) => !row.IsBlank(column) && row.Int(column) != current;
+    static bool Differs(RowData row, string heading, int current) => !row.IsBlank(heading) && row.Int(heading) != current;
 
     static void AddSubLevel(LevelInfo? level, RowData row)
     {
-        var numbers = row[2].Split('.');
-        if (level == null || row.ParseInt(numbers[0], 2) != level.level) throw row.Fault(2, "a sub-level stands below its level");
-        level.subLevelInfos.Add(WithResources(new LevelInfo(level.episodeInfo, level.level, row.ParseInt(numbers[1], 2)), row));
+        var numbers = row["level"].Split('.');
+        if (level == null || row.ParseInt(numbers[0], "level") != level.level) throw row.Fault("level", "a sub-level stands below its level");
+        level.subLevelInfos.Add(WithResources(new LevelInfo(level.episodeInfo, level.level, row.ParseInt(numbers[1], "level")), row));
     }
 
     static LevelInfo WithResources(LevelInfo level, RowData row)
     {
-        level.levelResource = (LevelInfo.LevelResource)(row.Int(11, whenBlank: -1) + 1);
-        level.nextDungeon = (DungeonRank)row.Int(13, whenBlank: (int)DungeonRank.None);
+        level.levelResource = (LevelInfo.LevelResource)(row.Int("resource", whenBlank: -1) + 1);
+        level.nextDungeon = (DungeonRank)row.Int("next dungeon", whenBlank: (int)DungeonRank.None);
         return level;
     }
 
-    LevelInfo Level(RowData row) => Find(row[0]) ?? throw row.Fault(0, $"there is no level \"{row[0]}\"");
+    LevelInfo Level(RowData row) => Find(row["level"]) ?? throw row.Fault("level", $"there is no level \"{row["level"]}\"");
 
     void ReadRewards(LevelInfo level, RowData row, RowData tasks)
     {
-        for (var i = 0; i < 3; i++) level.taskIds[i] = new LevelInfo.LevelTaskData(tasks.Int(2 * i + 1), [tasks.Int(2 * i + 2)]);
-        level.starRewardPackages = Packages([row.Reward(3), row.Reward(5), row.Reward(7)]);
-        level.clearRewardPackages = Packages(row.Rewards(9, most: 2));
+        for (var i = 0; i < 3; i++) level.taskIds[i] = new LevelInfo.LevelTaskData(tasks.Int($"task {i + 1}"), [tasks.Int($"target {i + 1}")]);
+        level.starRewardPackages = Packages([row.Reward("star 1"), row.Reward("star 2"), row.Reward("star 3")]);
+        level.clearRewardPackages = Packages(row.Rewards("win 1"));
     }
 
     List<RewardPackage> Packages(List<RewardInfo> rewards) =>

@@ -6,47 +6,46 @@ namespace Game.Journey.DungeonModes;
 /// <summary>The three challenge tiers of every dungeon: which rules hold, how hard they are, what the first clear pays.</summary>
 public sealed class ChallengeDungeonDataSO : TableData
 {
-    public const int Tiers = 3, Challenges = 10;
+    public const int Tiers = 3;
+
+    /// <summary>The challenges by their ids, as the tables call them.</summary>
+    public static readonly string[] Challenges =
+        ["hit limit", "health limit", "low critical chance", "weak fountain", "enemy attack", "enemy defence", "enemy health", "enemies regain health", "enemy speed", "time limit"];
 
     int[][][] challengeIds = [];
-    int[][] strengths = [];
-    int[][] increaseLevel = [];
     RewardInfo[][][] rewards = [];
+    Strength[] strengths = [];
 
-    /// <summary>How many dungeons share one column of strengths.</summary>
-    public int difficultStep = 5;
+    /// <param name="FromDungeon">It holds from this one on, up to the next entry's.</param>
+    /// <param name="Challenges">How hard each challenge is, by its id.</param>
+    /// <param name="Levels">Added to every enemy, by tier.</param>
+    sealed record Strength(int FromDungeon, int[] Challenges, int[] Levels);
 
     /// <summary>How many dungeons have challenges.</summary>
     public int Dungeons => challengeIds.Length;
 
     /// <summary>The challenges in force, ascending.</summary>
     public int[] GetTierConfig(int dungeonId, int tier) => challengeIds[dungeonId][tier];
-    public int GetChallengeDifficulty(int dungeonId, int challengeId) => strengths[dungeonId / difficultStep][challengeId];
+    public int GetChallengeDifficulty(int dungeonId, int challengeId) => StrengthOf(dungeonId).Challenges[challengeId];
 
     /// <summary>Levels added to every enemy.</summary>
-    public int GetMonsterIncreaseLevel(int dungeonId, int tier) => increaseLevel[dungeonId / difficultStep][tier];
+    public int GetMonsterIncreaseLevel(int dungeonId, int tier) => StrengthOf(dungeonId).Levels[tier];
     public RewardInfo[] GetTierRewards(int dungeonId, int tier) => rewards[dungeonId][tier];
+
+    Strength StrengthOf(int dungeon) => strengths.Last(strength => strength.FromDungeon <= dungeon);
 
     protected internal override void Read(Spreadsheets sheets)
     {
-        var (tiers, difficulties, tierRewards) = (sheets.Tab("dataChallengeDungeon/tiers"), sheets.Tab("dataChallengeDungeon/strengths"), sheets.Tab("dataChallengeDungeon/tier-rewards"));
-        challengeIds = PerTier((tiers[0].Count - 1) / Tiers, place =>
-            Enumerable.Range(0, Challenges).Where(challenge => tiers[challenge + 2][place + 1] == "x").ToArray());
-
-        difficultStep = difficulties[1].Int(1);
-        var columns = Enumerable.Range(1, difficulties[0].Count - 1);
-        strengths = [.. columns.Select(column => Column(difficulties, 4, Challenges, column))];
-        increaseLevel = [.. columns.Select(column => Column(difficulties, 16, Tiers, column))];
-
-        rewards = PerTier((tierRewards.Count - 1) / Tiers, place => Pairs(tierRewards[place + 1]));
+        challengeIds = PerTier(sheets.Rows("dataChallengeDungeon/tiers"), static row =>
+            Challenges.Index().Where(challenge => row[challenge.Item] == "x").Select(static challenge => challenge.Index).ToArray());
+        rewards = PerTier(sheets.Rows("dataChallengeDungeon/tier-rewards"), static row => row.Rewards("item 1").ToArray());
+        strengths =
+        [
+            .. sheets.Rows("dataChallengeDungeon/strengths").Select(static row => new Strength(
+                row.Int("from dungeon"), [.. Challenges.Select(name => row.Int(name))], [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"levels at tier {tier}"))])),
+        ];
     }
 
-    static T[][] PerTier<T>(int dungeons, Func<int, T> read) =>
-        [.. Enumerable.Range(0, dungeons).Select(dungeon => Enumerable.Range(0, Tiers).Select(tier => read(dungeon * Tiers + tier)).ToArray())];
-
-    static int[] Column(GSheetData rows, int from, int count, int column) =>
-        [.. Enumerable.Range(from, count).Select(row => rows[row].Int(column))];
-
-    static RewardInfo[] Pairs(RowData row) =>
-        [.. Enumerable.Range(1, row.Count / 2).Select(static pair => pair * 2).Where(column => !row.IsBlank(column)).Select(row.Reward)];
+    /// <summary>One row for each tier of each dungeon.</summary>
+    static T[][] PerTier<T>(IEnumerable<RowData> rows, Func<RowData, T> read) => [.. rows.Chunk(Tiers).Select(tiers => tiers.Select(read).ToArray())];
 }

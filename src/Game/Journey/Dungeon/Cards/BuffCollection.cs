@@ -10,7 +10,7 @@ public sealed class BuffCollection : TableData
     public Dictionary<int, BuffCardSO> dict = [];
 
     /// <summary>Attack percent that a thrown bomb gains per other bomb card held.</summary>
-    public int bombStackDamageBonus = 50;
+    [Cell("bomb attack % per further bomb card")] public int bombStackDamageBonus = 50;
 
     public BuffCardSO Get(int id) => dict[id];
 
@@ -19,8 +19,8 @@ public sealed class BuffCollection : TableData
         var tab = sheets.Tab("dataDungeonMap/cards");
         dict = [];
         foreach (var (row, card) in tab.Rows.Zip(collection))
-            card.ApplyData(row.Int(2), [row.Int(3), row.Int(4), row.Int(5)], row.Int(6));
+            card.ApplyData(row.Int("weight"), [row.Int("level 1"), row.Int("level 2"), row.Int("level 3")], row.Int("rarity"));
         foreach (var card in collection) dict.Add(card.id, card);
-        bombStackDamageBonus = tab[0].Int(9, bombStackDamageBonus);
+        Cells.Fill(this, tab);
     }
 }

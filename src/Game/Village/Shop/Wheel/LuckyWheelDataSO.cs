@@ -10,7 +10,7 @@ public sealed class LuckyWheelDataSO : TableData
     public const int Segments = 8;
 
     /// <summary>Game days between two free spins.</summary>
-    public int dayClaim = 2;
+    [Cell("days between free spins")] public int dayClaim = 2;
 
     public List<LuckyWheelRewardOptionInfo> listOptions = [];
 
@@ -22,9 +22,8 @@ public sealed class LuckyWheelDataSO : TableData
 
     protected internal override void Read(Spreadsheets sheets)
     {
-        var rows = sheets.Tab("dataChallengeDungeon/wheel");
-        var row = rows[1];
-        listOptions = [.. Enumerable.Range(0, Segments).Select(k => new LuckyWheelRewardOptionInfo(row[3 * k + 1], row.Dec(3 * k), row.Int(3 * k + 2)))];
-        dayClaim = rows[4].Int(1);
+        var tab = sheets.Tab("dataChallengeDungeon/wheel");
+        listOptions = [.. tab.Rows.Select(static row => new LuckyWheelRewardOptionInfo(row["item"], row.Dec("chance %"), row.Int("amount")))];
+        Cells.Fill(this, tab);
     }
 }
