@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Engine.Storage;
 using Engine.Text;
@@ -11,6 +12,15 @@ static class Program
     public const int Fine = 0, CannotPlay = 1, WrongArguments = 2;
 
     static bool isPlayer;
+
+    /// <summary>
+    /// From this size on, memory that is given back goes to the system at once. Left to itself the limit climbs to 32 MB,
+    /// and what a software driver frees stays with the program.
+    /// </summary>
+    const int MappedFrom = -3;
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    static extern int SetMemoryOption(int option, int value);
 
     static int Main(string[] arguments)
     {
@@ -28,6 +38,7 @@ static class Program
             return Fine;
         }
 
+        if (OperatingSystem.IsLinux()) SetMemoryOption(MappedFrom, 256 * 1024);
         _ = Fonts.Prepare("en");   // while the window opens
         ContentFolder.Path = Path.GetFullPath(options.Content ?? ContentFolder.Path);
         if (!Directory.Exists(Path.Combine(ContentFolder.Path, "templates")))

@@ -20,7 +20,7 @@ namespace Desktop;
 
 /// <summary>
 /// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
-/// presses keys, holds them ("down D; 2; up D"), opens a level or a dungeon as soon as the village stands ("level 1-2-3", "dungeon 0", or "dungeon 0 13 7,11" for stage 13 with two cards), takes pictures, tells how long the program has been running,
+/// presses keys, holds them ("down D; 2; up D"), opens a level or a dungeon as soon as the village stands ("level 1-2-3", "dungeon 0", or "dungeon 0 13 7,11" for stage 13 with two cards), takes pictures, tells how long the program has been running ("time") and how much it holds ("memory"),
 /// and counts pictures anew, as in
 /// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "place 52 -3" puts the hunters there; "film blow 12 5" takes twelve pictures,
 /// blow-00.png and so on, one every five frames, while the game waits for each.
@@ -80,6 +80,7 @@ sealed class Walk(string text, Tally tally)
             case "trial": TrialSkinMapController.StartTrialSkin(what); break;
             case "place": PlaceHunters(what.Split(' ')); break;
             case "count": tally.Restart(); break;
+            case "memory": Console.WriteLine($"holds {Environment.WorkingSet >> 20} MB"); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;
         }

@@ -16,6 +16,9 @@ static partial class GameProgram
     /// <summary>Milliseconds from the start of the process to the moment at which a walk asks for the time.</summary>
     public static double TimeOf(string walk) => Number(Time().Match(Listen("--walk", walk)).Groups[1]);
 
+    /// <summary>Megabytes that the program holds when a walk asks for them.</summary>
+    public static double MemoryAt(string walk) => Number(Memory().Match(Listen("--walk", walk)).Groups[1]);
+
     static string Listen(params string[] arguments)
     {
         var saves = Directory.CreateTempSubdirectory("bench").FullName;
@@ -32,6 +35,9 @@ static partial class GameProgram
 
     [GeneratedRegex(@"first picture after ([\d.]+) ms, then ([\d.]+) pictures")]
     private static partial Regex Told();
+
+    [GeneratedRegex(@"^holds (\d+) MB", RegexOptions.Multiline)]
+    private static partial Regex Memory();
 
     [GeneratedRegex(@"^after ([\d.]+) ms", RegexOptions.Multiline)]
     private static partial Regex Time();

@@ -1,10 +1,13 @@
 namespace Bench;
 
-/// <summary>Pictures per second of the village at rest, drawn without a graphics card.</summary>
+/// <summary>The village at rest, drawn without a graphics card: pictures per second, and what the program holds.</summary>
 sealed class Hub : Measurement
 {
     public override string Name => "hub";
 
     public override IEnumerable<Figure> Run() =>
-        [new("hub.fps", GameProgram.Run("--walk", "await Corner/Settings; count; 8").PerSecond, "1/s")];
+    [
+        new("hub.fps", GameProgram.Run("--walk", "await Corner/Settings; count; 8").PerSecond, "1/s"),
+        new("hub.memory_mb", GameProgram.MemoryAt("await Corner/Settings; 5; memory"), "MB"),
+    ];
 }

@@ -1,71 +1,82 @@
 using Engine;
 using Engine.Drawing;
+using Engine.Time;
 
 namespace Desktop.Drawing;
 
 /// <summary>
-/// The textures on the graphics card. Each is sent when it is first drawn, again where its pixels changed, and
-/// dropped when no picture has used it for a while: it is simply sent once more if it comes back.
+/// The textures on the graphics card. Each is sent when it is first drawn, and again where its pixels changed. There is
+/// room for so many of them; what was longest out of sight goes first, and is simply sent once more if it comes back.
 /// </summary>
 sealed unsafe class TextureStore
 {
-    const int KeptPictures = 60 * 60;
+    const long Budget = 384L << 20;   // bytes; nearly twice what the fullest place shows
+    const double KeptAtLeast = 5;     // seconds; whatever is in sight stays, even if it is more
     const float SharperByHalfASize = -0.5f;   // always draws from a size that is shrunk, never from one that is stretched
 
     sealed class Sent
     {
         public int Id;
         public int Version;
-        public long LastUsed;
+        public double LastUsed;
     }
 
     readonly Dictionary<Texture, Sent> sent = [];
-    readonly List<Texture> unused = [];
-    long picture;
+    long bytes;
+    double now;
 
     public void BeginPicture()
     {
-        if (++picture % KeptPictures != 0) return;
+        now = Clock.RealNow;
+        while (bytes > Budget && LongestUnused() is { } oldest) Drop(oldest);
+    }
 
+    Texture? LongestUnused()
+    {
+        var (found, since) = ((Texture?)null, now - KeptAtLeast);
         foreach (var (texture, copy) in sent)
-            if (copy.LastUsed < picture - KeptPictures) unused.Add(texture);
-        foreach (var texture in unused)
-        {
-            var id = sent[texture].Id;
-            Gl.DeleteTextures(1, &id);
-            sent.Remove(texture);
-        }
-        unused.Clear();
+            if (copy.LastUsed < since) (found, since) = (texture, copy.LastUsed);
+        return found;
+    }
+
+    void Drop(Texture texture)
+    {
+        sent.Remove(texture, out var copy);
+        var id = copy!.Id;
+        Gl.DeleteTextures(1, &id);
+        bytes -= texture.ByteCount;
+        texture.IsHeld = false;
     }
 
     /// <summary>The card's number of a texture, its pixels up to date.</summary>
     public int Find(Texture texture)
     {
         if (!sent.TryGetValue(texture, out var copy))
+        {
             sent[texture] = copy = new Sent { Id = Send(texture), Version = texture.Version };
+            bytes += texture.ByteCount;
+            texture.IsHeld = true;
+        }
         else if (copy.Version != texture.Version)
         {
             SendChangedRows(texture, copy.Id);
             copy.Version = texture.Version;
         }
-        copy.LastUsed = picture;
+        copy.LastUsed = now;
         return copy.Id;
     }
 
     static int Send(Texture texture)
     {
-        var pixels = Read(texture);
+        using var pixels = Read(texture);
         texture.ChangedRows = default;
         var id = Create(texture.Repeats ? Gl.Repeat : Gl.ClampToEdge);
-        fixed (byte* first = pixels)
+        var next = pixels.First;
+        for (var level = 0; level < texture.Levels; level++)
         {
-            var next = first;
-            for (var level = 0; level < texture.Levels; level++)
-            {
-                var (width, height) = (Math.Max(1, texture.Width >> level), Math.Max(1, texture.Height >> level));
-                Gl.TexImage2D(Gl.Texture2D, level, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, next);
-                next += width * height * 4;
-            }
+            var (width, height) = (Math.Max(1, texture.Width >> level), Math.Max(1, texture.Height >> level));
+            Gl.TexImage2D(Gl.Texture2D, level, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, next);
+            next += width * height * 4;
         }
         if (texture.Levels > 1)
         {
@@ -95,27 +106,27 @@ sealed unsafe class TextureStore
         texture.ChangedRows = default;
         if (to <= from) return;
         Gl.BindTexture(Gl.Texture2D, id);
-        fixed (byte* first = Read(texture))
-            Gl.TexSubImage2D(Gl.Texture2D, 0, 0, from, texture.Width, to - from, Gl.Rgba, Gl.UnsignedByte, first + from * texture.Width * 4);
+        using var pixels = Read(texture);
+        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, from, texture.Width, to - from, Gl.Rgba, Gl.UnsignedByte, pixels.First + from * texture.Width * 4);
     }
 
-    static byte[] Read(Texture texture)
+    static Pixels Read(Texture texture)
     {
         var size = texture.ByteCount;
         try
         {
-            var pixels = texture.ReadPixels();
-            if (pixels.Length >= size) return pixels;
-            Log.Error($"texture \"{texture.Name}\" has {pixels.Length} bytes instead of {size}");
+            var pixels = texture.Read();
+            if (pixels.Span.Length >= size) return pixels;
+            Log.Error($"texture \"{texture.Name}\" has {pixels.Span.Length} bytes instead of {size}");
         }
         catch (Exception error) { Log.Error(error, $"reading texture \"{texture.Name}\""); }
-        return Placeholder(texture.Width, texture.Height);
+        return new Pixels(Placeholder(texture.Width, texture.Height, size));
     }
 
     /// <summary>A loud chequer: whoever sees it looks into the log.</summary>
-    static byte[] Placeholder(int width, int height)
+    static byte[] Placeholder(int width, int height, int size)
     {
-        var pixels = new byte[width * height * 4];
+        var pixels = new byte[size];
         for (var i = 0; i < width * height; i++)
         {
             var lit = (i % width / 8 + i / width / 8) % 2 == 0;

@@ -32,27 +32,41 @@ public static class PageFile
     /// Reads a page and adds its smaller sizes. Throws <see cref="InvalidDataException"/> if the file is no page of that
     /// size.
     /// </summary>
-    public static byte[] Read(string path, int width, int height, int levels = 1)
+    public static unsafe Pixels Read(string path, int width, int height, int levels = 1)
     {
         var bytes = width * height * 4;
-        var file = File.ReadAllBytes(path);
+        using var file = ReadFile(path);
+        var packed = file.Span;
         var blocks = (bytes + BlockBytes - 1) / BlockBytes;
-        if (file.Length < 8 + blocks * 4 || BitConverter.ToInt32(file, 0) != Mark || BitConverter.ToInt32(file, 4) != bytes)
+        if (packed.Length < 8 + blocks * 4 || BitConverter.ToInt32(packed) != Mark || BitConverter.ToInt32(packed[4..]) != bytes)
             throw new InvalidDataException($"{path} is no page of {width} x {height} pixels");
 
         var starts = new int[blocks + 1];
         starts[0] = 8 + blocks * 4;
-        for (var block = 0; block < blocks; block++) starts[block + 1] = starts[block] + BitConverter.ToInt32(file, 8 + block * 4);
-        if (starts[blocks] != file.Length) throw new InvalidDataException($"{path} is cut short");
+        for (var block = 0; block < blocks; block++) starts[block + 1] = starts[block] + BitConverter.ToInt32(packed[(8 + block * 4)..]);
+        if (starts[blocks] != packed.Length) throw new InvalidDataException($"{path} is cut short");
 
-        var pixels = GC.AllocateUninitializedArray<byte>(Texture.BytesOf(width, height, levels));
+        var pixels = new Pixels(Texture.BytesOf(width, height, levels));
         Parallel.For(0, blocks, block =>
         {
-            using var deflate = new DeflateStream(new MemoryStream(file, starts[block], starts[block + 1] - starts[block]), CompressionMode.Decompress);
-            deflate.ReadExactly(Block(pixels.AsSpan(0, bytes), block));
+            using var deflate = new DeflateStream(new UnmanagedMemoryStream(file.First + starts[block], starts[block + 1] - starts[block]), CompressionMode.Decompress);
+            deflate.ReadExactly(Block(pixels.Span[..bytes], block));
         });
-        SmallerSizes.Fill(pixels, width, height, levels);
+        SmallerSizes.Fill(pixels.Span, width, height, levels);
         return pixels;
+    }
+
+    static Pixels ReadFile(string path)
+    {
+        using var file = File.OpenHandle(path);
+        var content = new Pixels((int)RandomAccess.GetLength(file));
+        for (var read = 0; read < content.Span.Length;)
+        {
+            var more = RandomAccess.Read(file, content.Span[read..], read);
+            if (more == 0) throw new InvalidDataException($"{path} is cut short");
+            read += more;
+        }
+        return content;
     }
 
     static Span<byte> Block(Span<byte> pixels, int block) =>

@@ -5,9 +5,9 @@ namespace Engine.Drawing;
 /// <summary>Fills in a texture's smaller sizes behind its pixels, each pixel the mean of four.</summary>
 static class SmallerSizes
 {
-    public static void Fill(byte[] bytes, int width, int height, int levels)
+    public static void Fill(Span<byte> bytes, int width, int height, int levels)
     {
-        var pixels = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan());
+        var pixels = MemoryMarshal.Cast<byte, uint>(bytes);
         for (var level = 1; level < levels; level++)
         {
             var (w, h) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));

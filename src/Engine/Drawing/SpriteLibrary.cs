@@ -11,7 +11,7 @@ public static class SpriteLibrary
     static readonly Dictionary<string, Sprite> sprites = [];
     static readonly Dictionary<string, EffectClip> effects = [];
     static readonly Dictionary<string, Prop> props = [];
-    static readonly Texture missingTexture = new("missing", 2, 2, static () => [255, 0, 255, 255, 0, 0, 0, 255, 0, 0, 0, 255, 255, 0, 255, 255]);
+    static readonly Texture missingTexture = new("missing", 2, 2, static () => new Pixels([255, 0, 255, 255, 0, 0, 0, 255, 0, 0, 0, 255, 255, 0, 255, 255]));
 
     /// <summary>By file name, which tells the content: a page that stayed the same stays on the graphics card.</summary>
     static Dictionary<string, Texture> pages = [];

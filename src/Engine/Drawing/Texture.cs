@@ -4,9 +4,11 @@ namespace Engine.Drawing;
 /// A picture in memory, known to the game by its size only. Its pixels are read when a device first draws it,
 /// so that a game without a window never touches them.
 /// </summary>
-public sealed class Texture(string name, int width, int height, Func<byte[]> readPixels)
+public sealed class Texture(string name, int width, int height, Func<Pixels> read)
 {
-    Task<byte[]>? readAhead;
+    const int KeepsReadAhead = 20_000;   // milliseconds; what was not drawn by then is read again when it is
+
+    Task<Pixels>? readAhead;
 
     public string Name { get; } = name;
     public int Width { get; } = width;
@@ -33,15 +35,33 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> rea
     /// <summary>The rows changed since the device last looked (first, one past the last); it resets them to 0, 0.</summary>
     public (int From, int To) ChangedRows { get; set; }
 
-    /// <summary>Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top; then the smaller sizes.</summary>
-    public byte[] ReadPixels()
+    /// <summary>A device has its pixels: nobody needs to read them ahead.</summary>
+    public bool IsHeld { get; set; }
+
+    /// <summary>Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top; then the smaller sizes. To be given back at once.</summary>
+    public Pixels Read()
     {
         var ready = Interlocked.Exchange(ref readAhead, null);
-        return ready != null ? ready.GetAwaiter().GetResult() : readPixels();
+        return ready != null ? ready.GetAwaiter().GetResult() : read();
     }
 
-    /// <summary>Reads the pixels on another thread now, so that the next <see cref="ReadPixels"/> need not wait for the disk.</summary>
-    public void ReadAhead() => readAhead ??= Task.Run(readPixels);
+    /// <summary>The same for whoever wants to keep them.</summary>
+    public byte[] ReadPixels()
+    {
+        using var pixels = Read();
+        return pixels.Span.ToArray();
+    }
+
+    /// <summary>Reads the pixels on another thread now, so that the next <see cref="Read"/> need not wait for the disk.</summary>
+    public void ReadAhead()
+    {
+        if (IsHeld || readAhead != null) return;
+        var reading = readAhead = Task.Run(read);
+        Task.Delay(KeepsReadAhead).ContinueWith(_ =>
+        {
+            if (Interlocked.CompareExchange(ref readAhead, null, reading) == reading && reading.IsCompletedSuccessfully) reading.Result.Dispose();
+        });
+    }
 
     public static int LevelsOf(int width, int height) => (int)Math.Log2(Math.Max(width, height)) + 1;
 

@@ -26,7 +26,7 @@ sealed class AtlasPage
 
     public AtlasPage()
     {
-        Texture = new Texture("letters", Width, Height, Paint);
+        Texture = new Texture("letters", Width, Height, () => new Pixels(Paint()));
         Clear();
     }
 

@@ -7,7 +7,7 @@ namespace Engine.Tests.Interface;
 
 public sealed class PaintTests : IDisposable
 {
-    static readonly Texture Page = new("page", 100, 100, static () => []);
+    static readonly Texture Page = new("page", 100, 100, static () => new Pixels([]));
 
     /// <summary>A thing of 60 x 20 with 10 of room on each side; its outer 10 keep their size.</summary>
     static readonly Sprite Strip = new()

@@ -8,7 +8,7 @@ sealed class OldPages
 {
     readonly string folder;
     readonly Dictionary<string, (PackedGroup Group, List<Placed> Places)> drawings = [];
-    readonly ConcurrentDictionary<string, Lazy<byte[]>> pages = new();
+    readonly ConcurrentDictionary<string, Lazy<Pixels>> pages = new();
 
     public OldPages(string folder, IEnumerable<PackedGroup> groups)
     {
@@ -27,10 +27,10 @@ sealed class OldPages
 
     Raster CutOut(SpriteIndex.Page page, Placed at)
     {
-        var pixels = pages.GetOrAdd(page.File, _ => new Lazy<byte[]>(() => PageFile.Read(Path.Combine(folder, page.File), page.Width, page.Height))).Value;
+        var pixels = pages.GetOrAdd(page.File, _ => new Lazy<Pixels>(() => PageFile.Read(Path.Combine(folder, page.File), page.Width, page.Height))).Value.Span;
         var raster = new Raster(at.X, at.Y, at.Width, at.Height, new byte[(at.Width + 2 * Raster.Gutter) * (at.Height + 2 * Raster.Gutter) * 4]);
         for (var y = 0; y < raster.FullHeight; y++)
-            pixels.AsSpan(((at.PageY - Raster.Gutter + y) * page.Width + at.PageX - Raster.Gutter) * 4, raster.FullWidth * 4)
+            pixels.Slice(((at.PageY - Raster.Gutter + y) * page.Width + at.PageX - Raster.Gutter) * 4, raster.FullWidth * 4)
                 .CopyTo(raster.Pixels.AsSpan(y * raster.FullWidth * 4));
         return raster;
     }

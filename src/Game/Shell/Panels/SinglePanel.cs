@@ -52,6 +52,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 
     public override void PostInit()
     {
+        copies.RemoveAll(static copy => copy.IsDestroyed);   // a page that was never shown hears of no end, and would hold its whole scene
         if (!copies.Contains((T)this)) copies.Add((T)this);
     }
 

@@ -41,11 +41,14 @@ public sealed class GameLoader : Component
             village.onSceneLoading += loadingScreen.SetProgress;
             await village.Loaded();
         });
+        village!.onScenePresented += () => Finish(loadingScreen).Forget();
+        await village.ActiveScene(Prepare());
+    }
+
+    static async Task Prepare()
+    {
         await Try("reading the tables", Files, PrepareTables);
         await Try("reading the save", Save, DataManager.Instance.SetUpData);
-
-        village!.onScenePresented += () => Finish(loadingScreen).Forget();
-        await village.ActiveScene();
     }
 
     static async Task PrepareTables()

@@ -36,7 +36,8 @@ public sealed class SceneLoader
         isSceneLoaded = true;
     }
 
-    public async Task ActiveScene()
+    /// <param name="ready">What the scene needs besides itself: it is worked on while the bar fills.</param>
+    public async Task ActiveScene(Task? ready = null)
     {
         await Loaded();
         for (var t = 0f; t < delayTime; t += Clock.StepSeconds)
@@ -44,6 +45,7 @@ public sealed class SceneLoader
             onSceneLoading?.Invoke(t / delayTime * 0.5f + 0.5f);
             await Tasks.NextStep();
         }
+        if (ready != null) await ready;
         await load.Activate();
         await Tasks.RealDelay(Settling);
         onScenePresented?.Invoke();

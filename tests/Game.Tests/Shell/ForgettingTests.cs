@@ -1,0 +1,57 @@
+using System.Runtime.CompilerServices;
+using Engine.Objects;
+using Game.Journey.Campaign;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Start;
+using Game.Village.Gallery;
+using Game.Village.Home;
+
+namespace Game.Tests.Shell;
+
+/// <summary>Panels and villages that were left are let go, with all that hung on them.</summary>
+public sealed class ForgettingTests
+{
+    const int Rounds = 20, PanelsARound = 12;
+
+    [Fact]
+    public void Nothing_keeps_a_village_that_was_left()
+    {
+        using var village = new PlayedGame();
+        var left = new List<(string Name, WeakReference Panel)>();
+        for (var round = 0; round < Rounds; round++)
+        {
+            OpenAndClose(village, round * PanelsARound);
+            Remember(left);
+            LevelLoading.Instance.Active(SceneKey.MENU);
+            village.Run(3);
+            village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
+        }
+
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        var kept = left.Where(static one => one.Panel.IsAlive).CountBy(static one => one.Name).Where(static name => name.Value > 2);   // the last village may still be on a path of the frame
+        Assert.Empty(kept);
+        Assert.True(left.Count > Rounds * 10);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void OpenAndClose(PlayedGame village, int first)
+    {
+        CampaignFeature.Campaign.Open();
+        village.Run(0.5);
+        for (var i = first; i < first + PanelsARound; i++)
+        {
+            PopupGallery.Samples[i % PopupGallery.Samples.Count].Open();
+            village.Run(0.1);
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void Remember(List<(string, WeakReference)> left)
+    {
+        foreach (var panel in PanelManager.Instance!.Object.AllBelow<Panel>(includeHidden: true)) left.Add((panel.GetType().Name, new WeakReference(panel)));
+    }
+}
