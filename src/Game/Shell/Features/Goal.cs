@@ -6,7 +6,7 @@ namespace Game.Shell.Features;
 /// <param name="Icon">The name of its drawing.</param>
 /// <param name="Share">How near its end is: 0 to 1.</param>
 /// <param name="Detail">The same in short words, as 3/4.</param>
-/// <param name="Go">Leads to where it goes on, or to where it can be claimed.</param>
+/// <param name="Go">Leads to where it goes on, or claims it.</param>
 /// <param name="IsReady">Nothing is left to do but to claim it.</param>
 public sealed record Goal(string Icon, string Title, float Share, string Detail, Action Go, bool IsReady = false)
 {

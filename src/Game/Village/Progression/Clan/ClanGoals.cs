@@ -20,12 +20,12 @@ static class ClanGoals
         if (!User.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) return [];
         Goal[] goals =
         [
-            .. Of(Clan.dailyQuests, DiduzaClanQuestPanel.Daily), .. Of(Clan.challengeQuests, DiduzaClanQuestPanel.Challenges), .. Rank(),
+            .. Of(Clan.dailyQuests), .. Of(Clan.challengeQuests), .. Rank(),
         ];
         return Clan.IsSalaryAvailable() ? [.. goals, Salary] : goals.Length > 0 ? goals : [NextDay];
     }
 
-    static Goal Salary => new("ui/icon-coin", LocalizationHandler.GetText("DiduzaClanQuestPanel/TabSalary"), 1, "", static () => Open(DiduzaClanQuestPanel.Salary), IsReady: true);
+    static Goal Salary => new("ui/icon-coin", LocalizationHandler.GetText("DiduzaClanQuestPanel/TabSalary"), 1, "", static () => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary()), IsReady: true);
 
     static Goal NextDay
     {
@@ -37,15 +37,19 @@ static class ClanGoals
         }
     }
 
-    static IEnumerable<Goal> Of(DiduzaQuestSaveData? list, int tab)
+    static IEnumerable<Goal> Of(DiduzaQuestSaveData? list)
     {
         foreach (var quest in list?.quests ?? [])
-            if (quest.CanClaim) yield return new Goal(quest.GetQuest().Sign, quest.GetQuest().GetTitle(), quest.Progress, () => Open(tab), isReady: true);
+            if (quest.CanClaim) yield return new Goal(quest.GetQuest().Sign, quest.GetQuest().GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
             else if (quest.IsOpen) yield return new Goal(quest.GetQuest().Sign, quest.GetQuest().GetTitle(), quest.Progress, quest.GetQuest().GoThere);
     }
 
-    static void Open(int tab) => DiduzaClanQuestPanel.Create(panel => panel.SetUp(tab));
     static void OpenRank() => DiduzaRankPanel.Create(static panel => panel.SetUp());
+
+    static void Rise()
+    {
+        if (Clan.CompleteTrial()) RankUpPanel.Create(static panel => panel.SetUp(User.GetRank()));
+    }
 
     /// <summary>Its trial once it is open, before that honour and level, whichever is farther away.</summary>
     static IEnumerable<Goal> Rank()
@@ -53,7 +57,10 @@ static class ClanGoals
         if (User.GetNextRank() is not { } next) yield break;
         var medal = $"icons/ranks/{next.rank}";
         if (Clan.trialQuest is { CanClaim: false } trial) yield return new Goal(medal, trial.GetQuest().GetTitle(), trial.Progress, trial.GetQuest().GoThere);
-        else if (User.CanRankUp()) yield return new Goal(medal, LocalizationHandler.GetText(Clan.trialQuest == null ? "DiduzaClanRankPanel/Trial" : "DiduzaClanRankPanel/Complete"), 1, "", OpenRank, IsReady: true);
+        else if (User.CanRankUp())
+            yield return Clan.trialQuest == null
+                ? new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Trial"), 1, "", OpenRank)
+                : new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Complete"), 1, "", Rise, IsReady: true);
         else if (User.honorPoint * next.requiredLevel < User.level * next.requiredHonorPoint) yield return new Goal(medal, next.Title, (User.honorPoint, next.requiredHonorPoint), OpenRank);
         else yield return new Goal(medal, next.Title, (User.level, next.requiredLevel), OpenRank);
     }

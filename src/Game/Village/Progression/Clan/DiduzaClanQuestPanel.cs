@@ -47,10 +47,10 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         if (Selection.Current is not null && tabs.pages[tab].AllBelow<Button>().FirstOrDefault(static button => button.IsMain) is { } claim) Selection.Select(claim.Object);
     }
 
-    /// <summary>Shows what was just paid; the page follows when the player has seen it.</summary>
-    internal static void ShowPay(List<RewardPackage> pay, Action refresh)
+    /// <summary>Shows what was just paid, on the page that paid it or wherever else it was claimed.</summary>
+    internal static void ShowPay(List<RewardPackage> pay, Action? refresh = null)
     {
-        refresh();
+        refresh?.Invoke();
         SoundManager.Play("DiduzaClanQuestPanel.claimSFX");
         if (pay.Count > 0) RewardPanel.Create(panel => panel.SetUp(pay));
     }

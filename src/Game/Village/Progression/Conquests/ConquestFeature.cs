@@ -1,6 +1,7 @@
 using Engine.Storage;
 using Game.Core.Registry;
 using Game.Shell.Features;
+using Game.Village.Progression.Clan;
 
 namespace Game.Village.Progression.Conquests;
 
@@ -24,7 +25,7 @@ sealed class ConquestFeature : Feature
         {
             if (quest.isClaimed) continue;
             var (task, stage) = (quest.GetQuest(), DataManager.Instance.dungeonSave.GetSave(quest.configs[1])?.stage ?? 0);
-            if (quest.isFinished) yield return new Goal(Flag, task.GetTitle(), quest.Progress, Conquest.Open, isReady: true);
+            if (quest.isFinished) yield return new Goal(Flag, task.GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
             else yield return new Goal(Flag, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.GoThere);
         }
     }
