@@ -60,7 +60,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
         Strike("CraftPanel.burnSFX", () =>
         {
             SoundManager.Play("CraftPanel.craftSFX");
-            Put(null);
+            Put(scroll.amount > 0 ? scroll : null);
             SingleEquipPanel.Create(panel => panel.SetUp(piece));
         });
     }

@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Kit;
@@ -38,6 +39,9 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
 
     protected IconInf? Main { get; private set; }
 
+    /// <summary>What lay on the anvil at the last visit.</summary>
+    static IconInf? left;
+
     /// <summary>What has to be pressed next, for lessons: the anvil, then the work.</summary>
     public GameObject? Lacks => isProcessing ? null : Main is null ? mainSlot.Object : workBtn.Object;
 
@@ -47,7 +51,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     /// <summary>Writes down what the work takes and gives for what lies on the anvil.</summary>
     protected abstract void Fill();
 
-    /// <param name="item">Brought along, or null.</param>
+    /// <param name="item">Brought along; null for what still lies there, and if there is nothing the choice opens.</param>
     public void SetUp(IconInf? item = null)
     {
         if (Function is { } function && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)function])
@@ -57,7 +61,8 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
         }
         mainSlot.onClick = _ => ChooseMain();
         Show();
-        Put(item);
+        Put(item ?? (left is { amount: > 0 } && DataManager.Instance.playerInventory.allItems.ContainsValue(left) ? left : null));
+        if (Main is null && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over) ChooseMain();
     }
 
     public void ChooseMain()
@@ -68,7 +73,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     /// <summary>Lays another item on the anvil; null clears it.</summary>
     protected void Put(IconInf? item)
     {
-        Main = item;
+        Main = left = item;
         mainSlot.SetUp(item);
         if (item is null) mainSlot.Look.Icon = SpriteLibrary.Get("ui/sign-plus");
         hintObj.Shown = item is null;

@@ -10,7 +10,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>Lets the player choose something from the bag for a place at the smithy, on one page for each kind.</summary>
+/// <summary>Lets the player choose something from the bag for a place at the smithy, on one page for each kind. What the hunters wear comes first.</summary>
 [Template("BlackSmith_ChoseRecipePanel")]
 public sealed class RecipePanel : SinglePanel<RecipePanel>
 {
@@ -52,7 +52,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     {
         var shows = kinds[tabs.Current].Shows;
         Cells.Items = DataManager.Instance.playerInventory.allItems.Values.Where(item => item.amount > 0 && shows(item))
-            .OrderByDescending(static item => item.GetRankID()).ThenByDescending(static item => (item as Equipment)?.level ?? item.amount).ToList();
+            .OrderByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0).ThenByDescending(static item => item.GetRankID()).ThenByDescending(static item => (item as Equipment)?.level ?? item.amount).ToList();
         Cells.ScrollToTop();
     }
 

@@ -137,7 +137,7 @@ public sealed class ItemBoard : Component, BoardInf
         Cells.CellOf(entry)?.Look.IsNew = false;
         switch (entry.Item)
         {
-            case Equipment piece when Hunter.GetEquipment((int)piece.name) is { } worn:
+            case Equipment piece when EquipInfoBoard.HunterFor(piece).GetEquipment((int)piece.name) is { } worn:
                 CompareEquipPanel.Create(panel => panel.SetUp(piece, worn));
                 break;
             case Equipment piece:

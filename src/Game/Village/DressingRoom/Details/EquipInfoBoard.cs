@@ -3,11 +3,11 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -52,12 +52,17 @@ public sealed class EquipInfoBoard : Component
     public static bool CanWear(int hunter, Equipment piece) =>
         piece.name != EquipName.weapon || SheetDataManager.Instance.gameInfo.weaponCanEquipPerChars[hunter].listWeaponCanbeEquip.Contains(piece.weapName);
 
+    /// <summary>Who is to wear it: the hunter on the podium, or the other one if it does not fit his hands.</summary>
+    public static CharacterInfo HunterFor(Equipment piece) =>
+        DataManager.Instance.cis.listCharacter[CanWear(HunterId, piece) ? HunterId : 1 - HunterId];
+
     /// <param name="worn">The piece to compare with.</param>
     /// <param name="mainPanel">Closes when something was done.</param>
     public void SetUp(Equipment piece, bool isEquiped, Panel? mainPanel, Equipment? worn = null)
     {
         (selectedItem, this.isEquiped, this.mainPanel) = (piece, isEquiped, mainPanel);
         mainSlot.SetUp(piece);
+        if (isEquiped) mainSlot.Look.WornBy = ItemView.WearerOf(piece);
         nameTmp.Text = Shell.Rewards.ItemDetails.NameOf(piece.GetItem());
         rarityTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{piece.rank}");
         rarityTmp.color = Palette.Of(piece.rank);
@@ -77,11 +82,13 @@ public sealed class EquipInfoBoard : Component
         var isWeapon = piece.name == EquipName.weapon;
         setStatObj.Shown = !isWeapon && piece.setName != SetEffect.none;
         weaponObj.Shown = isWeapon;
-        if (isWeapon) ShowWeaponKind(piece);
+        if (isWeapon) characterEquipTmp.Text = LocalizationHandler.GetText($"Common/{(int)piece.weapName - 1}Weapon");
         else if (setStatObj.Shown) ShowSet(piece);
 
-        equipBtnObj.Shown = isEquiped ? !isWeapon : CanWear(HunterId, piece);
-        equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = LocalizationHandler.GetText(isEquiped ? "Inventory/UnequipBtn" : "Inventory/EquipBtn");
+        equipBtnObj.Shown = !isEquiped || !isWeapon;
+        equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = isEquiped ? LocalizationHandler.GetText("Inventory/UnequipBtn")
+            : CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
+            : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), SheetDataManager.Instance.gameInfo.characterNameList[HunterFor(piece).id]);
         if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // not yet
     }
 
@@ -106,12 +113,6 @@ public sealed class EquipInfoBoard : Component
         gainText.Text = (difference > 0 ? "+" : "") + GameUtility.Amount(difference);
     }
 
-    void ShowWeaponKind(Equipment piece)
-    {
-        characterEquipTmp.Text = LocalizationHandler.GetText($"Common/{(int)piece.weapName - 1}Weapon");
-        characterEquipTmp.color = CanWear(HunterId, piece) ? Palette.Ink : Worse;
-    }
-
     void ShowSet(Equipment piece)
     {
         var hunter = DataManager.Instance.cis.listCharacter[HunterId];
@@ -132,16 +133,19 @@ public sealed class EquipInfoBoard : Component
     {
         if (selectedItem is not { } piece) return;
         if (isEquiped) Inventory.Instance?.cBoard.UnequipItem((int)piece.name);
-        else if (Inventory.Instance is { } room) room.iBoard.EquipItem(piece);
+        else if (Inventory.Instance is { } room)
+        {
+            room.cBoard.Choose(HunterFor(piece).id);
+            room.iBoard.EquipItem(piece);
+        }
         else WearAtOnce(piece);
         mainPanel?.Close();
     }
 
-    /// <summary>Fresh from the smithy: armour and katanas go to Zeduz, other weapons to Rovo.</summary>
+    /// <summary>Fresh from the smithy.</summary>
     static void WearAtOnce(Equipment piece)
     {
-        var isRovos = piece.name == EquipName.weapon && !CanWear(PlayerController.Zeduz, piece);
-        var hunter = DataManager.Instance.cis.listCharacter[isRovos ? PlayerController.Rovo : PlayerController.Zeduz];
+        var hunter = HunterFor(piece);
         hunter.Equip(piece.uniqueId!, (int)piece.name);
         SoundManager.Play("Inventory.equipSFX");
         hunter.FinalStat();

@@ -17,8 +17,6 @@ namespace Game.Village.DressingRoom.Hunters;
 /// <summary>The hunter on the podium, dressed as he will fight, with his equipment on cords beside him and his stats below.</summary>
 public sealed class CharacterBoard : Component
 {
-    static readonly string[] names = ["Zeduz", "Rovo"];
-
     /// <summary>By <see cref="EquipName"/>, six.</summary>
     public List<EquipmentSlot> listEquipSlots = [];
 
@@ -51,7 +49,7 @@ public sealed class CharacterBoard : Component
     public void SetUp(int hunter)
     {
         currentCharacterID = hunter;
-        characterNameTmp.Text = names[hunter];
+        characterNameTmp.Text = SheetDataManager.Instance.gameInfo.characterNameList[hunter];
         for (var i = 0; i < medals.Count; i++)
         {
             medals[i].color = Color.White.WithAlpha(i == hunter ? 1 : 0.55f);
