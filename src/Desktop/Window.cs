@@ -22,6 +22,9 @@ sealed unsafe class Window : IDisposable, IWindow
 
     readonly SDL_Window* window;
     readonly QuadDrawer drawer;
+
+    /// <summary>Only where the processor draws: there every pixel is dear, and a card does not mind.</summary>
+    readonly HiddenParts? hidden;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
     Vector2? textAt;
@@ -57,6 +60,7 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_ShowWindow(window);   // from now on its size belongs to the player
         if (fullScreen) SetFullScreen(true);
         drawer = new QuadDrawer();
+        hidden = Gl.IsSoftware ? new HiddenParts() : null;
         Screen.Window = this;
         (Clipboard.Read, Clipboard.Write) = (static () => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
     }
@@ -181,14 +185,14 @@ sealed unsafe class Window : IDisposable, IWindow
 
     public void Show(DrawList picture)
     {
-        drawer.Draw(picture);
+        drawer.Draw(hidden?.Leave(picture) ?? picture);
         SDL_GL_SwapWindow(window);
     }
 
     /// <summary>Writes a picture as a PNG file instead of showing it.</summary>
     public void Save(DrawList picture, string file)
     {
-        drawer.Draw(picture);
+        drawer.Draw(hidden?.Leave(picture) ?? picture);
         Picture.Write(picture.Width, picture.Height, file);
     }
 

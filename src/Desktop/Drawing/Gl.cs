@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using unsafe Call1 = delegate* unmanaged<int, void>;
 using unsafe Call2 = delegate* unmanaged<int, int, void>;
@@ -24,6 +25,7 @@ static unsafe class Gl
 
     public const int ArrayBuffer = 0x8892, ElementBuffer = 0x8893, StaticDraw = 0x88E4, DynamicDraw = 0x88E8;
     public const int UnsignedByte = 0x1401, UnsignedShort = 0x1403, Float = 0x1406, Triangles = 4;
+    const int Renderer = 0x1F01;
     public const int FragmentShader = 0x8B30, VertexShader = 0x8B31, LinkStatus = 0x8B82;
 
     public static readonly Call1 Clear = (Call1)Find("glClear"), Enable = (Call1)Find("glEnable"), Disable = (Call1)Find("glDisable");
@@ -58,6 +60,12 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, int, int*, void> GetProgram = (delegate* unmanaged<int, int, int*, void>)Find("glGetProgramiv");
     public static readonly delegate* unmanaged<int, byte*, int> GetUniformLocation = (delegate* unmanaged<int, byte*, int>)Find("glGetUniformLocation");
     public static readonly delegate* unmanaged<int, float, float, void> Uniform2 = (delegate* unmanaged<int, float, float, void>)Find("glUniform2f");
+
+    static readonly delegate* unmanaged<int, byte*> GetString = (delegate* unmanaged<int, byte*>)Find("glGetString");
+
+    /// <summary>The processor draws, under whatever name the system gives it.</summary>
+    public static bool IsSoftware => Marshal.PtrToStringUTF8((nint)GetString(Renderer)) is { } name
+        && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("GDI Generic") || name.Contains("Software"));
 
     static nint Find(string name) => SDL3.SDL_GL_GetProcAddress(name) is var found and not 0
         ? found

@@ -23,6 +23,9 @@ public sealed unsafe class Pixels : IDisposable
 
     ~Pixels() => Free();
 
+    /// <summary>Nobody will paint on them.</summary>
+    public bool IsFinal => !painted.IsAllocated;
+
     public byte* First => painted.IsAllocated ? (byte*)painted.AddrOfPinnedObject() : own;
     public Span<byte> Span => new(First, length);
 

@@ -35,6 +35,9 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>The rows changed since the device last looked (first, one past the last); it resets them to 0, 0.</summary>
     public (int From, int To) ChangedRows { get; set; }
 
+    /// <summary>Where it is solid and where it is clear; null until its pixels were read, and for those that change.</summary>
+    public PaintMap? Paint { get; private set; }
+
     /// <summary>A device has its pixels: nobody needs to read them ahead.</summary>
     public bool IsHeld { get; set; }
 
@@ -42,7 +45,9 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     public Pixels Read()
     {
         var ready = Interlocked.Exchange(ref readAhead, null);
-        return ready != null ? ready.GetAwaiter().GetResult() : read();
+        var pixels = ready != null ? ready.GetAwaiter().GetResult() : read();
+        if (pixels.IsFinal) Paint ??= new PaintMap(pixels.Span, Width, Height, Repeats);
+        return pixels;
     }
 
     /// <summary>The same for whoever wants to keep them.</summary>
