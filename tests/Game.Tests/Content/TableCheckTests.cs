@@ -29,11 +29,11 @@ public sealed class TableCheckTests : IDisposable
     [Theory]
     // Form
     [InlineData("dataGameConfig/04-combat.csv", 2, "A", "fast", "is no number")]
-    [InlineData("dataShop/04-craft-materials.csv", 3, "D", "2.0", "is no whole number")]
+    [InlineData("dataShop/04-craft-materials.csv", 3, "E", "2.0", "is no whole number")]
     // Items and rewards
     [InlineData("dataItemDictionary/00-items.csv", 3, "B", "100", "stands here twice")]
     [InlineData("dataDailyGift/00-days.csv", 2, "B", "09000000", "grants nothing")]
-    [InlineData("dataConquest/00-conquests.csv", 2, "E", "04000009", "there is no item")]
+    [InlineData("dataConquest/00-conquests.csv", 2, "D", "04000009", "there is no item")]
     [InlineData("dataDailyGift/00-days.csv", 2, "B", "00000000", "always given once")]
     // Fights
     [InlineData("dataChapterLevel/00-levels.csv", 2, "H", "26", "enemies have the numbers")]
@@ -53,11 +53,11 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "C", "X", "small x")]
     // Everything else
     [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "together they are 100")]
-    [InlineData("dataCraftingRecipe/00-recipes.csv", 10, "G", "3", "the tutorial gives only 0")]
-    [InlineData("dataShop/00-hot-daily.csv", 4, "A", "hot_daily_0", "there is another pack")]
+    [InlineData("dataCraftingRecipe/00-recipes.csv", 10, "F", "3", "the tutorial gives only 0")]
+    [InlineData("dataShop/00-hot-daily.csv", 3, "A", "hot_daily_0", "there is another pack")]
     [InlineData("dataShop/22-merchant.csv", 2, "B", "energy", "takes coin or gem")]
-    [InlineData("dataBattlePass/00-free-rewards.csv", 3, "C", "100,04000000", "is the skin")]
-    [InlineData("dataBattlePass/01-free-quests.csv", 3, "C", "15", "cannot be used here")]
+    [InlineData("dataBattlePass/00-free-rewards.csv", 2, "C", "100,04000000", "is the skin")]
+    [InlineData("dataBattlePass/01-free-quests.csv", 2, "C", "15", "cannot be used here")]
     [InlineData("dataLocalization/00-texts.csv", 3, "A", "Common/NoInternet", "stands here twice")]
     public void A_mistake_is_answered_with_its_file_line_and_column(string file, int line, string column, string cell, string reason)
     {
@@ -96,7 +96,7 @@ public sealed class TableCheckTests : IDisposable
 
     [Theory]
     [InlineData("22-merchant.csv", 2, "6500", "06-gems.csv(2)")]      // gems that cost less than the coins they fetch
-    [InlineData("22-merchant.csv", 9, "18", "07-coins.csv(8)")]
+    [InlineData("22-merchant.csv", 9, "18", "07-coins.csv(5)")]
     public void A_price_that_pays_for_itself_in_a_circle_is_answered_with_the_pack(string file, int line, string price, string pack)
     {
         CopyContent();

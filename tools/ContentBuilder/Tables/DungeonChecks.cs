@@ -173,12 +173,12 @@ static class DungeonChecks
     static void CheckConquests(TableFolder tables, DungeonMapData dungeons)
     {
         var (dungeon, objectives) = (0, 0);
-        foreach (var row in tables.Rows("dataConquest", 0).Skip(1))
+        foreach (var row in tables.Rows("dataConquest/conquests"))
         {
-            if (!row.IsBlank(0)) (dungeon, objectives) = (row.Int(2), 0);
-            tables.Require(dungeon >= 0 && dungeon < dungeons.totalDungeon, row, 2, $"there is no dungeon {dungeon}");
-            tables.Require(++objectives <= 3, row, 3, "a group has three objectives at most");
-            tables.Require(row.Int(3) >= 1 && row.Int(3) <= dungeons.GetTotalLevel(dungeon), row, 3, $"dungeon {dungeon} has no stage {row[3]}");
+            if (!row.IsBlank("group")) (dungeon, objectives) = (row.Int("dungeon"), 0);
+            tables.Require(dungeon >= 0 && dungeon < dungeons.totalDungeon, row, "dungeon", $"there is no dungeon {dungeon}");
+            tables.Require(++objectives <= 3, row, "stage", "a group has three objectives at most");
+            tables.Require(row.Int("stage") >= 1 && row.Int("stage") <= dungeons.GetTotalLevel(dungeon), row, "stage", $"dungeon {dungeon} has no stage {row["stage"]}");
         }
     }
 }

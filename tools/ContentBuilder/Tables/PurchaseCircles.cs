@@ -12,10 +12,9 @@ namespace ContentBuilder.Tables;
 /// </summary>
 static class PurchaseCircles
 {
-    const string Shop = "dataShop";
+    const string Shop = "dataShop/";
     const double Card = 1.1;      // the monthly card raises every pack
     const double Doubled = 2;     // gem and coin packs, once a week
-    const int Merchant = 22, Gems = 6, Coins = 7, WeekCard = 2, MonthCard = 3;
 
     /// <summary>What can be paid with, by the ids that rewards have.</summary>
     static readonly Dictionary<CurrencyType, string> Purse =
@@ -26,10 +25,10 @@ static class PurchaseCircles
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         var prices = data.Table<MerchantPrices>();
-        var rows = tables.Rows(Shop, Merchant);
+        var merchant = tables.Tab(Shop + "merchant");
         var products = data.Table<IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
-        foreach (var row in rows.Skip(1)) tables.Require(products.Contains(row[0]), row, 0, $"IAPPackageDataSO.xml lacks the product \"{row[0]}\"");
-        foreach (var id in products) tables.Require(prices.Of(id) != null, rows[^1], 0, $"the merchant has no price for \"{id}\"");
+        foreach (var row in merchant.Rows) tables.Require(products.Contains(row["product"]), row, "product", $"IAPPackageDataSO.xml lacks the product \"{row["product"]}\"");
+        foreach (var id in products) tables.Require(prices.Of(id) != null, merchant[^1], "product", $"the merchant has no price for \"{id}\"");
 
         var offers = Offers(tables, prices).ToList();
         foreach (var start in Purse.Values) Walk(tables, offers, start);
@@ -54,36 +53,34 @@ static class PurchaseCircles
 
     static IEnumerable<Offer> Offers(TableFolder tables, MerchantPrices prices)
     {
-        foreach (var tab in ShopChecks.PackTabs)
-        {
-            var rows = tables.Rows(Shop, tab);
-            var more = tab is Gems or Coins ? Card * Doubled : Card;
-            for (var i = 1; i + 1 < rows.Count; i += 2)
-                if (Price(tab, rows[i], prices) is { } price)
-                    yield return new Offer(rows[i], Purse[price.Currency], price.Amount, [.. RewardCells.Pack(rows, i).Select(line => (line.Id, line.Amount * more))]);
-        }
+        foreach (var tab in ShopChecks.PackTabs.Keys)
+            foreach (var pack in tables.Rows(Shop + tab))
+                if (Price(tab, pack, prices) is { } price)
+                    yield return new Offer(pack, Purse[price.Currency], price.Amount, [.. Lines(pack, tab is "gems" or "coins" ? Card * Doubled : Card)]);
 
-        foreach (var (tab, product, days) in new[] { (WeekCard, "subpack_weekly_beta_4.99", 7), (MonthCard, "subpack_monthly_beta_14.99", 30) })
+        foreach (var (tab, product, days) in new[] { ("sub-weekly", "subpack_weekly_beta_4.99", 7), ("sub-monthly", "subpack_monthly_beta_14.99", 30) })
             if (prices.Of(product) is { } price)
-                yield return new Offer(tables.Rows(Shop, tab)[1], Purse[price.Currency], price.Amount,
-                    [.. RewardCells.Pack(tables.Rows(Shop, tab), 1, isCard: true).Select((line, place) => (line.Id, (double)line.Amount * (place == 0 ? 1 : days + 1)))]);
+                yield return new Offer(tables.Tab(Shop + tab)[1], Purse[price.Currency], price.Amount,
+                    [.. Lines(tables.Tab(Shop + tab)[1], 1).Select((line, place) => (line.Id, line.Amount * (place == 0 ? 1 : days + 1)))]);
 
-        for (var tab = 19; tab <= 20; tab++)
-            for (var column = 5; column <= 9; column += 4)
+        foreach (var fund in (string[])["fund-1", "fund-2"])
+            foreach (var track in (string[])["paid", "VIP"])
             {
-                var tiers = tables.Rows(Shop, tab).Skip(1).ToList();
-                if (prices.Of(tiers[0][column]) is { } price)
-                    yield return new Offer(tiers[0], Purse[price.Currency], price.Amount, [.. tiers.Select(tier => (tier[column + 2], (double)tier.Int(column + 3)))]);
+                var tiers = tables.Rows(Shop + fund).ToList();
+                if (prices.Of(tiers[0][track + " id"]) is { } price)
+                    yield return new Offer(tiers[0], Purse[price.Currency], price.Amount, [.. tiers.Select(tier => tier.Reward(track + " item")).Select(static line => (line.id, (double)line.amount))]);
             }
 
         var wheel = tables.Tab("dataChallengeDungeon/wheel");
         yield return new Offer(wheel[1], Purse[CurrencyType.ticket], 1, [.. wheel.Rows.Select(static row => (row["item"], row.Dec("chance %") / 100.0 * row.Int("amount")))]);
     }
 
-    static (CurrencyType Currency, int Amount)? Price(int tab, RowData pack, MerchantPrices prices)
+    static IEnumerable<(string Id, double Amount)> Lines(RowData pack, double more) => pack.Rewards("item 1").Select(line => (line.id, line.amount * more));
+
+    static (CurrencyType Currency, int Amount)? Price(string tab, RowData pack, MerchantPrices prices)
     {
-        if (prices.Of(pack[0]) is { } price) return price;
-        if (!int.TryParse(pack[1], out var amount) || amount == 0 || tab == 9) return null;   // free, or earned with gifts
-        return (tab switch { 12 => CurrencyType.candy, 18 => CurrencyType.xmasCandy, _ => CurrencyType.gem }, amount);
+        if (prices.Of(pack["id"]) is { } price) return price;
+        if (!int.TryParse(pack["price"], out var amount) || amount == 0 || tab == "offer-1") return null;   // free, or earned with gifts
+        return (tab switch { "halloween-candy" => CurrencyType.candy, "christmas-candy" => CurrencyType.xmasCandy, _ => CurrencyType.gem }, amount);
     }
 }

@@ -7,19 +7,20 @@ namespace ContentBuilder.Tables;
 /// <summary>Packs, their prices and product ids.</summary>
 static class ShopChecks
 {
-    const string Sheet = "dataShop";
-    const int HotDaily = 0, HotWeekly = 1, Gems = 6, Coins = 7, RerollStones = 13;
+    const string Sheet = "dataShop/";
 
-    /// <summary>The tabs that list packs.</summary>
-    public static readonly int[] PackTabs = [HotDaily, HotWeekly, 4, 5, Gems, Coins, 8, 9, 11, 12, RerollStones, 14, 15, 16, 17, 18, 21];
-
-    static readonly Dictionary<int, int> Counts = new()
+    /// <summary>The tabs that list packs, and how many each has; 0 for any number.</summary>
+    public static readonly Dictionary<string, int> PackTabs = new()
     {
-        [HotDaily] = 4, [HotWeekly] = 4, [Gems] = 5, [Coins] = 5, [9] = 2, [11] = 4, [17] = 4, [RerollStones] = 2, [14] = 3, [15] = 1, [16] = 1,
+        ["hot-daily"] = 4, ["hot-weekly"] = 4, ["craft-materials"] = 0, ["enhance-materials"] = 0, ["gems"] = 5, ["coins"] = 5, ["energy"] = 0,
+        ["offer-1"] = 2, ["offer-2"] = 1, ["offer-3"] = 1, ["halloween-bundles"] = 4, ["halloween-candy"] = 0, ["christmas-bundles"] = 4, ["christmas-candy"] = 0,
+        ["reroll-stones"] = 2, ["wheel-tickets"] = 3, ["tower-tickets"] = 0,
     };
 
-    static readonly int[] StoreTabs = [HotDaily, HotWeekly, Gems, Coins, 9, 11, RerollStones, 14, 15, 16, 17];
-    static readonly int[] LimitTabs = [11, 12, 17, 18];
+    static readonly string[] StoreTabs =
+        ["hot-daily", "hot-weekly", "gems", "coins", "offer-1", "offer-2", "offer-3", "halloween-bundles", "christmas-bundles", "reroll-stones", "wheel-tickets"];
+
+    static readonly string[] LimitTabs = ["halloween-bundles", "halloween-candy", "christmas-bundles", "christmas-candy"];
 
     /// <summary>Products that the game's code asks for by name.</summary>
     static readonly string[] Named =
@@ -29,55 +30,49 @@ static class ShopChecks
         "growth_fund_1", "growth_fund_1_vip", "growth_fund_2", "growth_fund_2_vip",
     ];
 
-    public static bool IsLimited(List<RowData> rows) => rows[0][^1] == "Limit";
-
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         var products = data.Table<IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
-        var last = tables.Rows(Sheet, 0)[^1];
-        foreach (var id in Named) tables.Require(products.Contains(id), last, 0, $"IAPPackageDataSO.xml lacks the product \"{id}\"");
+        foreach (var id in Named) tables.Require(products.Contains(id), tables.Tab(Sheet + "merchant")[^1], "product", $"IAPPackageDataSO.xml lacks the product \"{id}\"");
 
         var known = new HashSet<string>();
-        foreach (var tab in PackTabs)
+        foreach (var (name, count) in PackTabs)
         {
-            var rows = tables.Rows(Sheet, tab);
-            var packs = rows.Where(static row => row.Number % 2 == 1 && !row.IsBlank(0)).ToList();
-            tables.Require(!Counts.TryGetValue(tab, out var count) || packs.Count == count, rows[^1], 0, $"this tab has {packs.Count} packs, not {count}");
-            tables.Require(LimitTabs.Contains(tab) == IsLimited(rows), rows[0], rows[0].Count - 1, "event tabs, and only they, end with the column Limit");
-            foreach (var pack in packs) CheckPack(tables, tab, pack, products, known);
+            if (count > 0) tables.RequireRows(Sheet + name, count);
+            var tab = tables.Tab(Sheet + name);
+            tables.Require(LimitTabs.Contains(name) == tab.Has("limit"), tab[0], 0, "event tabs, and only they, have the column limit");
+            foreach (var pack in tab.Rows) CheckPack(tables, name, pack, products, known);
         }
-        tables.Require(tables.Rows(Sheet, HotDaily)[1][1] == "0", tables.Rows(Sheet, HotDaily)[1], 1, "the first daily offer is free: 0");
-        tables.Require(tables.Rows(Sheet, RerollStones)[1][1] == "0", tables.Rows(Sheet, RerollStones)[1], 1, "the first stone is free: 0");
-        for (var tab = 19; tab <= 20; tab++) CheckFund(tables, tab);
+        foreach (var free in (string[])["hot-daily", "reroll-stones"])
+            tables.Require(tables.Tab(Sheet + free)[1]["price"] == "0", tables.Tab(Sheet + free)[1], "price", "the first one is free: 0");
+        CheckFund(tables, "fund-1", "growth_fund_1");
+        CheckFund(tables, "fund-2", "growth_fund_2");
     }
 
     /// <summary>Parts of ids by which the event windows tell ordinary from precious offers.</summary>
-    static readonly Dictionary<int, string> EventIds = new() { [12] = "halloween_candy_", [18] = "xmas_candy_" };
+    static readonly Dictionary<string, string> EventIds = new() { ["halloween-candy"] = "halloween_candy_", ["christmas-candy"] = "xmas_candy_" };
 
-    static void CheckPack(TableFolder tables, int tab, RowData pack, HashSet<string> products, HashSet<string> known)
+    static void CheckPack(TableFolder tables, string tab, RowData pack, HashSet<string> products, HashSet<string> known)
     {
-        tables.Require(known.Add(pack[0]), pack, 0, $"there is another pack \"{pack[0]}\"");
-        tables.Require(!pack.IsBlank(3), pack, 3, "the pack is empty");
-        tables.Require(!LimitTabs.Contains(tab) || pack.IsBlank(pack.Count - 2), pack, pack.Count - 2, "the column before Limit stays blank");
-        tables.Require(tab != Gems || pack[1] != "0", pack, 1, "gems are never free");
+        var (id, price) = (pack["id"], pack["price"]);
+        tables.Require(known.Add(id), pack, "id", $"there is another pack \"{id}\"");
+        tables.Require(!pack.IsBlank("item 1"), pack, "item 1", "the pack is empty");
+        tables.Require(tab != "gems" || price != "0", pack, "price", "gems are never free");
+        tables.Require(!EventIds.TryGetValue(tab, out var name) || id.Contains(name + "0") || id.Contains(name + "1"), pack, "id", $"the id names its kind: {name}0 or {name}1");
 
-        tables.Require(!EventIds.TryGetValue(tab, out var name) || pack[0].Contains(name + "0") || pack[0].Contains(name + "1"), pack, 0, $"the id names its kind: {name}0 or {name}1");
-
-        var isStorePrice = StoreTabs.Contains(tab) && pack[1].Contains('.');
-        tables.Require(!isStorePrice || products.Contains(pack[0]), pack, 0, $"IAPPackageDataSO.xml lacks the product \"{pack[0]}\"");
-        tables.Require(StoreTabs.Contains(tab) || pack.Int(1) >= 1, pack, 1, "this costs 1 or more");
+        var isStorePrice = StoreTabs.Contains(tab) && price.Contains('.');
+        tables.Require(!isStorePrice || products.Contains(id), pack, "id", $"IAPPackageDataSO.xml lacks the product \"{id}\"");
+        tables.Require(StoreTabs.Contains(tab) || pack.Int("price") >= 1, pack, "price", "this costs 1 or more");
     }
 
-    static void CheckFund(TableFolder tables, int tab)
+    static void CheckFund(TableFolder tables, string tab, string product)
     {
-        const int Tiers = 11, Columns = 13;
+        const int Tiers = 11;
 
-        var rows = tables.Rows(Sheet, tab);
-        var name = $"growth_fund_{tab - 18}";
-        tables.RequireRows(Sheet, tab, Tiers + 1);
-        tables.Require(rows[0].Count == Columns, rows[0], 0, $"the tab has {Columns} columns");
-        foreach (var (track, id) in new[] { $"{name}_free", name, $"{name}_vip" }.Index())
-            tables.Require(rows[1][4 * track + 1] == id, rows[1], 4 * track + 1, $"this is \"{id}\"");
-        foreach (var row in rows.Skip(2)) tables.Require(row.Int(0) > rows[row.Number - 1].Int(0), row, 0, "account levels rise");
+        tables.RequireRows(Sheet + tab, Tiers);
+        var rows = tables.Tab(Sheet + tab);
+        foreach (var (track, id) in new[] { ("free id", product + "_free"), ("paid id", product), ("VIP id", product + "_vip") })
+            tables.Require(rows[1][track] == id, rows[1], track, $"this is \"{id}\"");
+        foreach (var row in rows.Rows.Skip(1)) tables.Require(row.Int("account level") > rows[row.Number - 1].Int("account level"), row, "account level", "account levels rise");
     }
 }

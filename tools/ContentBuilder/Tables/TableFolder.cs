@@ -28,8 +28,6 @@ sealed class TableFolder
     /// <summary>The rows of a tab below its headings.</summary>
     public IEnumerable<RowData> Rows(string place) => Sheets.Rows(place);
 
-    public List<RowData> Rows(string sheet, int tab) => [Sheets[sheet][tab][0], .. Sheets[sheet][tab].Rows];
-
     /// <summary>Reports a mistake unless the condition holds.</summary>
     public void Require(bool condition, RowData row, int column, string reason)
     {
@@ -46,13 +44,6 @@ sealed class TableFolder
     {
         var tab = Tab(place);
         Require(tab.Count - 1 == count, tab[^1], 0, $"the tab has {tab.Count - 1} rows, not {count}");
-    }
-
-    /// <summary>The tab must have so many rows, headings included.</summary>
-    public void RequireRows(string sheet, int tab, int count)
-    {
-        var rows = Rows(sheet, tab);
-        Require(rows.Count == count, rows[^1], 0, $"the tab has {rows.Count} rows, not {count}");
     }
 
     public void Problem(RowData row, int column, string reason) => Problem(row.Fault(column, reason));

@@ -36,5 +36,5 @@ public sealed class DiduzaRankCollectionSO : TableData
     public DiduzaRankSO Get(int rank) => list[rank];
 
     protected internal override void Read(Spreadsheets sheets) =>
-        list = [.. sheets.Rows("dataDiduzaClan/ranks").Select(static row => new DiduzaRankSO { rank = row.Int(0), rankName = row[1], requiredHonorPoint = row.Int(2), requiredLevel = row.Int(3) })];
+        list = [.. sheets.Rows("dataDiduzaClan/ranks").Select(static row => new DiduzaRankSO { rank = row.Int("rank"), rankName = row["name"], requiredHonorPoint = row.Int("honour"), requiredLevel = row.Int("level") })];
 }

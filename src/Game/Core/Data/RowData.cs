@@ -17,22 +17,40 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
 
     // By heading
 
-    /// <summary>The number of the column below a heading.</summary>
-    public int Column(string heading) => tab.Column(heading);
-
     /// <summary>The tab has such a column.</summary>
     public bool Has(string heading) => tab.Has(heading);
+
+    /// <summary>Its number, for readers that go on from there.</summary>
+    public int Column(string heading) => tab.Column(heading);
 
     public string this[string heading] => this[Column(heading)];
     public bool IsBlank(string heading) => IsBlank(Column(heading));
     public int Int(string heading) => Int(Column(heading));
-    public int Int(string heading, int whenBlank) => Int(Column(heading), whenBlank);
-    public float Dec(string heading) => Dec(Column(heading));
-    public float Dec(string heading, float whenBlank) => Dec(Column(heading), whenBlank);
+    public float Dec(string heading) => ParseDec(this[heading], heading);
+
+    /// <summary>The cell's number, or another one if the cell is blank.</summary>
+    public int Int(string heading, int whenBlank) => IsBlank(heading) ? whenBlank : Int(heading);
+    public float Dec(string heading, float whenBlank) => IsBlank(heading) ? whenBlank : Dec(heading);
+
+    /// <summary>An item id and, in the next column, its amount.</summary>
     public RewardInfo Reward(string heading) => Reward(Column(heading));
-    public List<RewardInfo> Rewards(string heading) => Rewards(Column(heading));
+
+    /// <summary>Such pairs from there on, up to the first blank id or the row's end.</summary>
+    public List<RewardInfo> Rewards(string heading)
+    {
+        var rewards = new List<RewardInfo>();
+        for (var column = Column(heading); !IsBlank(column); column += 2) rewards.Add(Reward(column));
+        return rewards;
+    }
+
+    /// <summary>Reads a part of a cell.</summary>
     public int ParseInt(string text, string heading) => ParseInt(text, Column(heading));
-    public float ParseDec(string text, string heading) => ParseDec(text, Column(heading));
+
+    public float ParseDec(string text, string heading) =>
+        float.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value
+            : throw Fault(heading, $"\"{text}\" is no number");
+
     public CellException Fault(string heading, string reason) => Fault(Column(heading), reason);
 
     // By number, counted from 0
@@ -45,33 +63,12 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
 
     public int Int(int column) => ParseInt(this[column], column);
 
-    /// <summary>The cell's number, or another one if the cell is blank.</summary>
-    public int Int(int column, int whenBlank) => IsBlank(column) ? whenBlank : Int(column);
-
-    public float Dec(int column) => ParseDec(this[column], column);
-    public float Dec(int column, float whenBlank) => IsBlank(column) ? whenBlank : Dec(column);
-
-    /// <summary>Reads a part of a cell.</summary>
     public int ParseInt(string text, int column) =>
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
             ? value
             : throw Fault(column, $"\"{text}\" is no whole number");
 
-    public float ParseDec(string text, int column) =>
-        float.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
-            ? value
-            : throw Fault(column, $"\"{text}\" is no number");
-
-    /// <summary>Pairs of item id and amount from a column on, up to the first blank id or the row's end.</summary>
-    public List<RewardInfo> Rewards(int column)
-    {
-        var rewards = new List<RewardInfo>();
-        for (; !IsBlank(column); column += 2) rewards.Add(Reward(column));
-        return rewards;
-    }
-
-    /// <summary>An item id and, in the next column, its amount.</summary>
-    public RewardInfo Reward(int column) => new(this[column], Int(column + 1));
+    RewardInfo Reward(int column) => new(this[column], Int(column + 1));
 
     /// <summary>The error that says what is wrong with a cell of this row.</summary>
     public CellException Fault(int column, string reason) => new(tab.Source, Number, column, reason);

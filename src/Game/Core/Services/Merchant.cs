@@ -22,8 +22,6 @@ public sealed class Merchant : IStore
 /// <summary>What the merchant asks for each product.</summary>
 public sealed class MerchantPrices : TableData
 {
-    public const string Tab = "dataShop/merchant";
-
     readonly Dictionary<string, (CurrencyType Currency, int Amount)> prices = [];
 
     public (CurrencyType Currency, int Amount)? Of(string productId) => prices.TryGetValue(productId, out var price) ? price : null;
@@ -33,12 +31,12 @@ public sealed class MerchantPrices : TableData
     protected internal override void Read(Spreadsheets sheets)
     {
         prices.Clear();
-        foreach (var row in sheets.Rows(Tab))
+        foreach (var row in sheets.Rows("dataShop/merchant"))
         {
-            if (prices.ContainsKey(row[0])) throw row.Fault(0, $"\"{row[0]}\" stands here twice");
-            if (!Enum.TryParse<CurrencyType>(row[1], out var currency) || currency is not (CurrencyType.coin or CurrencyType.gem))
-                throw row.Fault(1, "the merchant takes coin or gem");
-            Set(row[0], currency, row.Int(2) >= 1 ? row.Int(2) : throw row.Fault(2, "this costs 1 or more"));
+            if (prices.ContainsKey(row["product"])) throw row.Fault("product", $"\"{row["product"]}\" stands here twice");
+            if (!Enum.TryParse<CurrencyType>(row["paid in"], out var currency) || currency is not (CurrencyType.coin or CurrencyType.gem))
+                throw row.Fault("paid in", "the merchant takes coin or gem");
+            Set(row["product"], currency, row.Int("price") >= 1 ? row.Int("price") : throw row.Fault("price", "this costs 1 or more"));
         }
     }
 }

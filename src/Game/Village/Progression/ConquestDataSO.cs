@@ -20,12 +20,12 @@ public sealed class ConquestDataSO : TableData
         var dungeon = 0;
         foreach (var row in sheets.Rows("dataConquest/conquests"))
         {
-            if (name == null || !row.IsBlank(0) && row[0] != name)
+            if (name == null || !row.IsBlank("group") && row["group"] != name)
             {
-                (name, dungeon) = (row[0], row.Int(2));
+                (name, dungeon) = (row["group"], row.Int("dungeon"));
                 read.Add(new ConquestGroup([]));
             }
-            read[^1].groups.Add(new ConquestData([row.Int(3), dungeon], row.Rewards(4)));
+            read[^1].groups.Add(new ConquestData([row.Int("stage"), dungeon], row.Rewards("item 1")));
         }
         groups = read;
     }

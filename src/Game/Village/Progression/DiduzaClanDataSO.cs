@@ -6,9 +6,9 @@ namespace Game.Village.Progression;
 /// <summary>The hunter clan: its quests, what they pay, and the salary of every rank.</summary>
 public sealed class DiduzaClanDataSO : TableData
 {
-    const int Difficulties = 3, SalaryLines = 7;
+    static readonly string[] Difficulties = ["easy", "middle", "hard"];
 
-    public QuestConfig dailyQuestConfig = new(0, new int[Difficulties]), challengeQuestConfig = new(0, new int[Difficulties]);
+    public QuestConfig dailyQuestConfig = new(0, new int[3]), challengeQuestConfig = new(0, new int[3]);
 
     /// <summary>The tasks that quests and rank trials are drawn from.</summary>
     public QuestDifficultyConfig[] questDifficultyConfigs = [], trialChallengeDifficultyConfigs = [];
@@ -20,7 +20,7 @@ public sealed class DiduzaClanDataSO : TableData
     public List<RewardInfo>[] challengeQuestRewardConfig = [];
 
     /// <summary>Minutes between two challenges.</summary>
-    public int challengeRefreshTime;
+    [Cell("minutes between", Row = 2)] public int challengeRefreshTime;
 
     /// <summary>Paid daily, by rank.</summary>
     public RewardInfo[][] salaryRewardData = [];
@@ -35,27 +35,19 @@ public sealed class DiduzaClanDataSO : TableData
     {
         IEnumerable<RowData> Rows(string tab) => sheets.Rows("dataDiduzaClan/" + tab);
 
-        salaryRewardData = [.. Rows("ranks").Select(static row => Enumerable.Range(0, SalaryLines).Select(line => row.Reward(2 * line + 4)).ToArray())];
+        salaryRewardData = [.. Rows("ranks").Select(static row => row.Rewards("item 1").ToArray())];
         questDifficultyConfigs = Tasks(Rows("quest-pool"), Difficulties);
-        dailyQuestRewardConfig = [.. Rows("daily-rewards").Select(Rewards)];
-        challengeQuestRewardConfig = [.. Rows("challenge-rewards").Select(Rewards)];
+        dailyQuestRewardConfig = [.. Rows("daily-rewards").Select(static row => row.Rewards("item 1"))];
+        challengeQuestRewardConfig = [.. Rows("challenge-rewards").Select(static row => row.Rewards("item 1"))];
+        trialChallengeDifficultyConfigs = Tasks(Rows("rank-trials"), "target");
 
         var totals = sheets.Tab("dataDiduzaClan/totals");
-        int[] Totals(int from) => [.. Enumerable.Range(from, Difficulties).Select(row => totals[row].Int(1))];
-        dailyQuestConfig = new QuestConfig(totals[1].Int(1), Totals(3));
-        challengeQuestConfig = new QuestConfig(totals[2].Int(1), Totals(6));
-        challengeRefreshTime = totals[9].Int(1);
-
-        trialChallengeDifficultyConfigs = Tasks(Rows("rank-trials"), 1);
+        (dailyQuestConfig, challengeQuestConfig) = (Totals(totals[1]), Totals(totals[2]));
+        Cells.Fill(this, totals);
     }
 
-    static QuestDifficultyConfig[] Tasks(IEnumerable<RowData> rows, int targets) =>
-    [
-        .. rows.Where(static row => !row.IsBlank(2))
-            .Select(row => new QuestDifficultyConfig(row.Int(0), [.. Enumerable.Range(2, targets).Select(column => row.Int(column))])),
-    ];
+    static QuestConfig Totals(RowData row) => new(row.Int("a day"), [.. Difficulties.Select(difficulty => row.Int(difficulty))]);
 
-    /// <summary>Up to three pairs; blank ones are left out.</summary>
-    static List<RewardInfo> Rewards(RowData row) =>
-        [.. Enumerable.Range(0, 3).Select(static pair => 2 * pair + 1).Where(column => !row.IsBlank(column)).Select(row.Reward)];
+    static QuestDifficultyConfig[] Tasks(IEnumerable<RowData> rows, params string[] targets) =>
+        [.. rows.Select(row => new QuestDifficultyConfig(row.Int("task"), [.. targets.Select(target => row.Int(target))]))];
 }

@@ -25,75 +25,58 @@ public sealed class ShopItemScriptableObject : TableData
     {
         GSheetData Tab(string name) => sheets.Tab("dataShop/" + name);
 
-        hotSaleTabDaily = ApplyPerTab(Tab("hot-daily"), CurrencyType.IAP);
-        hotSaleTabWeekly = ApplyPerTab(Tab("hot-weekly"), CurrencyType.IAP);
-        subPackWeekly = [ApplySubPack(Tab("sub-weekly"), items: 3)];
-        subPackMonthly = [ApplySubPack(Tab("sub-monthly"), items: 2)];
-        materialTabCrafting = ApplyPerTab(Tab("craft-materials"), CurrencyType.gem);
-        materialTabEnhance = ApplyPerTab(Tab("enhance-materials"), CurrencyType.gem);
-        gemTab = ApplyPerTab(Tab("gems"), CurrencyType.IAP);
-        coinTab = ApplyPerTab(Tab("coins"), CurrencyType.IAP);
-        if (coinTab.Count > 0) (coinTab[0].price, coinTab[0].currencyType) = (Tab("coins")[1].Int(1), CurrencyType.gem);
-        enegryTab = ApplyPerTab(Tab("energy"), CurrencyType.gem);
-        firstPurchaseData = ApplyPerTab(Tab("offer-1"), CurrencyType.IAP);
-        halloweenEvent = ApplyPerTab(Tab("halloween-bundles"), CurrencyType.IAP);
-        halloweenShopEvent = ApplyPerTab(Tab("halloween-candy"), CurrencyType.candy);
-        materialRerolls = ApplyPerTab(Tab("reroll-stones"), CurrencyType.IAP);
-        luckyWheelBundles = ApplyPerTab(Tab("wheel-tickets"), CurrencyType.IAP);
-        secondPurchaseData = ApplyPerTab(Tab("offer-2"), CurrencyType.IAP);
-        thirdPurchaseData = ApplyPerTab(Tab("offer-3"), CurrencyType.IAP);
-        xmasEvent = ApplyPerTab(Tab("christmas-bundles"), CurrencyType.IAP);
-        xmasShopEvent = ApplyPerTab(Tab("christmas-candy"), CurrencyType.xmasCandy);
+        hotSaleTabDaily = Packs(Tab("hot-daily"), CurrencyType.IAP);
+        hotSaleTabWeekly = Packs(Tab("hot-weekly"), CurrencyType.IAP);
+        subPackWeekly = [Card(Tab("sub-weekly")[1])];
+        subPackMonthly = [Card(Tab("sub-monthly")[1])];
+        materialTabCrafting = Packs(Tab("craft-materials"), CurrencyType.gem);
+        materialTabEnhance = Packs(Tab("enhance-materials"), CurrencyType.gem);
+        gemTab = Packs(Tab("gems"), CurrencyType.IAP);
+        coinTab = Packs(Tab("coins"), CurrencyType.IAP);
+        if (coinTab.Count > 0) (coinTab[0].price, coinTab[0].currencyType) = (Tab("coins")[1].Int("price"), CurrencyType.gem);
+        enegryTab = Packs(Tab("energy"), CurrencyType.gem);
+        firstPurchaseData = Packs(Tab("offer-1"), CurrencyType.IAP);
+        halloweenEvent = Packs(Tab("halloween-bundles"), CurrencyType.IAP);
+        halloweenShopEvent = Packs(Tab("halloween-candy"), CurrencyType.candy);
+        materialRerolls = Packs(Tab("reroll-stones"), CurrencyType.IAP);
+        luckyWheelBundles = Packs(Tab("wheel-tickets"), CurrencyType.IAP);
+        secondPurchaseData = Packs(Tab("offer-2"), CurrencyType.IAP);
+        thirdPurchaseData = Packs(Tab("offer-3"), CurrencyType.IAP);
+        xmasEvent = Packs(Tab("christmas-bundles"), CurrencyType.IAP);
+        xmasShopEvent = Packs(Tab("christmas-candy"), CurrencyType.xmasCandy);
         growPackDatas = [];
-        SetUpGrowPack(Tab("fund-1"));
-        SetUpGrowPack(Tab("fund-2"));
-        towerTicketData = ApplyPerTab(Tab("tower-tickets"), CurrencyType.gem);
+        ReadFund(Tab("fund-1"));
+        ReadFund(Tab("fund-2"));
+        towerTicketData = Packs(Tab("tower-tickets"), CurrencyType.gem);
     }
 
-    /// <summary>Two rows per pack: what it is and holds, then the amounts below the items.</summary>
-    public static List<ShopButtonData> ApplyPerTab(GSheetData rows, CurrencyType currency)
+    public static List<ShopButtonData> Packs(GSheetData tab, CurrencyType currency) => [.. tab.Rows.Select(row =>
     {
-        var packs = new List<ShopButtonData>();
-        var limited = rows.Has("Limit");
-        for (var i = 1; i < rows.Count && !rows[i].IsBlank(0); i += 2)
-        {
-            var row = rows[i];
-            if (i + 1 == rows.Count) throw row.Fault(0, "the row with the pack's amounts is missing");
-
-            var pack = Priced(row, currency);
-            pack.id = row[0];
-            pack.honor = row.Int(2);
-            if (limited) pack.limit = row.Int(row.Count - 1);
-            var end = limited ? row.Count - 1 : row.Count;
-            for (var column = 3; column < end && !row.IsBlank(column); column++)
-                pack.listItem.Add(new ShopButtonData.ItemPack(row[column], rows[i + 1].Int(column)));
-            packs.Add(pack);
-        }
-        return packs;
-    }
+        var pack = Priced(row, currency);
+        (pack.id, pack.honor, pack.listItem) = (row["id"], row.Int("honour"), Items(row));
+        if (row.Has("limit")) pack.limit = row.Int("limit");
+        return pack;
+    })];
 
     /// <summary>Where the store sets the prices, 0 makes a pack free and anything else is only a note.</summary>
     static ShopButtonData Priced(RowData row, CurrencyType currency)
     {
-        if (currency != CurrencyType.IAP) return new ShopButtonData(currency) { price = row.Int(1) };
-        return new ShopButtonData(row[1] == "0" ? CurrencyType.free : CurrencyType.IAP) { price = int.TryParse(row[1], out var price) ? price : 0 };
+        if (currency != CurrencyType.IAP) return new ShopButtonData(currency) { price = row.Int("price") };
+        return new ShopButtonData(row["price"] == "0" ? CurrencyType.free : CurrencyType.IAP) { price = int.TryParse(row["price"], out var price) ? price : 0 };
     }
 
-    static ShopButtonData ApplySubPack(GSheetData rows, int items) => new(CurrencyType.IAP)
-    {
-        honor = rows[1].Int(2),
-        listItem = [.. Enumerable.Range(3, items).Select(column => new ShopButtonData.ItemPack(rows[1][column], rows[2].Int(column)))],
-        packEffect = rows[1].Int(6),
-    };
+    static ShopButtonData Card(RowData row) => new(CurrencyType.IAP) { honor = row.Int("honour"), listItem = Items(row), packEffect = row.Int("effect %") };
 
-    /// <summary>One row per tier; each product has four columns, and its id and honour stand in the first tier.</summary>
-    void SetUpGrowPack(GSheetData rows)
+    static List<ShopButtonData.ItemPack> Items(RowData row) => [.. row.Rewards("item 1").Select(static line => new ShopButtonData.ItemPack(line.id, line.amount))];
+
+    /// <summary>One row per tier. Each product's id and honour stand in the first.</summary>
+    void ReadFund(GSheetData tab)
     {
-        for (var column = 1; column + 3 < rows[0].Count; column += 4)
+        foreach (var track in (string[])["free", "paid", "VIP"])
         {
-            var id = rows[1][column];
-            var tiers = rows.Rows.Select(row => new TierGrowPackData(row.Int(0), row.Int(column + 1, whenBlank: 0), id, row.Reward(column + 2)));
-            growPackDatas.Add(id, new GrowPackData(id, rows[1].Int(column + 1, whenBlank: 0), [.. tiers]));
+            var (id, honour) = (tab[1][track + " id"], track + " honour");
+            var tiers = tab.Rows.Select(row => new TierGrowPackData(row.Int("account level"), row.Int(honour, whenBlank: 0), id, row.Reward(track + " item")));
+            growPackDatas.Add(id, new GrowPackData(id, tab[1].Int(honour, whenBlank: 0), [.. tiers]));
         }
     }
 }

@@ -81,7 +81,7 @@ public sealed class ConfigurationTests
     [InlineData("5", CurrencyType.IAP, 5)]
     public void The_store_names_its_own_prices(string price, CurrencyType currency, int amount)
     {
-        var pack = ShopItemScriptableObject.ApplyPerTab(Written.Tab("gems", "id|price|honour|item||Limit", $"pack|{price}|3|100||2", "|||50||"), CurrencyType.IAP).Single();
+        var pack = ShopItemScriptableObject.Packs(Written.Tab("gems", "id|price|honour|limit|item 1|amount", $"pack|{price}|3|2|100|50"), CurrencyType.IAP).Single();
 
         Assert.Equal((currency, amount, 2), (pack.currencyType, pack.price, pack.limit));
         Assert.Equal([new ShopButtonData.ItemPack("100", 50)], pack.listItem);

@@ -8,7 +8,7 @@ public abstract class BlackSmithCostDataSO(string tab) : TableData
 {
     public int[] cost = [];
 
-    protected internal override void Read(Spreadsheets sheets) => cost = [.. sheets.Rows("dataCraftingRecipe/" + tab).Select(static row => row.Int(1))];
+    protected internal override void Read(Spreadsheets sheets) => cost = [.. sheets.Rows("dataCraftingRecipe/" + tab).Select(static row => row.Int("coins"))];
 }
 
 public sealed class CombineCosts() : BlackSmithCostDataSO("combine");

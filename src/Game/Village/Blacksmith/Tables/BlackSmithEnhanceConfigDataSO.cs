@@ -25,11 +25,11 @@ public sealed class BlackSmithEnhanceConfigDataSO : TableData
         requirements.Clear();
         amuletRates.Clear();
         var type = 0;
-        foreach (var row in sheets.Rows("dataCraftingRecipe/enhance").Skip(1))
+        foreach (var row in sheets.Rows("dataCraftingRecipe/enhance"))
         {
-            type = row.Int(0, whenBlank: type);
-            requirements.Add(new Requirement(type, row.Int(1), row.Int(2), row.Int(3), row.Int(4)));
-            if (!row.IsBlank(5)) amuletRates.Add(new EnhanceAmulet(row.Int(5), row.Int(6)));
+            type = row.Int("type", whenBlank: type);
+            requirements.Add(new Requirement(type, row.Int("from level"), row.Int("stones"), row.Int("coins"), row.Int("chance %")));
+            if (!row.IsBlank("amulet")) amuletRates.Add(new EnhanceAmulet(row.Int("amulet"), row.Int("amulet adds %")));
         }
     }
 }

@@ -23,6 +23,8 @@ public sealed class CraftingRecipeCollectionSO : TableData
 {
     const int Ranks = 8;
 
+    static readonly string[] Materials = ["steel", "wood", "gold bars", "diamonds"];
+
     public CraftingRecipeDataSO[] recipes = [];
 
     /// <param name="blueprintType">The slot of the blueprint; 0 is a weapon.</param>
@@ -37,9 +39,9 @@ public sealed class CraftingRecipeCollectionSO : TableData
         return new CraftingRecipeDataSO
         {
             outputRank = rank,
-            type = row.Int(0),
-            goldRequirement = row.Int(7),
-            resourceRequirements = [.. Enumerable.Range(3, 4).Select(column => new RecipeRequirement(row.Int(column), rank))],
+            type = row.Int("type"),
+            goldRequirement = row.Int("coins"),
+            resourceRequirements = [.. Materials.Select(material => new RecipeRequirement(row.Int(material), rank))],
         };
     }
 }

@@ -11,5 +11,5 @@ public sealed class DailyGiftDataSO : TableData
     protected internal override void Read(Spreadsheets sheets) =>
         (rewardByDays, rewardByWeeks) = (Rewards(sheets.Rows("dataDailyGift/days")), Rewards(sheets.Rows("dataDailyGift/streaks")));
 
-    static List<RewardInfo> Rewards(IEnumerable<RowData> rows) => [.. rows.Select(static row => row.Reward(1))];
+    static List<RewardInfo> Rewards(IEnumerable<RowData> rows) => [.. rows.Select(static row => row.Reward("item"))];
 }

@@ -52,14 +52,13 @@ public sealed class BattlePassCollectionDataSO : TableData
 
     static void Read(BattlePassData pass, IEnumerable<RowData> rewards, IEnumerable<RowData> quests)
     {
-        var levels = rewards.Skip(1).Take(Levels).ToList();
-        pass.xpRequires = [.. levels.Select(static row => row.Int(1))];
+        var levels = rewards.Take(Levels).ToList();
+        pass.xpRequires = [.. levels.Select(static row => row.Int("experience"))];
 
-        var tasks = quests.Skip(1).TakeWhile(static row => !row.IsBlank(2))
-            .Select(static row => new BattlePassSeasonData.QuestPackage(row.Int(2), [row.Int(3)], row.Int(4))).ToList();
+        var tasks = quests.Select(static row => new BattlePassSeasonData.QuestPackage(row.Int("task"), [row.Int("target")], row.Int("experience"))).ToList();
         foreach (var (index, season) in pass.data.Index())
         {
-            season.rewards = [.. levels.Select(row => Rewards(row, 2 * index + 2))];
+            season.rewards = [.. levels.Select(row => Rewards(row, row.Column($"season {index + 1}")))];
             season.quests = tasks;
         }
     }
