@@ -90,6 +90,9 @@ public sealed class PanelManager : Component, IFrame
     /// <summary>The screen that hides everything under it; null over the bare ground.</summary>
     public Panel? Screen => panels.Where(static panel => panel is { IsOpen: true, Layer: PanelLayer.Screen }).MaxBy(Height);
 
+    /// <summary>Nothing is open over the ground, so that news cover nothing.</summary>
+    public bool IsBare => !panels.Exists(static panel => panel is { IsOpen: true, Layer: not (PanelLayer.Ground or PanelLayer.Toast or PanelLayer.Tip) });
+
     /// <summary>A page within a screen lies above that screen.</summary>
     (bool, int, int, int) Height(Panel panel)
     {

@@ -27,16 +27,16 @@ public sealed class LevelRewardViews : Component
         var claimed = claimedStars >= 0 ? claimedStars : record?.isTaskRewardClaimed.Count(static done => done) ?? 0;
         var stars = record?.GetTotalStar() ?? 0;
         CancelAllCalls();
-        CallLater(() => Fill(level, record, claimed, stars), delay / 1000f);
+        CallLater(() => Fill(level, claimed, stars), delay / 1000f);
     }
 
-    void Fill(CampaignLevel.LevelInfo level, CampaignLevelData? record, int claimed, int stars)
+    void Fill(CampaignLevel.LevelInfo level, int claimed, int stars)
     {
         for (var i = 0; i < Stars; i++)
             Put(places[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);
         for (var i = Stars; i < places.Count; i++)
         {
-            Put(places[i], level.clearRewardPackages.ElementAtOrDefault(i - Stars), isClaimed: false, isLocked: record is not { isFinished: true });
+            Put(places[i], level.clearRewardPackages.ElementAtOrDefault(i - Stars), isClaimed: false, isLocked: false);
             places[i].nameText?.Text = LocalizationHandler.GetText("LevelRewards/EveryWin");
         }
     }

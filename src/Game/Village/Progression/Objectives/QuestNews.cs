@@ -1,0 +1,74 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.Objectives;
+using Game.Shell.Features;
+using Game.Shell.Overlays;
+using Game.Shell.Panels;
+
+namespace Game.Village.Progression.Objectives;
+
+/// <summary>Hears of every task that is reached and tells the player. Stands once, for all scenes.</summary>
+public sealed class QuestNews : Component
+{
+    const int UntilHeadline = 700;   // ms: a stage names itself soon after the curtain has opened
+
+    /// <summary>The words and the sign of each owner. Stars have places of their own.</summary>
+    static (string Key, string Sign)? Look(TaskOwner owner) => owner switch
+    {
+        TaskOwner.ClanDaily => ("NotiBanner/DiduzaDaily", "ui/icon-quest"),
+        TaskOwner.ClanChallenge => ("NotiBanner/DiduzaChallenge", "ui/icon-time"),
+        TaskOwner.RankTrial => ("NotiBanner/DiduzaTrial", $"icons/ranks/{DataManager.Instance.userSaveData.GetNextRank()?.rank ?? 0}"),
+        TaskOwner.BattlePass => ("NotiBanner/BattlePass", "ui/icon-crown"),
+        TaskOwner.Conquest => ("NotiBanner/Conquest", "days/icon-conquest"),
+        _ => null,
+    };
+
+    readonly List<(string Title, string Detail, string Sign)> waiting = [];
+
+    protected override void OnCreated() => TaskDataSO.onFinished += OnQuestFinished;
+    protected override void OnDestroyed() => TaskDataSO.onFinished -= OnQuestFinished;
+
+    void OnQuestFinished(TaskDataSO task)
+    {
+        if (DataManager.Instance is not { isInit: true } save) return;
+        if (save.userSaveData.Lesson != VillageLesson.Over || !save.campaignSaveData.isTutorialFinished) return;   // lessons are not interrupted
+        var isHeard = task.type is not (TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial) || save.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan];
+        if (isHeard && Look(task.type) is { } look)   // the clan's quests count before its hall is open, but nobody knows of them yet
+            Tell(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign);
+        NoticeIcon.RecheckState();
+    }
+
+    void Tell(string title, string detail, string sign)
+    {
+        waiting.Add((title, detail, sign));
+        if (waiting.Count == 1) TellAll().Forget();
+    }
+
+    /// <summary>One headline at a time, and only over the bare village or fight: one that something else cuts short comes again.</summary>
+    async Task TellAll()
+    {
+        while (waiting.Count > 0)
+        {
+            if (LevelLoading.Instance is { IsShown: true })
+            {
+                await Tasks.Until(static () => LevelLoading.Instance is not { IsShown: true });
+                await Tasks.RealDelay(UntilHeadline);
+            }
+            await Tasks.Until(static () => HasRoom);
+            var banner = await QuestCompleteNotiBanner.CreateAsync();
+            var told = waiting.Where(one => one.Title == waiting[0].Title).ToArray();   // what has gathered meanwhile is one headline
+            banner.SetUp(told[0].Title, string.Join(" · ", told.Select(static one => one.Detail)), SpriteLibrary.Get(told[0].Sign));
+            await Tasks.Until(() => !banner.IsOpen || !HasRoom);
+            if (banner.IsOpen) banner.Deactive();   // at once: the game's time may stand still
+            else waiting.RemoveAll(told.Contains);
+        }
+    }
+
+    static bool HasRoom => LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { IsBare: true };
+}

@@ -1,0 +1,45 @@
+using Game.Journey.Campaign.Stage;
+using Game.Journey.Objectives;
+using Game.Shell.Settings;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Tests.Village.Progression;
+
+public sealed class QuestNewsTests
+{
+    [Fact]
+    public void News_of_a_goal_wait_until_nothing_is_open_and_come_again_if_they_were_cut_short()
+    {
+        using var village = new PlayedGame();
+        OpenSettings();
+        var goal = CampaignTaskCollectionSO.GetTask(17).SetUp([1], TaskOwner.BattlePass);
+        goal.progress = 1;
+        goal.Check();
+        village.Run(1);
+        Assert.False(IsTold);
+
+        CloseSettings();
+        Assert.True(IsTold);
+        OpenSettings();
+        Assert.False(IsTold);
+
+        CloseSettings();
+        Assert.True(IsTold);
+        village.Run(4);
+        Assert.False(IsTold);
+
+        void OpenSettings()
+        {
+            SettingPanel.Create(static panel => panel.SetUp());
+            village.Run(0.5);
+        }
+
+        void CloseSettings()
+        {
+            SettingPanel.Instance!.Close();
+            village.Run(1);
+        }
+    }
+
+    static bool IsTold => QuestCompleteNotiBanner.Instance is { IsOpen: true };
+}
