@@ -1,3 +1,4 @@
+using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.Boards;
 using Game.Journey.DungeonModes.Challenges;
@@ -17,7 +18,7 @@ sealed class DungeonModesFeature : Feature
 
     protected internal override void Register()
     {
-
+        Leads(Place.TowerDungeon, Tower.Open);
         Sample("Tower", static () =>
         {
             var tower = DataManager.Instance.towerSaveData;

@@ -45,7 +45,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     /// <summary>The hand that points at the play board during the first lessons.</summary>
     public GameObject? homeTutObj;
 
-    /// <summary>How far the player has come, on the play board; the small board under it is a short cut.</summary>
+    /// <summary>Where the play board leads; the small board under it is a short cut.</summary>
     public Label? chapterText, stageText;
     public GoalStrip? goal;
 
@@ -132,7 +132,9 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     {
         var campaign = DataManager.Instance.campaignSaveData;
         goal?.ShowNext();
-        chapterText?.Text = LevelInfoPanel.Place(campaign.chapter, campaign.episode);
+        chapterText?.Text = !IsTutorialFinished ? LocalizationHandler.GetText($"Place/{(int)Core.Data.Place.Tut}")
+            : CampaignModePanel.IsLearningDungeons ? $"{LocalizationHandler.GetText("Dungeon/DungeonText")} 1"
+            : LevelInfoPanel.Place(campaign.chapter, campaign.episode);
         stageText?.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
         stageText?.Object.Parent!.Shown = IsSettled;
     }

@@ -26,13 +26,6 @@ public sealed class HomeTutDataSO : DataAsset
         stones = [("05000000", 30), ("100", 1000)],
         farewell = [("05000004", 1), ("102", 10)];
 
-    /// <summary>Open to everybody who has finished; the others wait for their level.</summary>
-    static readonly FunctionType[] opened =
-    [
-        FunctionType.Gacha, FunctionType.BlackSmith, FunctionType.Craft, FunctionType.Enhance, FunctionType.Inventory,
-        FunctionType.DiduzaClan, FunctionType.Shop,
-    ];
-
     /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
     public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
 
@@ -125,12 +118,12 @@ public sealed class HomeTutDataSO : DataAsset
 
     // The end
 
-    /// <summary>A last gift, and everything opens. All of it is written at once: whoever stops now has both or neither.</summary>
+    /// <summary>A last gift, and everything opens that the player's level opens. All of it is written at once: whoever stops now has both or neither.</summary>
     public void FinalizeTut() => Say(finalDialogs, () =>
     {
         var lines = User.Lesson == VillageLesson.Farewell ? Lines(farewell) : [];
         User.Lesson = VillageLesson.Over;
-        foreach (var feature in opened) User.isFunctionUnlocked[(int)feature] = true;
+        User.UnlockFunctions();
         HomeController.Instance?.CheckLockIcon();
         User.Update();
         RewardHandleController.Instance.ApplyReward(lines, Place.Tut);

@@ -24,6 +24,7 @@ sealed class ShopFeature : Feature
         Waits(NoticeType.FreeReroll, static () => IsOpen && Progress.claimFreeRerollStone == 0);
 
         Leads(Place.Shop, static () => Open(ShopTag.HotSale), FunctionType.Shop);
+        Leads(Place.IAP, static () => Open(ShopTag.HotSale), FunctionType.Shop);
         Leads(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);
         Leads(Place.GemShop, static () => Open(ShopTag.Gem), FunctionType.Shop);
         Leads(Place.EnergyShop, static () => Open(ShopTag.Enegry), FunctionType.Shop);

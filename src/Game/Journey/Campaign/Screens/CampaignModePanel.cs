@@ -55,7 +55,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     }
 
     /// <summary>The first lessons lead to the dungeons and nowhere else.</summary>
-    static bool IsLearningDungeons =>
+    public static bool IsLearningDungeons =>
         DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun, dungeonSave.currentDungeon: 0 };
 
     /// <summary>Back to the map of the world, or to the village if the player came straight from there. Lessons end first.</summary>

@@ -1,8 +1,8 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -68,8 +68,10 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
     {
         if (Main is not { } input) return;
         var count = amount.Value;
-        amountText.Text = string.Format(LocalizationHandler.GetText("Common/CountOf"), Math.Max(1, count) * Anvil.CombineOf, input.amount);
-        workBtn.mayPay = () => !isProcessing && HasAll([new Need(input.GetItem(), Math.Max(1, count) * Anvil.CombineOf, input.amount)]);
+        var need = new Need(input.GetItem(), Math.Max(1, count) * Anvil.CombineOf, input.amount);
+        amountText.Text = $"{GameUtility.Amount(need.Owned)} / {GameUtility.Amount(need.Amount)}";
+        amountText.color = need.IsMet ? Palette.Ink2 : NeedView.Missing;
+        workBtn.mayPay = () => !isProcessing && HasAll([need]);
         workBtn.SetUp(input is ScrollBlueprint scroll ? Anvil.CombinePrice(scroll) * Math.Max(1, count) : 0, CurrencyType.coin, Place.Combine, () => Combine(input, count));
     }
 

@@ -111,8 +111,9 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
         return true;
     }
 
-    protected static void Show(IReadOnlyList<NeedView> views, IReadOnlyList<Need> needs)
+    protected static void Show(IReadOnlyList<NeedView> views, IEnumerable<Need> all)
     {
+        var needs = all.Where(static need => need.Amount > 0).ToList();
         for (var i = 0; i < views.Count; i++)
         {
             views[i].Object.Shown = i < needs.Count;

@@ -1,3 +1,4 @@
+using Game.Core.Data;
 using Game.Core.Data.Remote;
 using Game.Shell.Features;
 
@@ -9,10 +10,19 @@ sealed class HolidaysFeature : Feature
 
     protected internal override void Register()
     {
+        Leads(Place.Halloween, static () => Visit(HolidayEventType.Halloween));
+        Leads(Place.Christmas, static () => Visit(HolidayEventType.Chirstmas));
         Sample("HalloweenFair", static () => Open(HolidayEventType.Halloween));
         Sample("ChristmasFair", static () => Open(HolidayEventType.Chirstmas));
         Sample("Baskets", static () => HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Christmas)));
         Sample("CandyCart", static () => HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween)));
+    }
+
+    /// <summary>Its stall stands only in its days.</summary>
+    static void Visit(HolidayEventType holiday)
+    {
+        if (HolidayCalendar.Current == holiday) Open(holiday);
+        else FeatureBook.ComingSoon();
     }
 
     /// <summary>Who comes home after the last day finds the village, and nothing else.</summary>

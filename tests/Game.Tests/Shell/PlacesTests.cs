@@ -1,0 +1,18 @@
+using Game.Core.Registry;
+using Game.Shell.Features;
+using Game.Tests.Core.Data;
+
+namespace Game.Tests.Shell;
+
+public sealed class PlacesTests
+{
+    [Fact]
+    public void Whatever_can_be_found_somewhere_has_a_way_there()
+    {
+        using var player = Player.Start();
+        while (player.Profile.level < 30) player.Profile.LevelUp();
+        var places = SheetDataManager.Instance.itemDictionaryData.Items.SelectMany(static item => item.GetPlaceToFind()).Distinct().ToList();
+        Assert.NotEmpty(places);
+        Assert.Empty(places.Where(static place => FeatureBook.WhyClosed(place) != null));
+    }
+}
