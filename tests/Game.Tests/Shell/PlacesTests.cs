@@ -13,6 +13,6 @@ public sealed class PlacesTests
         while (player.Profile.level < 30) player.Profile.LevelUp();
         var places = SheetDataManager.Instance.itemDictionaryData.Items.SelectMany(static item => item.GetPlaceToFind()).Distinct().ToList();
         Assert.NotEmpty(places);
-        Assert.Empty(places.Where(static place => FeatureBook.WhyClosed(place) != null));
+        Assert.DoesNotContain(places, static place => FeatureBook.WhyClosed(place) != null);
     }
 }

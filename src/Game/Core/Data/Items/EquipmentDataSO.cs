@@ -1,6 +1,5 @@
 using Game.Core.Registry;
 
-
 namespace Game.Core.Data.Items;
 
 /// <summary>
@@ -39,6 +38,11 @@ public sealed class EquipmentDataSO : TableData
     /// <summary>The table's own line, level counted from 1: clone it before keeping it.</summary>
     public Stat GetMainStat(EquipName slot, int pack, EquipRank rank, int level) =>
         groups[(int)slot].packs[pack].rankPacks[(int)rank].equipmentStats[level - 1];
+
+    /// <summary>With one of these a piece comes out of its scroll. Two packs may share a kind.</summary>
+    public List<Stat> MainStatsOf(ScrollBlueprint scroll) => scroll.equipName == EquipName.weapon
+        ? [GetMainStat(EquipName.weapon, (int)scroll.weaponName - 1, scroll.rank, 1)]
+        : [.. Enumerable.Range(0, groups[(int)scroll.equipName].packs.Count).Select(pack => GetMainStat(scroll.equipName, pack, scroll.rank, 1)).DistinctBy(static stat => stat.name)];
 
     public bool Has(EquipName slot, int pack, EquipRank rank, int level) =>
         groups.ElementAtOrDefault((int)slot)?.packs.ElementAtOrDefault(pack)

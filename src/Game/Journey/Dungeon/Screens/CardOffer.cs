@@ -3,7 +3,6 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;
@@ -29,7 +28,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>All light lies below all cards.</summary>
     public GameObject lights = null!;
     public PriceButton rerollGem = null!;
-    public GameObject rerollGift = null!;
+    public GiftButton rerollGift = null!;
 
     /// <summary>From where the cards are flung, in canvas units.</summary>
     public Vector2 hand = new(0, 250);
@@ -93,7 +92,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     void ShowRerolls()
     {
         rerollGem.Object.Shown = deals < MostDeals && !isFinished;
-        rerollGift.Shown = rerollGem.Object.Shown && GiftsOfTheDay.Left(Gift) > 0;
+        rerollGift.Object.Shown = rerollGem.Object.Shown;
+        rerollGift.SetUp(Gift);
     }
 
     // New cards

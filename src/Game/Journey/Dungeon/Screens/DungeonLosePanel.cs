@@ -1,10 +1,8 @@
 using Engine.Interface;
-using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -21,7 +19,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 
     public Label stageText = null!;
     public PriceButton reviveGemBtn = null!;
-    public GameObject reviveAdBtn = null!;
+    public GiftButton reviveAdBtn = null!;
 
     /// <summary>They lie in the lamp's light.</summary>
     public SkeletonGraphic zeduz = null!, rovo = null!;
@@ -37,7 +35,8 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
         stageText.Text = Run.StageName;
         reviveGemBtn.Object.Shown = hasRevive;
-        reviveAdBtn.Shown = hasRevive && GiftsOfTheDay.Left(Gift) > 0;
+        reviveAdBtn.Object.Shown = hasRevive;
+        reviveAdBtn.SetUp(Gift);
         reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
         Show();
         zeduz.Animation.Set("katana/die", loop: false);

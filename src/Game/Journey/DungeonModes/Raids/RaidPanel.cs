@@ -4,7 +4,6 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Journey.Dungeon;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -20,7 +19,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
 
     public Label timeText = null!;
     public RewardStripView rewards = null!;
-    public GameObject skipBtn = null!;
+    public GiftButton skipBtn = null!;
     public Image road = null!;
 
     /// <summary>Walks along the road.</summary>
@@ -37,7 +36,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
         Save.onRaidCompleted += OnRaidCompleted;
         shownSeconds = -1;
         rewards.SetUp(DungeonGroupSaveData.RewardsOf(Save.raidDungeon));
-        skipBtn.Shown = GiftsOfTheDay.Left(Gift) > 0;
+        skipBtn.SetUp(Gift);
         Show();
         Frame();
     }

@@ -23,7 +23,9 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     /// <summary>The piece that will come out.</summary>
     public ItemView output = null!;
     public Label nameText = null!, rankText = null!;
-    public StatCell mainStat = null!;
+
+    /// <summary>It comes with one of these main stats.</summary>
+    public List<StatCell> mainStats = [];
     public List<NeedView> resourceSlots = [];
 
     static bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindCraft or VillageLesson.Craft;
@@ -46,7 +48,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
         nameText.Text = ItemView.NameOf(made);
         rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{scroll.rank}");
         rankText.color = Palette.Of(scroll.rank);
-        mainStat.SetUp(ItemPreviewPanel.SetUpStat(made)!, isAwake: true);
+        StatCell.ShowChoice(mainStats, SheetDataManager.Instance.equipmentData.MainStatsOf(scroll));
         Show(resourceSlots, Anvil.CraftNeeds(scroll));
         workBtn.mayPay = () => !isProcessing && HasAll(Anvil.CraftNeeds(scroll));
         workBtn.SetUp(Anvil.RecipeFor(scroll).goldRequirement, CurrencyType.coin, Place.Craft, () => Craft(scroll));

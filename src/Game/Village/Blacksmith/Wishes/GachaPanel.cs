@@ -87,7 +87,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     void SetUpPrice()
     {
         normalText.Text = LocalizationHandler.GetText(NormalCount > 1 ? "GachaPanel/MultiTicket" : "GachaPanel/NormalOpen");
-        SellNormal(normalBtn);
+        SellNormal(normalBtn, NormalCount);
         SellPremium(premiumBtn);
         Sell(multiPremiumBtn, Info.priceMultiPremiumGacha, CurrencyType.gem, MultiPremium);
         Sell(amuletBtn, Wishing.Many, CurrencyType.legendWish, MultiPremium);
@@ -96,9 +96,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>Whoever holds ten blue wishes lets them all fly at once.</summary>
     static int NormalCount => !Wishing.IsLesson && NormalWishes >= Wishing.Many ? Wishing.Many : 1;
 
-    void SellNormal(PriceButton button)
+    void SellNormal(PriceButton button, int count)
     {
-        var count = NormalCount;
         if (NormalWishes > 0) Sell(button, count, CurrencyType.normalWish, () => Normal(count));
         else Sell(button, Wishing.IsLesson ? 0 : Info.priceNormalGacha, CurrencyType.gem, () => Normal(1));
     }
@@ -145,7 +144,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     // The wishes: all is in the bag before the show begins
 
-    void Normal(int count) => Reveal(GachaType.Normal, Wishing.Normal(count), SellNormal);
+    void Normal(int count) => Reveal(GachaType.Normal, Wishing.Normal(count), button => SellNormal(button, 1));
     void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), SellPremium);
     void MultiPremium() => Reveal(GachaType.MultiPremium, Wishing.MultiPremium(), null);
 

@@ -13,10 +13,11 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>What the smith can make of a scroll: name, quality, the main stat or the three that it may get, and the set.</summary>
 public sealed class GachaRecipeInfo : Component
 {
-    const int PossibleStats = 3;
-
     public Label nameTmp = null!, rankTmp = null!, setNameTmp = null!, ownedTmp = null!;
     public List<StatCell> mainStats = [];
+
+    /// <summary>What wearing enough of the set brings; only where there is time to read it.</summary>
+    public List<StatCell> setStats = [];
 
     public void SetUp(ScrollBlueprint scroll, int owned)
     {
@@ -26,12 +27,8 @@ public sealed class GachaRecipeInfo : Component
         ownedTmp.Text = owned > 0 ? $"× {GameUtility.Amount(owned)}" : "";
         setNameTmp.Text = scroll.equipName == EquipName.weapon ? "" : LocalizationHandler.GetText($"Common/Set/{scroll.setEffect}");
 
-        var packs = scroll.equipName >= EquipName.pendant ? PossibleStats : 1;
-        for (var i = 0; i < mainStats.Count; i++)
-        {
-            mainStats[i].Object.Shown = i < packs;
-            var pack = scroll.equipName == EquipName.weapon ? (int)scroll.weaponName - 1 : i;
-            if (i < packs) mainStats[i].SetUp(SheetDataManager.Instance.equipmentData.GetMainStat(scroll.equipName, pack, scroll.rank, 1), isAwake: true);
-        }
+        StatCell.ShowChoice(mainStats, SheetDataManager.Instance.equipmentData.MainStatsOf(scroll));
+        foreach (var bonus in setStats) bonus.Object.Hide();
+        if (scroll.setEffect != SetEffect.none) StatCell.ShowSet(setStats, scroll.setEffect, DataManager.Instance.cis.listCharacter[0]);
     }
 }

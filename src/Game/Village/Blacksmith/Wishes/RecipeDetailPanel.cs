@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data.Saves;
@@ -23,6 +24,10 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     /// <summary>Says where such scrolls come from, as long as the player has to look for one.</summary>
     public DetailRow source = null!;
 
+    /// <summary>The paper, which is higher for a piece of a set.</summary>
+    public Rect sheet = null!;
+    public float lowSheet = 306, highSheet = 402;
+
     ScrollBlueprint recipe = null!;
 
     /// <summary>One that lies in the bag.</summary>
@@ -40,6 +45,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
         if (isOwned) source.Object.Hide();
         else source.SetUp(Place.Gacha, canClick: isFree && GachaPanel.Instance is null);
         recipeInfo.SetUp(blueprint, owned);
+        sheet.Height = blueprint.setEffect == SetEffect.none ? lowSheet : highSheet;
         Show();
         SoundManager.Play("RecipeDetailPanel.openSFX");
         var kind = blueprint.equipName == EquipName.weapon ? (int)blueprint.weaponName : (int)blueprint.setEffect;

@@ -8,6 +8,7 @@ using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
+using Game.Village.Blacksmith.Wishes;
 using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.DressingRoom.Bag;
@@ -142,6 +143,9 @@ public sealed class ItemBoard : Component, BoardInf
                 break;
             case Equipment piece:
                 SingleEquipPanel.Create(panel => panel.SetUp(piece));
+                break;
+            case ScrollBlueprint scroll:
+                RecipeDetailPanel.Create(panel => panel.SetUp(scroll));
                 break;
             default:
                 Shell.Rewards.ItemDetails.Of(entry.Item.GetItem())?.Invoke(entry.Item.GetItem(), entry.Amount);

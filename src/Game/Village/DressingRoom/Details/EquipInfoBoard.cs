@@ -83,7 +83,11 @@ public sealed class EquipInfoBoard : Component
         setStatObj.Shown = !isWeapon && piece.setName != SetEffect.none;
         weaponObj.Shown = isWeapon;
         if (isWeapon) characterEquipTmp.Text = LocalizationHandler.GetText($"Common/{(int)piece.weapName - 1}Weapon");
-        else if (setStatObj.Shown) ShowSet(piece);
+        else if (setStatObj.Shown)
+        {
+            setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
+            StatCell.ShowSet(listSetStats, piece.setName, DataManager.Instance.cis.listCharacter[HunterId]);
+        }
 
         equipBtnObj.Shown = !isEquiped || !isWeapon;
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = isEquiped ? LocalizationHandler.GetText("Inventory/UnequipBtn")
@@ -111,19 +115,6 @@ public sealed class EquipInfoBoard : Component
         gain.Sprite = SpriteLibrary.Get(difference > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
         gainSign.Sprite = SpriteLibrary.Get(difference > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
         gainText.Text = (difference > 0 ? "+" : "") + GameUtility.Amount(difference);
-    }
-
-    void ShowSet(Equipment piece)
-    {
-        var hunter = DataManager.Instance.cis.listCharacter[HunterId];
-        var worn = hunter.listSetHolders[(int)piece.setName - 1].list.Count;
-        var bonuses = SheetDataManager.Instance.equipInfo.setEffects[(int)piece.setName].stats;
-        setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
-        for (var i = 0; i < listSetStats.Count; i++)
-        {
-            var needed = 2 * i + 3;
-            listSetStats[i].SetUp(bonuses[i], hunter.currentSetEffect == piece.setName && hunter.numOfSetEquiped >= needed, $"{worn}/{needed}");
-        }
     }
 
     // The buttons

@@ -2,7 +2,10 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
+using Game.Core.Registry;
 
 namespace Game.Village.DressingRoom.Details;
 
@@ -28,8 +31,28 @@ public sealed class StatCell : Component
         this.note?.Text = note;
     }
 
+    /// <summary>A piece will have one of them.</summary>
+    public static void ShowChoice(IReadOnlyList<StatCell> cells, IReadOnlyList<Stat> stats)
+    {
+        for (var i = 0; i < cells.Count; i++)
+            if (i < stats.Count) cells[i].SetUp(stats[i], isAwake: true, i + 1 < stats.Count ? "/" : "");
+            else cells[i].Object.Hide();
+    }
+
+    /// <summary>Both bonuses of a set, awake if that hunter wears enough of it.</summary>
+    public static void ShowSet(IReadOnlyList<StatCell> cells, SetEffect set, CharacterInfo hunter)
+    {
+        var worn = hunter.listSetHolders[(int)set - 1].list.Count;
+        var bonuses = SheetDataManager.Instance.equipInfo.setEffects[(int)set].stats;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var needed = 2 * i + 3;
+            cells[i].SetUp(bonuses[i], hunter.currentSetEffect == set && hunter.numOfSetEquiped >= needed, $"{worn}/{needed}");
+        }
+    }
+
     public static Sprite Sign(Stat stat) => SpriteLibrary.Get($"icons/stats/{(int)stat.name}");
 
     /// <summary>1,020 or 12%.</summary>
-    public static string Text(Stat stat) => GameUtility.Amount(stat.value) + (stat.name >= Core.Data.StatName.attPercent ? "%" : "");
+    public static string Text(Stat stat) => GameUtility.Amount(stat.value) + (stat.name >= StatName.attPercent ? "%" : "");
 }

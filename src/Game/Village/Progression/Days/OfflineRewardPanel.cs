@@ -7,7 +7,6 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -39,7 +38,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     public Label remainTimeClaimTmp = null!, limitTmp = null!;
     public Image progress = null!;
     public Rect candle = null!;
-    public Button claimX2Btn = null!;
+    public GiftButton claimX2Btn = null!;
     public TagLook claimLook = null!;
     public AnimationController guards = null!;
     public OfflineCombatTimeline combatTimeline = null!;
@@ -126,9 +125,8 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         awayObj.Shown = !isReady;
         claimObjs.Shown = isReady;
         if (!isReady) return;
-        var hasGift = GiftsOfTheDay.Left(nameof(Place.OfflineReward)) > 0;
-        claimX2Btn.Object.Shown = hasGift;
-        claimLook.Kind = hasGift ? TagKind.Indigo : TagKind.Amber;
+        claimX2Btn.SetUp(nameof(Place.OfflineReward));
+        claimLook.Kind = claimX2Btn.Get<Button>()!.Clickable ? TagKind.Indigo : TagKind.Amber;
     }
 
     public void Frame()

@@ -30,7 +30,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
     /// <summary>The other way to the first parcel: the stamps, their button, the word between both ways.</summary>
     public GameObject stampWay = null!;
     public List<GameObject> stamps = [];
-    public Button watchBtn = null!;
+    public GiftButton watchBtn = null!;
 
     /// <summary>How the price lies with the stamps beside it, and alone.</summary>
     public float narrow = 480, wide = 720;
@@ -72,7 +72,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
             mark.Shown = i < FirstOffers.Stamps;
             mark.Rotation = i % 2 == 0 ? Turn : -Turn / 2;
         }
-        watchBtn.Clickable = FirstOffers.CanStamp;
+        watchBtn.SetUp(nameof(Place.FirstPurchase));
     }
 
     /// <summary>The stamp of the day.</summary>
