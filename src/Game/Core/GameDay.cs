@@ -17,6 +17,14 @@ public static class GameDay
     /// <summary>The 07:00 that follows this moment.</summary>
     public static DateTime NextStart(DateTime moment) => StartOf(moment).AddDays(1);
 
+    /// <summary>The next Monday's 07:00, at which a week begins anew.</summary>
+    public static DateTime NextWeek(DateTime moment)
+    {
+        var next = NextStart(moment);
+        while (next.DayOfWeek != DayOfWeek.Monday) next = next.AddDays(1);
+        return next;
+    }
+
     /// <summary>
     /// The last second before the reset that follows this moment. 07:00:00 sharp still belongs to the old day here, so
     /// that a stamp of exactly that time is followed by a reset.

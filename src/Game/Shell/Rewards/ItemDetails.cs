@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Data.Localization;
+using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Popups;
 
@@ -20,6 +21,15 @@ public static class ItemDetails
 
     /// <summary>The item's name in the player's language, or as the item table has it.</summary>
     public static string NameOf(ItemData item) => LocalizationHandler.GetText($"Item/{item.GetTypeID()}{item.GetItemTypeID()}", item.itemName);
+
+    /// <summary>With its quality, if the same thing comes in several: "Lucky amulet · Rare".</summary>
+    public static string FullNameOf(ItemData item)
+    {
+        var hasQualities = SheetDataManager.Instance.itemDictionaryData.Items.Any(other =>
+            other.GetTypeID() == item.GetTypeID() && other.GetItemTypeID() == item.GetItemTypeID() && other.GetRankID() != item.GetRankID());
+        return !hasQualities ? NameOf(item)
+            : string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), NameOf(item), LocalizationHandler.GetText($"Common/Rarity/{(EquipRank)item.GetRankID()}"));
+    }
 
     static void ShowName(ItemData item, int amount) => QuickMessagePopup.Say(NameOf(item));
 }

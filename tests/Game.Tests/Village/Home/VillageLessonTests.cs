@@ -44,7 +44,8 @@ public sealed class VillageLessonTests
         lessons.OnEquip();
         Assert.Equal(VillageLesson.Farewell, Save.userSaveData.Lesson);
 
-        GoOn(FunctionType.Shop);
+        GoOn(FunctionType.Gacha);
+        Assert.False(Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop]);   // that waits for its level
         Assert.Equal((VillageLesson.Over, legends + 1), (Save.userSaveData.Lesson, Save.currency.legendWish));
         Assert.False(PlayedGame.Find("HomeController/Dock/Inventory/Lock").Shown);
 

@@ -6,6 +6,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
+using Game.Shell.Rewards;
 
 namespace Game.Village.Shop.Market;
 
@@ -35,7 +36,7 @@ public sealed class ShopCard : Component
     {
         Object.Show();
         picture.Sprite = SpriteLibrary.Get(sprite);
-        nameTmp?.Text = name;
+        nameTmp?.Text = offer.IsSold ? LocalizationHandler.GetText("ShopPanel/SoldOut") : name;
         var first = offer.Pack.listItem[0];
         numberTmp?.Text = GameUtility.Amount(offer.AmountOf(first));
         numberTmp?.color = offer.IsDoubled ? Doubled : Palette.Ink;
@@ -54,23 +55,28 @@ public sealed class ShopCard : Component
 
     /// <summary>What a number of some item is called: "Wood".</summary>
     public static string NameOf(ShopOffer offer) =>
-        Shell.Rewards.ItemDetails.NameOf(SheetDataManager.Instance.itemDictionaryData.GetById(offer.Pack.listItem[0].id));
+        ItemDetails.FullNameOf(SheetDataManager.Instance.itemDictionaryData.GetById(offer.Pack.listItem[0].id));
 }
 
-/// <summary>An item's picture and how many of it; a press tells more about it.</summary>
-public sealed class ItemLine : Component, INamed
+/// <summary>An item's picture and how many of it. The pointer names it, a press tells more about it.</summary>
+public sealed class ItemLine : Component, INamed, IPointerClick
 {
-    public Image icon = null!;
-    public Label number = null!;
+    public Image? icon;
+    public Label? number;
 
     ItemData? item;
 
     public void SetUp(string id, int amount)
     {
         item = SheetDataManager.Instance.itemDictionaryData.GetById(id);
-        icon.Sprite = item.ToIcon() is { } sprite ? SpriteLibrary.Get(sprite) : null;
-        number.Text = GameUtility.Amount(amount);
+        icon?.Sprite = item.ToIcon() is { } sprite ? SpriteLibrary.Get(sprite) : null;
+        number?.Text = GameUtility.Amount(amount);
     }
 
-    string? INamed.Name => item is null ? null : Shell.Rewards.ItemDetails.NameOf(item);
+    string? INamed.Name => item is null ? null : ItemDetails.FullNameOf(item);
+
+    void IPointerClick.OnPointerClick(Pointer? pointer)
+    {
+        if (item != null) ItemDetails.Of(item)?.Invoke(item, 1);
+    }
 }

@@ -1,3 +1,4 @@
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
@@ -54,7 +55,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
 
     // Buying
 
-    /// <summary>Puts price and purchase on a button.</summary>
+    /// <summary>Puts price and purchase on a button, or the time until there is more.</summary>
     public void SetUp(PriceButton button, Action? onBought = null)
     {
         this.onBought = onBought;
@@ -63,9 +64,12 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
         else button.SetUp(pack.price, pack.currencyType, PlaceOf, Take);
         button.mayPay = tag == ShopTag.Materials && pack.currencyType == CurrencyType.gem ? AskHowMany : null;
         button.Get<Engine.Interface.Button>()!.Clickable = !IsSold;
+        var clock = button.priceText.Get<Countdown>() ?? button.priceText.Object.Add<Countdown>();
+        clock.Stop();
         if (!IsSold) return;
         button.sign.Object.Hide();
-        button.priceText.Text = LocalizationHandler.GetText("ShopPanel/SoldOut");
+        var now = TimeManager.GetCurrentTime();
+        clock.Until(IsStone || page == Weekly ? GameDay.NextWeek(now) : GameDay.NextStart(now), onBought);
     }
 
     Action? onBought;

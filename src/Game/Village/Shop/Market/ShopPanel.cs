@@ -60,7 +60,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         var page = pages.Current;
         speech.Say(LocalizationHandler.GetText($"ShopPanel/{(Tag == ShopTag.HotSale && page == 1 ? "MerchantWeekly" : speeches[signs.Current])}"));
         timerObj.Shown = Tag is ShopTag.Gem or ShopTag.Coins;
-        if (timerObj.Shown) timerWeekTmp.Until(NextWeek(TimeManager.GetCurrentTime()), OnClickPage);
+        if (timerObj.Shown) timerWeekTmp.Until(GameDay.NextWeek(TimeManager.GetCurrentTime()), OnClickPage);
 
         var (sheet, packs) = PacksOf(Tag, page);
         foreach (var list in new[] { parcels, heaps, numbers })
@@ -120,14 +120,6 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         ShopTag.Gem or ShopTag.Coins => LocalizationHandler.GetText($"ShopPanel/Pack{place}"),
         _ => ShopCard.NameOf(offer),
     };
-
-    /// <summary>The Monday on which everything can be had again.</summary>
-    static DateTime NextWeek(DateTime now)
-    {
-        var next = GameDay.NextStart(now);
-        while (next.DayOfWeek != DayOfWeek.Monday) next = next.AddDays(1);
-        return next;
-    }
 
     protected override void OnEnabled()
     {
