@@ -40,4 +40,8 @@ sealed class Packing(string source, string output, SourceFiles files)
         var place = Path.GetRelativePath(Path.GetDirectoryName(Source)!, file).Replace('\\', '/');
         lock (problems) problems.Add($"{place}({line}): error: {reason}");
     }
+
+    /// <param name="text">Stands in the line that is meant.</param>
+    public void Problem(string file, string text, string reason) =>
+        Problem(file, 1 + Math.Max(0, Array.FindIndex(File.ReadAllLines(file), line => line.Contains(text))), reason);
 }

@@ -59,6 +59,7 @@ static class Program
             {
                 packing.Problem(new Uri(file).LocalPath, fault.LineNumber, fault.Message);
             }
+            catch (Exception error) when (error is not OutOfMemoryException) { packing.Problem(Path.Combine(source, step.Folder), 1, $"no check knows this mistake: {error}"); }
             files.Packed(step.Folder, packing.Problems.Count == problems ? state : null);
             done?.Invoke(step);
         }

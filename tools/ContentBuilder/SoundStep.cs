@@ -1,4 +1,5 @@
 using System.Globalization;
+using NVorbis;
 
 namespace ContentBuilder;
 
@@ -27,6 +28,17 @@ sealed class SoundStep : IContentStep
             if (!float.TryParse(row[1], CultureInfo.InvariantCulture, out var gain) || gain is < 0 or > 4) throw new FormatException($"the gain lies between 0 and 4, not at \"{row[1]}\"");
             return row;
         });
+        Parallel.ForEach(packing.Files(Folder, ".ogg"), file => CheckSound(file, packing));
         copy.Run(packing);
+    }
+
+    static void CheckSound(string file, Packing packing)
+    {
+        try
+        {
+            using var sound = new VorbisReader(file);
+            if (sound.TotalSamples == 0) packing.Problem(file, 1, "nothing is heard in this sound");
+        }
+        catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException) { packing.Problem(file, 1, $"this is no Ogg Vorbis sound: {error.Message}"); }
     }
 }

@@ -27,6 +27,7 @@ sealed class TemplateStep : IContentStep
         Assets.Open(Path.Combine(packing.Source, Folder), Path.Combine(packing.Source, "maps"));
 
         MapChecks.RunThemes(packing);
+        NameChecks.Run(packing);
         foreach (var file in packing.Files(Folder, ".xml").Concat(packing.Files("maps", ".tmx")))
             try { Assets.Check(file, (place, reason) => packing.Problem(place.File, place.Line, reason)); }
             catch (Exception error) when (error is not OutOfMemoryException) { packing.Problem(file, (error as XmlException)?.LineNumber ?? 1, error.Message); }

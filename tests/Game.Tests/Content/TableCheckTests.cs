@@ -58,6 +58,9 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataShop/22-merchant.csv", 2, "B", "energy", "takes coin or gem")]
     [InlineData("dataBattlePass/00-free-rewards.csv", 2, "C", "100,04000000", "is the skin")]
     [InlineData("dataBattlePass/01-free-quests.csv", 2, "C", "15", "cannot be used here")]
+    [InlineData("dataGameConfig/06-energy.csv", 2, "A", "0", "1 or more")]
+    [InlineData("dataGameConfig/11-gifts.csv", 5, "A", "DungeonRevife", "nobody asks for this")]
+    [InlineData("dataCraftingRecipe/02-convert.csv", 4, "B", "04000009", "there is no item")]
     [InlineData("dataLocalization/00-texts.csv", 3, "A", "Common/NoInternet", "stands here twice")]
     public void A_mistake_is_answered_with_its_file_line_and_column(string file, int line, string column, string cell, string reason)
     {
@@ -92,6 +95,23 @@ public sealed class TableCheckTests : IDisposable
         File.Delete(Path.Combine(folder, "content/tables", tab));
 
         Assert.Contains(Pack(), problem => problem.StartsWith($"content/{place}: error: ") && problem.Contains(tab));
+    }
+
+    [Theory]
+    [InlineData("tables/dataCraftingRecipe/00-recipes.csv", null, "dataCraftingRecipe/recipes.csv(1): error: this tab is missing")]
+    [InlineData("tables/dataTower/04-tower-1.csv", null, "dataTower/tower-1.csv(1): error: this tab is missing")]
+    [InlineData("tables/dataChapterLevel/01-rewards.csv", "", "01-rewards.csv(1): error: a tab has a row of headings and at least one more")]
+    [InlineData("tables/dataLocalization/00-texts.csv", "key,English\nCommon/Yes,\uFFFD", "00-texts.csv(2): error: these letters are no UTF-8")]
+    [InlineData("maps/dungeon/DungeonMap1_2.tmx", null, "DungeonModeCollection.xml(3): error: there is no map \"DungeonMap1_2\"")]
+    [InlineData("maps/dungeon/PlatformDungeon_Variant 3.tmx", null, "51-platforms.csv(18): error: column A: there is no map")]
+    public void A_file_that_is_gone_or_spoiled_is_answered(string file, string? content, string answer)
+    {
+        CopyContent();
+        var path = Path.Combine(folder, "content", file);
+        if (content == null) File.Delete(path);
+        else File.WriteAllText(path, content);
+
+        Assert.Contains(Pack(), problem => problem.Contains(answer));
     }
 
     [Theory]

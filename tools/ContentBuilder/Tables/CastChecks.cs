@@ -23,11 +23,11 @@ sealed class CastChecks(TableFolder tables, Packing packing)
         foreach (var (template, enemy) in cast)
         {
             var (file, line) = (Assets.Template(template).File, enemy.GetType().Name);
-            if (enemy.id < 1 || enemy.id > cast.Count) Problem(file, line, $"ids run from 1 without gaps: {enemy.id} is none yet, {free} is free");
+            if (enemy.id < 1 || enemy.id > cast.Count) packing.Problem(file, line, $"ids run from 1 without gaps: {enemy.id} is none yet, {free} is free");
             foreach (var other in cast.Where(other => other.Enemy.id == enemy.id && other.Template != template))
-                Problem(file, line, $"{other.Template} has the id {enemy.id} too; {free} is free");
-            if (enemy.moves.Length == 0) Problem(file, line, "an enemy needs a move");
-            foreach (var name in enemy.moves.Concat(enemy.occasions).Except(moves)) Problem(file, name, $"there is no move \"{name}\" in {Path.GetFileName(list)}");
+                packing.Problem(file, line, $"{other.Template} has the id {enemy.id} too; {free} is free");
+            if (enemy.moves.Length == 0) packing.Problem(file, line, "an enemy needs a move");
+            foreach (var name in enemy.moves.Concat(enemy.occasions).Except(moves)) packing.Problem(file, name, $"there is no move \"{name}\" in {Path.GetFileName(list)}");
             RequireTab(Stats, template, file, line);
         }
         RequireOwners(Stats, [.. cast.Select(static one => one.Template)], "enemy");
@@ -36,7 +36,7 @@ sealed class CastChecks(TableFolder tables, Packing packing)
     void RequireTab(string sheet, string name, string file, string line)
     {
         if (Array.TrueForAll(tables.Sheets[sheet], tab => tab.Name != name))
-            Problem(file, line, $"{name} needs its numbers in {sheet}/{Next(sheet):00}-{name}.csv");
+            packing.Problem(file, line, $"{name} needs its numbers in {sheet}/{Next(sheet):00}-{name}.csv");
     }
 
     /// <summary>The number that a further file begins with.</summary>
@@ -47,8 +47,4 @@ sealed class CastChecks(TableFolder tables, Packing packing)
         foreach (var tab in tables.Sheets[sheet])
             if (!owners.Contains(tab.Name)) packing.Problem(tab.Source, 1, $"there is no {what} \"{tab.Name}\"");
     }
-
-    /// <param name="text">Stands in the line that is meant.</param>
-    void Problem(string file, string text, string reason) =>
-        packing.Problem(file, 1 + Math.Max(0, Array.FindIndex(File.ReadAllLines(file), line => line.Contains(text))), reason);
 }

@@ -1,6 +1,8 @@
 using System.Globalization;
+using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.DungeonModes;
@@ -15,6 +17,7 @@ static class DungeonChecks
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
+        foreach (var id in data.dungeonDataDict.Keys) tables.Tab(DungeonSheets.PlaceOf(id));
         foreach (var (id, tab) in DungeonSheets.StageTabs(tables.Sheets))
         {
             tables.Require(data.dungeonDataDict.ContainsKey(id), tab[0], 0, $"dungeon {id} is missing in DungeonModeCollection.xml");
@@ -85,7 +88,10 @@ static class DungeonChecks
     {
         var platform = 0;
         foreach (var row in tables.Rows(Map + "/platforms").Where(row => !row.IsBlank("platform") && row.Int("platform") != platform))
+        {
             tables.Require(row.Int("platform") == ++platform, row, "platform", $"this is platform {platform}");
+            tables.Require(Assets.Has(CampaignMapBuilder.PlatformOf(platform)), row, "platform", $"there is no map \"{CampaignMapBuilder.PlatformOf(platform)}\"");
+        }
     }
 
     static void CheckSettings(TableFolder tables, SheetDataManager data)

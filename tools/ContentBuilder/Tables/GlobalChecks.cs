@@ -10,6 +10,10 @@ static class GlobalChecks
     const string Sheet = "dataGameConfig";
     const int Ranks = 23, Functions = 12;
 
+    /// <summary>What the screens ask for, see <see cref="Game.Core.Services.GiftsOfTheDay"/>.</summary>
+    static readonly string[] Gifts =
+        ["OfflineReward", "LuckyWheel", "DungeonReroll", "DungeonRevive", "RaidSkip", "Gacha", "BattlePass", "FirstPurchase", "Shop", "DailyGift"];
+
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         var info = data.gameInfo;
@@ -27,6 +31,8 @@ static class GlobalChecks
         tables.Require(combo.Count - 1 <= data.comboData.configs.Length, combo[^1], "tier", $"there are pictures for {data.comboData.configs.Length} tiers");
         tables.Require(info.listLevelUnlockSubStats is [3, 6, 9, 12], tables.Tab(Sheet + "/sub-stat-levels")[1], "item level", "sub-stats wake at levels 3, 6, 9 and 12, whatever stands here");
         tables.Require(data.functionUnlockData.unlockLevels.Length == Functions, combo[0], 0, $"FunctionUnlockDataSO.xml needs {Functions} levels");
+
+        foreach (var gift in tables.Rows(Sheet + "/gifts")) tables.Require(Gifts.Contains(gift["gift"]), gift, "gift", $"nobody asks for this: there are {string.Join(", ", Gifts)}");
 
         foreach (var tab in (string[])["auto-limit", "bonus-exp", "idle-amounts"]) tables.RequireRows($"{Sheet}/{tab}", Ranks);
         foreach (var watch in tables.Rows(Sheet + "/idle-reward"))

@@ -16,6 +16,11 @@ static class HunterChecks
         CheckWeapon(tables, data, WeaponName.katana);
         CheckWeapon(tables, data, WeaponName.bow);
         CheckUpgrades(tables, data);
+        foreach (var row in tables.Rows(Skills + "/hunters"))
+            foreach (var what in (string[])["attack", "health", "poise"]) tables.Require(row.Int(what) >= 1, row, what, "no hunter lives without it: write 1 or more");
+        var hunter = tables.Tab(Skills + "/hunters")[1];
+        tables.Require(hunter.Int("exp base") >= 1, hunter, "exp base", "a level needs experience");
+        tables.Require(hunter.Dec("exp growth") >= 1, hunter, "exp growth", "a level never needs less than the one before");
 
         foreach (var row in tables.Rows(Skills + "/bow-1-stream")) tables.Require(!row.IsBlank("arrows"), row, "arrows", "every level needs its number of arrows");
         foreach (var row in tables.Rows(Skills + "/bow-2-pits"))

@@ -1,6 +1,10 @@
 using System.Xml;
 using System.Xml.Linq;
+using Engine.Templates;
+using Game.Core.Registry;
 using Game.Journey.Campaign;
+using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon;
 using static Game.Journey.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;
@@ -22,13 +26,14 @@ static class MapChecks
         }
     }
 
-    /// <summary>Each map, wherever it is used, is dressed in a theme that was drawn.</summary>
+    /// <summary>Each map, wherever it is used, has its ground, and is dressed in a theme that was drawn.</summary>
     public static void RunThemes(Packing packing)
     {
         var themes = Path.Combine(packing.Source, "art", "themes");
         foreach (var file in packing.Files("maps", ".tmx"))
         {
             var map = new Map(file, packing);
+            map.RequireLayers("Ground", "Camera");
             if (Map.Property(map.Root, "theme") is not { } theme) continue;
             var folder = Path.Combine(themes, theme);
             map.Require(Directory.Exists(folder), map.Root, $"there is no theme \"{theme}\"");
@@ -39,10 +44,17 @@ static class MapChecks
     }
 
     /// <summary>The places of dungeons: each stage between two fountains has a set, and whatever stands there, the way goes on.</summary>
-    public static void RunPlaces(Packing packing, int stages)
+    public static void RunPlaces(Packing packing, SheetDataManager data)
     {
+        var modes = Assets.Template(nameof(DungeonModeCollection)).File;
+        foreach (var mode in data.dungeonDataDict.Values)
+            foreach (var name in Enumerable.Range(0, mode.mapCount).Select(index => CampaignMapBuilder.PlaceOf(mode.id + 1, index)).Append(CampaignMapBuilder.FountainPlace))
+                if (!Assets.Has(name)) packing.Problem(modes, $"id=\"{mode.id}\"", $"there is no map \"{name}\"");
+
+        var stages = data.dungeonMapData.fountainStage.Max();
         foreach (var map in packing.Files("maps", ".tmx").Select(file => new Map(file, packing)).Where(static map => map.Sets.Count > 0))
         {
+            map.RequireLayers("Arenas", "Gates");
             map.Require(map.Sets.Count >= stages, map.Sets[0].Parent!, $"there are {map.Sets.Count} sets, but {stages} stages from fountain to fountain");
             CheckWays(map);
             foreach (var set in map.Sets) CheckWays(map, set);
@@ -133,6 +145,11 @@ static class MapChecks
         public void Require(bool condition, XElement at, string reason)
         {
             if (!condition) packing.Problem(file, ((IXmlLineInfo)at).LineNumber, reason);
+        }
+
+        public void RequireLayers(params ReadOnlySpan<string> names)
+        {
+            foreach (var name in names) Require(Layer(name) != null, Root, $"there is no layer \"{name}\"");
         }
 
         public static string Kind(XElement element) => (string?)element.Attribute("class") ?? (string?)element.Attribute("type") ?? "";

@@ -29,6 +29,7 @@ static class RewardCells
            from track in new[] { "free item", "paid item", "VIP item" }
            select Pair(row, row.Column(track)),
         .. tables.Rows("dataBattlePass/free-rewards").Concat(tables.Rows("dataBattlePass/premium-rewards")).SelectMany(Seasons),
+        .. tables.Rows("dataCraftingRecipe/convert").Select(static row => new RewardCell(row, row.Column("to"), row["to"], row.Int("gives"))),
         .. Idle(tables),
     ];
 

@@ -6,17 +6,18 @@ namespace ContentBuilder.Tables;
 /// <summary>All tables as they are written, with the means to answer a mistake with file, line and cell.</summary>
 sealed class TableFolder
 {
+    readonly string folder;
     readonly Packing packing;
     readonly Dictionary<string, int[]> lines = [];
 
-    TableFolder(Packing packing) => this.packing = packing;
+    TableFolder(string folder, Packing packing) => (this.folder, this.packing) = (folder, packing);
 
     public Spreadsheets Sheets { get; } = [];
 
     /// <summary>Reads the files and reports everything that is wrong with their form.</summary>
     public static TableFolder Read(string folder, Packing packing)
     {
-        var tables = new TableFolder(packing);
+        var tables = new TableFolder(folder, packing);
         foreach (var table in Directory.GetDirectories(folder).Order(StringComparer.Ordinal))
             tables.Sheets[Path.GetFileName(table)] = tables.ReadSheet(table);
         return tables;
@@ -52,8 +53,8 @@ sealed class TableFolder
 
     void Problem(string file, int row, int column, string reason)
     {
-        var known = lines.GetValueOrDefault(file, []);
-        packing.Problem(file, row < known.Length ? known[row] : 1, $"column {ColumnName(column)}: {reason}");
+        if (!lines.TryGetValue(file, out var known)) packing.Problem(Path.Combine(folder, file), 1, reason);   // the tab is missing
+        else packing.Problem(file, row < known.Length ? known[row] : 1, $"column {ColumnName(column)}: {reason}");
     }
 
     /// <summary>The letters that spreadsheet programs show: A, B, ... AA.</summary>
@@ -83,6 +84,9 @@ sealed class TableFolder
         }
 
         lines[file] = csv.Lines;
+        if (csv.Rows.Length < 2) packing.Problem(file, 1, "a tab has a row of headings and at least one more");
+        if (Array.FindIndex(csv.Rows, static row => row.Any(static cell => cell.Contains('\uFFFD'))) is >= 0 and var foreign)
+            packing.Problem(file, csv.Lines[foreign], "these letters are no UTF-8: save the file in that encoding");
         for (var row = 0; row < csv.Rows.Length; row++)
         {
             var (cells, width) = (csv.Rows[row].Length, csv.Rows[0].Length);

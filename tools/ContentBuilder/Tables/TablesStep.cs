@@ -33,7 +33,7 @@ sealed class TablesStep : IContentStep
 
     static void Check(TableFolder tables, Packing packing)
     {
-        Assets.Open(Path.Combine(packing.Source, "templates"));
+        Assets.Open(Path.Combine(packing.Source, "templates"), Path.Combine(packing.Source, "maps"));
         var before = packing.Problems.Count;
         new CastChecks(tables, packing).Run();
         if (packing.Problems.Count > before) return;
@@ -45,14 +45,15 @@ sealed class TablesStep : IContentStep
         foreach (var check in Checks)
             try { check(tables, data); }
             catch (CellException fault) { tables.Problem(fault); }
+            catch (Exception) when (packing.Problems.Count > before) { }   // follows from what was found before
         MapChecks.Run(packing, tables, data.chapterData);
-        MapChecks.RunPlaces(packing, data.dungeonMapData.fountainStage.Max());
+        MapChecks.RunPlaces(packing, data);
         TextChecks.RunTemplates(packing, data.localizationData.Get(LanguageKey.English));
     }
 
     static void Report(TableFolder tables, Packing packing, string what, Exception error)
     {
         if (error is CellException fault) tables.Problem(fault);
-        else packing.Problem(Path.Combine(packing.Source, "tables"), 1, $"{what}: {error.Message}");
+        else if (packing.Problems.Count == 0) packing.Problem(Path.Combine(packing.Source, "tables"), 1, $"{what}: {error}");   // else it follows from what was found before
     }
 }

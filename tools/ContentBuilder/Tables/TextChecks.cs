@@ -31,10 +31,11 @@ static partial class TextChecks
         foreach (var key in Families().Where(key => !known.Contains(key))) tables.Problem(texts[^1], "key", $"the text \"{key}\" is missing");
     }
 
-    /// <summary>Every text that a template names exists, whether it is named by the label itself or by an attribute that leads there.</summary>
+    /// <summary>Every text that a template names exists: by the label itself, by an attribute that leads there, or in a list of what is said.</summary>
     public static void RunTemplates(Packing packing, LocalizationDataSO texts)
     {
         const string label = "." + nameof(LocalizationTextUI.textID);
+        var families = texts.dictionary.Keys.Where(static key => key.Contains('/')).Select(static key => key[..key.IndexOf('/')]).ToHashSet();
         var roots = packing.Files("templates", ".xml").ToDictionary(static file => file, static file => XDocument.Load(file, LoadOptions.SetLineInfo).Root!);
         var templates = roots.ToDictionary(static pair => Path.GetFileNameWithoutExtension(pair.Key), static pair => pair.Value);
 
@@ -46,14 +47,25 @@ static partial class TextChecks
         var keys = templates.Keys.ToDictionary(static name => name, KeysOf);
 
         foreach (var (file, root) in roots)
+        {
+            var objects = root.Descendants().Select(static one => (string?)one.Attribute("name")).ToHashSet();
             foreach (var element in root.DescendantsAndSelf())
             {
                 var named = keys.GetValueOrDefault((string?)element.Attribute("template") ?? element.Name.LocalName);
                 foreach (var text in element.Attributes())
-                    if ((text.Name == nameof(LocalizationTextUI.textID) || named?.Contains(text.Name.LocalName) == true) && text.Value != "" && texts.Get(text.Value) == null)
-                        packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"there is no text \"{text.Value}\" in dataLocalization");
+                {
+                    var isKey = text.Name == nameof(LocalizationTextUI.textID) || named?.Contains(text.Name.LocalName) == true;
+                    foreach (var key in isKey ? [text.Value] : Lines(text.Value).Where(key => IsLikeKey(key) && !objects.Contains(key[..key.IndexOf('/')])))
+                        if (key != "" && texts.Get(key) == null) packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"there is no text \"{key}\" in dataLocalization");
+                }
             }
+        }
+
+        bool IsLikeKey(string key) => key.IndexOf('/') is > 0 and var end && families.Contains(key[..end]);
     }
+
+    /// <summary>What is said in a dialog, one key after the other, without the speakers.</summary>
+    static IEnumerable<string> Lines(string dialog) => dialog.Split(',', StringSplitOptions.TrimEntries).Select(static line => line[(line.IndexOf(':') + 1)..]);
 
     /// <summary>The places for numbers and the tags, in a fixed order: translations may move them.</summary>
     static string Marks(string text) => string.Join(" ", Mark().Matches(text).Select(static match => match.Value).Order());

@@ -20,6 +20,9 @@ public sealed class CellAttribute(string heading) : Attribute
 
     /// <summary>Younger than tables that are still about: where they leave the cell blank, the field keeps its value.</summary>
     public bool MayBeBlank { get; init; }
+
+    /// <summary>Numbers below it are mistakes: nothing comes every 0 seconds.</summary>
+    public float Least { get; init; } = float.MinValue;
 }
 
 /// <summary>Fills the fields of an object that carry a <see cref="CellAttribute"/>, in the order in which they are declared.</summary>
@@ -35,7 +38,9 @@ public static class Cells
 
     static void Fill(object target, FieldInfo field, CellAttribute cell, RowData row)
     {
-        if (!cell.MayBeBlank || !row.IsBlank(cell.Heading)) field.SetValue(target, Read(field.FieldType, row, cell.Heading));
+        if (cell.MayBeBlank && row.IsBlank(cell.Heading)) return;
+        if (cell.Least > float.MinValue && row.Dec(cell.Heading) < cell.Least) throw row.Fault(cell.Heading, $"this is {cell.Least} or more");
+        field.SetValue(target, Read(field.FieldType, row, cell.Heading));
     }
 
     static object Read(Type type, RowData row, string heading) =>

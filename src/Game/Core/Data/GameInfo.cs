@@ -69,7 +69,7 @@ public sealed class GameInfo : TableData
 
     [Cell("combat", "hot-sale claims a day")] public int totalAdClaimGemShop = 3;
     [Cell("combat", "enemy burn stacks")] public int maxEnemyBurnStack = 2;
-    [Cell("combat", "enemy burn tick s")] public float timeBetweenEnemyBurn = 1;
+    [Cell("combat", "enemy burn tick s", Least = 0.1f)] public float timeBetweenEnemyBurn = 1;
     [Cell("combat", "enemy burn % per stack")] public float enemyBurnDmgPerHit = 1;
     [Cell("combat", "enemy burn s")] public float enemyBurnTime = 5;
     [Cell("combat", "self-burn %")] public int selfBurnDmg = 1;
@@ -97,8 +97,8 @@ public sealed class GameInfo : TableData
 
     // Energy: seconds per point, caps and prices
 
-    [Cell("energy", "s per energy")] public int energyRecoverTime = 864;
-    [Cell("energy", "most energy")] public int energyMax = 100;
+    [Cell("energy", "s per energy", Least = 1)] public int energyRecoverTime = 864;
+    [Cell("energy", "most energy", Least = 1)] public int energyMax = 100;
     /// <summary>Percent of what a level's tries have cost that its first win gives back.</summary>
     [Cell("energy", "% back at first win", MayBeBlank = true)] public int energyFirstWinBack = 100;
 
@@ -106,8 +106,8 @@ public sealed class GameInfo : TableData
     [Cell("energy", "sub-level")] public int energyChallengeRequire = 5;
     [Cell("energy", "dungeon")] public int energyDungeonRequire = 20;
     [Cell("energy", "event dungeon")] public int energyEventDungeonRequire = 20;
-    [Cell("energy", "most tower tickets")] public int towerTicketMax = 10;
-    [Cell("energy", "s per ticket")] public int ticketRecoverTime = 3600;
+    [Cell("energy", "most tower tickets", Least = 1)] public int towerTicketMax = 10;
+    [Cell("energy", "s per ticket", Least = 1)] public int ticketRecoverTime = 3600;
 
     /// <summary>The equipment level shown beside each sub-stat; a label only.</summary>
     public List<int> listLevelUnlockSubStats = [];

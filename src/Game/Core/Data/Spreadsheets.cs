@@ -9,7 +9,7 @@ public sealed class Spreadsheets : Dictionary<string, GSheetData[]>
         var slash = place.IndexOf('/');
         return TryGetValue(place[..slash], out var tabs) && Array.Find(tabs, tab => place.AsSpan(slash + 1).SequenceEqual(tab.Name)) is { } found
             ? found
-            : throw new InvalidDataException($"there is no tab \"{place}\"");
+            : throw new CellException(place + ".csv", 0, 0, "this tab is missing");
     }
 
     /// <summary>The rows of a tab below its headings.</summary>

@@ -19,7 +19,7 @@ public sealed class ChapterDataSO : TableData
         chapterInfos = ReadLevels(sheets.Rows("dataChapterLevel/levels"));
         var tasks = sheets.Tab("dataChapterLevel/star-tasks");
         foreach (var row in sheets.Rows("dataChapterLevel/rewards")) ReadRewards(Level(row), row, tasks[row.Number]);
-        foreach (var row in sheets.Rows("dataChapterLevel/chests")) Level(row).chestRewardPackages = Packages(row.Rewards("chest 1"));
+        foreach (var row in sheets.Rows("dataChapterLevel/chests")) Level(row).chestRewardPackages = Packages(row, "chest 1");
     }
 
     /// <summary>The level with a key like 1-2-3, or 1-2-3.1 for its first sub-level; null if there is none.</summary>
@@ -87,10 +87,19 @@ public sealed class ChapterDataSO : TableData
     void ReadRewards(LevelInfo level, RowData row, RowData tasks)
     {
         for (var i = 0; i < 3; i++) level.taskIds[i] = new LevelInfo.LevelTaskData(tasks.Int($"task {i + 1}"), [tasks.Int($"target {i + 1}")]);
-        level.starRewardPackages = Packages([row.Reward("star 1"), row.Reward("star 2"), row.Reward("star 3")]);
-        level.clearRewardPackages = Packages(row.Rewards("win 1"));
+        level.starRewardPackages = [.. new[] { "star 1", "star 2", "star 3" }.Select(star => Package(row, row.Column(star)))];
+        level.clearRewardPackages = Packages(row, "win 1");
     }
 
-    List<RewardPackage> Packages(List<RewardInfo> rewards) =>
-        [.. rewards.Select(reward => new RewardPackage(Tables.itemDictionaryData.GetById(reward.id), reward.amount))];
+    /// <summary>All rewards from a column on.</summary>
+    List<RewardPackage> Packages(RowData row, string from)
+    {
+        var packages = new List<RewardPackage>();
+        for (var column = row.Column(from); !row.IsBlank(column); column += 2) packages.Add(Package(row, column));
+        return packages;
+    }
+
+    RewardPackage Package(RowData row, int column) => Tables.itemDictionaryData.TryGet(row[column], out var item)
+        ? new RewardPackage(item, row.Int(column + 1))
+        : throw row.Fault(column, $"there is no item \"{row[column]}\"");
 }

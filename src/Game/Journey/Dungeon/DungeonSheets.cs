@@ -26,6 +26,13 @@ public static class DungeonSheets
         where tab.Name.StartsWith(kind.Name)
         select (kind.FirstId + int.Parse(tab.Name[kind.Name.Length..]), tab);
 
+    /// <summary>Which tab holds a dungeon's stages.</summary>
+    public static string PlaceOf(int id)
+    {
+        var (sheet, name, firstId) = Kinds.Last(kind => kind.FirstId <= id);
+        return $"{sheet}/{name}{id - firstId}";
+    }
+
     public static IEnumerable<GSheetData> DifficultyTabs(Spreadsheets sheets, string sheet) => sheets[sheet].Where(static tab => tab.Name.StartsWith("difficulty-"));
 
     /// <summary>A row of a stage, not that of the first clear.</summary>

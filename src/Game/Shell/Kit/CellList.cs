@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Templates;
 
 namespace Game.Shell.Kit;
 
@@ -24,7 +25,7 @@ public interface ICell
 public sealed class CellList : Component
 {
     /// <summary>The template of one cell.</summary>
-    public string cell = "ItemCard";
+    public Address cell = "ItemCard";
 
     /// <summary>Where the cells go: something with a grid, row or column.</summary>
     public GameObject content = null!;

@@ -9,7 +9,7 @@ public sealed class BattleEffectDataSO : TableData
     /// <summary>Percent of attack per tick.</summary>
     [Cell("% of attack per tick")] public int burnDamageRate = 10;
     [Cell("seconds")] public float burnTime = 4;
-    [Cell("seconds per tick")] public float timeBetweenBurn = 1;
+    [Cell("seconds per tick", Least = 0.1f)] public float timeBetweenBurn = 1;
 
     [Cell("% of attack per tick", Row = 2)] public int bleedDamageRate = 10;
     [Cell("seconds", Row = 2)] public float bleedTime = 4;

@@ -18,7 +18,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     const float Pause = 0.05f;
 
     /// <summary>The icon's template, and where the icons lie.</summary>
-    public string iconTemplate = "";
+    public Address iconTemplate;
     public GameObject holder = null!;
     public DropDown episodeSelectView = null!;
 

@@ -52,11 +52,16 @@ public sealed class CampaignMapBuilder : Component
 
     string openMap = "";
 
-    /// <summary>One of a dungeon's places. Two dungeons share a country, and so do all of a festival and all towers.</summary>
+    /// <summary>The map of the quiet place with the fountain.</summary>
+    public const string FountainPlace = "FountainPlace";
+
+    /// <summary>The map of the boards between two stages, from 1.</summary>
+    public static string PlatformOf(int id) => $"PlatformDungeon_Variant {id}";
+
+    /// <summary>The map of one of a dungeon's places. Two dungeons share a country, and so do all of a festival and all towers.</summary>
     /// <param name="dungeonId">From 1.</param>
-    /// <param name="index">Which of its places, from 0.</param>
-    /// <param name="set">Which of the place's sets stands there, from 0; null leaves the ground bare.</param>
-    public async Task<GameObject> SetUpPremap(int dungeonId, int index, int? set = 0)
+    /// <param name="index">From 0.</param>
+    public static string PlaceOf(int dungeonId, int index)
     {
         var country = dungeonId switch
         {
@@ -64,7 +69,13 @@ public sealed class CampaignMapBuilder : Component
             < 100000 => dungeonId / 100 * 100 + 1,
             _ => 100001,
         };
-        var place = await Exchange($"DungeonMap{country}_{index + 1}");
+        return $"DungeonMap{country}_{index + 1}";
+    }
+
+    /// <param name="set">Which of the place's sets stands there, from 0; null leaves the ground bare.</param>
+    public async Task<GameObject> SetUpPremap(int dungeonId, int index, int? set = 0)
+    {
+        var place = await Exchange(PlaceOf(dungeonId, index));
         StageSet.Change(place, set);
         return place;
     }
@@ -76,11 +87,10 @@ public sealed class CampaignMapBuilder : Component
         return tempMap!.Below<BattleArenaZone>()!;
     }
 
-    /// <summary>The quiet place of the fountain.</summary>
-    public Task<GameObject> SetUpFountainPlace() => Exchange("FountainPlace");
+    public Task<GameObject> SetUpFountainPlace() => Exchange(FountainPlace);
 
-    /// <summary>The boards between two stages, from 1; they lie beside the open place, still hidden.</summary>
-    public async Task<GameObject> SetUpPlatform(int id) => Assets.CopyHidden(await Assets.Load($"PlatformDungeon_Variant {id}"), Object);
+    /// <summary>They lie beside the open place, still hidden.</summary>
+    public async Task<GameObject> SetUpPlatform(int id) => Assets.CopyHidden(await Assets.Load(PlatformOf(id)), Object);
 
     async Task<GameObject> Exchange(string map)
     {

@@ -29,7 +29,7 @@ public abstract class SideQuestSO : DataAsset
     public int id;
 
     /// <summary>The template of who asks.</summary>
-    public string npc = "";
+    public Address npc;
 
     /// <summary>Text keys: what is said at the meeting, and after a success. A hunter's name before the key makes the hunter speak.</summary>
     public List<string> startDialogKeys = [], dialogKeys = [];

@@ -1,0 +1,52 @@
+using ContentBuilder;
+using Engine.Storage;
+using Engine.Templates;
+using Game.Shell.Start;
+
+namespace Game.Tests.Content;
+
+/// <summary>What the game looks for by its name in the middle of play is missed when content is packed.</summary>
+public sealed class NameCheckTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("names").FullName;
+
+    public NameCheckTests()
+    {
+        GameContent.Open(ContentFolder.Path);   // the figures
+        foreach (var file in Directory.GetFiles(Path.Combine(TableCheckTests.Repository, "content", "templates"), "*.xml", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(TableCheckTests.Repository, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    public void Dispose()
+    {
+        Directory.Delete(folder, recursive: true);
+        GameContent.Open(ContentFolder.Path);
+    }
+
+    [Theory]
+    [InlineData("popups/SettingPanel.xml", null, "", "content/templates(1): error: the page SettingPanel needs its template SettingPanel.xml")]
+    [InlineData("data/SideQuestCollection.xml", "zeduz:SideQuest", "zaduz:SideQuest", "SideQuestCollection.xml(5): error: nobody called \"zaduz\" speaks")]
+    [InlineData("data/SideQuestCollection.xml", "maybug/idle", "maybug/idol", "SideQuestCollection.xml(4): error: the figure \"speaker\" has no \"maybug/idol\"")]
+    public void A_name_that_leads_nowhere_is_answered(string file, string? text, string slip, string answer)
+    {
+        Assert.Empty(Check());
+        var path = Path.Combine(folder, "content", "templates", file);
+        if (text == null) File.Delete(path);
+        else File.WriteAllText(path, File.ReadAllText(path).Replace(text, slip));
+
+        Assert.Contains(Check(), problem => problem.Contains(answer));
+    }
+
+    IReadOnlyList<string> Check()
+    {
+        var source = Path.Combine(folder, "content");
+        Assets.Open(Path.Combine(source, "templates"));
+        var packing = new Packing(source, folder, new SourceFiles(source, Path.Combine(folder, ".packed")));
+        NameChecks.Run(packing);
+        return packing.Problems;
+    }
+}

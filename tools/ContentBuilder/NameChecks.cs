@@ -1,0 +1,49 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using Engine.Skeletons;
+using Engine.Templates;
+using Game.Journey.Dungeon.SideQuests;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+
+namespace ContentBuilder;
+
+/// <summary>What the game finds by its name only when it is needed: pages, and who speaks in a dialog.</summary>
+static partial class NameChecks
+{
+    public static void Run(Packing packing)
+    {
+        var roots = packing.Files("templates", ".xml").ToDictionary(static file => file, static file => XDocument.Load(file, LoadOptions.SetLineInfo).Root!);
+        CheckPages(packing, roots.Values.SelectMany(static root => root.DescendantsAndSelf()).Select(static element => element.Name.LocalName).ToHashSet());
+        CheckSpeakers(packing, roots);
+    }
+
+    /// <summary>A page has a template of its own, or stands in a scene.</summary>
+    static void CheckPages(Packing packing, HashSet<string> placed)
+    {
+        foreach (var page in typeof(Panel).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SinglePanel<>)))
+            if (!Assets.Has(TemplateAttribute.Of(page)) && !placed.Contains(page.Name))
+                packing.Problem(Path.Combine(packing.Source, "templates"), 1, $"the page {page.Name} needs its template {TemplateAttribute.Of(page)}.xml");
+    }
+
+    static void CheckSpeakers(Packing packing, Dictionary<string, XElement> roots)
+    {
+        if (!Assets.Has(nameof(DialogBox)) || !Assets.Has(nameof(SideQuestCollection))) return;
+
+        var figures = Assets.Template(nameof(DialogBox)).Root.Descendants().Single(static one => (string?)one.Attribute("name") == "Speakers").Elements().ToList();
+        var speakers = figures.ConvertAll(static one => (string)one.Attribute("name")!);
+        foreach (var (file, root) in roots)
+            foreach (var text in root.Descendants().Attributes())
+                foreach (Match line in Line().Matches(text.Value))
+                    if (!speakers.Contains(line.Groups[1].Value)) packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"nobody called \"{line.Groups[1]}\" speaks: there are {string.Join(", ", speakers)}");
+
+        var faces = SkeletonLibrary.Get("speaker").ClipNames.ToHashSet();
+        foreach (var quest in Assets.Data<SideQuestCollection>(nameof(SideQuestCollection)).quests.Where(quest => !faces.Contains(quest.avatar)))
+            packing.Problem(Assets.Template(nameof(SideQuestCollection)).File, $"\"{quest.avatar}\"", $"the figure \"speaker\" has no \"{quest.avatar}\"");
+    }
+
+    /// <summary>A line of a dialog with its speaker: "rovo:Tut/Attack1".</summary>
+    [GeneratedRegex(@"(?:^|,\s*)([\w-]+):[A-Z]\w*/\w+")]
+    private static partial Regex Line();
+}
