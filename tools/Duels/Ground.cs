@@ -19,7 +19,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
 {
     const double LongestWay = 15, LongestIdle = 5;
     const int AtOnce = 4;
-    const float Apart = 4, FromWall = 2, Headroom = 3;
+    const float Apart = 4, FromWall = 2, Headroom = 3, DeepestPit = 5;
 
     readonly GameObject place = Assets.Copy(map);
     readonly Dictionary<EnemyController, bool> hasHit = [];
@@ -105,10 +105,10 @@ sealed class Ground(Ring ring, string map) : IDisposable
         var pits = place.AllBelow<PitThorns>();
         var stands = new List<Vector2>();
         for (var x = left; x <= right; x += Apart)
-            for (var (y, ceiling) = (middle + 10, middle + 10); y > middle - 8;)
+            for (var (y, ceiling) = (middle + 10, middle + 10); y > middle - DeepestPit;)
             {
                 var hit = Physics.Ray(new Vector2(x, y), -Vector2.UnitY, 30, LayerMask.Of(Layers.Platform));
-                if (!hit.IsHit || hit.Point.Y < middle - 8) break;
+                if (!hit.IsHit || hit.Point.Y < middle - DeepestPit) break;
                 if (hit.Distance == 0) { ceiling = y -= 0.5f; continue; }
                 if (ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Holds(hit.Point))) stands.Add(hit.Point);
                 y = hit.Point.Y - 0.5f;

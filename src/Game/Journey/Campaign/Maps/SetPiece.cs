@@ -10,7 +10,7 @@ namespace Game.Journey.Campaign.Maps;
 /// Lets a part of a set down on two threads as soon as it comes into the picture, then the threads are drawn up. Only the
 /// drawing moves: whoever stands there stands firm from the beginning.
 /// </summary>
-sealed class SetPiece : Renderer, IPaintScope, IFrame
+sealed class SetPiece : Renderer, IPaintScope
 {
     const float High = 15, SecondsDown = 0.55f, SecondsOfThreads = 0.35f;
 
@@ -20,44 +20,40 @@ sealed class SetPiece : Renderer, IPaintScope, IFrame
     /// <summary>How far the threads stretch below the place before they hold.</summary>
     const float Spring = 0.9f;
 
-    const float Apart = 0.45f, Width = 0.035f;
+    const float Apart = 0.45f, Width = 0.035f, Long = 2 * High;
 
     static readonly Color thread = Color.Parse("#2a1c38");
 
-    float seconds = float.NegativeInfinity;
+    /// <summary>How high it hangs above its place, and how far the threads are drawn up.</summary>
+    float height, drawnUp;
 
     public SetPiece() => (layer, order) = (SortingLayer.Ground, -70);   // behind all that stands there
 
-    protected override void OnEnabled() => seconds = float.NegativeInfinity;
+    protected override void OnEnabled() => StartRoutine(ComeDown());
 
-    public void Frame()
+    IEnumerator<Wait> ComeDown()
     {
-        if (float.IsNegativeInfinity(seconds))
+        (height, drawnUp) = (High, 0);
+        while (!IsInPicture) yield return Wait.Frame;
+        yield return Wait.Seconds(Wave * (FromMiddle + Camera.Main!.HalfSize.X));
+        for (var left = 1f; left > 0; left -= Clock.FrameSeconds / SecondsDown)
         {
-            if (LevelLoading.Instance is { IsOpaque: true } || Camera.Main is not { } camera) return;
-            var fromLeft = Object.Position.X - camera.Object.Position.X + camera.HalfSize.X;
-            if (fromLeft < 2 * camera.HalfSize.X) seconds = -Wave * Math.Max(fromLeft, 0);
-            return;
+            height = High * left * left * ((1 + Spring) * left - Spring);
+            yield return Wait.Frame;
         }
-        seconds += Clock.FrameSeconds;
-        if (seconds > SecondsDown + SecondsOfThreads) IsOn = false;
+        for (height = 0; drawnUp < Long; drawnUp += Long * Clock.FrameSeconds / SecondsOfThreads) yield return Wait.Frame;
+        IsOn = false;
     }
 
-    float Height
-    {
-        get
-        {
-            var left = 1 - Math.Clamp(seconds / SecondsDown, 0, 1);
-            return High * left * left * ((1 + Spring) * left - Spring);
-        }
-    }
+    float FromMiddle => Object.Position.X - Camera.Main!.Object.Position.X;
+    bool IsInPicture => LevelLoading.Instance is not { IsOpaque: true } && Camera.Main is { } camera && Math.Abs(FromMiddle) < camera.HalfSize.X;
 
-    public void Enter(ref PaintState state) => state.ToWindow = Matrix3x2.CreateTranslation(0, Height) * state.ToWindow;
+    public void Enter(ref PaintState state) => state.ToWindow = Matrix3x2.CreateTranslation(0, height) * state.ToWindow;
 
     protected override void Paint(DrawList list, in PaintState state)
     {
-        var end = Object.Position + new Vector2(0, 2 * High * Math.Clamp((seconds - SecondsDown) / SecondsOfThreads, 0, 1));
+        var place = Object.Position;
         foreach (var side in (ReadOnlySpan<float>)[-Apart, Apart])
-            ColorSheet.Fill(list, end + new Vector2(side - Width / 2, 0), new Vector2(end.X + side + Width / 2, Object.Position.Y + 2 * High), state.ToWindow, thread * state.Tint);
+            ColorSheet.Fill(list, place + new Vector2(side - Width / 2, drawnUp), place + new Vector2(side + Width / 2, Long), state.ToWindow, thread * state.Tint);
     }
 }

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Objects;
 
 namespace Game.Journey.Campaign.Maps;
@@ -5,7 +6,6 @@ namespace Game.Journey.Campaign.Maps;
 /// <summary>What the stage hands put up on a place for one fight: boards, cover, traps. Of all sets of a place one is shown at most.</summary>
 public sealed class StageSet : Component
 {
-    /// <summary>No thread carries the whole ground.</summary>
     const float WidestPiece = 20;
 
     /// <summary>The one that stands now; none on the bare ground.</summary>
@@ -20,8 +20,11 @@ public sealed class StageSet : Component
         Owner<StageTheme>()?.TurnTo(hour);
         foreach (var piece in Object.Children)
             if (piece.Get<SetPiece>() is { } again) again.IsOn = true;
-            else if (piece.Get<StageGround>() is not { Width: > WidestPiece }) piece.Add<SetPiece>();
+            else if (HangsOnThreads(piece)) piece.Add<SetPiece>();
     }
+
+    /// <summary>Whatever can be seen, except ground that reaches through the whole place.</summary>
+    static bool HangsOnThreads(GameObject piece) => piece.Below<Renderer>() != null && piece.Get<StageGround>() is not { Width: > WidestPiece };
 
     protected override void OnDisabled() { if (Open == this) Open = null; }
 
