@@ -30,6 +30,7 @@ public sealed class TableCheckTests : IDisposable
     // Form
     [InlineData("dataGameConfig/04-combat.csv", 2, "A", "fast", "is no number")]
     [InlineData("dataShop/04-craft-materials.csv", 3, "E", "2.0", "is no whole number")]
+    [InlineData("dataConquest/00-conquests.csv", 1, "A", "name", "there is no column \"group\"")]
     // Items and rewards
     [InlineData("dataItemDictionary/00-items.csv", 3, "B", "100", "stands here twice")]
     [InlineData("dataDailyGift/00-days.csv", 2, "B", "09000000", "grants nothing")]

@@ -46,9 +46,9 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         if (tab == "") return;
 
         foreach (var forms in new[] { listSkills, otherForms })
-            foreach (var (skill, form) in forms.Index()) form.ApplyData(sheets.Tab("dataPlayerConfig/" + form.tab), skill, upgrades[skill]);
+            foreach (var (skill, form) in forms.Index()) form.Read(sheets.Tab("dataPlayerConfig/" + form.tab), skill, upgrades[skill]);
 
-        foreach (var (move, row) in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>().Zip(sheets.Rows("dataGameInfo/" + tab))) move.ApplyDataNew(row);
+        foreach (var (move, row) in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>().Zip(sheets.Rows("dataGameInfo/" + tab))) move.Read(row);
     }
 
     // One set per hunter and battle

@@ -38,7 +38,7 @@ public abstract class AttackScriptableObject : DataAsset
     Action<AnimationEntry, AnimationEvent>? hear;
 
     /// <summary>Fills the move from its own tab.</summary>
-    public virtual void ApplyData(GSheetData tab) { }
+    public virtual void Read(GSheetData tab) { }
 
     /// <summary>The fighter's own clone. Hits are shared: nobody changes them.</summary>
     public virtual AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)

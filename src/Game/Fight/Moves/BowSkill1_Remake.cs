@@ -31,9 +31,9 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
     int hitCount;
 
-    public override void ApplyData(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
+    public override void Read(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
     {
-        base.ApplyData(tab, skillId, upgrades);
+        base.Read(tab, skillId, upgrades);
         totalArrows = [.. tab.Rows.TakeWhile(static row => !row.IsBlank("arrows")).Select(static row => row.Int("arrows"))];
     }
 

@@ -25,7 +25,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     double timeLimit;
 
     /// <summary>Fills the move from one row.</summary>
-    public void ApplyDataNew(RowData row)
+    public void Read(RowData row)
     {
         attackName = row["move"];
         hitNumber = row.Int("hits");

@@ -58,7 +58,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Tables
 
-    public virtual void ApplyData(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
+    public virtual void Read(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
     {
         id = skillId;
         unlockLevel = upgrades.list[0].levelRequirement;

@@ -56,7 +56,7 @@ public sealed class ConfigurationTests
     public void A_move_gives_each_hit_its_own_effects()
     {
         var move = new KatanaComboNormal();
-        move.ApplyDataNew(Written.Tab("moves", "move|damage %|hits|effect kinds|values|durations|ticks", "Cut|100 50|2|7;2 10|60;30 5|0;4 0|1")[1]);
+        move.Read(Written.Tab("moves", "move|damage %|hits|effect kinds|values|durations|ticks", "Cut|100 50|2|7;2 10|60;30 5|0;4 0|1")[1]);
 
         Assert.Equal([100, 50], move.listHits.Select(static hit => hit.damage));
         var burn = move.listHits[0].listEffects[1];

@@ -18,9 +18,9 @@ public sealed class MutantBomberSummoningHelp : EnemyMove
     /// <summary>Degrees of even and odd throws.</summary>
     public float[] bombAngles = [20, 30];
 
-    public override void ApplyData(GSheetData tab)
+    public override void Read(GSheetData tab)
     {
-        base.ApplyData(tab);
+        base.Read(tab);
         bombAngles = [tab[1].Dec("bomb angle"), tab[2].Dec("bomb angle")];
     }
 

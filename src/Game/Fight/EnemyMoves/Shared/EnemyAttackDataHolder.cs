@@ -27,7 +27,7 @@ public sealed class EnemyAttackDataHolder : TableData
 
     protected internal override void Read(Spreadsheets sheets)
     {
-        foreach (var move in listEnemyAttacks) move.ApplyData(sheets.Tab($"dataEnemyAttack/{move.name}"));
+        foreach (var move in listEnemyAttacks) move.Read(sheets.Tab($"dataEnemyAttack/{move.name}"));
         listEnemyAttackDatas = [.. Cast().Select(one => new AttackDataHolder(one.Template, one.Enemy, Moves(one.Enemy.moves), Moves(one.Enemy.occasions)))];
     }
 

@@ -39,7 +39,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     protected EnemyMove() => name = GetType().Name;
 
     /// <summary>Reads the tab's columns that all moves share. A row for giants is there if they make the move too.</summary>
-    public override void ApplyData(GSheetData tab)
+    public override void Read(GSheetData tab)
     {
         (attackName, hitNumber, range, rateAttack) = (tab[1]["name"], tab[1].Int("hits"), tab[1].Dec("reach"), tab[1].Int("keep chance %"));
         (rangeGiant, rateTrueAttackGiant) = tab.Count > 2 && tab[2]["size"] == "giant"
