@@ -34,10 +34,10 @@ public sealed class SheetDataManager : Component
     /// <summary>A configuration object: a copy of the asset that is named like its class, filled from its tables.</summary>
     public T Table<T>() where T : DataAsset => (T)Table(typeof(T));
 
-    DataAsset Table(Type type)
-    {
-        if (objects.TryGetValue(type, out var known)) return known;
+    DataAsset Table(Type type) => objects.TryGetValue(type, out var known) ? known : Make(type);
 
+    DataAsset Make(Type type)
+    {
         var made = objects[type] = Assets.Has(type.Name) ? Assets.Data<DataAsset>(type.Name) : (DataAsset)Activator.CreateInstance(type)!;
         if (made is not TableData table) return made;
         table.Tables = this;
