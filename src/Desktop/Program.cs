@@ -7,7 +7,7 @@ using SDL;
 
 namespace Desktop;
 
-static class Program
+static partial class Program
 {
     public const int Fine = 0, CannotPlay = 1, WrongArguments = 2;
 
@@ -38,18 +38,25 @@ static class Program
             return Fine;
         }
 
+        if (SystemLibraries.NameMissing() is { } missing)
+        {
+            Tell(missing);
+            return CannotPlay;
+        }
+
         if (OperatingSystem.IsLinux()) SetMemoryOption(MappedFrom, 256 * 1024);
         _ = Fonts.Prepare("en");   // while the window opens
         ContentFolder.Path = Path.GetFullPath(options.Content ?? ContentFolder.Path);
         if (!Directory.Exists(Path.Combine(ContentFolder.Path, "templates")))
         {
-            Tell($"Zeduz & Rovo finds nothing to play in {ContentFolder.Path}. Install the game anew, or build it with ./play.");
+            Tell($"The game finds nothing to play in {ContentFolder.Path}. If you opened it inside a packed file, unpack everything first and open it from there.");
             return CannotPlay;
         }
 
         using var saves = FolderKeeper.Take(options.Saves);
         if (saves == null)
         {
+            if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);   // there a window cannot come forward by itself
             Console.Error.WriteLine("Zeduz & Rovo is already running. Its window comes to the front.");
             return Fine;
         }
@@ -60,7 +67,7 @@ static class Program
         {
             if (end.ExceptionObject is not Exception error) return;
             CrashReports.Note(error);
-            Tell($"Zeduz & Rovo has to end: {error.Message}");
+            Tell($"The game has to end: {error.Message}");
         };
 
         try
@@ -73,7 +80,7 @@ static class Program
         }
         catch (NoGraphicsException error)
         {
-            Tell($"Zeduz & Rovo cannot open its window: {error.Message}.");
+            Tell($"The game cannot open its window: {error.Message}.");
             return CannotPlay;
         }
     }
@@ -84,4 +91,9 @@ static class Program
         Console.Error.WriteLine(message);
         if (isPlayer) SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Window.Title, message, null);
     }
+
+    const int AnyProcess = -1;
+
+    [LibraryImport("user32.dll")]
+    private static partial int AllowSetForegroundWindow(int process);
 }

@@ -1,0 +1,23 @@
+using System.Runtime.InteropServices;
+
+namespace Desktop;
+
+/// <summary>What a Linux desktop brings itself, nearly always. Without it the game would end in a trace that helps no player.</summary>
+static class SystemLibraries
+{
+    static readonly (string[] Files, string Package)[] needed =
+    [
+        (["libfontconfig.so.1"], "libfontconfig1"),
+        (["libGL.so.1", "libOpenGL.so.0"], "libgl1"),
+    ];
+
+    /// <summary>One sentence for the player, or null if nothing is missing.</summary>
+    public static string? NameMissing()
+    {
+        if (!OperatingSystem.IsLinux()) return null;
+        var missing = needed.Where(static need => !need.Files.Any(static file => NativeLibrary.TryLoad(file, out _))).ToList();
+        if (missing.Count == 0) return null;
+        return $"The game needs {string.Join(" and ", missing.Select(static need => need.Files[0]))} from your system. "
+            + $"Install {string.Join(" and ", missing.Select(static need => need.Package))} (so they are called in Debian and Ubuntu; others have similar names).";
+    }
+}
