@@ -84,11 +84,12 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         Close();
     }
 
-    /// <summary>Keys and pad turn pages too, but not those that may still be striking at somebody.</summary>
+    /// <summary>Keys and pad turn pages too. Whoever may still be striking at somebody turns only what can be read whole.</summary>
     public void Frame()
     {
         nextKey.Show(ControlAction.Jump, Devices.LastUsed);
-        if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown)) Next();
+        if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown)
+            || nextObj.Shown && Controls.Attack.WentDown) Next();
     }
 
     public void Next() => isNext = true;

@@ -9,7 +9,8 @@ public sealed class HandTut : Component, IFrame
 {
     public static HandTut? Instance { get; private set; }
 
-    const float Room = 80;
+    const float Room = 80, Height = 150;
+    const float Inside = 36;   // so far the finger reaches onto its button
 
     /// <summary>What is seen of it: nothing while its button is away.</summary>
     public GameObject sign = null!;
@@ -41,10 +42,11 @@ public sealed class HandTut : Component, IFrame
     {
         if (target is not { } button) return;
         sign.Shown = button.Object.IsActive;
-        Object.Position = button.Object.ToWorld(button.Centre);
 
-        // Beside the picture's right edge it reaches in from the other side.
-        var isAtEdge = Object.LocalPosition.X > Canvas.Size.X / 2 - Room;
-        Object.Scale = new Vector2(isAtEdge ? -1 : 1, 1);
+        // It reaches in from above, at the picture's top from below, beside its right edge from the other side.
+        Object.Position = button.Object.ToWorld(new Vector2(button.Centre.X, Math.Max(button.Centre.Y, button.Max.Y - Inside)));
+        var (isAtEdge, isAtTop) = (Object.LocalPosition.X > Canvas.Size.X / 2 - Room, Object.LocalPosition.Y > Canvas.Size.Y / 2 - Height);
+        if (isAtTop) Object.Position = button.Object.ToWorld(new Vector2(button.Centre.X, Math.Min(button.Centre.Y, button.Min.Y + Inside)));
+        Object.Scale = new Vector2(isAtEdge ? -1 : 1, isAtTop ? -1 : 1);
     }
 }

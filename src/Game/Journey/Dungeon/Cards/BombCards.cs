@@ -15,7 +15,7 @@ public abstract class BombThrower : BuffCardSO
     /// <summary>Above the soles.</summary>
     protected static readonly Vector2 Hand = new(0, 2);
 
-    protected override object[] Figures(int level) => [GetBonus(level) + FromOthers];
+    public override int GetShown(int level) => GetBonus(level) + FromOthers;
 
     /// <summary>Percent that the other throwers in the hunters' hands add.</summary>
     public int FromOthers
@@ -33,8 +33,7 @@ public abstract class BombThrower : BuffCardSO
     protected void Throw(PlayerController hunters, int level, Vector2 from, BombSize size = BombSize.Small, float power = 1)
     {
         long attack = hunters.cInfo.attack + hunters.statBonusHandler.bonusAtkDamage * hunters.cInfo.attack / 100;
-        var percent = GetBonus(level) + FromOthers;
-        PoolingManager.Instance?.Take<HandBomb>(nameof(HandBomb)).SetUp(from, (int)(percent * attack / 100), hunters, size, power);
+        PoolingManager.Instance?.Take<HandBomb>(nameof(HandBomb)).SetUp(from, (int)(GetShown(level) * attack / 100), hunters, size, power);
     }
 }
 
@@ -94,12 +93,8 @@ public sealed class DoubleBomb_SO : BuffCardSO
     }
 }
 
-/// <summary>Its three numbers: percent of attack, seconds, seconds between two burns.</summary>
-public sealed class IncendiaryBomb_SO : BuffCardSO, ILightsFires
+public sealed class IncendiaryBomb_SO : FireCard
 {
-    public override int GetBonus(int level) => 0;
-    protected override object[] Figures(int level) => [rates[0] / rates[2]];
-
     public override bool OnBomb(HandBomb bomb, int level)
     {
         bomb.Light(this);

@@ -72,10 +72,13 @@ public abstract class BuffCardSO : DataAsset
         string.Format(CultureInfo.InvariantCulture, LocalizationHandler.GetText("Dungeon/Card" + id), Figures(level));
 
     /// <summary>The numbers that its text names, in their order.</summary>
-    protected virtual object[] Figures(int level) => [GetBonus(level)];
+    protected virtual object[] Figures(int level) => [GetShown(level)];
 
     /// <summary>Its value at a level; 0 for a card without levels, which is taken only once.</summary>
     public virtual int GetBonus(int level) => rates[level];
+
+    /// <summary>The value as it works just now, with what other cards in the hunters' hands add.</summary>
+    public virtual int GetShown(int level) => GetBonus(level);
 
     /// <summary>What to divide the value by before it is shown.</summary>
     public virtual int Float() => 1;

@@ -44,7 +44,7 @@ public static class BuffPool
     static bool IsOffered(BuffCardSO card, IReadOnlyList<BuffData> held) =>
         card.rarelity != CardRarelity.Style
         && (!card.special || held.Any(static one => one.buffCard.buffType == BuffType.Bomb))
-        && (card is not Melt_SO || held.Any(static one => one.buffCard is ILightsFires))
+        && (card is not Melt_SO || held.Any(static one => one.buffCard is FireCard))
         && (card.GetBonus(0) == 0 ? !held.Any(one => one.buffCard.id == card.id) : held.NextLevel(card) <= MostLevel);
 
     static IEnumerable<BuffCardSO> Draw(int count, IEnumerable<BuffCardSO> from, Func<BuffCardSO, int> weight)

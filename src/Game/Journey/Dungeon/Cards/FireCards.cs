@@ -4,15 +4,21 @@ using Game.Fight.Enemies;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>Enemies burn by this card, so that others can live on fires.</summary>
-interface ILightsFires;
-
-/// <summary>A dash leaves a line of fire. Its three numbers: percent of attack, seconds, seconds between two burns.</summary>
-public sealed class FireSlash_SO : BuffCardSO, ILightsFires
+/// <summary>
+/// Enemies burn by this card, and others can live on its fires. Its three numbers: percent of attack, seconds, seconds between
+/// two burns.
+/// </summary>
+public abstract class FireCard : BuffCardSO
 {
     public override int GetBonus(int level) => 0;
-    protected override object[] Figures(int level) => [rates[0] / rates[2]];
 
+    /// <summary>All that one fire burns, the first time at once; and how long it does.</summary>
+    protected override object[] Figures(int level) => [rates[0] * (1 + rates[1] / rates[2]), rates[1]];
+}
+
+/// <summary>A dash leaves a line of fire.</summary>
+public sealed class FireSlash_SO : FireCard
+{
     public override bool OnDash(PlayerController hunters, int level)
     {
         if (hunters.isAirborne) return false;
@@ -21,12 +27,9 @@ public sealed class FireSlash_SO : BuffCardSO, ILightsFires
     }
 }
 
-/// <summary>Rovo's hits burn, with the same three numbers.</summary>
-public sealed class Ignite_SO : BuffCardSO, ILightsFires
+/// <summary>Rovo's hits burn.</summary>
+public sealed class Ignite_SO : FireCard
 {
-    public override int GetBonus(int level) => 0;
-    protected override object[] Figures(int level) => [rates[0] / rates[2]];
-
     public override bool OnAttack(in Blow blow, int level, ref int bonus)
     {
         if (!blow.IsRovo) return false;

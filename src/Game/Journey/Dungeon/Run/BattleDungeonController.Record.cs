@@ -128,6 +128,9 @@ partial class BattleDungeonController
     /// <summary>What the stage pays; challenges pay at their end alone.</summary>
     List<RewardInfo> StagePay => challengeTier == NoChallenge ? GameUtility.ApplyBonusOnReward(Dungeon.rewardData[stage].rewardInfos) : [];
 
+    /// <summary>All that the run has paid so far. The player has it already.</summary>
+    public List<RewardPackage> Earned => Lines(currentSave.allReward);
+
     /// <summary>Rewards are the player's before anything else can happen; the panel afterwards only shows them.</summary>
     static void Grant(List<RewardPackage> rewards) => RewardHandleController.Instance.ApplyReward(rewards, Game.Core.Data.Place.Dungeon);
 

@@ -18,6 +18,9 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     const string Gift = "DungeonRevive";
 
     public Label stageText = null!;
+
+    /// <summary>What the run has brought. It is kept.</summary>
+    public RewardStripView rewards = null!;
     public PriceButton reviveGemBtn = null!;
     public GiftButton reviveAdBtn = null!;
 
@@ -34,6 +37,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     {
         (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
         stageText.Text = Run.StageName;
+        rewards.SetUp(Run.Earned);
         reviveGemBtn.Object.Shown = hasRevive;
         reviveAdBtn.Object.Shown = hasRevive;
         reviveAdBtn.SetUp(Gift);

@@ -59,7 +59,7 @@ public sealed class HeldCardView : Component, ICell
         var (card, look) = (held.buffCard, CardColors.Of(held.buffCard.rarelity));
         value.Text = card.rarelity == CardRarelity.Style ? LocalizationHandler.GetText("BuffCardCollectionPanel/Style")
             : card.GetBonus(0) == 0 ? LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}")
-            : GameUtility.Percent(card.GetBonus(held.buffLevel) / (float)card.Float());
+            : GameUtility.Percent(card.GetShown(held.buffLevel) / (float)card.Float());
         value.color = look.Ink;
     }
 
