@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 
 namespace ContentBuilder.Tables;
 

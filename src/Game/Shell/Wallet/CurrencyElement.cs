@@ -4,7 +4,6 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
-using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;

@@ -2,10 +2,9 @@ using Engine;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
-using Game.Core;
-using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 
 namespace Game.Tests.Core.Data;
 

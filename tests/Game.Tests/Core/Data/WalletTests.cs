@@ -4,6 +4,7 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Shell.Wallet;
 
 namespace Game.Tests.Core.Data;
 

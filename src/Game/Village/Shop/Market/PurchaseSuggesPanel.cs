@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Kit;

@@ -1,8 +1,6 @@
 using Engine.Interface;
 using Engine.Skeletons;
 using Game.Core;
-using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;

@@ -1,7 +1,9 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data;
+using Game.Core.Data.Wallet;
 
-namespace Game.Core.Data.Wallet;
+namespace Game.Shell.Wallet;
 
 /// <summary>The small countdown below a counter: minutes and seconds until the next point of energy or the next tower ticket.</summary>
 public sealed class EnergyTimeRestorePopUp : Component

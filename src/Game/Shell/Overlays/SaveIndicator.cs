@@ -1,7 +1,8 @@
 using Engine.Objects;
 using Engine.Time;
+using Game.Core.Data.Saves;
 
-namespace Game.Core.Data.Saves;
+namespace Game.Shell.Overlays;
 
 /// <summary>The small icon that spins for a second whenever the game saves.</summary>
 public sealed class SaveIndicator : Component, IFrame

@@ -2,9 +2,10 @@ using Engine;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 
-namespace Game.Core.Data.Localization;
+namespace Game.Shell.Kit;
 
 /// <summary>Keeps the text beside it, on a screen or in the world, in the player's language. What it says in its template stays if the key is unknown.</summary>
 public sealed class LocalizationTextUI : Component
