@@ -23,10 +23,10 @@ public sealed class StageSet : Component
             else if (HangsOnThreads(piece)) piece.Add<SetPiece>();
     }
 
+    protected override void OnDisabled() { if (Open == this) Open = null; }
+
     /// <summary>Whatever can be seen, except ground that reaches through the whole place.</summary>
     static bool HangsOnThreads(GameObject piece) => piece.Below<Renderer>() != null && piece.Get<StageGround>() is not { Width: > WidestPiece };
-
-    protected override void OnDisabled() { if (Open == this) Open = null; }
 
     /// <summary>Puts up one of a place's sets, counted from 0, and clears all others away.</summary>
     public static void Change(GameObject place, int? number)
