@@ -1,0 +1,70 @@
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign;
+using Game.Journey.Dungeon;
+using Game.Journey.DungeonModes;
+
+namespace Economy;
+
+/// <param name="Enemies">Number, level and how many of each come, on average.</param>
+/// <param name="Pay">For every win.</param>
+/// <param name="First">For the first one, besides.</param>
+sealed record Place(string Name, (int Enemy, int Level, double Amount)[] Enemies, Bundle Pay, Bundle First)
+{
+    /// <summary>How many times over a hunter would lose his health if each of his blows were answered by one.</summary>
+    public double Danger(in Strength who, int moreLevels = 0)
+    {
+        var total = 0.0;
+        foreach (var (kind, level, amount) in Enemies)
+        {
+            var enemy = SheetDataManager.Instance.dataStat.Get(kind, level + moreLevels);
+            total += amount * enemy.hp * Strength.Armour(enemy.def) / who.Blow * enemy.atk / who.Armoured / who.Health;
+        }
+        return total;
+    }
+}
+
+/// <summary>Where players fight, in the order in which they get there.</summary>
+static class Places
+{
+    static SheetDataManager Tables => SheetDataManager.Instance;
+
+    public static Place[] Campaign() =>
+    [
+        .. from chapter in Tables.chapterData.chapterInfos
+           from episode in chapter.episodes
+           from level in episode.levels
+           select new Place($"{chapter.chapter}-{episode.episode}-{level.level}", Enemies(level.arenas, 1, level: null),
+               new Bundle(level.clearRewardPackages.Select(Info)), new Bundle(level.starRewardPackages.Concat(level.chestRewardPackages).Select(Info))),
+    ];
+
+    static RewardInfo Info(RewardPackage line) => new(line.item.id, line.amount);
+
+    /// <summary>Of each dungeon its stages; what the first clear pays comes with the last one.</summary>
+    public static Place[][] Dungeons() => [.. Enumerable.Range(0, Tables.dungeonMapData.totalDungeon).Select(static id => Stages(id, isTower: false))];
+
+    public static Place[] Tower() => [.. Enumerable.Range(TowerSaveData.FirstTower, TowerSaveData.Towers).SelectMany(static id => Stages(id, isTower: true))];
+
+    static Place[] Stages(int id, bool isTower)
+    {
+        var dungeon = Tables.dungeonMapData.dungeonStageData[id];
+        return
+        [
+            .. dungeon.stages.Select((stage, number) =>
+            {
+                var groups = Tables.dungeonMapData.GetConfig(stage.difficulty, isTower).configs;
+                var arenas = groups.SelectMany(static group => group.configs).ToList();
+                return new Place($"{number + 1}", Enemies(arenas, arenas.Count, stage.enemyLevel), new Bundle(dungeon.rewardData[number].rewardInfos),
+                    new Bundle(number + 1 == dungeon.stages.Count ? dungeon.clearRewards : []));
+            }),
+        ];
+    }
+
+    static (int, int, double)[] Enemies(IEnumerable<CampaignLevel.LevelArena> arenas, int outOf, int? level) =>
+    [
+        .. arenas.SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies)
+            .GroupBy(enemy => (enemy.enemyId, Level: level ?? enemy.enemyLevel))
+            .Select(kind => (kind.Key.enemyId, kind.Key.Level, kind.Sum(static enemy => enemy.amount) / (double)outOf)),
+    ];
+}

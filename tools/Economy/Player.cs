@@ -1,0 +1,256 @@
+using Game.Core.Data;
+using Game.Core.Registry;
+using Game.Core.Data.Saves;
+using Game.Journey.DungeonModes;
+using static Economy.Bundle;
+
+namespace Economy;
+
+/// <param name="Minutes">A day.</param>
+/// <param name="Watches">Times that the forest watch is collected.</param>
+readonly record struct Habits(int Minutes, int Watches, int Quests, int Challenges);
+
+/// <summary>
+/// Somebody who plays every day: takes all gifts, tries new places first, then the tower, raids and old levels, and spends
+/// what comes in on wishes, skills and gear. Averages only: no luck, no festivals, no bought packs.
+/// </summary>
+sealed class Player
+{
+    // Minutes
+    const double LevelTime = 3, RunTime = 16, FloorTime = 1;
+
+    const double Spare = 9;    // fountains, a revive and cards: fitted to what tools/Trials plays out
+    const double Rules = 1.3;  // the special rules of a challenge tier
+    const double Dare = 0.6;   // nobody stays where he wins less often than this
+
+    const int HighestLevel = 70, TopRank = 8, Pieces = 12;
+
+    static readonly Spreadsheets tables = GameConfigPackage.Read(SheetDataManager.PackageFile);
+    static readonly Place[] campaign = Places.Campaign(), tower = Places.Tower();
+    static readonly Place[][] dungeons = Places.Dungeons();
+
+    readonly Habits habits;
+    readonly Bundle bag = [];
+    readonly double[] scrolls = new double[7];   // katana, bow, helmet ... boots; counted in Common ones
+    double passExperience;
+    int passed, funded;
+
+    /// <summary>Katana, bow, both helmets, both armours ...: rank from 1 and level.</summary>
+    readonly (int Rank, int Level)[] gear = [.. Enumerable.Range(0, Pieces).Select(static piece => (piece < 2 ? 1 : 0, 1))];
+    readonly int[] skills = [1, 0, 0, 1, 0, 0];
+
+    public Player(Habits habits)
+    {
+        this.habits = habits;
+        Gain("first time", new() { [Coins] = 21000, [Wood] = 30, [Steel] = 20, [Gold] = 5, [Stones] = 30, [Wishes] = 1, [LegendWishes] = 1 });   // the lessons' gifts
+    }
+
+    public int Level { get; private set; } = 1;
+    public int Rank { get; private set; }
+    public int Won { get; private set; }
+    public int Cleared { get; private set; }
+    public int Tiers { get; private set; }
+    public int Floor { get; private set; }
+    public int Best { get; private set; }
+    public double Skill => skills.Average();
+    public (int Rank, int Level) MiddlePiece => gear.Order().ElementAt(Pieces / 2);
+    public double this[string item] => bag[item];
+    public string Next => Won < campaign.Length ? campaign[Won].Name : "won";
+
+    /// <summary>What has come in and gone out so far, by source and item.</summary>
+    public Dictionary<(string Source, string Item), double> Flow { get; } = [];
+
+    public Strength Who() => Strength.Of(Level, [.. gear.Where(static (_, piece) => piece % 2 == 0)], Skill);
+
+    // How often a fight is won
+
+    static double Chance(double danger) => 1 / (1 + Math.Pow(danger / 8, 2));
+    public static double ChanceIn(string level, in Strength who) => Chance(Array.Find(campaign, one => one.Name == level)!.Danger(who));
+    public static double ChanceOnFloor(int floor, in Strength who) => Chance(tower[floor - 1].Danger(who));
+
+    public static double ChanceOfRun(int dungeon, Strength who, int tier = -1)
+    {
+        var more = tier < 0 ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeon, tier);
+        return Chance((tier < 0 ? 1 : Rules) / Spare * dungeons[dungeon].Sum(stage => stage.Danger(who, more)));
+    }
+
+    // In and out
+
+    static double Worth(int rank) => Math.Pow(3, rank - 1);   // three scrolls make one of the next rank
+
+    static double WorthOfWish(string wish) =>
+        tables.Rows("dataGameConfig/wishes").First(row => row["wish"] == wish) is var rates
+            ? Enumerable.Range(1, 4).Sum(rank => rates.IsBlank(rank) ? 0 : rates.Int(rank) / 100.0 * Worth(rank)) : 0;
+
+    void Note(string source, string item, double amount) => Flow[(source, item)] = Flow.GetValueOrDefault((source, item)) + amount;
+
+    void AddScrolls(string source, double value, int kind = -1)
+    {
+        for (var i = 0; i < scrolls.Length; i++) scrolls[i] += value * (kind == i ? 1 : kind >= 0 ? 0 : i < 2 ? 1 / 12.0 : 1 / 6.0);   // a wish brings a weapon once in six
+        Note(source, "scrolls", value);
+    }
+
+    void Gain(string source, Bundle rewards, double factor = 1)
+    {
+        foreach (var (item, one) in rewards)
+        {
+            var amount = one * factor * (item == Experience && source is "dungeons" or "raids" ? 1 + Of("dataGameConfig/bonus-exp", Rank).Int(1) / 100.0 : 1);
+            bag[item] += amount;
+            Note(source, item, amount);
+            if (item == Wishes) AddScrolls(source, WorthOfWish("wish") * amount);
+            else if (item.Length < 8) continue;
+            else if (item.StartsWith("08")) AddScrolls(source, Worth(4) * amount);
+            else if (item.StartsWith("03")) AddScrolls(source, Worth(int.Parse(item[4..6]) + 1) * amount, int.Parse(item[6..]) + 2);
+            else if (item.StartsWith("02")) AddScrolls(source, Worth(int.Parse(item[4..6]) + 1) * amount, int.Parse(item[6..]) / 3);
+        }
+        while (Level < HighestLevel && UserData.GetRequireExp(Level) is var need && bag[Experience] >= need)
+        {
+            bag[Experience] -= need;
+            Level++;
+        }
+    }
+
+    bool Pay(string sink, Bundle price)
+    {
+        if (price.Any(one => bag[one.Key] < one.Value)) return false;
+        foreach (var (item, amount) in price)
+        {
+            bag[item] -= amount;
+            Note(sink, item, -amount);
+        }
+        return true;
+    }
+
+    static RowData Of(string tab, int row) => tables.Tab(tab)[row + 1];
+
+    // A day
+
+    public void Live(int day)
+    {
+        TakeGifts(day);
+        Fight(day);
+        Spend();
+    }
+
+    void TakeGifts(int day)
+    {
+        while (Rank + 1 < tables.Tab("dataDiduzaClan/ranks").Count - 1 && Of("dataDiduzaClan/ranks", Rank + 1) is var next && bag[Honour] >= next.Int("honour") && Level >= next.Int("level")) Rank++;
+        bag[Energy] = Math.Max(bag[Energy], Math.Min(100, bag[Energy] + 100));
+        Gain("clan", new(Of("dataDiduzaClan/ranks", Rank).Rewards("item 1")));
+        foreach (var row in tables.Rows("dataDiduzaClan/daily-rewards").Take(habits.Quests).Concat(tables.Rows("dataDiduzaClan/challenge-rewards").Take(habits.Challenges)))
+            Gain("clan", new(row.Rewards("item 1")));
+
+        var today = (day - 1) % 30;
+        if (today < 28) Gain("gifts", new([Of("dataDailyGift/days", today).Reward("item")]));
+        if (today is 6 or 13 or 20 or 27) Gain("gifts", new([Of("dataDailyGift/streaks", today / 7).Reward("item")]));
+        Gain("gifts", new(Of("dataShop/hot-daily", 0).Rewards("item 1")), 3);
+        var wishes = Of("dataGameConfig/wish-prices", 0);
+        Gain("gifts", new() { [Wishes] = wishes.Int("free wishes a day"), [LegendWishes] = wishes.Int("free legend wishes in three days") / 3.0, [ReforgingStones] = 1 / 7.0 });
+        foreach (var field in tables.Rows("dataChallengeDungeon/wheel"))
+            Gain("gifts", new([field.Reward("item")]), field.Int("chance %") / 100.0 / Of("dataChallengeDungeon/wheel", 0).Int("days between free spins"));
+        foreach (var option in ((string[])["gems", "enhancement stones"]).Take(habits.Watches))
+            Gain("watch", new() { [option == "gems" ? Gems : Stones] = 2 * Of("dataGameConfig/idle-amounts", Rank).Int(option) });
+
+        passExperience += 36 * habits.Quests;
+        for (; passed < 90 && Of("dataBattlePass/free-rewards", passed % 30) is var level && passExperience >= level.Int("experience"); passed++)
+        {
+            var column = level.Column($"season {passed / 30 + 1}");
+            passExperience -= level.Int("experience");
+            Gain("pass", new(level[column].Split(',').Zip(level[column + 1].Split(','), static (item, amount) => new RewardInfo(item, int.Parse(amount)))));
+        }
+        var funds = tables.Rows("dataShop/fund-1").Concat(tables.Rows("dataShop/fund-2")).ToList();
+        for (; funded < funds.Count && Level >= funds[funded].Int("account level"); funded++) Gain("first time", new([funds[funded].Reward("free item")]));
+    }
+
+    /// <summary>New places first, then the tower, then raids, and old levels with what is left.</summary>
+    void Fight(int day)
+    {
+        double left = habits.Minutes;
+        while (Won < campaign.Length && Chance(campaign[Won].Danger(Who())) is > Dare and var wins && left >= LevelTime / wins && Pay("energy", new() { [Energy] = 5 / wins }))
+        {
+            Gain("first time", campaign[Won].Pay);
+            Gain("first time", campaign[Won].First);
+            (Won, left) = (Won + 1, left - LevelTime / wins);
+        }
+        while (Cleared < dungeons.Length && ChanceOfRun(Cleared, Who()) is > Dare and var wins && left >= RunTime && Pay("energy", new() { [Energy] = 20 / wins }))
+        {
+            foreach (var stage in dungeons[Cleared])
+            {
+                Gain("dungeons", stage.Pay);
+                Gain("first time", stage.First);
+            }
+            foreach (var goal in tables.Rows("dataConquest/conquests").Skip(3 * Cleared).Take(3)) Gain("first time", new(goal.Rewards("item 1")));
+            (Cleared, left) = (Cleared + 1, left - RunTime / wins);
+        }
+        while (Level >= 12 && Tiers < 3 * Cleared && left >= RunTime && ChanceOfRun(Tiers / 3, Who(), Tiers % 3) > Dare)
+        {
+            Gain("first time", new(Of("dataChallengeDungeon/tier-rewards", Tiers).Rewards("item 1")));
+            (Tiers, left) = (Tiers + 1, left - RunTime);
+        }
+        if (day % 14 == 1) Floor = 0;
+        while (Level >= 15 && Floor < tower.Length && left >= FloorTime && Chance(tower[Floor].Danger(Who())) > Dare)
+        {
+            Gain("tower", tower[Floor].Pay);
+            Gain("tower", tower[Floor].First);
+            (Floor, left) = (Floor + 1, left - FloorTime);
+        }
+        Best = Math.Max(Best, Floor);
+        for (var raid = 0; Cleared > 0 && raid < Of("dataGameConfig/auto-limit", Rank).Int(1) && Pay("energy", new() { [Energy] = 20 }); raid++)
+            foreach (var stage in dungeons[Math.Max(0, Cleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four in turn, for their scrolls
+        for (; Won > 0 && left >= LevelTime && Pay("energy", new() { [Energy] = 5 }); left -= LevelTime) Gain("old levels", campaign[Won - 1].Pay);
+    }
+
+    void Spend()
+    {
+        var price = Of("dataGameConfig/wish-prices", 0).Int("ten legend wishes gems");
+        while (Pay("wishes", new() { [LegendWishes] = 10 }) || Pay("wishes", new() { [Gems] = price })) AddScrolls("wishes", 9 * WorthOfWish("legend wish") + Worth(4));
+        for (var skill = 0; skill < skills.Length; skill++)
+            while (skills[skill] < 10 && Of("dataPlayerConfig/skill-upgrades", skills[skill]) is var step && Level >= step.Int(1 + 2 * (skill % 3))
+                && Pay("skills", new() { [Coins] = step.Int(2 + 2 * (skill % 3)) })) skills[skill]++;
+        for (var round = 0; round < 3; round++)
+            foreach (var piece in Enumerable.Range(0, Pieces).OrderBy(piece => gear[piece].Rank).ToList()) Improve(piece);
+        Enhance(Cost("evolve", Math.Max(0, gear.Min(static piece => piece.Rank) - 1)));   // what the next piece needs is left alone
+    }
+
+    static int Cost(string work, int rank) => Of("dataCraftingRecipe/" + work, rank).Int("coins");
+
+    /// <summary>Makes a piece, or raises it to the next rank.</summary>
+    void Improve(int piece)
+    {
+        var (rank, kind) = (gear[piece].Rank, piece < 2 ? piece : piece / 2 + 1);
+        if (rank == TopRank || rank > 0 && Level < 10) return;
+        var recipe = Of("dataCraftingRecipe/recipes", (piece < 2 ? 0 : 8) + Math.Max(0, rank - 1));
+        var needs = rank > 0 ? 2 * Worth(rank) : 1;
+        var coins = rank == 0 ? recipe.Int("coins") : Cost("evolve", rank - 1) + (rank > 1 ? 2 * Cost("combine", rank - 2) : 0);
+        if (scrolls[kind] < needs || !Pay("gear", Materials(recipe, coins))) return;
+        scrolls[kind] -= needs;
+        gear[piece].Rank++;
+    }
+
+    /// <summary>What is missing is converted, three to one, from the material below.</summary>
+    Bundle Materials(RowData recipe, int coins)
+    {
+        var price = new Bundle { [Coins] = coins, [Steel] = recipe.Int("steel"), [Wood] = recipe.Int("wood"), [Gold] = recipe.Int("gold bars"), [Diamonds] = recipe.Int("diamonds") };
+        foreach (var (high, low) in new[] { (Diamonds, Gold), (Gold, Steel), (Steel, Wood) })
+        {
+            var missing = Math.Max(0, Math.Ceiling(price[high] - bag[high]));
+            price[high] -= missing;
+            price[low] += 3 * missing;
+        }
+        return price;
+    }
+
+    void Enhance(int saved)
+    {
+        while (true)
+        {
+            var piece = Enumerable.Range(0, Pieces).Where(piece => gear[piece].Rank > 0).MinBy(piece => gear[piece].Level);
+            if (gear[piece].Level > 14) break;
+            var step = Of("dataCraftingRecipe/enhance", gear[piece].Level - 1 + (piece < 2 ? 0 : 15));
+            var tries = 100.0 / Math.Min(100, step.Int("chance %") + 1);
+            if (bag[Coins] < saved + step.Int("coins") * tries || !Pay("enhancing", new() { [Stones] = step.Int("stones") * tries, [Coins] = step.Int("coins") * tries })) break;
+            gear[piece].Level++;
+        }
+        while (Level >= 20 && gear.Min(static piece => piece.Level) >= 12 && bag[Coins] > 2 * saved && Pay("reforging", new() { [Stones] = 3, [Coins] = Cost("reforge", 0) })) { }
+    }
+}

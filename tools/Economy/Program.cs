@@ -1,0 +1,65 @@
+using System.Globalization;
+using Economy;
+using Game.Core.Data;
+
+// Plays a typical and a keen player through the game's tables, day by day: what they own and reach, how often they win
+// where, and what flows in and out on an average day of the week before. Run it after every change of a reward, a price or
+// an enemy's level, and look at days 7, 30 and 90.
+//   dotnet run -c Release --project tools/Economy [DAY...]
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+Console.SetError(TextWriter.Null);
+var days = args.Length > 0 ? args.Select(int.Parse).ToArray() : [1, 7, 30, 90];
+
+using var game = new HeadlessGame();
+game.OpenVillage();
+
+(string Name, Habits Habits)[] players = [("typical", new(Minutes: 40, Watches: 1, Quests: 4, Challenges: 2)), ("keen", new(Minutes: 120, Watches: 2, Quests: 5, Challenges: 3))];
+var flows = new List<(string Who, Dictionary<(string Source, string Item), double> Flow)>();
+var shapes = new List<(string Who, Strength Strength)>();
+
+Line("", 10, "level", "gear", "plus", "skills", "power", "campaign", "dungeon", "tiers", "floor", "clan", "| coins", "gems", "stones", "wood", "steel", "gold", "diamonds");
+foreach (var (name, habits) in players)
+{
+    var player = new Player(habits);
+    var past = new List<Dictionary<(string, string), double>>();
+    for (var day = 1; day <= days.Max(); day++)
+    {
+        past.Add(new(player.Flow));
+        player.Live(day);
+        if (!days.Contains(day)) continue;
+
+        var who = player.Who();
+        var (rank, plus) = player.MiddlePiece;
+        Line($"{name}, day {day}", 10, [player.Level, rank == 0 ? "none" : ((EquipRank)(rank - 1)).ToString(), plus, player.Skill, who.Power, player.Next, player.Cleared, player.Tiers, player.Best, player.Rank,
+            .. new[] { Bundle.Coins, Bundle.Gems, Bundle.Stones, Bundle.Wood, Bundle.Steel, Bundle.Gold, Bundle.Diamonds }.Select(item => (object)player[item])]);
+        var week = Math.Min(7, day);
+        flows.Add(($"{name}, day {day}", player.Flow.ToDictionary(static one => one.Key, one => (one.Value - past[^week].GetValueOrDefault(one.Key)) / week)));
+        shapes.Add(($"{name[0]}{day}", who));
+    }
+}
+
+Console.WriteLine("\nOf 100 tries they win");
+Line("", 6, [.. shapes.Select(static shape => shape.Who)]);
+foreach (var level in new[] { "1-1-5", "1-2-5", "2-1-5", "2-2-5", "3-1-5", "3-2-5" }) Chances("level " + level, who => Player.ChanceIn(level, who));
+for (var dungeon = 0; dungeon < 10; dungeon++)
+{
+    Chances($"dungeon {dungeon + 1}", who => Player.ChanceOfRun(dungeon, who));
+    Chances("its tier 3", who => Player.ChanceOfRun(dungeon, who, tier: 2));
+}
+for (var floor = 50; floor <= 300; floor += 50) Chances($"floor {floor}", who => Player.ChanceOnFloor(floor, who));
+
+foreach (var (who, flow) in flows)
+{
+    Console.WriteLine();
+    Line(who, 9, "coins", "gems", "scrolls", "exp", "stones", "gold", "energy");
+    foreach (var source in flow.Keys.Select(static key => key.Source).Distinct())
+    {
+        var cells = new[] { Bundle.Coins, Bundle.Gems, "scrolls", Bundle.Experience, Bundle.Stones, Bundle.Gold, Bundle.Energy }.Select(item => flow.GetValueOrDefault((source, item))).ToArray();
+        if (cells.Any(static cell => Math.Abs(cell) > 0.5)) Line(source, 9, [.. cells.Cast<object>()]);
+    }
+}
+
+void Chances(string place, Func<Strength, double> of) => Line(place, 6, [.. shapes.Select(shape => (object)(100 * of(shape.Strength)))]);
+
+static void Line(string label, int width, params object[] cells) =>
+    Console.WriteLine(label.PadLeft(22) + string.Concat(cells.Select(cell => (cell is double number ? number.ToString("0") : cell.ToString()!).PadLeft(width))));

@@ -1,0 +1,55 @@
+using Game;
+using Game.Core.Data;
+using Game.Core.Data.Hunters;
+using Game.Core.Data.Items;
+using Game.Core.Registry;
+
+namespace Economy;
+
+/// <summary>What a hunter is worth in a fight.</summary>
+/// <param name="Blow">Damage of one, critical ones and skills counted in.</param>
+/// <param name="Armoured">What his defence divides damage by.</param>
+readonly record struct Strength(double Blow, double Health, double Armoured, int Power)
+{
+    public static double Armour(double defence) => 1 + defence / 1200;
+
+    /// <summary>Zeduz, dressed by the game itself.</summary>
+    /// <param name="gear">Rank and level of his six pieces; rank 0 is an empty place.</param>
+    public static Strength Of(int level, (int Rank, int Level)[] gear, double skill)
+    {
+        var save = DataManager.Instance;
+        save.userSaveData.level = level;
+        var hunter = save.cis.listCharacter[0];
+        (hunter.attPoint, hunter.hpPoint, hunter.defPoint) = (level - 1, level - 1, level - 1);
+        for (var slot = 0; slot < gear.Length; slot++) Wear(hunter, (EquipName)slot, gear[slot]);
+        hunter.CheckCurrentSet();
+        hunter.FinalStat();
+        var critical = 1 + Math.Min(100, hunter.critRate) / 100.0 * (hunter.critDmg / 100.0 - 1);
+        return new Strength(hunter.attack * critical * (0.8 + SkillPart * skill), hunter.hp, Armour(hunter.def), hunter.combatPower);
+    }
+
+    /// <summary>Each level of all skills adds so much to the damage of a fight; measured with the trials' moves.</summary>
+    const double SkillPart = 0.06;
+
+    static readonly Equipment?[] wardrobe = new Equipment?[Enum.GetValues<EquipName>().Length];
+
+    static void Wear(CharacterInfo hunter, EquipName slot, (int Rank, int Level) wanted)
+    {
+        if (wanted.Rank == 0)
+        {
+            hunter.Unequip((int)slot);
+            return;
+        }
+        if (wardrobe[(int)slot] is not { } piece)
+        {
+            piece = wardrobe[(int)slot] = new Equipment(slot, slot == EquipName.weapon ? WeaponName.katana : WeaponName.none, (SetEffect)(1 + (int)slot % 3), EquipRank.Common);
+            var bag = DataManager.Instance.playerInventory;
+            (slot == EquipName.weapon ? bag.weaps : bag.equips).AddEquipment(piece);
+        }
+        (piece.rank, piece.level) = ((EquipRank)(wanted.Rank - 1), wanted.Level);
+        piece.UpdateStat();
+        piece.RecheckStat();
+        piece.SetUpSubStat(piece.subStats);
+        hunter.Equip(piece.uniqueId!, (int)slot);
+    }
+}
