@@ -36,7 +36,7 @@ public class ItemTests
             piece.level = level;
             piece.UpdateStat();
             piece.SetUpSubStat(piece.subStats);
-            var sums = new int[8];
+            var sums = new float[8];
             piece.AddSubStat(sums);
             Assert.Equal(awake, piece.subStats.Count(static stat => stat.isActive));
             Assert.Equal(piece.subStats.Take(awake).Sum(static stat => stat.value), sums.Sum());
@@ -81,7 +81,7 @@ public class ItemTests
         using var player = Player.Start();
         var inventory = player.Inventory;
         var ring = new Equipment { name = EquipName.ring, rank = EquipRank.Rare, level = 4, mainStat = new Stat(StatName.hpPercent, 1, true), valueStats = [9, 9, 9, 9, 9, 9, 9, 9] };
-        var scythe = new Equipment { weapName = WeaponName.scythe, level = 1, mainStat = new Stat(StatName.attack, 55, true), valueStats = new int[8] };
+        var scythe = new Equipment { weapName = WeaponName.scythe, level = 1, mainStat = new Stat(StatName.attack, 55, true), valueStats = new float[8] };
         var scroll = ScrollBlueprint.Create(0, 3, 0, 0, 0);
         scroll.processingQuantity = 2;
         inventory.equips.list.Add(ring);
@@ -91,7 +91,7 @@ public class ItemTests
         inventory.Init();
         inventory.Verify();
 
-        Assert.Equal((1, 124), (ring.packIndex, ring.mainStat.value));
+        Assert.Equal((1, 124f), (ring.packIndex, ring.mainStat.value));
         Assert.Equal([0, 0, 0, 0, 124, 0, 0, 0], ring.valueStats);
         Assert.Equal(55, scythe.mainStat.value);
         Assert.Equal((2, 0), (scroll.amount, scroll.processingQuantity));
@@ -107,7 +107,7 @@ public class ItemTests
         var plain = Stats();
         for (var slot = EquipName.helmet; slot <= EquipName.boots; slot++)
         {
-            var piece = new Equipment(slot, WeaponName.none, SetEffect.Inferno, EquipRank.Common) { valueStats = new int[8] };
+            var piece = new Equipment(slot, WeaponName.none, SetEffect.Inferno, EquipRank.Common) { valueStats = new float[8] };
             player.Inventory.equips.AddEquipment(piece);
             hunter.Equip(piece.uniqueId!, (int)slot);
 

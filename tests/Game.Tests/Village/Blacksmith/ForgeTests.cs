@@ -4,6 +4,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Tests.Shell;
 using Game.Village.Blacksmith.Forge;
+using Game.Village.DressingRoom.Details;
 
 namespace Game.Tests.Village.Blacksmith;
 
@@ -58,6 +59,17 @@ public sealed class ForgeTests
         var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
         Assert.Equal((Bag.weaps.list.Count, Save.currency.coin), (written.playerInventory.weaps.list.Count, written.currency.coin));
         village.Run(2);
+    }
+
+    [Fact]
+    public void Every_level_that_is_paid_for_can_be_felt()
+    {
+        using var village = new PlayedGame();
+        var table = SheetDataManager.Instance.equipmentData;
+        foreach (var slot in Enum.GetValues<EquipName>())
+            foreach (var rank in table.groups[(int)slot].packs.SelectMany(static pack => pack.rankPacks))
+                foreach (var (before, now) in rank.equipmentStats.Zip(rank.equipmentStats.Skip(1)))
+                    Assert.NotEqual(StatCell.Text(before), StatCell.Text(now));
     }
 
     [Theory]

@@ -6,7 +6,7 @@ public class BaseInfo
     public int attack = 1;
 
     /// <summary>Percent.</summary>
-    public int critRate, critDmg;
+    public float critRate, critDmg;
 
     public int def, hp;
 

@@ -20,20 +20,21 @@ partial class CharacterInfo
 
     void FinalStat(int accountLevel, PlayerInventory inventory)
     {
-        attack = hp = def = critRate = 0;
+        attack = hp = def = 0;
+        critRate = 0;
         critDmg = BaseCritDamage;
         attackPercent = defPercent = hpPercent = 0;
-        vlSubStats = new int[StatKinds];
+        vlSubStats = new float[StatKinds];
 
         AddLevelAndPoints(SheetDataManager.Instance.gameInfo, accountLevel - 1);
         var power = AddEquipment(inventory, accountLevel - 1);
         AddSetBonus();
         for (var kind = 0; kind < StatKinds; kind++) Add((StatName)kind, vlSubStats[kind]);
 
-        attack += attackPercent * attack / 100;
-        def += defPercent * def / 100;
-        hp += hp * hpPercent / 100;
-        combatPower = (int)MathF.Floor((power + 1) * ((attack + (int)((long)attack * critRate * critDmg / 10000)) * 1.6f + hp + def * 9.3f));
+        attack += (int)(attackPercent * attack / 100);
+        def += (int)(defPercent * def / 100);
+        hp += (int)(hp * hpPercent / 100);
+        combatPower = (int)MathF.Floor((power + 1) * ((attack + (int)((double)attack * critRate * critDmg / 10000)) * 1.6f + hp + def * 9.3f));
     }
 
     void AddLevelAndPoints(GameInfo info, int levelsGained)
@@ -69,20 +70,19 @@ partial class CharacterInfo
         foreach (var bonus in bonuses.Take(numOfSetEquiped >= PiecesForBothBonuses ? 2 : 1)) Add(bonus.name, bonus.value);
     }
 
-    void Add(StatName stat, int value)
+    void Add(StatName stat, float value)
     {
-        ref var sum = ref attack;
         switch (stat)
         {
-            case StatName.hp: sum = ref hp; break;
-            case StatName.def: sum = ref def; break;
-            case StatName.attPercent: sum = ref attackPercent; break;
-            case StatName.hpPercent: sum = ref hpPercent; break;
-            case StatName.defPercent: sum = ref defPercent; break;
-            case StatName.critratePercent: sum = ref critRate; break;
-            case StatName.critdmgPercent: sum = ref critDmg; break;
+            case StatName.attack: attack += (int)value; break;
+            case StatName.hp: hp += (int)value; break;
+            case StatName.def: def += (int)value; break;
+            case StatName.attPercent: attackPercent += value; break;
+            case StatName.hpPercent: hpPercent += value; break;
+            case StatName.defPercent: defPercent += value; break;
+            case StatName.critratePercent: critRate += value; break;
+            case StatName.critdmgPercent: critDmg += value; break;
         }
-        sum += value;
     }
 
     /// <summary>

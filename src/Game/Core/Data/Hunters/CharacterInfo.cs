@@ -18,12 +18,12 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>Unique ids of the worn skins.</summary>
     public string? weaponSkin, outfitSkin;
 
-    [JsonIgnore] public int attackPercent, defPercent, hpPercent;
+    [JsonIgnore] public float attackPercent, defPercent, hpPercent;
 
     public int combatPower;
 
     /// <summary>Sums of the worn pieces' waking sub-stats by <see cref="StatName"/>.</summary>
-    public int[] vlSubStats = new int[StatKinds];
+    public float[] vlSubStats = new float[StatKinds];
 
     public List<SetHolder> listSetHolders = [];
 

@@ -27,10 +27,10 @@ public sealed class Equipment : IconInf
     public Stat[]? rolledStats;
 
     /// <summary>The main stat's value at the place of its kind.</summary>
-    public int[] valueStats = [];
+    public float[] valueStats = [];
 
     /// <summary>The sums of all sub-stats by kind, sleeping ones included.</summary>
-    public int[] valueSubStats = [];
+    public float[] valueSubStats = [];
 
     /// <summary>Which pack of the tables the main stat comes from.</summary>
     public int packIndex = UnknownPack;
@@ -42,7 +42,7 @@ public sealed class Equipment : IconInf
     public Equipment(EquipName slot, WeaponName weapon, SetEffect set, EquipRank rank)
     {
         (name, weapName, setName, this.rank, level) = (slot, weapon, set, rank, 1);
-        valueStats = new int[StatKinds];
+        valueStats = new float[StatKinds];
         SetUpStat();
         SetUpSubStat(CreateSubStat());
         InitID();
@@ -105,7 +105,7 @@ public sealed class Equipment : IconInf
     public void RecheckMainStat()
     {
         level = Math.Clamp(level, 1, HighestLevel);
-        if (valueStats.Length != StatKinds) valueStats = new int[StatKinds];
+        if (valueStats.Length != StatKinds) valueStats = new float[StatKinds];
 
         var isOld = packIndex == UnknownPack;   // from before packs were recorded
         if (!Table.Has(name, isOld ? Math.Max(0, WeaponPack) : packIndex, rank, level))
@@ -162,7 +162,7 @@ public sealed class Equipment : IconInf
     public void SetUpSubStat(Stat[] stats)
     {
         subStats = stats;
-        valueSubStats = new int[StatKinds];
+        valueSubStats = new float[StatKinds];
         for (var i = 0; i < stats.Length; i++)
         {
             stats[i].isActive = i < level / LevelsPerSubStat;
@@ -171,7 +171,7 @@ public sealed class Equipment : IconInf
     }
 
     /// <summary>Adds the values of its sub-stats that are awake to sums by kind.</summary>
-    public void AddSubStat(int[] sums)
+    public void AddSubStat(float[] sums)
     {
         foreach (var stat in subStats)
         {
@@ -183,7 +183,7 @@ public sealed class Equipment : IconInf
     /// <summary>The same piece with an identity of its own; its stat values come with the next <see cref="UpdateStat"/>.</summary>
     public override IconInf Clone()
     {
-        var copy = new Equipment(this) { amount = amount, valueStats = new int[StatKinds] };
+        var copy = new Equipment(this) { amount = amount, valueStats = new float[StatKinds] };
         copy.SetUpSubStat([.. subStats.Select(static stat => stat.Clone())]);
         copy.InitID();
         return copy;

@@ -20,7 +20,7 @@ public sealed class EquipmentDataSO : TableData
     static EquipmentPack ReadPack(RowData[] levels)
     {
         var kind = ConvertStatType(levels[0]["pack"].Split(' ').ElementAtOrDefault(1));
-        return new([.. Enum.GetNames<EquipRank>().Select(rank => new EquipmentQualityPack([.. levels.Select(row => new Stat(kind, row.Int(rank), isActive: false))]))]);
+        return new([.. Enum.GetNames<EquipRank>().Select(rank => new EquipmentQualityPack([.. levels.Select(row => new Stat(kind, row.Dec(rank), isActive: false))]))]);
     }
 
     public static StatName ConvertStatType(string? word) => word switch
@@ -48,7 +48,7 @@ public sealed class EquipmentDataSO : TableData
         groups.ElementAtOrDefault((int)slot)?.packs.ElementAtOrDefault(pack)
             ?.rankPacks.ElementAtOrDefault((int)rank)?.equipmentStats.ElementAtOrDefault(level - 1) != null;
 
-    public int GetMainStatValueOfItem(int pack, EquipName slot, EquipRank rank, int level) => GetMainStat(slot, pack, rank, level).value;
+    public float GetMainStatValueOfItem(int pack, EquipName slot, EquipRank rank, int level) => GetMainStat(slot, pack, rank, level).value;
 
     /// <summary>The slot's first pack with that kind of stat; 0 if none has it.</summary>
     public int GetPackIndex(StatName kind, EquipName slot, EquipRank rank, int level) => Math.Max(0, FindPack(kind, slot, rank, level));

@@ -4,12 +4,14 @@ namespace Game.Core.Data.Items;
 public sealed class Stat
 {
     public StatName name;
-    public int value;
+
+    /// <summary>Percents have tenths.</summary>
+    public float value;
     public bool isActive;
 
     public Stat() { }
 
-    public Stat(StatName name, int value, bool isActive) => (this.name, this.value, this.isActive) = (name, value, isActive);
+    public Stat(StatName name, float value, bool isActive) => (this.name, this.value, this.isActive) = (name, value, isActive);
 
     public Stat Clone() => new(name, value, isActive);
 

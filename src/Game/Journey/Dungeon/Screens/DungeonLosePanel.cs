@@ -21,6 +21,10 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 
     /// <summary>What the run has brought. It is kept.</summary>
     public RewardStripView rewards = null!;
+
+    /// <summary>The paper, which is higher when there is something on it.</summary>
+    public Rect sheet = null!;
+    public float lowSheet = 300, highSheet = 402;
     public PriceButton reviveGemBtn = null!;
     public GiftButton reviveAdBtn = null!;
 
@@ -38,6 +42,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
         stageText.Text = Run.StageName;
         rewards.SetUp(Run.Earned);
+        sheet.Height = Run.Earned.Count > 0 ? highSheet : lowSheet;
         reviveGemBtn.Object.Shown = hasRevive;
         reviveAdBtn.Object.Shown = hasRevive;
         reviveAdBtn.SetUp(Gift);

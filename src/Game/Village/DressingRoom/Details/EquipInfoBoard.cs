@@ -114,7 +114,7 @@ public sealed class EquipInfoBoard : Component
         if (difference == 0) return;
         gain.Sprite = SpriteLibrary.Get(difference > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
         gainSign.Sprite = SpriteLibrary.Get(difference > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
-        gainText.Text = (difference > 0 ? "+" : "") + GameUtility.Amount(difference);
+        gainText.Text = (difference > 0 ? "+" : "") + StatCell.Text(stat.name, difference);
     }
 
     // The buttons

@@ -53,6 +53,8 @@ public sealed class StatCell : Component
 
     public static Sprite Sign(Stat stat) => SpriteLibrary.Get($"icons/stats/{(int)stat.name}");
 
-    /// <summary>1,020 or 12%.</summary>
-    public static string Text(Stat stat) => GameUtility.Amount(stat.value) + (stat.name >= StatName.attPercent ? "%" : "");
+    /// <summary>1,020 or 12.4%.</summary>
+    public static string Text(Stat stat) => Text(stat.name, stat.value);
+
+    public static string Text(StatName stat, float value) => stat >= StatName.attPercent ? GameUtility.Percent(value) : GameUtility.Amount((int)value);
 }

@@ -115,8 +115,8 @@ public sealed class CharacterBoard : Component
         attackTmp.Text = Number(hunter.attack);
         hpTmp.Text = Number(hunter.hp);
         armorTmp.Text = Number(hunter.def);
-        critRateTmp.Text = $"{hunter.critRate}%";
-        critDamageTmp.Text = $"{hunter.critDmg}%";
+        critRateTmp.Text = GameUtility.Percent(hunter.critRate);
+        critDamageTmp.Text = GameUtility.Percent(hunter.critDmg);
     }
 
     static string Number(int value) => GameUtility.Amount(value);
