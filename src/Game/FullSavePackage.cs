@@ -54,13 +54,20 @@ public sealed class FullSavePackage
 
     public FullSavePackage() => queue = new SaveQueue(this);
 
-    /// <summary>It has every part that the game always writes; a file without one is damaged.</summary>
-    public static bool IsWhole(FullSavePackage save) =>
-        save is
+    /// <summary>
+    /// It has every part that the game always writes, without gaps or debts; a file that has not is damaged. What can be
+    /// put right is put right here, in case there is no better copy.
+    /// </summary>
+    public static bool WasWhole(FullSavePackage save)
+    {
+        var isMended = SaveGaps.Close(save);
+        foreach (var part in save.Parts) isMended |= part.Mend();
+        return !isMended && save is
         {
             playerInventory: not null, cis.listCharacter.Count: 2, campaignSaveData: not null, userSaveData: not null,
             BPSaveData.Count: 2, diduzaClanSaveData: not null, currency: not null, userProgressSaveData: not null,
         };
+    }
 
     /// <summary>
     /// Brings the save up to date. Only with a callback is the file written too, in the background: the callback gets 0,
@@ -125,10 +132,7 @@ public sealed class FullSavePackage
             catch (Exception error) { Log.Error(error, $"{what} of {part.GetType().Name}"); }
     }
 
-    internal void End()
-    {
-        foreach (var part in Parts) part.End();
-    }
+    internal void End() => Tell(static part => part.End(), "end");
 
     internal void UpdateTicks()
     {

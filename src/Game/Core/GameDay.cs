@@ -12,7 +12,7 @@ public static class GameDay
 
     /// <summary>07:00 of the game day that holds this moment.</summary>
     public static DateTime StartOf(DateTime moment) =>
-        moment.TimeOfDay >= Begin ? moment.Date + Begin : moment.Date + Begin - TimeSpan.FromDays(1);
+        moment.TimeOfDay >= Begin || moment.Date == DateTime.MinValue ? moment.Date + Begin : moment.Date + Begin - TimeSpan.FromDays(1);
 
     /// <summary>The 07:00 that follows this moment.</summary>
     public static DateTime NextStart(DateTime moment) => StartOf(moment).AddDays(1);

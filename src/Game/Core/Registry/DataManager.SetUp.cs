@@ -16,7 +16,7 @@ partial class DataManager
         while (true)
         {
             // Reading takes a while, and nobody changes the save yet: the loading screen moves on.
-            var found = await Task.Run(() => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, unfit.Keys));
+            var found = await Task.Run(() => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, unfit.Keys));
             if (found.Record == null && unfit.Count > 0) throw new InvalidDataException("no copy of the save can be played", unfit.Values.First());
 
             fullSavePackage = found.Record ?? new FullSavePackage();

@@ -4,6 +4,8 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Village.Progression.Days;
+using Game.Village.Shop;
+using Game.Village.Shop.Pass;
 
 namespace Game.Tests.Core.Data;
 
@@ -34,14 +36,14 @@ public sealed class NothingLostTests
         {
             CurrencyKind.Coin.Add(70, Place.Quest);
             player.Save.SaveNow();
-            player.Save.cis.listCharacter[1] = null!;
+            player.Save.BPSaveData[1].type = (BattlePassType)7;
         });
 
         using (var player = Player.Start(folder))
         {
             Assert.Equal((70, SaveTrouble.OlderCopyLoaded), (player.Save.currency.coin, SaveStatus.Trouble));
             Assert.Single(Directory.GetFiles(folder, "*.damaged-*"));
-            player.Save.cis.listCharacter[1] = null!;
+            player.Save.BPSaveData[1].type = (BattlePassType)7;
             player.Save.SaveNow();
             player.Save.SaveNow();
         }

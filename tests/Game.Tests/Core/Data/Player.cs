@@ -52,7 +52,7 @@ sealed class Player : HeadlessGame
     /// <summary>What a start would find, without starting.</summary>
     public FullSavePackage? Load(out bool damaged)
     {
-        var found = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []);
+        var found = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []);
         damaged = found.IsDamaged;
         return found.Record;
     }

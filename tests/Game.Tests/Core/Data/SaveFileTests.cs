@@ -3,6 +3,7 @@ using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Village.Shop.Pass;
 
 namespace Game.Tests.Core.Data;
 
@@ -185,6 +186,37 @@ public class SaveFileTests
         Assert.Equal((77, 10, 10), (player.Save.currency.coin, player.Save.currency.towerTicket, player.Save.currency.limitTowerTicket));
         Assert.Equal(2, player.Save.cis.listCharacter.Count);
         Assert.Equal(SaveTrouble.None, SaveStatus.Trouble);
+    }
+
+    public static TheoryData<Action<FullSavePackage>> Spoiled => new(
+        static save => save.BPSaveData[0].quests!.questSaveData.Insert(3, null!),
+        static save => save.BPSaveData[1].quests!.questSaveData = null!,
+        static save => save.playerInventory.craftMaterials.Add(null!),
+        static save => save.growPackSaveData.packs![2] = null!,
+        static save => save.currency.coin = -500,
+        static save => save.userSaveData.rankInfo = -3);
+
+    [Theory, MemberData(nameof(Spoiled), DisableDiscoveryEnumeration = true)]
+    public void What_nobody_can_have_played_for_brings_back_the_copy_before(Action<FullSavePackage> spoil)
+    {
+        foreach (var hasBetter in new[] { true, false })
+        {
+            var folder = Folder(static player => CurrencyKind.Gem.Add(100, Place.Quest));
+            using (new World())
+            {
+                var saves = new SaveUtility(folder, Player.Key);
+                var save = saves.Read<FullSavePackage>(Path.Combine(folder, SaveUtility.FileName))!;
+                save.BPSaveData.ForEach(static pass => pass.quests = new() { questSaveData = [.. Enumerable.Range(0, 30).Select(static _ => new QuestSaveData.QuestData { configs = [1] })] });
+                if (!hasBetter) spoil(save);
+                saves.Save(save);
+                if (hasBetter) spoil(save);
+                saves.Save(save);
+            }
+
+            using var player = Player.Start(folder);
+            Assert.Equal(hasBetter ? SaveTrouble.OlderCopyLoaded : SaveTrouble.None, SaveStatus.Trouble);
+            Assert.Equal((0, 100, 0), (player.Save.currency.coin, player.Save.currency.gem, player.Profile.rankInfo));
+        }
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class RoadTests
         game.Run(1);
         game.Tap(CampaignWinPanel.Instance!, "Sheet/Home");
         ComeHome(game);
-        game.WaitFor(static () => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!.campaignSaveData.level == 2);   // it may still be on its way to the disk
+        game.WaitFor(static () => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!.campaignSaveData.level == 2);   // it may still be on its way to the disk
     }
 
     [Fact]

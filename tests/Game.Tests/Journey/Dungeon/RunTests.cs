@@ -33,7 +33,7 @@ public sealed class RunTests
         foreach (var goal in goals) goal.Clear();
 
         game.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        var saved = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        var saved = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
         Assert.Equal(coins + pay.Where(static line => line.id == "100").Sum(static line => line.amount), saved.currency.coin);
         Assert.True(saved.dungeonSave.GetSave(0) is { isFinished: true, IsRunning: false, stage: 0, bestStage: 30 });
         Assert.True(saved.dungeonSave.GetSave(1)!.isUnlocked);

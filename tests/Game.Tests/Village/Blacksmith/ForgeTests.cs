@@ -56,7 +56,7 @@ public sealed class ForgeTests
 
         Assert.Equal((2, weapons + 1, coins - Anvil.RecipeFor(scroll).goldRequirement), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
         village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
         Assert.Equal((Bag.weaps.list.Count, Save.currency.coin), (written.playerInventory.weaps.list.Count, written.currency.coin));
         village.Run(2);
     }

@@ -61,7 +61,7 @@ public sealed class WishTests
         for (var tap = 0; tap < 5; tap++) village.Tap(panel, "Stage/Wishes/Legend/Tickets");
         Assert.Equal((15, before + 10), (Save.currency.legendWish, Scrolls));
         Assert.True(SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 5000));   // the show stands still meanwhile
-        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
         Assert.Equal((15, Scrolls), (written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
 
         // Escape opens what is still rolled up, goes back to the lanterns, then home: one step at a time.

@@ -20,7 +20,7 @@ public sealed class FairTests
     {
         village.Run(0.1);
         village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        return SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        return SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
     }
 
     static void GiveTickets(int amount) =>

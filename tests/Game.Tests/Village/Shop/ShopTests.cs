@@ -43,7 +43,7 @@ public sealed class ShopTests
         Assert.Equal(950, Save.currency.gem);
 
         village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.IsWhole, []).Record!;
+        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
         Assert.Equal((950, 0), (written.currency.gem, written.userSaveData.dailySaleList[1]));
 
         village.Tap(Key.Escape);

@@ -9,6 +9,17 @@ public sealed class CharacterInfos : ISavePart
 {
     public List<CharacterInfo> listCharacter = [];
 
+    bool ISavePart.Mend()
+    {
+        var isMended = false;
+        foreach (var hunter in listCharacter)
+        {
+            isMended |= SaveGaps.Lift(ref hunter.attPoint) | SaveGaps.Lift(ref hunter.hpPoint) | SaveGaps.Lift(ref hunter.defPoint) | SaveGaps.Lift(ref hunter.remainPoint);
+            foreach (ref var point in hunter.pointInSkills.AsSpan()) isMended |= SaveGaps.Lift(ref point);
+        }
+        return isMended;
+    }
+
     void ISavePart.Begin()
     {
         if (listCharacter is not { Count: 2 }) Init();

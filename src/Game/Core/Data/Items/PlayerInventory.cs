@@ -21,6 +21,13 @@ public sealed class PlayerInventory : ISavePart
     /// <summary>All of them by unique id, in the order in which they came.</summary>
     [JsonIgnore] public OrderedDictionary<string, IconInf> allItems = [];
 
+    bool ISavePart.Mend()
+    {
+        var isMended = false;
+        foreach (var item in GetAllItem()) isMended |= SaveGaps.Lift(ref item.amount);
+        return isMended;
+    }
+
     void ISavePart.Begin()
     {
         Init();

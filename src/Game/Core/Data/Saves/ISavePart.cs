@@ -9,6 +9,12 @@ public interface ISavePart
     /// <summary>Made new: what a new player has besides its fields' first values.</summary>
     void Fill() { }
 
+    /// <summary>
+    /// Just read: puts right what nobody can have played for, such as debts, and answers whether there was anything. An
+    /// older copy of the save without it is taken then; where there is none, this one goes on.
+    /// </summary>
+    bool Mend() => false;
+
     /// <summary>Loaded or filled, before anybody plays. What cannot be played throws: an older copy of the save is taken then.</summary>
     void Begin() { }
 

@@ -90,7 +90,7 @@ public sealed class SaveUtility
     /// keeps a version from being read: that says nothing about the file.
     /// </summary>
     /// <param name="unfit">Versions that are no use although they can be read.</param>
-    public Found<T> Find<T>(Predicate<T> isWhole, IReadOnlyCollection<string> unfit) where T : class
+    public Found<T> Find<T>(Predicate<T> wasWhole, IReadOnlyCollection<string> unfit) where T : class
     {
         var damaged = false;
         var incomplete = new List<(string Version, T Record)>();
@@ -102,7 +102,7 @@ public sealed class SaveUtility
                 file.SetAside(version);
                 continue;
             }
-            if (!isWhole(record))
+            if (!wasWhole(record))
             {
                 incomplete.Add((version, record));
                 continue;

@@ -94,6 +94,8 @@ public sealed class UserData : ISavePart
         loginData = new LoginData { id = Guid.NewGuid().ToString() };
     }
 
+    bool ISavePart.Mend() => SaveGaps.Lift(ref exp) | SaveGaps.Lift(ref rankInfo);
+
     void ISavePart.Begin()
     {
         Init();

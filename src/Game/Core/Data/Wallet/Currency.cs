@@ -26,6 +26,14 @@ public sealed class Currency : ISavePart
         towerTicket = info.towerTicketMax;
     }
 
+    bool ISavePart.Mend()
+    {
+        var isMended = false;
+        foreach (var kind in CurrencyKind.All)
+            if (kind.Balance != null) isMended |= SaveGaps.Lift(ref kind.Balance(this));
+        return isMended;
+    }
+
     void ISavePart.Begin()
     {
         // Saves from before there was a tower have no tickets.
