@@ -7,14 +7,24 @@ namespace Game.Core;
 partial class GameUtility
 {
     /// <summary>An amount of anything, its thousands set apart as the player's language does: 24,850.</summary>
-    public static string Amount(int amount) => amount is > -1000 and < 1000
-        ? amount.ToString(CultureInfo.InvariantCulture)
-        : amount.ToString("N0", CultureInfo.InvariantCulture).Replace(",", LocalizationHandler.LANGUAGE switch
+    public static string Amount(int amount)
+    {
+        Span<char> text = stackalloc char[16];
+        return text[..Write(amount, text)].ToString();
+    }
+
+    /// <summary>The same for numbers that change all the time. Answers the length.</summary>
+    public static int Write(int amount, Span<char> text)
+    {
+        amount.TryFormat(text, out var length, "N0", CultureInfo.InvariantCulture);
+        text[..length].Replace(',', LocalizationHandler.LANGUAGE switch
         {
-            LanguageKey.Vietnamese or LanguageKey.Spanish or LanguageKey.Brazil or LanguageKey.Indonesian => ".",
-            LanguageKey.Russian => "\u00a0",
-            _ => ",",
+            LanguageKey.Vietnamese or LanguageKey.Spanish or LanguageKey.Brazil or LanguageKey.Indonesian => '.',
+            LanguageKey.Russian => '\u00a0',
+            _ => ',',
         });
+        return length;
+    }
 
     /// <summary>Puts a number into a text. Where the words differ for one and for more, both stand in it: "Take {0} [card|cards]".</summary>
     public static string Counted(string text, int number)
@@ -25,6 +35,11 @@ partial class GameUtility
             else break;
         return string.Format(text, number);
     }
+
+    /// <summary>Time that is left: 13d 06h 51m, 05:42:10 from one hour on, 42:10 below.</summary>
+    public static string Clock(TimeSpan left) =>
+        left.Days > 0 ? string.Format(LocalizationHandler.GetText("Common/DaysAndTime", "{0}d {1}h {2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}")
+        : left.ToString(left.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", CultureInfo.InvariantCulture);
 
     /// <summary>A share with at most two decimals: 12.5%.</summary>
     public static string Percent(float value) => value.ToString("0.##", CultureInfo.InvariantCulture) + "%";

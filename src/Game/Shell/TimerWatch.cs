@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 
 namespace Game.Shell;
 
@@ -28,7 +29,7 @@ public sealed class TimerWatch : Component
             Object.Hide();
             return;
         }
-        if (timeText is not null) timeText.Text = $"{time / 60}:{time % 60}";
+        if (timeText is not null) timeText.Text = GameUtility.Clock(TimeSpan.FromSeconds(time));
         time--;
         CallLater(CountDown, 1);
     }

@@ -156,15 +156,14 @@ public sealed class KitTests
 
     [Theory]
     [InlineData(20530, "", "05:42:10")]
-    [InlineData(1575730, "", "18d, 05:42:10")]
-    [InlineData(93784, "New quests in {0}:{1}:{2}", "New quests in 26:03:04")]
-    [InlineData(93784, "Double again in {0}", "Double again in 1d, 02:03:04")]
-    [InlineData(61, "Reset in: ", "Reset in: 00:01:01")]
+    [InlineData(1575730, "", "18d 05h 42m")]
+    [InlineData(93784, "Double again in {0}", "Double again in 1d 02h 03m")]
+    [InlineData(61, "Reset in: ", "Reset in: 01:01")]
     public void Times_are_written_the_same_everywhere(int seconds, string around, string expected)
     {
         using var village = new PlayedGame();
         var time = TimeSpan.FromSeconds(seconds);
-        Assert.Equal(expected, around == "" ? Countdown.Clock(time) : Countdown.Words(around, time));
+        Assert.Equal(expected, around == "" ? GameUtility.Clock(time) : Countdown.Words(around, time));
     }
 
     [Fact]
@@ -178,13 +177,13 @@ public sealed class KitTests
             var (ends, chip) = (0, Sheet("TimeChip"));
             var countdown = chip.Below<Countdown>()!;
             countdown.For(TimeSpan.FromSeconds(2), () => ends++);
-            Assert.Equal("00:00:02", chip.Below<Label>()!.Text);
+            Assert.Equal("00:02", chip.Below<Label>()!.Text);
             now = now.AddSeconds(1.5);
             village.Run(0.1);
-            Assert.Equal((0, "00:00:01"), (ends, chip.Below<Label>()!.Text));
+            Assert.Equal((0, "00:01"), (ends, chip.Below<Label>()!.Text));
             now = now.AddHours(1);
             village.Run(0.1);
-            Assert.Equal((1, "00:00:00"), (ends, chip.Below<Label>()!.Text));
+            Assert.Equal((1, "00:00"), (ends, chip.Below<Label>()!.Text));
         }
         finally { Clock.Calendar = static () => DateTime.Now; }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
@@ -14,7 +13,7 @@ public sealed class Countdown : Component, IFrame
     long shown = -1;
     bool isRunning;
 
-    /// <summary>The text around the time: its key. The time stands in its {0}; hours, minutes and seconds if it has three places; else behind it.</summary>
+    /// <summary>The text around the time: its key. The time stands in its {0}, else behind it.</summary>
     public string key = "";
 
     /// <summary>Its own label if none is given.</summary>
@@ -43,7 +42,7 @@ public sealed class Countdown : Component, IFrame
         if (seconds != shown)
         {
             shown = seconds;
-            Text.Text = key.Length == 0 ? Clock(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
+            Text.Text = key.Length == 0 ? GameUtility.Clock(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
         }
         if (seconds > 0) return;
 
@@ -53,16 +52,7 @@ public sealed class Countdown : Component, IFrame
         call?.Invoke();
     }
 
-    /// <summary>05:42:10, and from one day on with the days in front of it in the player's language.</summary>
-    public static string Clock(TimeSpan time)
-    {
-        var clock = time.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
-        return time.Days == 0 ? clock : string.Format(LocalizationHandler.GetText("Common/DaysAndTime", "{0}d, {1}"), time.Days, clock);
-    }
-
     /// <summary>Puts a time into a text, wherever that wants it.</summary>
     public static string Words(string text, TimeSpan time) =>
-        text.Contains("{2}") ? string.Format(text, $"{(int)time.TotalHours:00}", $"{time.Minutes:00}", $"{time.Seconds:00}")
-        : text.Contains("{0}") ? string.Format(text, Clock(time))
-        : $"{text.TrimEnd()} {Clock(time)}";
+        text.Contains("{0}") ? string.Format(text, GameUtility.Clock(time)) : $"{text.TrimEnd()} {GameUtility.Clock(time)}";
 }

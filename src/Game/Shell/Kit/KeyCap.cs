@@ -7,7 +7,7 @@ namespace Game.Shell.Kit;
 /// <summary>Names the key or pad button of a control. Who uses fingers or the mouse sees none.</summary>
 public sealed class KeyCap : Component, IFrame
 {
-    const float LeastWidth = 42, Border = 11;
+    const float LeastWidth = 42, MostWidth = 400, Border = 11;
 
     public Label keyName = null!;
 
@@ -20,7 +20,9 @@ public sealed class KeyCap : Component, IFrame
         (this.action, this.device, make) = (action, device, Devices.PadMake);
         Object.Shown = device != Device.Touch;
         keyName.Text = KeyNames.Of(action, device);
-        Get<Rect>()!.Width = Math.Max(LeastWidth, keyName.TextSize.X + 2 * Border);
+        var cap = Get<Rect>()!;
+        cap.Width = MostWidth;   // letters that have room are measured as they are
+        cap.Width = Math.Max(LeastWidth, keyName.TextSize.X + 2 * Border);
     }
 
     /// <summary>Another pad has other signs.</summary>

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
 
@@ -27,7 +28,7 @@ public sealed class EnergyTimeRestorePopUp : Component
     public void Set(int second)
     {
         var left = Math.Max(0, second);
-        if (timeText is not null) timeText.Text = $"{left / 60:00}:{left % 60:00}";
+        if (timeText is not null) timeText.Text = GameUtility.Clock(TimeSpan.FromSeconds(left));
         if (left == 0) Hide();
     }
 

@@ -1,17 +1,15 @@
-using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core.Data.Localization;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 
 namespace Game.Village.Home;
 
 /// <summary>One medal of a <see cref="NoticeCord"/>: lit as long as something waits behind it.</summary>
-public sealed class CordMedal : Component, INamed
+public sealed class CordMedal : Component
 {
-    static readonly Vector2 large = new(108, 132), small = new(84, 99);
+    static readonly Color restingName = Color.Parse("#cfc4dd"), restingSign = Color.Parse("#ffffffd0");
 
     public Door door = null!;
 
@@ -21,22 +19,16 @@ public sealed class CordMedal : Component, INamed
     public bool isAlwaysLit;
 
     public Sprite? icon;
-    public List<Image> signs = [];
-
-    /// <summary>Its name, written below it while it is lit.</summary>
-    public LocalizationTextUI words = null!;
-
-    public GameObject litObj = null!, restingObj = null!;
-
-    [NotAuthored] public float place;
-    [NotAuthored] public bool IsLit { get; private set; }
+    public GameObject glow = null!;
+    public Image medal = null!, sign = null!;
+    public Label words = null!;
 
     public Rect Rect => (Rect)Object.Placement!;
 
     protected override void OnCreated()
     {
         NoticeIcon.onRecheck += Look;
-        foreach (var sign in signs) sign.Sprite = icon;
+        sign.Sprite = icon;
     }
 
     protected override void OnEnabled() => Look();
@@ -45,14 +37,11 @@ public sealed class CordMedal : Component, INamed
 
     void Look()
     {
-        IsLit = isAlwaysLit || NoticeIcon.Count(noticeType) > 0;
-        litObj.Shown = IsLit;
-        restingObj.Shown = !IsLit;
-        Rect.Size = IsLit ? large : small;
+        var isLit = isAlwaysLit || NoticeIcon.Count(noticeType) > 0;
+        glow.Shown = isLit;
+        medal.Sprite = SpriteLibrary.Get(isLit ? "hub/event-medal" : "hub/resting-medal");
+        (sign.color, words.color) = isLit ? (Color.White, Palette.Paper) : (restingSign, restingName);
     }
-
-    /// <summary>A lit one can be read anyway.</summary>
-    string? INamed.Name => IsLit ? null : LocalizationHandler.GetText(words.textID);
 
     protected override void OnDestroyed() => NoticeIcon.onRecheck -= Look;
 }

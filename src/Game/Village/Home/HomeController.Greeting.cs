@@ -6,6 +6,7 @@ using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Shell.Features;
+using Game.Shell.Kit;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
@@ -24,7 +25,7 @@ partial class HomeController
 
     /// <summary>Offers, the holiday's button with the time that is left of it, and the card with news.</summary>
     public GameObject? offerBtn, growPack2, eventBtn, news;
-    public Label? eventTimeText;
+    public Countdown? untilEventEnds;
 
     /// <summary>The holiday is greeted for the first time on this machine.</summary>
     bool isFirstEvent;
@@ -46,10 +47,15 @@ partial class HomeController
 
     // Popups
 
-    /// <summary>One thing at most comes up by itself, and each once a game day. The lesson on leaving waits for a quiet homecoming.</summary>
+    /// <summary>One thing at most comes up by itself, and each once a game day.</summary>
     void Greet()
     {
         if (!IsSettled) return;
+        if (Preferences.GetInt(ExitShown) == 0)
+        {
+            SendOut();
+            return;
+        }
         var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
         foreach (var greeting in Greets ? FeatureBook.Greetings : [])
         {
@@ -58,7 +64,11 @@ partial class HomeController
             CallLater(greeting.Show, GreetingDelay);
             return;
         }
-        if (Preferences.GetInt(ExitShown) != 0) return;
+    }
+
+    /// <summary>Once, when the last lesson ends.</summary>
+    public void SendOut()
+    {
         Preferences.Set(ExitShown, 1);
         CallLater(ShowTutExit, GreetingDelay);
     }
@@ -117,7 +127,7 @@ partial class HomeController
     {
         CancelCall(EventCountDown);
         if (!Object.IsActive) return;
-        eventTimeText?.Text = HolidayCalendar.TimeLeft ?? "";
+        if (HolidayCalendar.End is { } end) untilEventEnds?.Until(end);
         if (Holiday != dressedFor) CheckHoliday();
         else CallLater(EventCountDown, MinuteSeconds);
     }

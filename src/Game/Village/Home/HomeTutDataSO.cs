@@ -130,7 +130,11 @@ public sealed class HomeTutDataSO : DataAsset
         if (lines.Count > 0)
         {
             AnalyticsController.LogEvent("tutorial_finished.");
-            RewardPanel.Create(panel => panel.SetUp(lines, () => SoundManager.Play("HomeTutDataSO.finishSFX")));
+            RewardPanel.Create(panel =>
+            {
+                panel.SetUp(lines, () => SoundManager.Play("HomeTutDataSO.finishSFX"));
+                panel.WhenClosed(static () => HomeController.Instance?.SendOut());
+            });
         }
         Report(16);
     }).Forget();

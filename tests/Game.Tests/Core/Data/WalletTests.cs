@@ -126,7 +126,7 @@ public class WalletTests
     [Theory]
     [InlineData(65, "01:05")]
     [InlineData(600, "10:00")]
-    [InlineData(3725, "62:05")]
+    [InlineData(3725, "01:02:05")]
     [InlineData(0, "00:00")]
     public void The_countdown_shows_minutes_and_seconds(int seconds, string text)
     {

@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Hud;
@@ -35,8 +36,10 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
         (isDraining, last, goal) = (true, value, part);
         if (text is null) return;
 
-        Span<char> shown = stackalloc char[24];
-        shown.TryWrite($"{value}/{max}", out var length);
+        Span<char> shown = stackalloc char[32];
+        var length = GameUtility.Write(value, shown);
+        shown[length++] = '/';
+        length += GameUtility.Write(max, shown[length..]);
         text.SetText(shown[..length]);
     }
 

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 
@@ -20,7 +21,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     const float HideSeconds = 0.2f;
 
     /// <summary>What a bar covers, with its texts.</summary>
-    static readonly Vector2 room = new(1.3f, 0.5f);
+    static readonly Vector2 room = new(1.3f, 0.62f);
 
     // Above the hunters' soles
     const float Chin = 1.9f, Crown = 3.75f, FaceWidth = 1;
@@ -108,9 +109,8 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     {
         if (hpText is not null)
         {
-            Span<char> text = stackalloc char[12];
-            hp.TryFormat(text, out var length);
-            hpText.SetText(text[..length]);
+            Span<char> text = stackalloc char[16];
+            hpText.SetText(text[..GameUtility.Write(hp, text)]);
             hpText.Object.Shown = IsHurt;
             levelText?.Object.Shown = !IsHurt;
         }

@@ -56,7 +56,7 @@ public sealed class StageGoals : Component, IFrame
         }
     }
 
-    /// <summary>"3/14", or the time that is left: "1:05".</summary>
+    /// <summary>"3/14", or the time that is left: "01:05".</summary>
     public static void Write(TaskDataSO task, Label label)
     {
         Span<char> text = stackalloc char[24];
@@ -66,7 +66,7 @@ public sealed class StageGoals : Component, IFrame
         if (task is TaskFinishLevelInTime)
         {
             var left = Math.Max(0, target - progress);
-            text.TryWrite($"{left / 60}:{left % 60:00}", out length);
+            text.TryWrite($"{left / 60:00}:{left % 60:00}", out length);
             if (left <= LastSeconds) label.color = Hurry;
         }
         else

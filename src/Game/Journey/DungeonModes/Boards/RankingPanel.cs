@@ -17,8 +17,10 @@ namespace Game.Journey.DungeonModes.Boards;
 public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 {
     const int InAPage = 10, MostPages = 101;
+    const float Whole = 864, Least = 300, AroundRows = 126;   // heights of the sheet
 
     public CellList list = null!;
+    public Rect sheet = null!;
     public PageTurner pages = null!;
     public Label placeText = null!, powerText = null!, scoreText = null!;
 
@@ -72,6 +74,9 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         rows.ScrollToTop();
         if (found == null) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/NoInternet", "No connection. Please try again"));
         else if (found.entry.Count < InAPage) pages.SetUp(page, page);   // it was the last one
+        pages.Object.Shown = page > 1 || rows.Shown.Count == InAPage;
+        await Tasks.NextFrame();   // the rows have found their places
+        if (!IsDestroyed) sheet.Height = Board.IsShared || pages.Object.Shown ? Whole : Math.Max(Least, ((Rect)list.content.Placement!).Height + AroundRows);
     }
 
     protected static Sprite Sign(string name) => SpriteLibrary.Get(name);

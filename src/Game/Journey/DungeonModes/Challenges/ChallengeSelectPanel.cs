@@ -27,6 +27,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     public GameObject help = null!, clearObj = null!;
     public RewardStripView rewardView = null!;
     public Button startBtn = null!;
+    public Label startText = null!;
 
     Cells<int, ChallengeInfo> rows = null!;
     Cells<int, RuleLine> ruleLines = null!;
@@ -75,6 +76,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
             isClaimed: tiers.IsDone(tier));
         clearObj.Shown = tiers.IsDone(tier);
         startBtn.Clickable = tiers.IsOpen(tier);
+        startText.Text = LocalizationHandler.GetText(tiers.IsRunning(tier) ? "DungeonWinPanel/Continue" : "ChallengeSelectPanel/Start");
     }
 
     public void ShowLeaderboard() => LeaderboardPanel.Create(static panel => panel.SetUp());
@@ -106,6 +108,7 @@ public readonly record struct ChallengeTiers(ChallengeDungeonSaveData? Record)
 
     public bool IsOpen(int tier) => Record?.currentTier >= tier;
     public bool IsDone(int tier) => Record?.dungeonSaveDatas?[tier].isFinished == true;
+    public bool IsRunning(int tier) => Record?.dungeonSaveDatas?[tier].IsRunning == true;
     public bool IsAllDone => IsDone(0) && IsDone(1) && IsDone(2);
 
     /// <summary>Seconds; null for a tier that was never cleared.</summary>

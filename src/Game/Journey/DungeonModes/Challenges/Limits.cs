@@ -1,4 +1,5 @@
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
@@ -81,7 +82,7 @@ public sealed class DungeonTimeChallengeSO : DungeonChallengeDataSO
     public override float Left => (float)SecondsLeft / Math.Max(1, Strength);
 
     public override string Status =>
-        string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail9", "{0}"), $"{SecondsLeft / 60:00}:{SecondsLeft % 60:00}");
+        string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail9", "{0}"), GameUtility.Clock(TimeSpan.FromSeconds(SecondsLeft)));
 
     int SecondsLeft => Math.Max(0, Strength - progress);
 

@@ -112,7 +112,7 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
     {
         var left = DataManager.Instance.towerSaveData.towerSeasonEndDate - TimeManager.GetCurrentTime();
         if (left < TimeSpan.Zero) left = TimeSpan.Zero;
-        var text = string.Format(LocalizationHandler.GetText("Tower/TimeLeftText", "Time left: {0}d {1}h {2}m"), left.Days, left.Hours, left.Minutes);
+        var text = Countdown.Words(LocalizationHandler.GetText("Tower/TimeLeftText", "Time left: {0}"), left);
         if (text != shown) timeLeftText.Text = shown = text;
     }
 }

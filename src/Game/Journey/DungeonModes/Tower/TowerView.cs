@@ -153,6 +153,6 @@ public sealed class TowerStageRow : Component
     {
         stageImg.Object.Parent!.Scale = scale;
         tagObj.LocalPosition = new Vector2(300 * scale.X + 90, 45 * scale.Y);
-        tagObj.Scale = new Vector2(Math.Clamp(0.5f + scale.Y * 0.5f, 0.6f, 1));
+        tagObj.Scale = new Vector2(Math.Clamp(0.5f + scale.Y * 0.5f, 0.9f, 1));
     }
 }

@@ -143,7 +143,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         var seconds = (long)Math.Ceiling(left.TotalSeconds);
         if (seconds == shown) return;
         shown = seconds;
-        remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), " " + Countdown.Clock(TimeSpan.FromSeconds(seconds)));
+        remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), " " + GameUtility.Clock(TimeSpan.FromSeconds(seconds)));
         progress.Fill = 1 - (float)(left.TotalHours / Options[option].timeClaim);
         candle.Height = 30 + 130 * (1 - progress.Fill);
     }

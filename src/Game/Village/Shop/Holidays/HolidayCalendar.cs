@@ -28,16 +28,8 @@ public static class HolidayCalendar
 
     public static HolidayEventType Current => Today.Holiday;
 
-    /// <summary>"Ends in: 5d,11h:20m"; null without a holiday.</summary>
-    public static string? TimeLeft
-    {
-        get
-        {
-            if (Today is not (not HolidayEventType.Default, var end)) return null;
-            var left = end - TimeManager.GetCurrentTime();
-            return string.Format(LocalizationHandler.GetText("Home/EventExpireDate", "Ends in: {0}d {1}h {2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}");
-        }
-    }
+    /// <summary>Null without a holiday.</summary>
+    public static DateTime? End => Today is (not HolidayEventType.Default, var end) ? end : null;
 }
 
 /// <summary>The days of each holiday, the same every year. One may begin in December and end in January.</summary>

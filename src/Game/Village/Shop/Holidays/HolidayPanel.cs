@@ -16,14 +16,12 @@ namespace Game.Village.Shop.Holidays;
 /// <summary>A holiday's own place: three dungeons, both hunters in costume, and the ways to its two stalls.</summary>
 public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : HolidayPanel<T>
 {
-    const float MinuteSeconds = 60;
-
     public List<HalloweenDungeonButton> buttons = [];
     public SkeletonGraphic zeduz = null!, rovo = null!;
     public RewardStripView rewardView = null!;
     public PriceButton purchaseBtn = null!;
     public GameObject equipBtn = null!;
-    public Label endText = null!;
+    public Countdown untilEnd = null!;
 
     bool isStarted;
 
@@ -37,15 +35,11 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         WornLook.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
         rewardView.SetUp(PackGoods.Of(Holiday.Outfits));
         ShowOutfits();
-        CancelCall(ShowTimeLeft);
-        CallLater(ShowTimeLeft, MinuteSeconds, every: MinuteSeconds);
-        ShowTimeLeft();
+        if (HolidayCalendar.End is { } end) untilEnd.Until(end);
         if (IsOpen) return;
         SoundManager.Play("HolidayPanel.openSFX");
         Show();
     }
-
-    void ShowTimeLeft() => endText.Text = HolidayCalendar.TimeLeft ?? "";
 
     bool MayStart()
     {
