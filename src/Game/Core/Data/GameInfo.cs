@@ -38,7 +38,6 @@ public sealed class GameInfo : TableData
     /// <summary>The level offset of the experience curve.</summary>
     public float secondExpIncreasement = 0.4f;
 
-    public float timeKnockBack = 0.3f;
     public float totalTimeIncreaseFullKnockbackHp = 1;
     public float timeDelayIncreasingKnockbackHp = 2.5f;
 
@@ -170,7 +169,6 @@ public sealed class GameInfo : TableData
         var common = tab[1];
         expBase = common.Int("exp base");
         expIncreasement = (int)(common.Dec("exp growth") * 100);
-        timeKnockBack = common.Dec("knock-back time");
         totalTimeIncreaseFullKnockbackHp = common.Dec("poise refill s");
         timeDelayIncreasingKnockbackHp = common.Dec("poise delay s");
         secondExpIncreasement = common.Dec("exp offset");

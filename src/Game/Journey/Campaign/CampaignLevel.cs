@@ -3,8 +3,6 @@ using Game.Core.Data;
 
 namespace Game.Journey.Campaign;
 
-public enum DungeonRank { None = -1, Normal, Hard, Hell, Nightmare }
-
 /// <summary>The campaign as one tree of records, and the arenas that dungeons use too.</summary>
 public static class CampaignLevel
 {
@@ -49,7 +47,6 @@ public static class CampaignLevel
         /// <summary>Seconds, -1 for no limit.</summary>
         public int timeLimit = -1;
 
-        public DungeonRank nextDungeon = DungeonRank.None;
         public LevelResource levelResource;
 
         /// <summary>The three star tasks.</summary>

@@ -78,7 +78,6 @@ public sealed class ChapterDataSO : TableData
     static LevelInfo WithResources(LevelInfo level, RowData row)
     {
         level.levelResource = (LevelInfo.LevelResource)(row.Int("resource", whenBlank: -1) + 1);
-        level.nextDungeon = (DungeonRank)row.Int("next dungeon", whenBlank: (int)DungeonRank.None);
         return level;
     }
 

@@ -1,5 +1,4 @@
 using Engine.Templates;
-using Game.Journey.Campaign;
 
 namespace Game.Journey.Dungeon;
 
@@ -7,7 +6,6 @@ namespace Game.Journey.Dungeon;
 public sealed class DungeonModeDataSO : DataAsset
 {
     public int id;
-    public DungeonRank dungeonRank;
 
     /// <summary>The map variants that a run goes through.</summary>
     public int mapCount = 2;

@@ -34,7 +34,7 @@ public sealed class ConfigurationTests
     public void Blank_cells_continue_the_campaign_above_them()
     {
         var campaign = Written.Table("dataItemDictionary/items", "icon|id|name|set|quality", "0|100|Coins||")
-            .And("dataChapterLevel/levels", "chapter|episode|level|arena|wave|point|type|enemy|enemy level|amount|interval s|resource|first after s|next dungeon", "1|1|1|1|1|1|0|1|1|2|1.5|0|0.5|", "|||||2|0|2|1|1|1|||", "||||2|1|2|1|1|3|1|||", "||2|1|1|1|0|15|2|2|1|||", "||2.1||||||||||")
+            .And("dataChapterLevel/levels", "chapter|episode|level|arena|wave|point|type|enemy|enemy level|amount|interval s|resource|first after s", "1|1|1|1|1|1|0|1|1|2|1.5|0|0.5", "|||||2|0|2|1|1|1||", "||||2|1|2|1|1|3|1||", "||2|1|1|1|0|15|2|2|1||", "||2.1|||||||||")
             .And("dataChapterLevel/rewards", "level|star 1||star 2||star 3||win 1|", "1-1-2.1|100|1|100|2|100|3|100|4")
             .And("dataChapterLevel/star-tasks", "level|task 1|target 1|task 2|target 2|task 3|target 3", "|15|60|15|50|15|40")
             .And("dataChapterLevel/chests", "level|chest 1", "1-1-1|100|5|100|6")

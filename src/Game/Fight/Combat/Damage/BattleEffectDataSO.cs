@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>How strong and how long hunters' burns and bleeds are where a hit says nothing else.</summary>
+/// <summary>How strong and how long hunters' burns are where a hit says nothing else.</summary>
 public sealed class BattleEffectDataSO : TableData
 {
     /// <summary>Percent of attack per tick.</summary>
@@ -11,9 +11,5 @@ public sealed class BattleEffectDataSO : TableData
     [Cell("seconds")] public float burnTime = 4;
     [Cell("seconds per tick", Least = 0.1f)] public float timeBetweenBurn = 1;
 
-    [Cell("% of attack per tick", Row = 2)] public int bleedDamageRate = 10;
-    [Cell("seconds", Row = 2)] public float bleedTime = 4;
-    [Cell("seconds per tick", Row = 2)] public float timeBetweenBleed = 1;
-
-    protected internal override void Read(Spreadsheets sheets) => Cells.Fill(this, sheets.Tab("dataGameConfig/burn-bleed"));
+    protected internal override void Read(Spreadsheets sheets) => Cells.Fill(this, sheets.Tab("dataGameConfig/burn"));
 }
