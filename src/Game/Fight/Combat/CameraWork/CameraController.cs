@@ -18,7 +18,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     static readonly Vector2 play = new(0.6f, 1.1f);
 
     /// <summary>Only a jump that comes this near to the picture's upper edge takes the camera from the ground on which it will end.</summary>
-    const float RoomAboveJumps = 2.3f;
+    const float RoomAboveJumps = 3.9f;
 
     /// <summary>A wider view shows more sky, not more earth: the hunters keep their distance to its lower edge.</summary>
     const float SkyOfWideViews = 6;

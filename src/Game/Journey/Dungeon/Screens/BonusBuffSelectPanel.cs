@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Hunters;
@@ -17,6 +18,9 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
 
     public BuffCard healthCard = null!, buffCard = null!;
 
+    /// <summary>Each hunter's health on the drink's card, and behind it what it will be.</summary>
+    public List<Image> now = [], after = [];
+
     int health;
 
     public void SetUp(Action onFinished)
@@ -24,6 +28,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         var bonus = PlayerController.Instance!.statBonusHandler;
         health = (int)(bonus.healthRecoveryRate * (bonus.healthCheckPointBonus + Drink));
         healthCard.SetUp(this, string.Format(LocalizationHandler.GetText("Dungeon/BonusHealthCard", "+{0}% health for both hunters"), health));
+        for (var hunter = 0; hunter < now.Count; hunter++) ShowHealth(PlayerController.Instance, hunter);
         var run = BattleDungeonController.Instance!;
         var drawn = run.KeptOffer is { Count: > 0 } kept ? kept : BuffPool.GetAvailableBuffs(1, run.playerBuffs);
         run.KeepOffer(drawn, deals: 0);
@@ -32,6 +37,13 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         WhenClosed(onFinished);
         Show();
         run.isCardStarted = true;
+    }
+
+    void ShowHealth(PlayerController player, int hunter)
+    {
+        var (hp, max) = hunter == player.currentCharacter ? (player.currentHp, player.GetMaxHealth()) : (player.storeCurrentHp, player.GetOtherMaxHealth());
+        now[hunter].Fill = (float)hp / max;
+        after[hunter].Fill = Math.Min(1, (hp + player.cInfos[hunter].hp * health / 100f) / max);
     }
 
     public bool OnSelect(BuffCard card)
