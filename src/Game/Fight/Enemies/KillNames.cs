@@ -29,6 +29,9 @@ public static class KillNames
         [typeof(MutantWarrior)] = "MutantWarrior",
     };
 
+    /// <summary>Whether such a name, as <see cref="Of"/> tells it, is a boss's.</summary>
+    public static bool IsBoss(string name) => All.Any(kind => kind.Key.IsSubclassOf(typeof(BossEnemy)) && name.StartsWith(kind.Value + "_"));
+
     /// <summary>Giants count apart.</summary>
     public static string Of(Character victim) => $"{All.GetValueOrDefault(victim.GetType(), victim.GetType().Name)}_{victim.isGiant}";
 }

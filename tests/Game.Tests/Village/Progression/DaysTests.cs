@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -9,6 +10,7 @@ using Game.Tests.Core.Data;
 using Game.Tests.Shell;
 using Game.Village.Progression;
 using Game.Village.Progression.Days;
+using Game.Village.Shop.Holidays;
 
 namespace Game.Tests.Village.Progression;
 
@@ -98,6 +100,32 @@ public sealed class DaysTests
             Assert.Equal(0, post.Waiting);
         }
         Assert.Equal(coins, player.Save.currency.coin);
+    }
+
+    [Fact]
+    public void Each_letter_of_the_game_comes_in_its_time_and_stays_once_it_was_opened()
+    {
+        using var village = new PlayedGame();
+        HolidayCalendar.IsOn = true;
+        var (post, progress) = (InboxHandler.Instance!, DataManager.Instance.userProgressSaveData);
+        string Letters() => string.Join(' ', post.Messages.Select(static letter => letter.id));
+        string On(string day, int later = 0, string defeated = "EnemyGoblin_True")
+        {
+            var today = DateTime.Parse(day, CultureInfo.InvariantCulture).AddHours(20);
+            DataManager.Instance.userSaveData.firstTimeLogin = today.AddDays(-later);
+            Clock.Calendar = () => today;
+            progress.monsterSlayCount = new() { [defeated] = 1 };
+            return Letters();
+        }
+
+        Assert.All(post.inboxes!.inboxes, static letter => Assert.True(letter.Rewards.Count > 0 && letter.Title != letter.title && letter.Text != letter.message));
+        Assert.Equal(["", "old-man", "old-man first-week", "first-boss"],
+            [On("2026-06-01"), On("2026-06-02", later: 1), On("2026-06-07", later: 6), On("2026-06-01", defeated: "EnemyGoblinSamurai_False")]);
+        Assert.Equal(["", "halloween", "", "christmas", "christmas", ""],
+            [On("2026-10-18"), On("2026-10-19"), On("2026-12-13"), On("2026-12-14"), On("2027-01-05"), On("2027-01-06")]);
+        On("2026-12-14");
+        InboxHandler.Open(post.Messages.Single());
+        Assert.Equal("christmas", On("2027-06-01"));
     }
 
     [Theory]

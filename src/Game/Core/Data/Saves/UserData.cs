@@ -133,6 +133,7 @@ public sealed class UserData : ISavePart
     public void Init()
     {
         var now = TimeManager.GetCurrentTime();
+        if (firstTimeLogin == default) firstTimeLogin = now;
         if (lastLoggedIn != 0 && now < GameDay.LastSecondAfter(GameDay.FromTicks(lastLoggedIn))) loginCountOfDay++;
         else (lastLoggedIn, loginCountOfDay) = (now.Ticks, 0);
         level = Math.Clamp(level, 1, HighestLevel);

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json.Serialization;
 using Engine;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
@@ -31,9 +32,15 @@ public sealed class Inbox
 
     /// <summary>The only player whom it is for; empty for all.</summary>
     [JsonPropertyName("tui")] public string targetedUserId = "";
+
+    // Texts, or keys of texts that the game holds in all languages
     [JsonPropertyName("t")] public string title = "";
     [JsonPropertyName("m")] public string message = "";
+
     public InboxType type;
+
+    /// <summary>What it waits for, see <see cref="Occasion"/>.</summary>
+    public string when = "";
 
     /// <summary>More JSON: <see cref="PlayerList"/> or <see cref="RewardList"/>.</summary>
     [JsonPropertyName("pl")] public string payload = "";
@@ -101,21 +108,24 @@ public sealed class Inbox
         return [];
     }
 
+    [JsonIgnore] public string Title => LocalizationHandler.GetText(title, title);
+
     /// <summary>As the player reads it.</summary>
     [JsonIgnore]
     public string Text
     {
         get
         {
-            if (type == InboxType.Normal) return message;
-            var text = message.Replace("\\n", "\n");
+            var text = LocalizationHandler.GetText(message, message);
+            if (type == InboxType.Normal) return text;
+            text = text.Replace("\\n", "\n");
             return type == InboxType.Reward ? text : text.Replace("{0}", RankText());
         }
     }
 
     string RankText()
     {
-        try { return Rank > 0 ? Rank.ToString() : "Unranked"; }
+        try { return Rank > 0 ? Rank.ToString() : LocalizationHandler.GetText("InboxPanel/Unranked", "Unranked"); }
         catch (Exception) { return "?"; }   // its parcel has told the log already
     }
 }

@@ -29,13 +29,15 @@ public sealed class InboxHandler : Component
         if (RemoteConfigHandler.Instance is { } remote) Read(remote.inbox);
     }
 
+    /// <param name="delivery">The JSON of <see cref="Inboxes"/>, plain or packed.</param>
     public void Read(string delivery)
     {
         inboxes = null;
         if (delivery.Length == 0) return;
         try
         {
-            var read = SaveJson.FromText<Inboxes>(CompressService.Decompress(CompressType.GZIP, delivery, LargestDelivery));
+            var json = delivery[0] == '{' ? delivery : CompressService.Decompress(CompressType.GZIP, delivery, LargestDelivery);
+            var read = SaveJson.FromText<Inboxes>(json);
             read?.inboxes.RemoveAll(static message => message is null);
             foreach (var message in read?.inboxes ?? []) message.Identify();
             inboxes = read;
@@ -43,13 +45,14 @@ public sealed class InboxHandler : Component
         catch (Exception error) { Log.Error(error, "reading the messages"); }
     }
 
-    /// <summary>Those for this player, in their order.</summary>
+    /// <summary>Those for this player that have come by now, in their order. What was opened once stays.</summary>
     public IEnumerable<Inbox> Messages
     {
         get
         {
             var player = DataManager.Instance.userSaveData.loginData?.id;
-            return (inboxes?.inboxes ?? []).Where(message => message.targetedUserId.Length == 0 || message.targetedUserId == player);
+            return (inboxes?.inboxes ?? []).Where(message => (message.targetedUserId.Length == 0 || message.targetedUserId == player)
+                && (StatusOf(message) != InboxStatus.None || Occasion.HasCome(message.when)));
         }
     }
 

@@ -57,7 +57,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         SoundManager.Play("InboxPanel.setInboxSfx");
         owl.Animation.Set("greet");
         owl.Animation.Queue("idle", loop: true);
-        (title.Text, message.Text) = (inbox.title, inbox.Text);
+        (title.Text, message.Text) = (inbox.Title, inbox.Text);
         detailPanel.Show();
         ShowParcel();
     }
@@ -105,7 +105,7 @@ public sealed class InboxRow : Component, ICell
             (false, InboxType.Normal) => "read",
             _ => "emptied",
         });
-        titleText.Text = inbox.title;
+        titleText.Text = inbox.Title;
         (titleText.Kind, titleText.color) = isWaiting ? (TextKind.Strong, Palette.Ink) : (TextKind.Body, Palette.Ink2);
         noticeObj.Shown = isWaiting;
         checkObj.Shown = status == Core.Data.Saves.InboxStatus.Claimed;

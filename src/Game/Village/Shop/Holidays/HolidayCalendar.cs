@@ -30,6 +30,10 @@ public static class HolidayCalendar
 
     /// <summary>Null without a holiday.</summary>
     public static DateTime? End => Today is (not HolidayEventType.Default, var end) ? end : null;
+
+    /// <summary>It is that holiday, or its eve.</summary>
+    public static bool IsNear(HolidayEventType holiday) => Current == holiday
+        || IsOn && SheetDataManager.Instance.Table<HolidayTable>().At(GameDay.NextStart(TimeManager.GetCurrentTime())) is var (next, _) && next == holiday;
 }
 
 /// <summary>The days of each holiday, the same every year. One may begin in December and end in January.</summary>
