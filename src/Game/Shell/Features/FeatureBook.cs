@@ -68,8 +68,14 @@ public static class FeatureBook
             return;
         }
         var way = Ways[place];
-        PanelManager.Instance?.CloseAnythingBut(way.Keeps?.Invoke() ?? []);
+        await Travel(way.Go, way.Keeps?.Invoke() ?? []);
+    }
+
+    /// <summary>Closes all that lies over the village, then goes.</summary>
+    public static async Task Travel(Action go, params Panel?[] keeps)
+    {
+        PanelManager.Instance?.CloseAnythingBut(keeps);
         await Tasks.RealDelay(UntilClosed);
-        way.Go();
+        go();
     }
 }

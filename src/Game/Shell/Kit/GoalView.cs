@@ -1,8 +1,11 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
+using Game.Shell.Features;
+using Game.Shell.Popups;
 using Game.Shell.Widgets;
 
 namespace Game.Shell.Kit;
@@ -12,20 +15,23 @@ public sealed class GoalView : Component
 {
     static readonly Color Running = Color.Parse("#f9f1e2");
 
-    Action? onClaim;
+    Action? onClaim, go;
 
     public Image paper = null!, medal = null!, sign = null!;
     public Label title = null!, progressText = null!, doneText = null!;
     public ProgressBarUI bar = null!;
     public RewardStripView rewards = null!;
-    public Button claim = null!;
+    public Button claim = null!, row = null!;
     public GameObject check = null!;
 
     /// <param name="claim">Runs once per set-up, when the player takes the pay.</param>
-    public void SetUp(Sprite picture, string text, int current, int target, IReadOnlyList<RewardPackage> pay, bool isClaimed, Action claim)
+    /// <param name="go">Leads to where the goal can be reached, for a press on its row.</param>
+    public void SetUp(Sprite picture, string text, int current, int target, IReadOnlyList<RewardPackage> pay, bool isClaimed, Action claim, Action? go = null)
     {
         (onClaim, sign.Sprite, title.Text) = (claim, picture, text);
         var isReached = current >= target;
+        this.go = isReached || isClaimed ? null : go;
+        row.IsOn = this.go != null;
         var isReady = isReached && !isClaimed;
         paper.Sprite = SpriteLibrary.Get(isClaimed ? "ui/row-done" : isReady ? "ui/row-ready" : "ui/row");
         paper.color = isReady || isClaimed ? Color.White : Running;
@@ -39,6 +45,12 @@ public sealed class GoalView : Component
         bar.SetValue(Math.Min(current, target), Math.Max(1, target));
         progressText.Text = $"{GameUtility.Amount(current)}/{GameUtility.Amount(target)}";
         rewards.SetUp(pay, isClaimed);
+    }
+
+    /// <summary>The row.</summary>
+    public void Go()
+    {
+        if (go is { } way) GoToPanel.Create(panel => panel.SetUp(() => FeatureBook.Travel(way).Forget()));
     }
 
     /// <summary>The button.</summary>

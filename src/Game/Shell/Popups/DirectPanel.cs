@@ -4,7 +4,9 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Shell.Features;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Rewards;
 
 namespace Game.Shell.Popups;
 
@@ -12,9 +14,14 @@ namespace Game.Shell.Popups;
 public sealed class DirectPanel : SinglePanel<DirectPanel>
 {
     public List<DetailRow> detailRows = [];
+    public ItemView card = null!;
+    public Label nameText = null!;
 
     public void SetUp(ItemData item)
     {
+        card.SetUp(item, 0);
+        card.Look.Count = "";
+        nameText.Text = ItemDetails.FullNameOf(item);
         var places = item.GetPlaceToFind();
         for (var i = 0; i < detailRows.Count; i++)
             if (i < places.Count) detailRows[i].SetUp(places[i], canClick: true);

@@ -16,6 +16,7 @@ using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
 using Game.Shell.Start;
+using Game.Village.DressingRoom.Hunters;
 using Game.Village.Home;
 using Place = Game.Core.Data.Place;
 
@@ -29,6 +30,11 @@ public sealed class VillageTests
     public void The_game_starts_into_a_village_that_can_be_played_with_the_mouse()
     {
         using var village = new PlayedGame();
+        village.Tap("HomeController/Header");
+        village.Run(1);
+        village.Tap(PlayerInfoPanel.Instance!, "Sheet/CloseSign");
+        village.Run(1);
+
         village.Tap("HomeController/Corner/Settings");
         village.Run(1);
         Assert.True(SettingPanel.Instance!.Object.Shown);

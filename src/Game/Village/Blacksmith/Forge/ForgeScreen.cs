@@ -105,7 +105,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
         foreach (var need in needs)
             if (!need.IsMet)
             {
-                Shell.Rewards.ItemDetails.Of(need.Item)?.Invoke(need.Item, need.Amount);
+                DirectPanel.Create(panel => panel.SetUp(need.Item));
                 return false;
             }
         return true;

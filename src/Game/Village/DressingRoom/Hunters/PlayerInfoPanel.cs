@@ -5,11 +5,12 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>The playbill from the village: both hunters as they are dressed, and how strong they are.</summary>
+/// <summary>The playbill from the village: both hunters as they are dressed, and how strong they are; above them all that the player owns.</summary>
 public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
 {
     /// <summary>Zeduz, Rovo.</summary>
@@ -33,11 +34,17 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
             glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
         Show();
+        CurrencyPanel.Create(wallet =>
+        {
+            wallet.WhenClosed(Close);   // one key closes both
+            wallet.Show();
+        });
         SoundManager.Play("PlayerInfoPanel.openSFX");
     }
 
     public override void Hide()
     {
+        CurrencyPanel.Instance?.Close();
         SoundManager.Play("PlayerInfoPanel.closeSFX");
         base.Hide();
     }

@@ -72,7 +72,7 @@ public sealed class DailyQuestPage : ClanPage
     {
         var (task, (done, target)) = (quest.GetQuest(), quest.Progress);
         row.SetUp(SpriteLibrary.Get(task.Sign), task.GetTitle(), done, target, quest.GetReward(), quest.isClaimed,
-            () => DiduzaClanQuestPanel.ShowPay(quest.Claim(), Refresh));
+            () => DiduzaClanQuestPanel.ShowPay(quest.Claim(), Refresh), task.GoThere);
     }
 }
 
