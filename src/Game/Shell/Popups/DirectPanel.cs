@@ -7,6 +7,7 @@ using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
+using Game.Shell.Start;
 
 namespace Game.Shell.Popups;
 
@@ -42,7 +43,7 @@ public sealed class DetailRow : Component
     {
         this.place = place;
         placeText.Text = LocalizationHandler.GetText($"Place/{(int)place}");
-        goBtn.Shown = canClick;
+        goBtn.Shown = canClick && Scenes.ActiveName is not (SceneKey.CAMPAIGN or SceneKey.DUNGEON);   // nobody walks out of a fight like that
         Object.Show();
     }
 

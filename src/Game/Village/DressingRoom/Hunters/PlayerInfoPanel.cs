@@ -34,11 +34,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
             glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
         Show();
-        CurrencyPanel.Create(wallet =>
-        {
-            wallet.WhenClosed(Close);   // one key closes both
-            wallet.Show();
-        });
+        CurrencyPanel.Create(static wallet => wallet.Show());
         SoundManager.Play("PlayerInfoPanel.openSFX");
     }
 
