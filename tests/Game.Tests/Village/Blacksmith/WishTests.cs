@@ -51,6 +51,25 @@ public sealed class WishTests
     }
 
     [Fact]
+    public void A_free_wish_that_comes_too_early_shakes_its_clock()
+    {
+        using var village = new PlayedGame();
+        Save.userProgressSaveData.adClaimNormalGachaCount = SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha;
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        var (scrolls, clock) = (Scrolls, GachaPanel.Instance!.normalFree.note.Object);
+        village.Tap(GachaPanel.Instance, "Stage/Wishes/Normal/Free");
+        var farthest = 0f;
+        for (var frame = 0; frame < 12; frame++)
+        {
+            village.Run(1 / 60.0);
+            farthest = Math.Max(farthest, Math.Abs(clock.Rotation));
+        }
+        Assert.InRange(farthest, 3, 6);
+        Assert.Equal(scrolls, Scrolls);
+    }
+
+    [Fact]
     public void A_wish_is_paid_once_and_its_scrolls_are_in_the_file_before_the_show_ends()
     {
         using var village = new PlayedGame();
