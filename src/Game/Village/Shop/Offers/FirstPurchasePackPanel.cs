@@ -54,7 +54,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
     {
         var step = FirstOffers.Step;
         titleText.Text = LocalizationHandler.GetText(step == 0 ? "FirstPurchase/FirstPurchasePack" : "BestOffer/OfferTitle");
-        for (var i = 0; i < parcels.Count; i++) parcels[i].SetUp(FirstOffers.ProductOf(i), i - step);
+        for (var i = 0; i < parcels.Count; i++) parcels[i].SetUp(FirstOffers.ProductOf(i), FirstOffers.GoodsOf(i), i - step);
         tail.At = tail.At with { X = parcels[step].Object.Placement!.At.X };
         (goods ??= rewardView.Bind<RewardPackage, RewardView>(static (card, line) => card.SetUp(line))).Items = FirstOffers.GoodsOf(step);
         buy.SetUp(FirstOffers.ProductOf(step), this);

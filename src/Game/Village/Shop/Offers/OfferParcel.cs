@@ -1,18 +1,29 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Shell.Kit;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
 
 namespace Game.Village.Shop.Offers;
 
-/// <summary>One of the three parcels on the string: taken, on offer, or still behind its lock.</summary>
-public sealed class OfferParcel : Component
+/// <summary>One of the three parcels on the string: taken, on offer, or still behind its lock. The pointer or a press tells what is in it.</summary>
+public sealed class OfferParcel : Component, INamed, IPointerClick
 {
     public Image paper = null!, picture = null!;
     public GameObject locked = null!, taken = null!, glow = null!;
 
+    string goods = "";
+
+    string? INamed.Name => goods;
+
+    /// <param name="goods">What lies in it.</param>
     /// <param name="ahead">How many parcels come before it; below 0 it is taken.</param>
-    public void SetUp(string product, int ahead)
+    public void SetUp(string product, IEnumerable<RewardPackage> goods, int ahead)
     {
+        this.goods = string.Join(" · ", goods.Select(static line => $"{GameUtility.Amount(line.amount)} × {ItemDetails.NameOf(line.item)}"));
         var isLit = ahead == 0;
         picture.Sprite = SpriteLibrary.Get($"icons/shop/{product}");
         picture.color = Color.White.WithAlpha(isLit ? 1 : 0.6f);
@@ -22,4 +33,6 @@ public sealed class OfferParcel : Component
         ((Rect)picture.Object.Placement!).Size = size.Size * 0.76f;
         (locked.Shown, taken.Shown, glow.Shown) = (ahead > 0, ahead < 0, isLit);
     }
+
+    void IPointerClick.OnPointerClick(Pointer? pointer) => QuickMessagePopup.Say(goods);
 }
