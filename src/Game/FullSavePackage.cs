@@ -12,7 +12,6 @@ using Game.Journey.Campaign;
 using Game.Journey.DungeonModes;
 using Game.Village.Progression;
 using Game.Village.Progression.Days;
-using Game.Village.Shop;
 using Game.Village.Shop.Offers;
 using Game.Village.Shop.Pass;
 

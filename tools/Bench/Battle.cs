@@ -5,7 +5,6 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Dungeon.Cards;

@@ -1,6 +1,4 @@
 using Bench;
-using Game.Fight.Enemies.Bosses;
-using Game.Fight.Enemies.Mutants;
 
 // Standard output holds the figures and nothing else.
 var figures = Console.Out;

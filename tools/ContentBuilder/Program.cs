@@ -5,7 +5,6 @@ using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
 using ContentBuilder.Tables;
 using Game.Core;
-using Game.Fight.Combat.Fighters;
 using Game.Shell.Kit;
 
 namespace ContentBuilder;

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Interface;
-using Engine.Objects;
 using Engine.Sound;
 using Game;
 using Game.Core.Registry;

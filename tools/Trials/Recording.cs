@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Sound;
 using Engine.Storage;
 using NVorbis;

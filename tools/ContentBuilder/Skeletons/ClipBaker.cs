@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using ContentBuilder.Art;
 using Engine.Skeletons;
-using Game.Fight.Combat.Fighters;
 
 namespace ContentBuilder.Skeletons;
 

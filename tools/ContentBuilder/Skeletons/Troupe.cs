@@ -1,5 +1,4 @@
 using Engine.Skeletons;
-using Game.Fight.Combat.Fighters;
 
 namespace ContentBuilder.Skeletons;
 

@@ -1,4 +1,3 @@
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Village.Blacksmith;
 

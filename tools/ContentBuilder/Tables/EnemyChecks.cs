@@ -4,7 +4,6 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies;
 using Game.Fight.EnemyMoves.Bosses;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Fight.Moves;
 
 namespace ContentBuilder.Tables;
 

@@ -3,7 +3,6 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
-using Game.Journey.Dungeon;
 
 namespace ContentBuilder.Tables;
 

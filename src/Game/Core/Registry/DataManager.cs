@@ -2,7 +2,6 @@ using Engine;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 

@@ -1,5 +1,4 @@
 using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
 namespace Game.Core.Services;

@@ -1,9 +1,7 @@
 using Engine.Objects;
 using Engine.Time;
-using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
-using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 

@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Core.Data;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies;

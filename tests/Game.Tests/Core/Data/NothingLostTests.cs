@@ -4,7 +4,6 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Village.Progression.Days;
-using Game.Village.Shop;
 using Game.Village.Shop.Pass;
 
 namespace Game.Tests.Core.Data;

@@ -1,4 +1,3 @@
-using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Registry;
 

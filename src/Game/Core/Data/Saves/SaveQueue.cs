@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Time;
-using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 

@@ -3,7 +3,6 @@ using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Enemies;
-using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Shared;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
