@@ -3,7 +3,6 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 
@@ -15,9 +14,6 @@ public sealed class BowSkill1 : SkillScriptableObject
 
     /// <summary>The bow is ready for the second volley so many seconds before the first one's motion ends.</summary>
     const float Overlap = 0.14f;
-
-    static readonly string? chargeSFX = SoundCatalogue.Clip("BowSkill1.chargeSFX");
-    static readonly string[] chargeArrowSFX = SoundCatalogue.Clips("BowSkill1.chargeArrowSFX"), shootSFX = SoundCatalogue.Clips("BowSkill1.shootSFX");
 
     public ComboEffectSO charge = new(), muzzle = new();
 
@@ -33,8 +29,8 @@ public sealed class BowSkill1 : SkillScriptableObject
     {
         SetCoolDown(success: false);
         charge.Action(player);
-        player.soundHandler?.PlaySFX(chargeSFX, 1);
-        Say(chargeArrowSFX);
+        player.soundHandler?.Play("BowSkill1.chargeSFX");
+        Hunter.soundHandler?.Play("BowSkill1.chargeArrowSFX");
         yield return Wait.Seconds(Play("skill1/start").Duration - Overlap);
 
         if (player.RayAirborne())
@@ -57,7 +53,7 @@ public sealed class BowSkill1 : SkillScriptableObject
     {
         charge.Stop();
         SetCoolDown(success: true);
-        Say(shootSFX);
+        Hunter.soundHandler?.Play("BowSkill1.shootSFX");
         for (var i = 0; i < Arrows; i++)
         {
             if (PoolingManager.Instance?.GetNormalArrow(EffectSkin) is not { } arrow) return;

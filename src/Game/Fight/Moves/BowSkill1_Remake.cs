@@ -6,7 +6,6 @@ using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 
@@ -26,8 +25,6 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     [Cell("height offset")] public float offsetY = 0.3f;
 
     public ComboEffectSO charge = new(), muzzle = new();
-
-    static readonly string? chargeSFX = SoundCatalogue.Clip("BowSkill1_Remake.chargeSFX");
 
     int hitCount;
 
@@ -50,7 +47,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         hitCount = 0;
         SetCoolDown(success: false);
         charge.Action(player);
-        player.soundHandler?.PlaySFX(chargeSFX, 1);
+        player.soundHandler?.Play("BowSkill1_Remake.chargeSFX");
         yield return Wait.Seconds(player.animControl.SetAnim(player.currentWeapName + "skill1/start").Duration);
 
         charge.Stop();

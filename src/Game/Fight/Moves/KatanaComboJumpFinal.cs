@@ -3,7 +3,6 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 
@@ -16,7 +15,6 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     public string comboName = "katana/jump_attack/combo_4_";
     public ComboEffectSO effect = new();
     public ComboEffectSO trail = new();
-    static readonly string? groundHitSFX = SoundCatalogue.Clip("KatanaComboJumpFinal.groundHitSFX");
 
     bool isLanding;
 
@@ -79,7 +77,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         }
         Hunter.CheckAttack(isFinalAttack: false, Hit(0));
         effect.Action(Hunter);
-        Hunter.soundHandler?.PlaySFX(groundHitSFX, 1);
+        Hunter.soundHandler?.Play("KatanaComboJumpFinal.groundHitSFX");
         CameraController.Instance?.ShakeCam(7, 0.5f);
     }
 

@@ -2,7 +2,6 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 
@@ -14,7 +13,6 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
 
     /// <summary>One for each slash; the last one repeats.</summary>
     public List<ComboEffectSO> effects = [];
-    static readonly string? groundImpact = SoundCatalogue.Clip("KatanaComboNormalFinal.groundImpact");
 
     public override bool HasStruck => strikes >= listHits.Count;
 
@@ -31,7 +29,7 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
     {
         base.AnimationState_AttackEvent(entry, mark);
         if (mark.Name != "shake") return;
-        Hunter.soundHandler?.PlaySFX(groundImpact, 0.9f);
+        Hunter.soundHandler?.Play("KatanaComboNormalFinal.groundImpact");
         CameraController.Instance?.ShakeCam(5, 0.5f);
     }
 

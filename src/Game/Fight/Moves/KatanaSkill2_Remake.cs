@@ -4,7 +4,6 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Hunters;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 
@@ -29,9 +28,6 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     public ComboEffectSO vanish = new(), appear = new();
     public ComboEffectSO stomp = new();
 
-    static readonly string? blinkSFX = SoundCatalogue.Clip("KatanaSkill2_Remake.blinkSFX");
-    static readonly string? stompSFX = SoundCatalogue.Clip("KatanaSkill2_Remake.stompSFX");
-
     readonly KatanaSkill2_Remake_Check ahead = new(), behind = new();
     bool isAway;
 
@@ -48,7 +44,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     {
         player.isCC = true;   // nothing else can begin until the blow has landed
         SetCoolDown(success: false);
-        player.soundHandler?.PlaySFX(blinkSFX, 1);
+        player.soundHandler?.Play("KatanaSkill2_Remake.blinkSFX");
         yield return Wait.Seconds(Play("skill2/start").Duration);
 
         Leave(player);
@@ -98,7 +94,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     {
         Hunter.isCC = false;
         stomp.Action(Hunter);
-        Hunter.soundHandler?.PlaySFX(stompSFX, 1);
+        Hunter.soundHandler?.Play("KatanaSkill2_Remake.stompSFX");
         Say(Hunter.soundData.chargeFinalAttackSFXs);
         Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 2);
         CameraController.Instance?.ShakeCam(5, 0.5f);

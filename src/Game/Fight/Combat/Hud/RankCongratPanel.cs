@@ -8,6 +8,7 @@ namespace Game.Fight.Combat.Hud;
 public sealed class RankCongratPanel : SinglePanel<RankCongratPanel>
 {
     public Label rankText = null!;
+
     public override PanelLayer Layer => PanelLayer.Banner;
 
     /// <param name="rankTitle">In the player's language.</param>

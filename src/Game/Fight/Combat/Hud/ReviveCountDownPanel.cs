@@ -12,6 +12,7 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
     const int From = 3;
 
     public Label text = null!;
+
     int count = From;
 
     public override PanelLayer Layer => PanelLayer.Banner;

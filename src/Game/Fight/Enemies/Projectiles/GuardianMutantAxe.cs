@@ -3,21 +3,18 @@ using Engine.Objects;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>The guardian's axe: a flat arc to where somebody stood.</summary>
 public sealed class GuardianMutantAxe : TouchShot
 {
-    static readonly string[] startFireSFXs = SoundCatalogue.Clips("GuardianMutantAxe.startFireSFXs");
-
     public void SetUpLaunch(Character own, ComboHit hit, Vector2 toPos, GameObject hand)
     {
         (owner, this.hit) = (own, hit);
         Object.Position = hand.Position;
         Object.Facing = own.GetFacing();
-        own.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(startFireSFXs), 1);
+        own.soundHandler?.Play("GuardianMutantAxe.startFireSFXs");
         var angle = Math3d.GetAngleWithSpeed(hit.speed, hand.Position, toPos, rb.GravityScale, steep: false);
         Launch(Math3d.Direction(angle, own.GetFacing()), hit.speed);
     }

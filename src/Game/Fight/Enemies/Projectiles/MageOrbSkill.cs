@@ -3,7 +3,6 @@ using Engine.Objects;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies.Projectiles;
 
@@ -14,8 +13,6 @@ namespace Game.Fight.Enemies.Projectiles;
 public sealed class MageOrbSkill : TouchShot
 {
     const float BurnsFor = 3;
-
-    static readonly string[] startFireSFXs = SoundCatalogue.Clips("MageOrbSkill.startFireSFXs");
 
     bool burnsOut;
 
@@ -60,7 +57,7 @@ public sealed class MageOrbSkill : TouchShot
     }
 
     /// <summary>Its owner gives the sound: the orb itself may burst at once.</summary>
-    void Ignite() => owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(startFireSFXs), 1);
+    void Ignite() => owner.soundHandler?.Play("MageOrbSkill.startFireSFXs");
 
     void Send(Vector2 direction, float speed, bool burnsOut = true)
     {

@@ -22,9 +22,6 @@ public sealed class MeteorRainArea : Component, IFixedStep
 
     public SoundHandler? soundHandler;
 
-    static readonly string? groundFireSFX = SoundCatalogue.Clip("MeteorRainArea.groundFireSFX");
-    static readonly string[] startFireSFX = SoundCatalogue.Clips("MeteorRainArea.startFireSFX");
-
     readonly GroundMark mark = new();
     GoblinMageGiantAttack shape = null!;
     Character egm = null!;
@@ -40,7 +37,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         Object.Position = new Vector2(posX, egm.Object.Position.Y);
         Object.Show();
         mark.Show(Object.Position + Vector2.UnitY, shape.rangeX);
-        soundHandler?.PlayLoop(groundFireSFX, 1);
+        soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 
     public void Step(float seconds)
@@ -60,7 +57,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
 
     void DropWave()
     {
-        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(startFireSFX), 1);
+        soundHandler?.Play("MeteorRainArea.startFireSFX");
         for (var left = Dice.Range(shape.minMeteor, shape.maxMeteor); left > 0; left--)
         {
             var place = new Vector2(Dice.Range(-shape.rangeX, shape.rangeX), SkyHeight + Dice.Range(-shape.rangeY, shape.rangeY));

@@ -5,7 +5,6 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies.Projectiles;
 
@@ -15,8 +14,6 @@ namespace Game.Fight.Enemies.Projectiles;
 /// </summary>
 public sealed class WarriorMace : TouchShot
 {
-    static readonly string[] impactSFX = SoundCatalogue.Clips("WarriorMace.impactSFX");
-
     /// <summary>Degrees per second.</summary>
     public float spin = 720;
 
@@ -59,6 +56,6 @@ public sealed class WarriorMace : TouchShot
     void Land(float power)
     {
         CameraController.Instance?.ShakeCam(power, 0.5f);
-        owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(impactSFX), 1);
+        owner.soundHandler?.Play("WarriorMace.impactSFX");
     }
 }

@@ -6,7 +6,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
@@ -18,7 +17,6 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
     [Cell("rest s")] public float breathTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;
     public string stance = "appear/tussock", comboName = "attack/combo_3", effect = "slash-5-long-demon";
-    static readonly string? impactSFX = SoundCatalogue.Clip("FemaleSamuraiRunAndStab.impactSFX");
 
     Effecter selected = null!;
 
@@ -37,7 +35,7 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(impactSFX);
+        Enemy.soundHandler?.Play("FemaleSamuraiRunAndStab.impactSFX");
         CameraController.Instance?.ShakeCam(0.5f, 0.5f);
         Trail(selected);
         Enemy.CheckAttack(Hit(0));

@@ -3,7 +3,6 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
@@ -13,7 +12,6 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
     [Cell("rest s")] public float breathTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;
     public string comboName = "attack/combo_4", chargeObj = "charge-blade-demon", impactObj = "slash-3-long-demon", smokeObj = "dust-land";
-    static readonly string? impactSFX = SoundCatalogue.Clip("GoblinSamuraiAttack4.impactSFX");
 
     Effecter chargeEffecter = null!, impactEffecter = null!, smokeEffecter = null!;
 
@@ -42,7 +40,7 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
     {
         chargeEffecter.ImediatelyStop();
         Say(Enemy.soundData.attackSFXs[3]);
-        Say(impactSFX);
+        Enemy.soundHandler?.Play("GoblinSamuraiAttack4.impactSFX");
         Enemy.CheckAttack(Hit(0));
         Trail(impactEffecter);
     }

@@ -5,7 +5,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
@@ -15,7 +14,6 @@ public sealed class KingKongRageCharge : EnemyMove
     [Cell("rest s")] public float restTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;
     public string comboName = "attack/combo_2_", trail = "RushTrail", impact = "plunge-hit";
-    static readonly string? impactSFX = SoundCatalogue.Clip("KingKongRageCharge.impactSFX");
 
     Effecter rush = null!, crash = null!;
 
@@ -45,7 +43,7 @@ public sealed class KingKongRageCharge : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(impactSFX);
+        Enemy.soundHandler?.Play("KingKongRageCharge.impactSFX");
         Enemy.CheckAttack(Hit(0));
         isRest = true;
         crash.Active(Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X }, Enemy.GetFacing());

@@ -5,7 +5,6 @@ using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
@@ -17,7 +16,6 @@ public sealed class GoblinArcherAttack1 : EnemyMove
     [Cell("min distance")] public float minDistance = 2;
     [Cell("run speed")] public int speed = 200;
     public string comboName = "attack/combo_2";
-    static readonly string? stabSFX = SoundCatalogue.Clip("GoblinArcherAttack1.stabSFX");
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -35,7 +33,7 @@ public sealed class GoblinArcherAttack1 : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Enemy.soundHandler?.PlaySFX(stabSFX, 1);
+        Enemy.soundHandler?.Play("GoblinArcherAttack1.stabSFX");
         Enemy.CheckAttack(hit: null);
     }
 }

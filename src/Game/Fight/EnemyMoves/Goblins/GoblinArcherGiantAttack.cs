@@ -7,7 +7,6 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
@@ -17,7 +16,6 @@ public sealed class GoblinArcherGiantAttack : EnemyMove
     [Cell("rest s")] public float timeTired = 0.5f;
     public string comboName = "attack/combo_3_";
     public string tiredName = "idle/tired";
-    static readonly string? shootSFX = SoundCatalogue.Clip("GoblinArcherGiantAttack.shootSFX");
 
     Effecter? skull;
 
@@ -34,7 +32,7 @@ public sealed class GoblinArcherGiantAttack : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Enemy.soundHandler?.PlaySFX(shootSFX, 1);
+        Enemy.soundHandler?.Play("GoblinArcherGiantAttack.shootSFX");
         ((EnemyGoblinAcher)Enemy).InitBigArrow(Hit(count++));
         RemoveSkull();
     }

@@ -8,7 +8,6 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
@@ -21,8 +20,6 @@ public sealed class GoblinMageAttack1 : EnemyMove
 
     /// <summary>Aims at the chest, not at the soles.</summary>
     static readonly Vector2 offset = new(0, 1);
-    static readonly string? magicReadySFX = SoundCatalogue.Clip("GoblinMageAttack1.magicReadySFX");
-    static readonly string? shootFireBallSFX = SoundCatalogue.Clip("GoblinMageAttack1.shootFireBallSFX");
 
     Effecter chargeEffecter = null!;
     Vector2 playerPos;
@@ -43,14 +40,14 @@ public sealed class GoblinMageAttack1 : EnemyMove
     {
         base.AnimationState_AttackEvent(entry, mark);
         if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
-        Say(magicReadySFX);
+        Enemy.soundHandler?.Play("GoblinMageAttack1.magicReadySFX");
         Say(Enemy.soundData.growlSFXs);
         chargeEffecter.Active(Mage.wandTrans.Position).SetParent(Mage.wandTrans);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(shootFireBallSFX);
+        Enemy.soundHandler?.Play("GoblinMageAttack1.shootFireBallSFX");
         PoolingManager.Instance?.GetMageOrbSkill().SetUp(Enemy, Hit(0), playerPos, Mage.wandTrans);
     }
 

@@ -18,10 +18,6 @@ public sealed class GoblinMageAttack2 : EnemyMove
     [Cell("rest s", Row = 2)] public float timeRestGiant;
     public string comboName = "attack/combo_2", chargeObj = "orb-charge", flameThrowerObj = "FlameJet";
 
-    static readonly string? magicReadySFX = SoundCatalogue.Clip("GoblinMageAttack2.magicReadySFX");
-    static readonly string? fireStartSFX = SoundCatalogue.Clip("GoblinMageAttack2.fireStartSFX");
-    static readonly string? fireLoopSFX = SoundCatalogue.Clip("GoblinMageAttack2.fireLoopSFX");
-
     Effecter chargeEffecter = null!;
     FlameThrowerMage thrower = null!;
 
@@ -45,7 +41,7 @@ public sealed class GoblinMageAttack2 : EnemyMove
         base.AnimationState_AttackEvent(entry, mark);
         if (mark is { Name: "pre_attack_tracking", Text: "start" })
         {
-            Say(magicReadySFX);
+            Enemy.soundHandler?.Play("GoblinMageAttack2.magicReadySFX");
             chargeEffecter.Active(Mage.turtleMouthTrans.Position).SetParent(Mage.turtleMouthTrans);
         }
         else if (mark is { Name: "attack_tracking", Text: "end" }) StopFlameThrow();
@@ -53,8 +49,8 @@ public sealed class GoblinMageAttack2 : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(fireStartSFX);
-        Enemy.soundHandler?.PlayLoop(fireLoopSFX, 1);
+        Enemy.soundHandler?.Play("GoblinMageAttack2.fireStartSFX");
+        Enemy.soundHandler?.Loop("GoblinMageAttack2.fireLoopSFX");
         thrower.Active();
     }
 

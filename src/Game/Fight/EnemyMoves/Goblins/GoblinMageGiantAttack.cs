@@ -7,7 +7,6 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
@@ -26,7 +25,6 @@ public sealed class GoblinMageGiantAttack : EnemyMove
     [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
     public float timeWait = 2;
     public string comboName = "attack/combo_3", chargeObj = "orb-charge";
-    static readonly string? castSFX = SoundCatalogue.Clip("GoblinMageGiantAttack.castSFX");
 
     Effecter chargeEffecter = null!;
 
@@ -47,7 +45,7 @@ public sealed class GoblinMageGiantAttack : EnemyMove
         if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
         var wand = ((EnemyGoblinMage)Enemy).wandTrans;
         chargeEffecter.Active(wand.Position).SetParent(wand);
-        Say(castSFX);
+        Enemy.soundHandler?.Play("GoblinMageGiantAttack.castSFX");
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)

@@ -7,7 +7,6 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
@@ -16,7 +15,6 @@ public sealed class MutantArcherDoomShot : EnemyMove
 {
     [Cell("rest s")] public float timeTired = 0.5f;
     const string comboName = "attack/combo_3_";
-    static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherDoomShot.shootSFX");
 
     Effecter? ea;
 
@@ -32,7 +30,7 @@ public sealed class MutantArcherDoomShot : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(shootSFX);
+        Enemy.soundHandler?.Play("MutantArcherDoomShot.shootSFX");
         ((MutantArcher)Enemy).InitBigArrow(Hit(count++ % Math.Max(1, hitNumber)));
         RemoveMark();
     }

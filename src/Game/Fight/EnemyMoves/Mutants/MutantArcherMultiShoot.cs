@@ -4,7 +4,6 @@ using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
@@ -14,12 +13,10 @@ public sealed class MutantArcherMultiShoot : EnemyMove
     [Cell("hold s")] public float timeHold = 0.5f;
     [Cell("rest s")] public float timeRest = 0.5f;
     public string comboName = "attack/combo_2_";
-    static readonly string? drawSFX = SoundCatalogue.Clip("MutantArcherMultiShoot.drawSFX");
-    static readonly string? shootSFX = SoundCatalogue.Clip("MutantArcherMultiShoot.shootSFX");
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(drawSFX);
+        Enemy.soundHandler?.Play("MutantArcherMultiShoot.drawSFX");
         var draw = PlayThrough(comboName, "1");
         Enemy.animControl.AddAnim(comboName, "2", true);
         yield return draw;
@@ -31,7 +28,7 @@ public sealed class MutantArcherMultiShoot : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(shootSFX);
+        Enemy.soundHandler?.Play("MutantArcherMultiShoot.shootSFX");
         ((MutantArcher)Enemy).InitMultiArrow(listHits);
     }
 }

@@ -19,9 +19,6 @@ public abstract class MutantBreath : EnemyMove
     [Cell("rest s")] public float timeRest;
     public string flameThrowerObj = "FlameJet", chargeObj = "orb-charge";
 
-    static readonly string? fireStartSFX = SoundCatalogue.Clip("MutantWarriorFireFart.fireStartSFX");
-    static readonly string? fireLoopSFX = SoundCatalogue.Clip("MutantWarriorFireFart.fireLoopSFX");
-
     /// <summary>The jet of this run; the next fire comes out of it.</summary>
     protected FlameThrowerMage thrower = null!;
 
@@ -42,8 +39,8 @@ public abstract class MutantBreath : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(fireStartSFX);
-        Enemy.soundHandler?.PlayLoop(fireLoopSFX, 1);
+        Enemy.soundHandler?.Play("MutantWarriorFireFart.fireStartSFX");
+        Enemy.soundHandler?.Loop("MutantWarriorFireFart.fireLoopSFX");
         thrower.Active();
     }
 

@@ -36,7 +36,7 @@ public sealed class MutantMageFireBoulder : MutantSpell
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         if (fb == null) return;
-        Say(shootFireBallSFX);
+        Enemy.soundHandler?.Play("MutantMageFireBoulder.shootFireBallSFX");
         fb!.Active();
         fb = null;
     }

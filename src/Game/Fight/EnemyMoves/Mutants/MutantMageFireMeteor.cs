@@ -4,7 +4,6 @@ using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
@@ -15,7 +14,6 @@ public sealed class MutantMageFireMeteor : MutantSpell
     [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
     public float timeWait = 2;
     const string comboName = "attack/combo_3";
-    static readonly string? castSFX = SoundCatalogue.Clip("MutantMageFireMeteor.castSFX");
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -28,7 +26,7 @@ public sealed class MutantMageFireMeteor : MutantSpell
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(castSFX);
+        Enemy.soundHandler?.Play("MutantMageFireMeteor.castSFX");
         Say(Enemy.soundData.growlSFXs);
         if (Controller.Target is { } target)
             PoolingManager.Instance?.GetMeteorRainArea().Active(Enemy, Hit(0), target.GetTransfrom().Position.X, totalTime, timeDelayFirstTimeDrop);

@@ -26,7 +26,7 @@ public sealed class MutantMageMultiFireBall : MutantSpell
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(shootFireBallSFX);
+        Enemy.soundHandler?.Play("MutantMageFireBoulder.shootFireBallSFX");
         PoolingManager.Instance?.GetMageOrbSkill().SetUp(Enemy, Hit(0), playerPos, Mage.staff);
     }
 }

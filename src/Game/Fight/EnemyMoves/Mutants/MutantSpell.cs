@@ -4,7 +4,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
@@ -12,8 +11,6 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public abstract class MutantSpell : EnemyMove
 {
     public string chargeObj = "orb-charge";
-    static readonly string? magicReadySFX = SoundCatalogue.Clip("MutantMageFireBoulder.magicReadySFX");
-    protected static readonly string? shootFireBallSFX = SoundCatalogue.Clip("MutantMageFireBoulder.shootFireBallSFX");
 
     Effecter chargeEffecter = null!;
 
@@ -32,7 +29,7 @@ public abstract class MutantSpell : EnemyMove
 
     protected virtual void OnGathering()
     {
-        Say(magicReadySFX);
+        Enemy.soundHandler?.Play("MutantMageFireBoulder.magicReadySFX");
         Say(Enemy.soundData.growlSFXs);
         chargeEffecter.Active(Focus.Position).SetParent(Focus);
     }

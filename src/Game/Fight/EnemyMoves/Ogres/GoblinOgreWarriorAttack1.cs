@@ -5,7 +5,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Ogres;
 
@@ -15,7 +14,6 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
     const float Rise = 4;
 
     public string comboName = "attack/combo_3_", groundImpactObj = "wave-stomp";
-    static readonly string? impactSFX = SoundCatalogue.Clip("GoblinOgreWarriorAttack1.impactSFX");
 
     Effecter groundImpactEffecter = null!;
 
@@ -32,7 +30,7 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
         foreach (var wait in Leap(playerPos, Rise, Hit(0), onFalling: () => Play(character, comboName, "3", loop: true))) yield return wait;
 
         CameraController.Instance?.ShakeCam(5, 0.5f);
-        Say(impactSFX);
+        Enemy.soundHandler?.Play("GoblinOgreWarriorAttack1.impactSFX");
         yield return PlayThrough(comboName, "4");
         EndAttack(character);
     }

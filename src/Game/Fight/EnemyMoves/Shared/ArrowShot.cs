@@ -3,7 +3,6 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
@@ -13,11 +12,9 @@ public sealed class ArrowShot : EnemyMove
     [Cell("rest s")] public float timeRest = 1;
     public string comboName = "attack/combo_1";
 
-    static readonly string? drawSFX = SoundCatalogue.Clip("ArrowShot.drawSFX"), shootSFX = SoundCatalogue.Clip("ArrowShot.shootSFX");
-
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(drawSFX);
+        Enemy.soundHandler?.Play("ArrowShot.drawSFX");
         yield return PlayThrough(comboName);
         yield return Breathe(timeRest);
         EndAttack(character);
@@ -25,7 +22,7 @@ public sealed class ArrowShot : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(shootSFX);
+        Enemy.soundHandler?.Play("ArrowShot.shootSFX");
         ((IArcher)Enemy).InitArrow(Hit(0));
     }
 }

@@ -5,7 +5,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
@@ -18,8 +17,6 @@ public sealed class BomberSuicide : EnemyMove
     /// <summary>Near enough to burst.</summary>
     public float minDistance = 1.2f;
     public string comboName = "";
-
-    static readonly string? explodeSFX = SoundCatalogue.Clip("BomberSuicide.explodeSFX");
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -34,7 +31,7 @@ public sealed class BomberSuicide : EnemyMove
         Enemy.StopImediatelyWithOutAnim(0);
         yield return PlayThrough(comboName, "3");
 
-        Say(explodeSFX);
+        Enemy.soundHandler?.Play("BomberSuicide.explodeSFX");
         CameraController.Instance?.ShakeCam(4, 0.5f);
         Blast(EffectEnemyName.BomberSuicideExplode, rangeBomb, Hit(0));
         EndAttack(character);

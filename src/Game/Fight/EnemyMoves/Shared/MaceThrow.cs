@@ -6,7 +6,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
@@ -18,8 +17,6 @@ public sealed class MaceThrow : EnemyMove
 
     [Cell("rest s")] public float timeRest = 1;
     public string rushEffect = "dash", maceTemp = "ThrownMace";
-
-    static readonly string? throwSFX = SoundCatalogue.Clip("MaceThrow.throwSFX"), hitImpactSFX = SoundCatalogue.Clip("MaceThrow.hitImpactSFX");
 
     WarriorMace mace = null!;
     Effecter trail = null!;
@@ -55,7 +52,7 @@ public sealed class MaceThrow : EnemyMove
         if (!hasStruck && Enemy.CheckAttack(Hit(1)))
         {
             hasStruck = true;
-            Say(hitImpactSFX);
+            Enemy.soundHandler?.Play("MaceThrow.hitImpactSFX");
         }
         return Math.Abs(Enemy.Position.X - mace.Position.X) > PickUpDistance;
     }
@@ -63,7 +60,7 @@ public sealed class MaceThrow : EnemyMove
     /// <summary>The mace leaves the hand.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(throwSFX);
+        Enemy.soundHandler?.Play("MaceThrow.throwSFX");
         Say(Enemy.soundData.growlSFXs);
         mace.SetUp(Enemy.weaponTrans!.Position, goal, Hit(0));
     }
