@@ -98,6 +98,7 @@ public sealed class GameInfo : TableData
 
     [Cell("energy", "s per energy", Least = 1)] public int energyRecoverTime = 864;
     [Cell("energy", "most energy", Least = 1)] public int energyMax = 100;
+
     /// <summary>Percent of what a level's tries have cost that its first win gives back.</summary>
     [Cell("energy", "% back at first win", MayBeBlank = true)] public int energyFirstWinBack = 100;
 

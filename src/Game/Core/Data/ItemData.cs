@@ -8,8 +8,6 @@ namespace Game.Core.Data;
 /// </summary>
 public sealed class ItemData : IconInf
 {
-    const int Currency = 9;
-
     public string id;
     public string itemName = "";
     public SetEffect setType;
@@ -22,7 +20,7 @@ public sealed class ItemData : IconInf
     {
         this.id = id;
         if (id.Length >= 8) (id1, id2, id3, id4) = (Part(0, 2), Part(2, 2), Part(4, 2), Part(6, 2));
-        else (id1, id4) = (Currency, Part(2, 1));
+        else (id1, id4) = ((int)ItemType.Currency, Part(2, 1));
         setType = GetSetType();
         quality = GetEquipRank();
     }

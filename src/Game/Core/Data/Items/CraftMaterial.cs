@@ -6,7 +6,7 @@ public sealed class CraftMaterial : IconInf
     public EquipRank rank;
     public MaterialType materialType;
 
-    public override int GetTypeID() => 4;
+    public override int GetTypeID() => (int)ItemType.Material;
     public override int GetSetID() => 0;
     public override int GetRankID() => (int)rank;
     public override int GetItemTypeID() => (int)materialType;

@@ -5,7 +5,7 @@ public sealed class CurrencyItem : IconInf
 {
     public CurrencyItemType currencyType;
 
-    public override int GetTypeID() => 9;
+    public override int GetTypeID() => (int)ItemType.Currency;
     public override int GetSetID() => 0;
     public override int GetRankID() => 0;
     public override int GetItemTypeID() => (int)currencyType;

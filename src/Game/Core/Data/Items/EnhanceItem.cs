@@ -6,7 +6,7 @@ public sealed class EnhanceItem : IconInf
     public EnhanceItemType itemType;
     public EquipRank rank;
 
-    public override int GetTypeID() => 5;
+    public override int GetTypeID() => (int)ItemType.Support;
     public override int GetSetID() => 0;
     public override int GetRankID() => (int)rank;
     public override int GetItemTypeID() => (int)itemType;

@@ -61,7 +61,7 @@ public sealed class Equipment : IconInf
 
     static EquipmentDataSO Table => SheetDataManager.Instance.equipmentData;
 
-    public override int GetTypeID() => IsWeapon ? 0 : 1;
+    public override int GetTypeID() => (int)(IsWeapon ? ItemType.Weapon : ItemType.Armour);
     public override int GetSetID() => setName == SetEffect.none ? 0 : (int)setName - 1;
     public override int GetRankID() => (int)rank;
     public override int GetItemTypeID() => IsWeapon ? WeaponPack : (int)name - 1;

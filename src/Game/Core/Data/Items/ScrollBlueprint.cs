@@ -3,8 +3,6 @@ namespace Game.Core.Data.Items;
 /// <summary>The recipe of a weapon or of an armour piece.</summary>
 public sealed class ScrollBlueprint : IconInf
 {
-    const int WeaponScroll = 2, ArmourScroll = 3;
-
     /// <summary>The slot of what it makes; weapon for a weapon scroll.</summary>
     public EquipName equipName;
 
@@ -16,7 +14,7 @@ public sealed class ScrollBlueprint : IconInf
 
     bool MakesWeapon => equipName == EquipName.weapon;
 
-    public override int GetTypeID() => MakesWeapon ? WeaponScroll : ArmourScroll;
+    public override int GetTypeID() => (int)(MakesWeapon ? ItemType.WeaponScroll : ItemType.ArmourScroll);
     public override int GetSetID() => setEffect == SetEffect.none ? 0 : (int)setEffect - 1;
     public override int GetRankID() => (int)rank;
     public override int GetItemTypeID() => MakesWeapon ? (int)weaponName - 1 : (int)equipName - 1;
@@ -40,14 +38,14 @@ public sealed class ScrollBlueprint : IconInf
 
     public static ScrollBlueprint Create(int amount, WeaponName weapon, SetEffect set, EquipRank rank, EquipName slot) =>
         slot == EquipName.weapon
-            ? Create(amount, WeaponScroll, SetEffect.none, rank, (int)weapon - 1)
-            : Create(amount, ArmourScroll, set, rank, (int)slot - 1);
+            ? Create(amount, (int)ItemType.WeaponScroll, SetEffect.none, rank, (int)weapon - 1)
+            : Create(amount, (int)ItemType.ArmourScroll, set, rank, (int)slot - 1);
 
     public static ScrollBlueprint CreateNonUniqueID(int amount, int typeId, int setId, int rankId, int itemId) => new()
     {
         amount = amount,
-        equipName = typeId == ArmourScroll ? (EquipName)(itemId + 1) : EquipName.weapon,
-        weaponName = typeId == WeaponScroll ? (WeaponName)(itemId + 1) : WeaponName.none,
+        equipName = typeId == (int)ItemType.ArmourScroll ? (EquipName)(itemId + 1) : EquipName.weapon,
+        weaponName = typeId == (int)ItemType.WeaponScroll ? (WeaponName)(itemId + 1) : WeaponName.none,
         setEffect = (SetEffect)(setId + 1),
         rank = (EquipRank)rankId,
     };

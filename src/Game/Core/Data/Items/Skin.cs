@@ -24,7 +24,7 @@ public abstract class Skin : IconInf
 
 public sealed class WeaponSkin : Skin
 {
-    public override int GetTypeID() => 7;
+    public override int GetTypeID() => (int)ItemType.WeaponSkin;
 
     public static WeaponSkin Create(int amount, int typeId, int setId, int rankId, int itemId) =>
         Create<WeaponSkin>(SkinType.weapon, amount, setId, rankId, itemId);
@@ -32,7 +32,7 @@ public sealed class WeaponSkin : Skin
 
 public sealed class OutfitSkin : Skin
 {
-    public override int GetTypeID() => 6;
+    public override int GetTypeID() => (int)ItemType.Outfit;
 
     public static OutfitSkin Create(int amount, int typeId, int setId, int rankId, int itemId) =>
         Create<OutfitSkin>(SkinType.outfit, amount, setId, rankId, itemId);

@@ -52,7 +52,6 @@ public sealed class CurrencyManager : Component
     }
 
     /// <summary>For those in the wallet; whoever gives or takes asks the currency itself, see <see cref="CurrencyKind.Add"/>.</summary>
-
     internal void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
     {
         var before = Add(ref kind.Balance!(currency), changeVl);
