@@ -19,11 +19,21 @@ using Game.Village.DressingRoom.Skins;
 namespace Desktop;
 
 /// <summary>
-/// Walks through the game for developers: waits some seconds or for a thing that can be tapped, taps things by name,
-/// presses keys, holds them ("down D; 2; up D"), opens a level or a dungeon as soon as the village stands ("level 1-2-3", "dungeon 0", or "dungeon 0 13 7,11" for stage 13 with two cards), takes pictures, tells how long the program has been running ("time") and how much it holds ("memory"),
-/// and counts pictures anew, as in
-/// "await Settings; time; tap Settings; 1; picture settings.png; key Escape". "place 52 -3" puts the hunters there; "film blow 12 5" takes twelve pictures,
-/// blow-00.png and so on, one every five frames, while the game waits for each.
+/// Walks through the game for developers, step by step: "await Settings; tap Settings; 1; picture settings.png; key Escape".
+/// <code>
+/// 2.5                  waits so many seconds
+/// await NAME           until it can be tapped
+/// tap NAME, tap 60,40  by the end of its path, or by its place in the window
+/// key D, down D, up D  strikes, holds and lets go; LeftAlt+F1 are two at once
+/// level 1-2-3          as soon as the village stands, as are the next two
+/// dungeon 0 13 7,11    or "dungeon 0": at stage 13 with two cards
+/// trial SET            the hunters in that set's skins
+/// place 52 -3          puts the hunters there
+/// picture FILE
+/// film blow 12 5       blow-00.png and so on: twelve pictures, one every five frames, while the game waits for each
+/// count                counts pictures anew
+/// time, memory         tells how long the program has been running, and how much it holds
+/// </code>
 /// </summary>
 sealed class Walk(string text, Tally tally)
 {
@@ -82,7 +92,8 @@ sealed class Walk(string text, Tally tally)
             case "count": tally.Restart(); break;
             case "memory": Console.WriteLine($"holds {Environment.WorkingSet >> 20} MB"); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
-            default: waitsUntil = Clock.RealNow + double.Parse(verb, CultureInfo.InvariantCulture); break;
+            case var wait when double.TryParse(wait, CultureInfo.InvariantCulture, out var seconds): waitsUntil = Clock.RealNow + seconds; break;
+            default: throw new ArgumentException($"nobody can walk \"{step}\"; src/Desktop/Walk.cs lists the steps");
         }
         return null;
     }
