@@ -2,20 +2,19 @@ using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
+using Game.Shell.Start;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>Counts the defeated enemies of each kind in the save. Stands once, for all scenes.</summary>
+/// <summary>Counts the defeated enemies of each kind in the save; what falls in the village is only shown. Stands once, for all scenes.</summary>
 public sealed class KillCounter : Component
 {
-    const int HomeScene = 2;   // what falls there does not count
-
     protected override void OnCreated() => Character.onDie += Count;
     protected override void OnDestroyed() => Character.onDie -= Count;
 
     static void Count(Character victim, Character? attacker, int skillSource)
     {
-        if (Scenes.ActiveIndex == HomeScene || victim is PlayerController) return;
+        if (Scenes.ActiveName == SceneKey.MENU || victim is PlayerController) return;
         var counts = DataManager.Instance.userProgressSaveData.monsterSlayCount;
         var kind = KillNames.Of(victim);
         counts[kind] = counts.GetValueOrDefault(kind) + 1;

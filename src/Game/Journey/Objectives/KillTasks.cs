@@ -2,20 +2,19 @@ using Engine.Objects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Shell.Start;
 
 namespace Game.Journey.Objectives;
 
-/// <summary>Counts enemies that the hunters defeat; each task says which, or how.</summary>
+/// <summary>Counts enemies that the hunters defeat, but for those that the village only shows; each task says which, or how.</summary>
 public abstract class KillTask : TaskDataSO
 {
-    const int Village = 2;   // what dies there is only shown
-
     protected override void Subscribe() => Character.onDie += OnDie;
     protected override void Unsubscribe() => Character.onDie -= OnDie;
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (Scenes.ActiveIndex != Village && attacker is PlayerController hunter && IsMeant(victim) && Counts(hunter, skillSource)) CountOne();
+        if (Scenes.ActiveName != SceneKey.MENU && attacker is PlayerController hunter && IsMeant(victim) && Counts(hunter, skillSource)) CountOne();
     }
 
     public virtual bool IsMeant(Character victim) => true;
