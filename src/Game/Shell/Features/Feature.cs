@@ -41,7 +41,7 @@ public abstract class Feature
     protected static void Sells(CurrencyType currency, Action<int> open) => FeatureBook.Sellers.Add(currency, open);
 
     /// <summary>Tells more about items of those types that are tapped anywhere: the item, and how many of it are shown.</summary>
-    protected static void Explains(Action<ItemData, int> show, params int[] itemTypes)
+    protected static void Explains(Action<ItemData, int> show, params ItemType[] itemTypes)
     {
         foreach (var type in itemTypes) FeatureBook.Details.Add(type, show);
     }

@@ -17,7 +17,7 @@ public static class FeatureBook
 
     internal static readonly Dictionary<Place, Way> Ways = [];
     internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];
-    internal static readonly Dictionary<int, Action<ItemData, int>> Details = [];
+    internal static readonly Dictionary<ItemType, Action<ItemData, int>> Details = [];
     internal static readonly List<(NoticeType Type, Func<int> Count)> Notices = [];
     internal static readonly List<Func<bool>> Lessons = [];
     internal static readonly List<Greeting> Greetings = [];

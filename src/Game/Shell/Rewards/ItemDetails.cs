@@ -12,12 +12,9 @@ namespace Game.Shell.Rewards;
 /// </summary>
 public static class ItemDetails
 {
-    /// <summary>Other items, kind 8, have nothing to tell.</summary>
-    static bool IsTold(ItemData item) => item.GetTypeID() != 8;
-
-    /// <summary>What a tap on a view of that item does, with the amount that it shows; null for kinds that have nothing to tell.</summary>
+    /// <summary>What a tap on a view of that item does, with the amount that it shows; null for surprises.</summary>
     public static Action<ItemData, int>? Of(ItemData item) =>
-        !IsTold(item) ? null : FeatureBook.Details.GetValueOrDefault(item.GetTypeID(), ShowName);
+        (ItemType)item.GetTypeID() is var type and not ItemType.Surprise ? FeatureBook.Details.GetValueOrDefault(type, ShowName) : null;
 
     /// <summary>The item's name in the player's language, or as the item table has it.</summary>
     public static string NameOf(ItemData item) => LocalizationHandler.GetText($"Item/{item.GetTypeID()}{item.GetItemTypeID()}", item.itemName);

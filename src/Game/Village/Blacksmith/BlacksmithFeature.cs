@@ -27,7 +27,7 @@ sealed class BlacksmithFeature : Feature
         Leads(Place.Gacha, Gacha.Open);
         Waits(NoticeType.NormalWishing, static () => Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha);
         Waits(NoticeType.PremiumWishing, static () => Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha);
-        Explains(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), 2, 3);
+        Explains(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), ItemType.WeaponScroll, ItemType.ArmourScroll);
         foreach (var door in new[] { Gacha, BlackSmith, Craft, Enhance, Evolve, Combine, Reforge })
             Sample(door.Name, door.Open);
     }

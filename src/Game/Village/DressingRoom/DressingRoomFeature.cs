@@ -17,9 +17,9 @@ sealed class DressingRoomFeature : Feature
     {
         Waits(NoticeType.PointSkill, static () => DataManager.Instance.cis.listCharacter.Exists(static hunter => hunter?.remainPoint > 0));
         Waits(NoticeType.PointSkillRovo, static () => DataManager.Instance.cis.listCharacter[1].remainPoint > 0);
-        Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), 0, 1);
-        Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), 4, 5, 9);
-        Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), 6, 7);
+        Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Weapon, ItemType.Armour);
+        Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), ItemType.Material, ItemType.Support, ItemType.Currency);
+        Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Outfit, ItemType.WeaponSkin);
         Sample("Profile", Profile.Open);
         Sample("Steel", static () => ResourceDetailPanel.Create(static panel => panel.SetUpPreview(SheetDataManager.Instance.itemDictionaryData.GetById("04000002"))));
         Sample("Piece", static () => ItemPreviewPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("01010303"))));

@@ -23,8 +23,8 @@ sealed class ShopFeature : Feature
         Waits(NoticeType.Shop, static () => IsOpen && Progress.adClaimGemShopCount < SheetDataManager.Instance.gameInfo.totalAdClaimGemShop);
         Waits(NoticeType.FreeReroll, static () => IsOpen && Progress.claimFreeRerollStone == 0);
 
-        Leads(Place.Shop, static () => Open(ShopTag.HotSale), FunctionType.Shop);
-        Leads(Place.IAP, static () => Open(ShopTag.HotSale), FunctionType.Shop);
+        Leads(Place.Shop, Shop.Open, FunctionType.Shop);
+        Leads(Place.IAP, Shop.Open, FunctionType.Shop);
         Leads(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);
         Leads(Place.GemShop, static () => Open(ShopTag.Gem), FunctionType.Shop);
         Leads(Place.EnergyShop, static () => Open(ShopTag.Enegry), FunctionType.Shop);

@@ -6,7 +6,7 @@ namespace Game.Core.Data.Saves;
 /// <summary>Counters: of the day, of what was earned and spent, of kills, messages and purchases, and a summary.</summary>
 public sealed class UserProgressSaveData : ISavePart
 {
-    const int DaysBetweenPremiumWishes = 3;
+    public const int DaysBetweenPremiumWishes = 3;
 
     // Uses that advertisements or the day limit; the features named count them
     public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;

@@ -18,7 +18,6 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The hill of wishes: a blue lantern for everybody, a golden one for legends.</summary>
 public sealed class GachaPanel : SinglePanel<GachaPanel>
 {
-    const int DaysBetweenPremiumWishes = 3;
 
     public GachaCutSceneComponent gachaCutScene = null!;
     public GiftTag normalFree = null!, premiumFree = null!;
@@ -52,7 +51,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         var now = TimeManager.GetCurrentTime();
         normalFree.SetUp(Info.totalAdClaimNormalGacha - Progress.adClaimNormalGachaCount, Info.totalAdClaimNormalGacha, GameDay.NextStart(now), Refresh);
         premiumFree.SetUp(Info.totalAdClaimPremiumGacha - Progress.adClaimPremiumGachaCount, Info.totalAdClaimPremiumGacha,
-            GameDay.StartOf(User.timeGetPremiumGacha).AddDays(DaysBetweenPremiumWishes), Refresh);
+            GameDay.StartOf(User.timeGetPremiumGacha).AddDays(UserProgressSaveData.DaysBetweenPremiumWishes), Refresh);
 
         var toEpic = Wishing.numberToEpic - User.premiumGachaCount;
         counterBar.Fill = (float)User.premiumGachaCount / Wishing.numberToEpic;

@@ -42,7 +42,7 @@ sealed class ClanFeature : Feature
         Sample("RankUp", static () => RankUpPanel.Create(static panel => panel.SetUp(8)));
         Sample("QuestDone", static () => QuestCompleteNotiBanner.Create(static banner =>
             banner.SetUp(LocalizationHandler.GetText("NotiBanner/DiduzaDaily"), CampaignTaskCollectionSO.GetTask(0).SetUp([30]).GetTitle(), SpriteLibrary.Get("ui/icon-quest"))));
-        Sample("Name", static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
+        Sample("Name", NameEditor.Open);
     }
 
     /// <summary>A hunter with something to claim in every corner of the hall, ready for his trial.</summary>

@@ -15,7 +15,7 @@ sealed class ConquestFeature : Feature
     {
         Aims(2, Goals);
         Waits(NoticeType.ConQuest, static () => Preferences.GetInt("FirstConquest") == 0 || DataManager.Instance.achievementSaveData.conquests?.CountPay() > 0);
-        Sample("Conquest", static () => ConquestPanel.Create(static panel => panel.SetUp()));
+        Sample("Conquest", Conquest.Open);
     }
 
     /// <summary>A flag that can be claimed, or the one whose stage the runs have come nearest to.</summary>

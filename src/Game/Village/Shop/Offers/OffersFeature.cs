@@ -14,10 +14,10 @@ sealed class OffersFeature : Feature
 
     protected internal override void Register()
     {
-        Greets(Turn, "Offers", static () => FirstOffers.IsNews, static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
+        Greets(Turn, "Offers", static () => FirstOffers.IsNews, PurchasePack.Open);
         Waits(NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(0));
         Waits(NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(1));
-        Sample("Fund", static () => GrowPackPanel.Create(static panel => panel.SetUp(0)));
-        Sample("Parcels", static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp()));
+        Sample("Fund", GrowPack1.Open);
+        Sample("Parcels", PurchasePack.Open);
     }
 }

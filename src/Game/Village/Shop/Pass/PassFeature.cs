@@ -19,7 +19,7 @@ sealed class PassFeature : Feature
             PlaySomeDays(DataManager.Instance.BPSaveData[(int)BattlePassType.Free]);
             Open(BattlePassType.Free);
         });
-        Sample("Premium", static () => Open(BattlePassType.Premium));
+        Sample("Premium", BattlePassPremium.Open);
         Sample("PassSold", static () => BattlePassUnlockPanel.Create(static panel => panel.SetUp(Look(1), static () => { })));
         Sample("PassQuests", static () => BattlePassUnlockAllQuestPanel.Create(static panel => panel.SetUp(static () => { })));
         Sample("PassDone", static () => BattlePassClearPanel.Create(static panel => panel.SetUp(Look(2), static () => { })));

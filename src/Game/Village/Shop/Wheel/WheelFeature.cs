@@ -10,10 +10,10 @@ sealed class WheelFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.LuckyWheel, static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+        Leads(Place.LuckyWheel, LuckyWheel.Open);
         Sells(CurrencyType.ticket, static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
         Waits(NoticeType.LuckyWheel, static () => PurchaseHandler.BalanceOf(CurrencyType.ticket) > 0 || LuckyWheelPanel.IsFree);
-        Sample("Wheel", static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+        Sample("Wheel", LuckyWheel.Open);
         Sample("Tickets", static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
     }
 }
