@@ -95,7 +95,6 @@ public static class Call
         {
             if (method.Name != name || method.DeclaringType == typeof(Component) || method.DeclaringType == typeof(object)) continue;
             var parameters = method.GetParameters();
-            if (parameters.Any(static parameter => parameter.ParameterType.IsByRef)) continue;   // no template can write that
             var needed = parameters.Count(parameter => !parameter.IsOptional);
             if (hasArgument ? parameters.Length == 0 || needed > 1 || !ValueReader.CanRead(parameters[0].ParameterType) : needed > 0) continue;
             if (best == null || parameters.Length < best.GetParameters().Length) best = method;
