@@ -75,7 +75,7 @@ public sealed class BarTests
         Gather(0.5);
         Assert.Equal(3, Seen());
         var heights = arena.Bars.Where(static bar => bar.crowd.alpha > 0).Select(static bar => bar.Position.Y).Order().ToArray();
-        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.4f, 0.6f));
+        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.6f, 0.7f));
     }
 
     [Fact]
