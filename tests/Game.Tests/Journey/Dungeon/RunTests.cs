@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Input;
+using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
@@ -11,6 +12,7 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.Objectives;
 using Game.Shell.Overlays;
+using Game.Shell.Popups;
 using Game.Village.Home;
 
 namespace Game.Tests.Journey.Dungeon;
@@ -73,6 +75,33 @@ public sealed class RunTests
             Assert.Equal(step == StageStep.SideQuest, Runner.Run.sideQuest != null);
             if (step != StageStep.Begin) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
             Assert.Equal(before, (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
+        }
+    }
+
+    /// <summary>Time sinks to a stop within half a second, in which somebody who runs gets through the gate, or is hit.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pause_in_the_last_moment_holds_up_neither_victory_nor_defeat(bool isWon)
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isFinished, "the end of the fight");
+        game.Tap(Key.Escape);
+        Assert.True(SettingsPanel.Instance!.IsOpen);
+        if (isWon) Runner.Run.Finish();
+        else Runner.Run.Lose();
+        game.Run(10);
+
+        Assert.Equal((false, 1f), (LevelLoading.Instance.IsShown, Clock.Scale));
+        if (isWon) Assert.Equal((1, true), (Runner.Run.stage, DungeonGameUI.Instance!.HasControls));
+        else
+        {
+            DungeonLosePanel.Instance!.Leave();
+            game.Run(1);
+            ConfirmPanel.Instance!.Accept();
+            game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         }
     }
 

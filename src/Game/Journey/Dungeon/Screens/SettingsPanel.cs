@@ -45,7 +45,16 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
 
     public void Frame()
     {
-        if (!IsClosing) Clock.Scale = Clock.Scale > 0.05f ? Math.Max(0, Clock.Scale - Sinking * Clock.RealFrameSeconds) : 0;
+        if (IsClosing) return;
+        if (Run.isProcessing) Clock.Scale = Clock.Scale > 0.05f ? Math.Max(0, Clock.Scale - Sinking * Clock.RealFrameSeconds) : 0;
+        else End();
+    }
+
+    /// <summary>While time sank, the hunters have fallen or got through the gate: what follows must not stand still.</summary>
+    void End()
+    {
+        PlayerBuffCardCollectionPanel.Instance?.Close();
+        Close();
     }
 
     public void Continue() => Close();
