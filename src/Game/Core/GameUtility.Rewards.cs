@@ -8,8 +8,6 @@ namespace Game.Core;
 // What raises rewards of battles. Whoever shows or grants one asks here, so that both are the same.
 partial class GameUtility
 {
-    const float WeeklyCoins = 1.1f;
-
     /// <summary>How much more experience the player's hunter rank gives, in percent.</summary>
     public static int ExperienceBonus => SheetDataManager.Instance.gameInfo.bonusEXPRates.ElementAtOrDefault(DataManager.Instance.userSaveData.GetRank());
 
@@ -24,7 +22,7 @@ partial class GameUtility
     static int WithBonus(string id, int amount)
     {
         var kind = CurrencyKind.ByReward(id) ?? CurrencyKind.ById(id);
-        return kind == CurrencyKind.Coin && Subscriptions.IsActive(Subscriptions.Weekly) ? (int)(amount * WeeklyCoins)
+        return kind == CurrencyKind.Coin && Subscriptions.IsActive(Subscriptions.Weekly) ? (int)(amount * (100L + SheetDataManager.Instance.Table<CardEffects>().WeeklyCoins) / 100)
             : kind == CurrencyKind.Experience ? (int)(amount * (ExperienceBonus + 100) / 100f + 0.99f)
             : amount;
     }

@@ -17,6 +17,9 @@ public static class Store
 
     public static IStore Current { get; set; } = new Merchant();
 
+    /// <summary>A product was granted: its id and its receipt.</summary>
+    public static event Action<string, string>? onPurchased;
+
     /// <summary>Null for a product that nobody sells.</summary>
     public static StorePrice? PriceOf(string productId) => Current.PriceOf(productId);
 
@@ -53,7 +56,9 @@ public static class Store
         if (purchases.Has(receipt)) return false;
         try { buyer.OnPurchaseCompleted(productId); }
         catch (Exception error) { Log.Error(error, $"granting {productId}"); }
-        return purchases.OnPurchased(productId, receipt);   // whatever the buyer's screen did: it is the player's only proof
+        if (!purchases.OnPurchased(productId, receipt)) return false;   // whatever the buyer's screen did: it is the player's only proof
+        onPurchased?.Invoke(productId, receipt);
+        return true;
     }
 }
 

@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes.Boards;
 using Game.Shell.Features;
 using Game.Village.DressingRoom.Details;
 using Game.Village.DressingRoom.Hunters;
@@ -15,6 +16,7 @@ sealed class DressingRoomFeature : Feature
 
     protected internal override void Register()
     {
+        LeaderBoardHandler.Visit = static (save, closed) => EquipmentViewPanel.Create(panel => panel.SetUp(save, closed));
         Waits(NoticeType.PointSkill, static () => DataManager.Instance.cis.listCharacter.Exists(static hunter => hunter?.remainPoint > 0));
         Waits(NoticeType.PointSkillRovo, static () => DataManager.Instance.cis.listCharacter[1].remainPoint > 0);
         Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Weapon, ItemType.Armour);

@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Time;
+using Game.Core.Services;
+using Game.Journey.DungeonModes.Select;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;
 
@@ -24,6 +26,7 @@ partial class HomeController
     {
         if (isLoadingGame) return;
         isLoadingGame = true;
+        if (DungeonModeSelectPanel.IsLearning) AnalyticsController.LogEvent("Tut_1_Step_12");
         homeTutObj?.Hide();
         DoLoadGame().Forget();
     }

@@ -1,7 +1,9 @@
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Shell.Features;
+using Game.Shell.Services;
 using Game.Village.Shop.Market;
 
 namespace Game.Village.Shop;
@@ -15,6 +17,7 @@ sealed class ShopFeature : Feature
 
     protected internal override void Register()
     {
+        Store.onPurchased += LogPurchase;
         Sells(CurrencyType.gem, static needed => Suggest(ShopTag.Gem, needed));
         Sells(CurrencyType.coin, static needed => Suggest(ShopTag.Coins, needed));
         Sells(CurrencyType.energy, static needed => Suggest(ShopTag.Enegry, needed));
@@ -34,6 +37,13 @@ sealed class ShopFeature : Feature
 
         foreach (var tag in Enum.GetValues<ShopTag>()) Sample($"Shop{tag}", () => Open(tag));
         foreach (var tag in new[] { ShopTag.Gem, ShopTag.Coins, ShopTag.Enegry, ShopTag.TowerTicket }) Sample($"Need{tag}", () => Suggest(tag));
+    }
+
+    /// <summary>What it has earned: the price in the list of products, and nothing where the merchant was paid in coins or gems.</summary>
+    static void LogPurchase(string productId, string receipt)
+    {
+        var price = Store.PriceOf(productId)?.Currency == CurrencyType.IAP ? SheetDataManager.Instance.Table<IAPPackageDataSO>().products.Find(product => product.id == productId)?.price ?? 0 : 0;
+        AnalyticsController.LogEvent("item_purchase", ("product_id", productId), ("transaction_id", receipt), ("revenue", (double)price));
     }
 
     static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, page: page));

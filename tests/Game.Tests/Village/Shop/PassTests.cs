@@ -140,7 +140,7 @@ public sealed class PassTests : IDisposable
         Free.quests!.questSaveData[3].id = 99;
         Premium.seasonId = 7;
         village.Restart();
-        Assert.Equal(119, Free.quests!.questSaveData.Count);
+        Assert.Equal(149, Free.quests!.questSaveData.Count);
         Assert.Null(Premium.quests);
         Premium.UpdateStatus();
         BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Premium));

@@ -17,3 +17,12 @@ public static class Subscriptions
             ? GameDay.FromTicks(receipt.purchaseDateTick).AddDays(card == Weekly ? WeeklyDays : MonthlyDays)
             : null;
 }
+
+/// <summary>What a running card does beside its gifts.</summary>
+public sealed class CardEffects : TableData
+{
+    /// <summary>So many percent more coins, from the weekly one.</summary>
+    public int WeeklyCoins { get; private set; }
+
+    protected internal override void Read(Spreadsheets sheets) => WeeklyCoins = sheets.Rows("dataShop/sub-weekly").First().Int("effect %");
+}

@@ -20,7 +20,7 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     float timer;
     bool isReleasing;
 
-    protected override void OnCreated() => centerPoint = centerTransform.Position;
+    protected override void OnStart() => centerPoint = centerTransform.Position;
 
     public void TriggerEnter(Collider other)
     {

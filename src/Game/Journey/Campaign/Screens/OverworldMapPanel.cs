@@ -22,6 +22,7 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
         icons[1].SetUp(levels[ChallengeTiers], DungeonModesFeature.Challenges.Open);
         icons[2].SetUp(levels[Tower], DungeonModesFeature.Tower.Open);
         icons[3].SetUp(OverworldPlaceIcon.Never, FeatureBook.ComingSoon);
+        if (ModeNews.Next() is { } news) news.Tell(goes => { if (goes) news.Door.Open(); });
     }
 
     public override void Close()

@@ -67,11 +67,11 @@ partial class BattleDungeonController
     void ShowNews()
     {
         if (dungeonData.isTower || ModeNews.Next() is not { } news) ShowRunCleared();
-        else RewardUnlockPanel.Create(panel => panel.SetUp("Common/NewModeUnlock", news.Title, news.Words, goes =>
+        else news.Tell(goes =>
         {
-            if (goes) Controller.GoHome(() => news.Door.Open());
+            if (goes) Controller.GoHome(news.Door.Open);
             else ShowRunCleared();
-        }));
+        });
     }
 
     void ShowRunCleared()

@@ -36,6 +36,13 @@ public abstract class LeaderBoardHandler
     /// <summary>Other players can be seen here.</summary>
     public bool IsShared => getUrl != null;
 
+    /// <summary>Shows the hunters of a save, then goes on. The dressing room does it.</summary>
+    public static Action<FullSavePackage, Action>? Visit { get; set; }
+
+    /// <summary>What is known of whoever posted a result. Boards tell nothing but names, so only this player can be visited.</summary>
+    public FullSavePackage? SaveOf(LeaderBoardEntry entry) =>
+        entry.name == PlayerId + (IsShared ? "" : entry.round) ? DataManager.Instance.fullSavePackage : null;
+
     /// <summary>On this machine a board keeps a result of each player for every round: one's own best seasons are rivals, too.</summary>
     protected virtual string Round => "";
 

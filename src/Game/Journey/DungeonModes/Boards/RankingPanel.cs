@@ -37,7 +37,11 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     public override void PostInit()
     {
         base.PostInit();
-        rows = list.Bind<LeaderBoardEntry, RankView>(Fill);
+        rows = list.Bind<LeaderBoardEntry, RankView>((row, entry) =>
+        {
+            Fill(row, entry);
+            row.Get<Button>()!.IsOn = Board.SaveOf(entry) != null;
+        }, ViewEquipment);
         pages.Changed += page => FetchList(page).Forget();
     }
 
@@ -77,6 +81,14 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         pages.Object.Shown = page > 1 || rows.Shown.Count == InAPage;
         await Tasks.NextFrame();   // the rows have found their places
         if (!IsDestroyed) sheet.Height = Board.IsShared || pages.Object.Shown ? Whole : Math.Max(Least, ((Rect)list.content.Placement!).Height + AroundRows);
+    }
+
+    /// <summary>To the hunters of whoever stands in that line, and back to the board.</summary>
+    void ViewEquipment(LeaderBoardEntry entry)
+    {
+        if (Board.SaveOf(entry) is not { } save || LeaderBoardHandler.Visit is not { } visit) return;
+        Close();
+        visit(save, static () => Create(static panel => panel.SetUp()));
     }
 
     protected static Sprite Sign(string name) => SpriteLibrary.Get(name);

@@ -87,7 +87,8 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         ShowLamps(selected);
     }
 
-    static bool IsLearning => DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun };
+    /// <summary>The player knows how to fight and has not been in a dungeon yet.</summary>
+    public static bool IsLearning => DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun };
 
     void ShowLamps(int selected)
     {

@@ -1,29 +1,43 @@
+using Engine;
 using Engine.Drawing;
 using Engine.Interface;
+using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Panels;
-using Game.Village.Progression;
+using Game.Village.Progression.Days;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>Another player and his hunters, as the boards know them. They can be looked at, not changed.</summary>
+/// <summary>A player of the boards: his hunters, what they wear, and how they fight. They can be looked at, not changed.</summary>
 public sealed class EquipmentViewPanel : SinglePanel<EquipmentViewPanel>
 {
     public CharacterBoard board = null!;
+    public OfflineCombatTimeline combatTimeline = null!;
     public Label nameText = null!, levelText = null!, rankText = null!;
     public Image rankIcon = null!;
 
+    /// <summary>A save that cannot be shown is logged, and nothing opens.</summary>
     public void SetUp(FullSavePackage save, Action? onClosed = null)
     {
         WhenClosed(onClosed);
-        var user = save.userSaveData;
-        nameText.Text = user.userName ?? "";
-        levelText.Text = string.Format(LocalizationHandler.GetText("Challenge/LevelText"), user.level);
-        rankText.Text = SheetDataManager.Instance.rankCollection.Get(user.GetRank()).Title;
-        rankIcon.Sprite = SpriteLibrary.Get($"icons/ranks/{user.GetRank()}");
-        board.visited = save;
-        board.SetUp(0);
+        try
+        {
+            var user = save.userSaveData;
+            nameText.Text = user.userName ?? "";
+            levelText.Text = string.Format(LocalizationHandler.GetText("Challenge/LevelText"), user.level);
+            rankText.Text = SheetDataManager.Instance.rankCollection.Get(user.GetRank()).Title;
+            rankIcon.Sprite = DiduzaRankSO.Medal(user.GetRank());
+            board.visited = save;
+            board.SetUp(0);
+            combatTimeline.SetUp(save);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "showing a player's hunters");
+            Close();
+            return;
+        }
         Show();
     }
 }
