@@ -29,6 +29,8 @@ sealed class Player
     static readonly Place[] campaign = Places.Campaign(), tower = Places.Tower();
     static readonly Place[][] dungeons = Places.Dungeons();
 
+    static readonly string[] skillNames = ["skill 1", "skill 2", "ultimate"];
+
     readonly Habits habits;
     readonly Bundle bag = [];
     readonly double[] scrolls = new double[7];   // katana, bow, helmet ... boots; counted in Common ones
@@ -94,7 +96,7 @@ sealed class Player
     {
         foreach (var (item, one) in rewards)
         {
-            var amount = one * factor * (item == Experience && source is "dungeons" or "raids" ? 1 + Of("dataGameConfig/bonus-exp", Rank).Int(1) / 100.0 : 1);
+            var amount = one * factor * (item == Experience && source is "dungeons" or "raids" ? 1 + Of("dataGameConfig/bonus-exp", Rank).Int("extra experience %") / 100.0 : 1);
             bag[item] += amount;
             Note(source, item, amount);
             if (item == Wishes) AddScrolls(source, WorthOfWish("wish") * amount);
@@ -195,7 +197,7 @@ sealed class Player
             (Floor, left) = (Floor + 1, left - FloorTime);
         }
         Best = Math.Max(Best, Floor);
-        for (var raid = 0; Cleared > 0 && raid < Of("dataGameConfig/auto-limit", Rank).Int(1) && Pay("energy", new() { [Energy] = 20 }); raid++)
+        for (var raid = 0; Cleared > 0 && raid < Of("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") && Pay("energy", new() { [Energy] = 20 }); raid++)
             foreach (var stage in dungeons[Math.Max(0, Cleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four in turn, for their scrolls
         for (; Won > 0 && left >= LevelTime && Pay("energy", new() { [Energy] = 5 }); left -= LevelTime) Gain("old levels", campaign[Won - 1].Pay);
     }
@@ -205,8 +207,8 @@ sealed class Player
         var price = Of("dataGameConfig/wish-prices", 0).Int("ten legend wishes gems");
         while (Pay("wishes", new() { [LegendWishes] = 10 }) || Pay("wishes", new() { [Gems] = price })) AddScrolls("wishes", 9 * WorthOfWish("legend wish") + Worth(4));
         for (var skill = 0; skill < skills.Length; skill++)
-            while (skills[skill] < 10 && Of("dataPlayerConfig/skill-upgrades", skills[skill]) is var step && Level >= step.Int(1 + 2 * (skill % 3))
-                && Pay("skills", new() { [Coins] = step.Int(2 + 2 * (skill % 3)) })) skills[skill]++;
+            while (skills[skill] < 10 && Of("dataPlayerConfig/skill-upgrades", skills[skill]) is var step && skillNames[skill % 3] is var name
+                && Level >= step.Int(name + " from account level") && Pay("skills", new() { [Coins] = step.Int(name + " coins") })) skills[skill]++;
         for (var round = 0; round < 3; round++)
             foreach (var piece in Enumerable.Range(0, Pieces).OrderBy(piece => gear[piece].Rank).ToList()) Improve(piece);
         Enhance(Cost("evolve", Math.Max(0, gear.Min(static piece => piece.Rank) - 1)));   // what the next piece needs is left alone

@@ -23,7 +23,7 @@ public sealed class TableCheckTests : IDisposable
     public void The_tables_of_the_game_are_packed_without_a_problem()
     {
         Assert.Empty(Pack());
-        Assert.Equal(18, GameConfigPackage.Read(Path.Combine(folder, "packed", GameConfigPackage.FileName)).Count);
+        Assert.Equal(Directory.GetDirectories(Path.Combine(Repository, "content/tables")).Length, GameConfigPackage.Read(Path.Combine(folder, "packed", GameConfigPackage.FileName)).Count);
     }
 
     [Theory]
@@ -37,7 +37,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataConquest/00-conquests.csv", 2, "D", "04000009", "there is no item")]
     [InlineData("dataDailyGift/00-days.csv", 2, "B", "00000000", "always given once")]
     // Fights
-    [InlineData("dataChapterLevel/00-levels.csv", 2, "H", "26", "enemies have the numbers")]
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "H", "99", "enemies have the numbers")]
     [InlineData("dataChapterLevel/00-levels.csv", 2, "I", "201", "no stats for level 201")]
     [InlineData("dataChapterLevel/00-levels.csv", 2, "J", "2000000000", "at most 30")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "D", "2", "never makes this move")]
@@ -76,7 +76,7 @@ public sealed class TableCheckTests : IDisposable
 
     [Theory]
     [InlineData("id=\"25\"", "", "GoblinSoldier has the id 1 too; 25 is free")]
-    [InlineData("id=\"25\"", "id=\"26\"", "26 is none yet, 25 is free")]
+    [InlineData("id=\"25\"", "id=\"99\"", "99 is none yet, 25 is free")]
     [InlineData("MutantBurning", "Burning", "there is no move \"GoblinSoldierBurning\"")]
     public void An_enemy_that_is_not_complete_is_answered_with_its_file(string text, string instead, string reason)
     {
@@ -95,7 +95,7 @@ public sealed class TableCheckTests : IDisposable
         CopyContent();
         File.Delete(Path.Combine(folder, "content/tables", tab));
 
-        Assert.Contains(Pack(), problem => problem.StartsWith($"content/{place}: error: ") && problem.Contains(tab));
+        Assert.Contains(Pack(), problem => problem.StartsWith($"content/{place}: error: ") && problem.Contains(tab[tab.IndexOf('-')..]));
     }
 
     [Theory]
@@ -165,7 +165,7 @@ public sealed class TableCheckTests : IDisposable
 
     void CopyContent()
     {
-        foreach (var part in (string[])["tables", "templates/data", "templates/fighters", "maps"])
+        foreach (var part in (string[])["tables", "templates/data", "templates/fighters", "maps", "art/icons/items", "art/icons/armour"])
             foreach (var file in Directory.GetFiles(Path.Combine(Repository, "content", part), "*", SearchOption.AllDirectories))
             {
                 var copy = Path.Combine(folder, Path.GetRelativePath(Repository, file));

@@ -7,14 +7,19 @@ namespace ContentBuilder.Tables;
 /// <summary>The item dictionary is complete and consistent, and nothing is given that it does not hold.</summary>
 static class ItemChecks
 {
-    const int Pictures = 102, Ranks = 8;
+    const int Ranks = 8;
 
     static readonly string[] SkinSets = ["0301", "0305", "0306", "0403", "0404", "0402", "0408", "0412"];
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         var items = tables.Tab("dataItemDictionary/items");
-        foreach (var row in items.Rows) CheckItem(tables, row);
+        foreach (var row in items.Rows)
+        {
+            var picture = data.itemDictionaryData.GetById(row["id"]).icon!;
+            tables.Require(tables.HasDrawing(picture), row, "icon", $"there is no drawing \"{picture}\"");
+            CheckItem(tables, row);
+        }
         foreach (var id in Needed())
             tables.Require(data.itemDictionaryData.TryGet(id, out _), items[^1], "id", $"item {id} is missing in this table");
 
@@ -23,7 +28,6 @@ static class ItemChecks
 
     static void CheckItem(TableFolder tables, RowData row)
     {
-        tables.Require(row.Int("icon") is >= 0 and < Pictures, row, "icon", $"there are {Pictures} item pictures, counted from 0");
         if (row["id"].Length != 8) return;
 
         var fresh = new ItemData(row["id"]);

@@ -22,6 +22,8 @@ sealed class TableFolder
         return tables;
     }
 
+    public bool HasDrawing(string name) => File.Exists(Path.Combine(packing.Source, "art", name + ".svg"));
+
     /// <summary>A tab by its place, such as "dataShop/merchant".</summary>
     public GSheetData Tab(string place) => Sheets.Tab(place);
 

@@ -4,7 +4,9 @@ using System.Xml.Linq;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 using Game.Shell.Kit;
+using Game.Shell.Rewards;
 
 namespace ContentBuilder.Tables;
 
@@ -29,7 +31,7 @@ static partial class TextChecks
                 tables.Require(Marks(row[language]) == marks, row, language, $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
             }
         }
-        foreach (var key in Families().Where(key => !known.Contains(key))) tables.Problem(texts[^1], "key", $"the text \"{key}\" is missing");
+        foreach (var key in Families(data).Where(key => !known.Contains(key))) tables.Problem(texts[^1], "key", $"the text \"{key}\" is missing");
     }
 
     /// <summary>Every text that a template names exists: by the label itself, by an attribute that leads there, or in a list of what is said.</summary>
@@ -75,18 +77,17 @@ static partial class TextChecks
     private static partial Regex Mark();
 
     /// <summary>Keys that the game puts together from a name and a number.</summary>
-    static IEnumerable<string> Families()
+    static IEnumerable<string> Families(SheetDataManager data)
     {
         IEnumerable<string> Numbered(string name, int count) => Enumerable.Range(0, count).Select(number => name + number);
 
         return
         [
-            .. Numbered("Place/", 48), .. Numbered("Purpose/", 13), .. Numbered("Quest/QuestTitle", 34),
+            .. Numbered("Place/", Enum.GetValues<Place>().Length), .. Numbered("Purpose/", Enum.GetValues<Purpose>().Length), .. Numbered("Quest/QuestTitle", CampaignTaskCollectionSO.Count),
             .. Numbered("DiduzaClan/Rank", 23), .. Numbered("DiduzaClan/BenefitRank", 23),
             .. Numbered("Common/Rarity/", 8), .. Enum.GetNames<EquipRank>().Select(static rank => "Common/Rarity/" + rank),
             .. Enum.GetNames<SetEffect>().Select(static set => "Common/Set/" + set),
-            .. Numbered("Item/", 6), .. Numbered("Item/1", 5), .. Numbered("Item/3", 5), .. Numbered("Item/4", 4), .. Numbered("Item/5", 6), .. Numbered("Item/9", 9),
-            "Item/00", "Item/03", "Item/20", "Item/23", "Item/80", "Item/83",
+            .. Numbered("Item/", 6), .. data.itemDictionaryData.Items.Select(ItemDetails.KeyOf).Distinct(),
             .. Enumerable.Range(1, 9).Select(static challenge => $"Challenge/Detail{challenge}"),
             .. Enumerable.Range(0, 6).Select(static weapon => $"Common/{weapon}Weapon"),
             .. from hunter in (string[])["Katana", "Bow"] from skill in (string[])["Skill1", "Skill2", "SkillUltimate"]

@@ -17,7 +17,9 @@ public static class ItemDetails
         (ItemType)item.GetTypeID() is var type and not ItemType.Surprise ? FeatureBook.Details.GetValueOrDefault(type, ShowName) : null;
 
     /// <summary>The item's name in the player's language, or as the item table has it.</summary>
-    public static string NameOf(ItemData item) => LocalizationHandler.GetText($"Item/{item.GetTypeID()}{item.GetItemTypeID()}", item.itemName);
+    public static string NameOf(ItemData item) => LocalizationHandler.GetText(KeyOf(item), item.itemName);
+
+    public static string KeyOf(ItemData item) => $"Item/{item.GetTypeID()}{item.GetItemTypeID()}";
 
     /// <summary>With its quality, if the same thing comes in several: "Lucky amulet · Rare".</summary>
     public static string FullNameOf(ItemData item)
