@@ -22,8 +22,8 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     public GameObject holder = null!;
     public DropDown episodeSelectView = null!;
 
-    /// <summary>Children are the places of the levels; a place's own children are those of its sub-levels.</summary>
-    public GameObject iconPointList = null!;
+    /// <summary>Three ways through a country, which take turns. Children are the places of the levels; a place's own children are those of its sub-levels and of the hunters.</summary>
+    public GameObject ways = null!;
 
     /// <summary>The drawing under the way, and the hunters who stand where the player has come to.</summary>
     public Image country = null!;
@@ -31,6 +31,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     readonly List<CampaignMapIcon> icons = [];
     CampaignLevel.ChapterInfo chapter = null!;
+    GameObject way = null!;
     Routine rebuilding;
 
     /// <param name="episode">Counted from 0.</param>
@@ -48,8 +49,10 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     void SetUpIcon()
     {
         var episode = chapter.GetEpisode(episodeSelectView.Value);
-        var picture = $"campaign/country-{chapter.chapter}-{episode.episode}";
-        country.Sprite = SpriteLibrary.Get(SpriteLibrary.Has(picture) ? picture : "campaign/country-1-1");
+        var (first, second) = SpriteLibrary.Has($"campaign/country-{chapter.chapter}-{episode.episode}") ? (chapter.chapter, episode.episode) : (1, 1);
+        country.Sprite = SpriteLibrary.Get($"campaign/country-{first}-{second}");
+        way = ways.Child((first + second + 1) % ways.Children.Count);
+        country.Object.Scale = new Vector2(way.Name == "Down" ? -1 : 1, 1);   // drawn as one that leads up
         hunters.Hide();
         rebuilding.Stop();
         rebuilding = StartRoutine(PutIcons(episode));
@@ -64,9 +67,9 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         var furthest = episode.levels.FindLast(IsReachable);
         foreach (var level in episode.levels)
         {
-            var place = iconPointList.Child(level.level - 1);
+            var place = way.Child(level.level - 1);
             Put(next++, level, place.Position, isMain: level == furthest);
-            if (IsCurrent(level)) Stand(place.Position);
+            if (IsCurrent(level)) Stand(place.Find("Hunters")!.Position);
             yield return Wait.Seconds(Pause);
             foreach (var sub in level.subLevelInfos)
             {
