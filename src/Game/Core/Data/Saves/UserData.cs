@@ -1,13 +1,12 @@
 using System.Text.Json.Serialization;
 using Engine;
 using Engine.Time;
-using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 
 /// <summary>The player as a person: name, account level, honour and hunter rank, open features, stamps and offers.</summary>
-public sealed class UserData : ISavePart
+public sealed partial class UserData : ISavePart
 {
     public const int HighestLevel = 70, LongestName = 16;
 
@@ -178,100 +177,6 @@ public sealed class UserData : ISavePart
         firstTimeLogin = GameDay.FromTicks(firstTimeLoginByTick);
         timeGetNormalGacha = GameDay.FromTicks(timeGetNormalGachaByTick);
         timeGetPremiumGacha = GameDay.FromTicks(timeGetPremiumGachaByTick);
-    }
-
-    // Experience
-
-    /// <summary>Brings every level that is due.</summary>
-    public void AddExp(int gain, Place place)
-    {
-        lastExp = exp;
-        if (level >= HighestLevel) return;
-
-        exp = (int)Math.Clamp((long)exp + gain, 0, int.MaxValue);
-        while (CanLevelUp())
-        {
-            exp -= GetRequireExp(level);
-            LevelUp();
-        }
-        Update();
-        if (gain < 0) ResourceLog.Current.LogItemSpend(CurrencyKind.Experience.Id, -gain, place, lastExp, 0);
-        else if (gain > 0) ResourceLog.Current.LogItemEarn(CurrencyKind.Experience.Id, gain, place, lastExp, 0, Place.None);
-    }
-
-    public bool CanLevelUp() => exp >= GetRequireExp(level);
-
-    /// <summary>What it takes to leave a level; never enough at the highest.</summary>
-    public static int GetRequireExp(int level)
-    {
-        if (level >= HighestLevel) return int.MaxValue;
-        var info = SheetDataManager.Instance.gameInfo;
-        return (int)(info.expBase * MathF.Pow(info.expIncreasement / 100f, level - info.secondExpIncreasement));
-    }
-
-    public void LevelUp()
-    {
-        level++;
-        foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.remainPoint += StatPointsPerLevel;
-        UnlockFunctions();
-        LearnSkills();
-        onLevelUp?.Invoke(this, level);
-        Update();
-        ResourceLog.Current.LogLevelUp(level);
-    }
-
-    /// <summary>Opens what the level opens, and nothing else.</summary>
-    public void UnlockFunctions()
-    {
-        var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
-        for (var i = 0; i < Math.Min(isFunctionUnlocked.Length, levels.Length); i++) isFunctionUnlocked[i] = level >= levels[i];
-    }
-
-    /// <summary>The first level of a skill costs nothing: it comes with the account's level.</summary>
-    public void LearnSkills()
-    {
-        var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;
-        var hunters = DataManager.Instance.cis.listCharacter;
-        for (var id = 0; id < skills.Count; id++)
-            if (skills[id].GetMaxLevelSkillOfLevel(level) >= 0 && hunters[0].pointInSkills[id] == 0)
-                foreach (var hunter in hunters) hunter.pointInSkills[id] = 1;
-    }
-
-    // Honour and hunter rank
-
-    public void AddHonorPoint(int hp, Place place, string? productId = null)
-    {
-        var before = honorPoint;
-        honorPoint = (int)Math.Clamp((long)honorPoint + hp, int.MinValue, int.MaxValue);
-        Update();
-        if (hp < 0) ResourceLog.Current.LogItemSpend(CurrencyKind.Honour.Id, -hp, place, before, 0);
-        else if (hp > 0 && productId != null) ResourceLog.Current.LogBuyResource(productId, CurrencyKind.Honour.Id, hp, place);
-        else if (hp > 0) ResourceLog.Current.LogItemEarn(CurrencyKind.Honour.Id, hp, place, before, 0, Place.None);
-    }
-
-    static List<DiduzaRankSO> Ranks => SheetDataManager.Instance.rankCollection.list;
-
-    bool Deserves(DiduzaRankSO rank) => level >= rank.requiredLevel && honorPoint >= rank.requiredHonorPoint;
-
-    public int GetRank() => rankInfo;
-    public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
-    public bool CanRankUp() => GetNextRank() is { } next && Deserves(next);
-
-    /// <summary>The caller has asked <see cref="CanRankUp"/>.</summary>
-    public void RankUp()
-    {
-        if (rankInfo + 1 < Ranks.Count) rankInfo++;
-        Update();
-        ResourceLog.Current.LogRankUp(rankInfo);
-    }
-
-    /// <summary>Once per profile: lowers a rank that the player does not deserve.</summary>
-    public void CheckRank()
-    {
-        if (isRankValidated) return;
-        var deserved = Math.Max(0, Ranks.TakeWhile(Deserves).Count() - 1);
-        rankInfo = Math.Min(rankInfo, deserved);
-        isRankValidated = true;
     }
 
     // Stamps and offers
