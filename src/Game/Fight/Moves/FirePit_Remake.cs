@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Physics;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
 
@@ -23,7 +24,7 @@ public sealed class FirePit_Remake : BurningSpot
 
     protected override void Burn(Collider other)
     {
-        if (other.Tag == "Enemy")
+        if (other.Tag == BattleGameUtility.ENEMY_TAG)
         {
             if (Unburnt(other) is { } target) hunter.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, skillType: 2);
         }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
 
@@ -41,7 +42,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
 
     public void TriggerEnter(Collider other)
     {
-        if (isDeactive || other.Tag != "Enemy") return;
+        if (isDeactive || other.Tag != BattleGameUtility.ENEMY_TAG) return;
         var isBig = (other.Get<Character>() ?? other.Get<HitBox>()?.character) is { isGiant: true } or { isBoss: true };
         ((PlayerController)owner).Strike(other, isFinalAttack: false, hit, skillType: 3, isBig ? (hit?.damage ?? 100) * moreOnBig / 100 : 0);
     }
