@@ -164,17 +164,19 @@ public sealed class BattleLesson : Component
 
     // What the player does
 
-    /// <summary>The hand goes when the first control used is the one it asks for.</summary>
+    /// <summary>The hand stays until the control it asks for is used: whoever walks up first still needs it.</summary>
     void OnAction(ControlAction action)
     {
+        if (action != targetAction) return;
         OnScreenKeyHandler.onAction -= OnAction;
-        if (action == targetAction) HandTut.Instance?.Deactive();
+        HandTut.Instance?.Deactive();
     }
 
     void OnSwap(int hunter)
     {
         PlayerController.onSwap -= OnSwap;
         hasSwapped = true;
+        HandTut.Instance?.Deactive();
     }
 
     void OnDie(Character victim, Character? attacker, int skillSource)

@@ -17,6 +17,7 @@ namespace Game.Village.Progression.Objectives;
 public sealed class QuestNews : Component
 {
     const int UntilHeadline = 700;   // ms: a stage names itself soon after the curtain has opened
+    const double Read = 1.5;         // seconds: whoever has seen a headline for so long needs no second one
 
     /// <summary>The words and the sign of each owner. Stars have places of their own.</summary>
     static (string Key, string Sign)? Look(TaskOwner owner) => owner switch
@@ -50,7 +51,7 @@ public sealed class QuestNews : Component
         if (waiting.Count == 1) TellAll().Forget();
     }
 
-    /// <summary>One headline at a time, and only over the bare village or fight: one that something else cuts short comes again.</summary>
+    /// <summary>One headline at a time, and only over the bare village or fight: one that something else cuts short comes again, unless it has been read.</summary>
     async Task TellAll()
     {
         while (waiting.Count > 0)
@@ -63,10 +64,11 @@ public sealed class QuestNews : Component
             await Tasks.Until(static () => HasRoom);
             var banner = await QuestCompleteNotiBanner.CreateAsync();
             var told = waiting.Where(one => one.Title == waiting[0].Title).ToArray();   // what has gathered meanwhile is one headline
-            banner.SetUp(told[0].Title, string.Join(" · ", told.Select(static one => one.Detail)), SpriteLibrary.Get(told[0].Sign));
+            banner.SetUp(told[0].Title, string.Join(" · ", told.Select(static one => one.Detail).Distinct()), SpriteLibrary.Get(told[0].Sign));
+            var since = Clock.RealNow;
             await Tasks.Until(() => !banner.IsOpen || !HasRoom);
+            if (!banner.IsOpen || Clock.RealNow - since >= Read) waiting.RemoveAll(told.Contains);
             if (banner.IsOpen) banner.Deactive();   // at once: the game's time may stand still
-            else waiting.RemoveAll(told.Contains);
         }
     }
 

@@ -59,10 +59,10 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     {
         var page = pages.Current;
         speech.Say(LocalizationHandler.GetText($"ShopPanel/{(Tag == ShopTag.HotSale && page == 1 ? "MerchantWeekly" : speeches[signs.Current])}"));
-        timerObj.Shown = Tag is ShopTag.Gem or ShopTag.Coins;
+        var (sheet, packs) = PacksOf(Tag, page);
+        timerObj.Shown = Tag is ShopTag.Gem or ShopTag.Coins && packs.Where((pack, place) => !new ShopOffer(pack, Tag, page, place).IsDoubled).Any();
         if (timerObj.Shown) timerWeekTmp.Until(GameDay.NextWeek(TimeManager.GetCurrentTime()), OnClickPage);
 
-        var (sheet, packs) = PacksOf(Tag, page);
         foreach (var list in new[] { parcels, heaps, numbers })
         {
             list[0].Object.Parent!.Shown = list == sheet;
