@@ -123,11 +123,11 @@ public sealed partial class BuffCard : Component
         StartRoutine(ScaleTo(1));
     }
 
-    /// <summary>The ring of the keys goes over to the button.</summary>
+    /// <summary>The ring of the keys goes over to the button, and whoever has clicked the card takes it with the next key.</summary>
     void ShowChosen(bool isChosen)
     {
         rim.Shown = confirmBtn.Shown = isChosen;
-        Get<Button>()!.ringed = isChosen ? confirmBtn : null;
+        (Get<Button>()!.ringed, Get<Button>()!.IsMain) = (isChosen ? confirmBtn : null, isChosen);
     }
 
     IEnumerator<Wait> ScaleTo(float size)
