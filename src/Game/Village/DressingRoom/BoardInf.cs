@@ -1,17 +1,22 @@
+using Engine.Objects;
+using Game.Shell.Panels;
+
 namespace Game.Village.DressingRoom;
 
 /// <summary>The pages of the hunters' screen, in the order of their tabs.</summary>
 public enum InventoryTab { Bag, Point, Skill, Skin }
 
 /// <summary>One page of the hunters' screen.</summary>
-public interface BoardInf
+public abstract class BoardInf : Component
 {
-    void Deactive();
-    void Active();
-
     /// <summary>Fills it for the hunter on the podium and shows it.</summary>
-    void SetUp();
+    public abstract void SetUp();
 
-    /// <summary>Forgets what was chosen during this visit.</summary>
-    void ClearOnCloseScreen();
+    public void Active()
+    {
+        Object.Show();
+        Get<PanelFadeAnimation>()?.Open();
+    }
+
+    public virtual void Deactive() => Object.Hide();
 }

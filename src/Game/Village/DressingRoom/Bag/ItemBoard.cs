@@ -6,7 +6,6 @@ using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
-using Game.Shell.Panels;
 using Game.Shell.Sound;
 using Game.Village.Blacksmith.Wishes;
 using Game.Village.DressingRoom.Details;
@@ -16,7 +15,7 @@ namespace Game.Village.DressingRoom.Bag;
 public enum ItemTab { Weapons, Equipments, BluePrints, Materials }
 
 /// <summary>What the player owns, in four kinds. Worn pieces hang beside the hunters and are not listed.</summary>
-public sealed class ItemBoard : Component, BoardInf
+public sealed class ItemBoard : BoardInf
 {
     /// <summary>A cell: an item, and how many of it lie there.</summary>
     readonly record struct Entry(IconInf Item, int Amount);
@@ -40,19 +39,13 @@ public sealed class ItemBoard : Component, BoardInf
 
     Cells<Entry, ItemView> Cells => cells ??= list.Bind<Entry, ItemView>(Fill, Open);
 
-    public void Deactive()
+    public override void Deactive()
     {
         if (Object.Shown) ForgetNews();
         Object.Hide();
     }
 
-    public void Active()
-    {
-        Object.Show();
-        Get<PanelFadeAnimation>()?.Open();
-    }
-
-    public void SetUp()
+    public override void SetUp()
     {
         Bag.weaps.list.Sort(static (a, b) => (b.rank, b.level, a.weapName).CompareTo((a.rank, a.level, b.weapName)));
         Bag.equips.list.Sort(static (a, b) => (b.rank, b.level, a.name).CompareTo((a.rank, a.level, b.name)));
@@ -60,8 +53,6 @@ public sealed class ItemBoard : Component, BoardInf
         Active();
         SetTab();
     }
-
-    public void ClearOnCloseScreen() => tabs.Current = 0;
 
     /// <summary>Another kind of items was chosen.</summary>
     public void OnChangeTab()

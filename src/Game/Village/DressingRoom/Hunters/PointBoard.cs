@@ -4,7 +4,6 @@ using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Features;
-using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;
@@ -12,7 +11,7 @@ using Game.Shell.Widgets;
 namespace Game.Village.DressingRoom.Hunters;
 
 /// <summary>Ability points: every account level brings some, and they can be moved freely between three stats.</summary>
-public sealed class PointBoard : Component, BoardInf
+public sealed class PointBoard : BoardInf
 {
     public Label pointLeftTmp = null!, pointLeftText = null!;
     public GameObject resetBtn = null!;
@@ -23,16 +22,7 @@ public sealed class PointBoard : Component, BoardInf
     static CharacterBoard Board => Inventory.Instance!.cBoard;
     static CharacterInfo Hunter => Board.currentCharacter;
 
-    public void Deactive() => Object.Hide();
-    public void ClearOnCloseScreen() { }
-
-    public void Active()
-    {
-        Object.Show();
-        Get<PanelFadeAnimation>()?.Open();
-    }
-
-    public void SetUp()
+    public override void SetUp()
     {
         Init();
         Active();

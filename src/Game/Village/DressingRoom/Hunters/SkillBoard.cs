@@ -6,28 +6,18 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Moves;
 using Game.Shell.Kit;
-using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom.Hunters;
 
 /// <summary>The three skills of the hunter on the podium, which come with his weapon.</summary>
-public sealed class SkillBoard : Component, BoardInf
+public sealed class SkillBoard : BoardInf
 {
     /// <summary>Seen over all skills while no weapon is worn.</summary>
     public GameObject lockObj = null!;
 
     public List<SkillLine> lines = [];
 
-    public void Deactive() => Object.Hide();
-    public void ClearOnCloseScreen() { }
-
-    public void Active()
-    {
-        Object.Show();
-        Get<PanelFadeAnimation>()?.Open();
-    }
-
-    public void SetUp()
+    public override void SetUp()
     {
         Init();
         Active();

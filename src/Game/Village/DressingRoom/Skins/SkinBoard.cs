@@ -7,7 +7,6 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Kit;
-using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
 using Game.Village.DressingRoom.Hunters;
@@ -15,7 +14,7 @@ using Game.Village.DressingRoom.Hunters;
 namespace Game.Village.DressingRoom.Skins;
 
 /// <summary>Outfits, and looks for weapons. What is chosen is tried on at once on the podium; only the button keeps it.</summary>
-public sealed class SkinBoard : Component, BoardInf
+public sealed class SkinBoard : BoardInf
 {
     const int Room = 100;
 
@@ -39,21 +38,13 @@ public sealed class SkinBoard : Component, BoardInf
         (card.Look.Count, card.Look.IsNew) = ("", skin.isNew);
     }, TryOn);
 
-    public void Deactive()
+    public override void Deactive()
     {
         if (Object.Shown && Cells.Chosen != null) Podium.UpdateSkinAnim();   // takes off what was only tried on
         Object.Hide();
     }
 
-    public void Active()
-    {
-        Object.Show();
-        Get<PanelFadeAnimation>()?.Open();
-    }
-
-    public void ClearOnCloseScreen() => tabs.Current = 0;
-
-    public void SetUp()
+    public override void SetUp()
     {
         Active();
         SetTab();
