@@ -168,8 +168,10 @@ public sealed class FeelTests
         Assert.Equal((false, Device.Keys), (arena.Controls.isAttacking, ControlsLayout.Device));
     }
 
-    [Fact]
-    public void Who_fights_high_above_the_ground_still_sees_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_jumps_or_fights_high_above_the_ground_still_sees_it(bool fights)
     {
         using var arena = new Arena();
         SendAway(arena);
@@ -178,8 +180,8 @@ public sealed class FeelTests
         arena.Run(0.35);
         arena.Tap(Key.Space);
         arena.Run(0.3);
-        arena.Set(Key.J, true);
-        arena.Run(0.5);
+        arena.Set(Key.J, fights);
+        arena.Run(fights ? 0.5 : 0.1);
         var camera = Camera.Main!;
         Assert.True(arena.Player.Position.Y - ground > 7);
         Assert.InRange(ground, camera.Object.Position.Y - camera.HalfHeight + 0.8f, camera.Object.Position.Y);

@@ -4,13 +4,14 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.CameraWork;
 
-/// <summary>Who fights in the air sees where it will come down: the picture widens until fighter and ground are both in it.</summary>
+/// <summary>Who jumps or fights in the air sees where it will come down: the picture widens until fighter and ground are both in it.</summary>
 sealed class AirView
 {
     // World units that must be seen above the soles and below the ground
-    const float Headroom = 4.6f, Earth = 1.7f;
-    const float DeepestGround = 16;
+    const float Headroom = 4.6f, Earth = 1.2f;
+    const float DeepestGround = 16, DeepestOfJumps = 13;   // two jumps lead a little less high; a fall from further up shows its end late enough
     const float Widest = 1.5f, ShareOfWay = 0.1f;
+    const float Ahead = 0.2f;   // seconds: the picture is wide before a jump has reached its height
 
     float? ground;
 
@@ -20,8 +21,8 @@ sealed class AirView
     /// <summary>Once per frame, with half the height of the usual view.</summary>
     public void Watch(Character? fighter, float halfHeight)
     {
-        ground = fighter is { isAirborne: true, attackHolder.isActivating: true } ? GroundBelow(fighter) : null;
-        var needed = ground is { } floor ? (fighter!.Position.Y + Headroom - floor + Earth) / 2 / halfHeight : 1;
+        ground = fighter is { isAirborne: true } ? GroundBelow(fighter, fighter.attackHolder is { isActivating: true } ? DeepestGround : DeepestOfJumps) : null;
+        var needed = ground is { } floor ? (fighter!.Position.Y + Math.Max(0, fighter.rb.Velocity.Y) * Ahead + Headroom - floor + Earth) / 2 / halfHeight : 1;
         Zoom += (Math.Clamp(needed, 1, Widest) - Zoom) * ShareOfWay;
     }
 
@@ -29,9 +30,9 @@ sealed class AirView
     public float Lower(float middle, float halfHeight) =>
         ground is { } floor ? Math.Min(middle, floor - Earth + halfHeight) : middle;
 
-    static float? GroundBelow(Character fighter)
+    static float? GroundBelow(Character fighter, float deepest)
     {
-        var hit = Physics.Ray(fighter.Position, -Vector2.UnitY, DeepestGround, fighter.groundLayer);
+        var hit = Physics.Ray(fighter.Position, -Vector2.UnitY, deepest, fighter.groundLayer);
         return hit.IsHit ? fighter.Position.Y - hit.Distance : null;
     }
 }

@@ -180,8 +180,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (flies) place.Y += Math.Clamp(hunter!.rb.Velocity.Y * LookDown, -MostLookDown, 0);
         var way = place - focus;
         focus.X += Beyond(way.X, play.X) * Chase;
-        focus.Y += Beyond(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - RoomAboveJumps : play.Y) * (flies ? ChaseOfJump : Chase);
-        focus.Y += (airView.Lower(focus.Y, Camera.HalfHeight) - focus.Y) * ChaseOfJump;
+        var wanted = focus.Y + Beyond(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - RoomAboveJumps : play.Y);
+        focus.Y += (airView.Lower(wanted, Camera.HalfHeight) - focus.Y) * (flies ? ChaseOfJump : Chase);
     }
 
     static float Beyond(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
