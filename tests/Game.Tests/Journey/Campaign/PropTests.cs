@@ -69,6 +69,33 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void A_turning_board_carries_until_it_is_steep()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var ground = arena.Player.Position.Y;
+        Place("TurningBoard", arena.Player.Position + new Vector2(0, 3));
+        arena.Player.Object.Position += new Vector2(0, 4);
+        arena.Run(0.7);
+        Assert.InRange(arena.Player.Position.Y, ground + 2.5f, ground + 4);
+        Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.2f, 5), "nobody falls");
+    }
+
+    [Fact]
+    public void A_mace_breaks_when_it_is_hit_often_enough()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var arm = Place("Mace", arena.Player.Position + new Vector2(2.2f, 3.2f)).Find("Arm")!;
+        for (var hit = 0; hit < 40 && arm.Shown; hit++)
+        {
+            arena.Tap(Key.J);
+            arena.Run(0.3);
+        }
+        Assert.False(arm.Shown);
+    }
+
+    [Fact]
     public void Hidden_boards_are_there_for_who_stands_before_them()
     {
         using var arena = new Arena();

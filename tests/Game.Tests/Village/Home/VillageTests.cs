@@ -11,6 +11,8 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -79,6 +81,47 @@ public sealed class VillageTests
         village.Tap("HomeController/News/Card");
         village.Run(1);
         Assert.True(CampaignModePanel.Instance!.Object.Shown);
+    }
+
+    [Fact]
+    public void The_map_tells_of_a_new_mode_and_leads_there()
+    {
+        using var village = new PlayedGame();
+        DataManager.Instance.userSaveData.level = 60;
+        DataManager.Instance.towerSaveData.Clear();
+        void OpenMap()
+        {
+            OverworldMapPanel.Create(static panel => panel.SetUp());
+            village.Run(1);
+        }
+
+        OpenMap();
+        RewardUnlockPanel.Instance!.Action();
+        village.Run(1);
+        Assert.True(TowerPanel.Instance!.Object.Shown);
+        TowerPanel.Instance.Close();
+        OpenMap();   // whoever has seen the tower hears of the challenges, once
+        RewardUnlockPanel.Instance!.Close();
+        village.Run(1);
+        OpenMap();
+        Assert.Null(RewardUnlockPanel.Instance);
+    }
+
+    [Fact]
+    public void A_board_leads_to_the_hunters_of_its_player_and_back()
+    {
+        using var village = new PlayedGame();
+        var tower = DataManager.Instance.towerSaveData;
+        tower.PrepareTower();
+        tower.GetCurrentTower().stage = 12;
+        TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        village.Tap(TowerLeaderBoardPanel.Instance!.list.content.Children[0]);
+        village.Run(1);
+        Assert.True(EquipmentViewPanel.Instance is { Object.Shown: true, combatTimeline.isActive: true });
+        EquipmentViewPanel.Instance.Close();
+        village.Run(1);
+        Assert.True(TowerLeaderBoardPanel.Instance is { Object.Shown: true });
     }
 
     [Theory]
