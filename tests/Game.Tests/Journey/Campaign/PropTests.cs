@@ -87,6 +87,7 @@ public sealed class PropTests
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
         var arm = Place("Mace", arena.Player.Position + new Vector2(2.2f, 3.2f)).Find("Arm")!;
+        arm.Find("Ball")!.Hide();   // it would carry the hunter away
         for (var hit = 0; hit < 40 && arm.Shown; hit++)
         {
             arena.Tap(Key.J);
