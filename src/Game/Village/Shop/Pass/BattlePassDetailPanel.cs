@@ -49,7 +49,11 @@ public sealed class BattlePassDetailPanel : Component
         shownLevel = isLocked ? 0 : pass.level;
         rows ??= levels.Bind<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>((slot, level) =>
             slot.SetUp(level.Level, level.Row, isLit: level.Level <= shownLevel, this.pass.CanClaim(level.Row) && !isLocked, () => ClaimReward(slot, level.Row)));
-        quests ??= questTabs.Bind<QuestSaveData.QuestData, BattlePassQuestTab>((tab, quest) => tab.SetUp(quest, this.pass, this));
+        if (quests == null)
+        {
+            quests = questTabs.Bind<QuestSaveData.QuestData, BattlePassQuestTab>((tab, quest) => tab.SetUp(quest, this.pass, this));
+            quests.Order = static (a, b) => a.isClaimed.CompareTo(b.isClaimed);   // what is left to do, or to open, comes first
+        }
         Object.Show();
         Refresh();
         StartRoutine(ScrollToFirst(), nameof(ScrollToFirst));
