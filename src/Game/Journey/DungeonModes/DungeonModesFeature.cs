@@ -26,6 +26,13 @@ sealed class DungeonModesFeature : Feature
             (tower.GetCurrentTower().stage, tower.GetCurrentTower().battleId) = (39, "sample");
             Tower.Open();
         });
+        Sample("TowerCleared", static () =>
+        {
+            var tower = DataManager.Instance.towerSaveData;
+            tower.current = TowerSaveData.Towers;
+            tower.saves.TryAdd(TowerSaveData.FirstTower + TowerSaveData.Towers - 1, new DungeonSaveData(TowerSaveData.FirstTower + TowerSaveData.Towers - 1, isUnlocked: true));
+            Tower.Open();
+        });
         Sample("NewSeason", static () => TowerSeasonPanel.Create(static panel => panel.SetUp()));
         Sample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
         Sample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
