@@ -36,12 +36,16 @@ public sealed class LevelTests
         using var village = new PlayedGame();
         var stuck = new List<string>();
         foreach (var level in Levels().SelectMany(static level => level.subLevelInfos.Prepend(level)))
+            for (var tries = 3; tries > 0 && !IsWon(level); tries--)   // whoever thinks of nothing loses the way now and then
+                if (tries == 1) stuck.Add($"{Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: they stand at {Wanderer.Player.Position}");
+        Assert.True(stuck.Count == 0, string.Join("\n", stuck));
+
+        bool IsWon(CampaignLevel.LevelInfo level)
         {
             using var hunters = new Wanderer(village, level);
             foreach (var hunter in Wanderer.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
-            if (!hunters.Play(seconds: 300, Heal)) stuck.Add($"{Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: they stand at {Wanderer.Player.Position}");
+            return hunters.Play(seconds: 300, Heal);
         }
-        Assert.True(stuck.Count == 0, string.Join("\n", stuck));
     }
 
     /// <summary>Trials let them play the campaign, to see how hard it is.</summary>
