@@ -22,7 +22,7 @@ readonly record struct Result(double Seconds, double Lost, double Doubt, double 
 /// <summary>The same stages for every hand, on the developers' stage. Nobody dies: what is lost and healed is counted.</summary>
 sealed class CardTrial : IDisposable
 {
-    const int Dungeon = 2, Repeats = 1000, SkillLevel = 5;
+    const int Dungeon = 2, SkillLevel = 5;
     const float SpawnDistance = 8, EdgeLeft = -3, EdgeRight = 34, Ground = -3.4f;
     const double LongestStage = 150, SecondsOfBoss = 800, HealthyShare = 0.35;
 
@@ -43,10 +43,10 @@ sealed class CardTrial : IDisposable
     static PlayerController Hunters => PlayerController.Instance!;
 
     /// <summary>In a game of its own: whatever was played before, the same hand has the same worth.</summary>
-    public static Result Weigh(BuffData[] hand, Habits habits)
+    public static Result Weigh(BuffData[] hand, Habits habits, int repeats)
     {
         using var trial = new CardTrial(habits);
-        return trial.Play(hand);
+        return trial.Play(hand, repeats);
     }
 
     CardTrial(Habits habits)
@@ -66,10 +66,10 @@ sealed class CardTrial : IDisposable
     static void Strengthen(CharacterInfo hunter, int attack, int health, int defence, int chance, int critical) =>
         (hunter.attack, hunter.hp, hunter.def, hunter.critRate, hunter.critDmg) = (attack, health, defence, chance, critical);
 
-    Result Play(BuffData[] hand)
+    Result Play(BuffData[] hand, int repeats)
     {
         double seconds = 0, lost = 0, squares = 0;
-        for (var i = 0; i < Repeats; i++)
+        for (var i = 0; i < repeats; i++)
         {
             var (time, harm) = Stage(stages[i % stages.Length], seed: i, hand);
             harm -= Hunters.statBonusHandler.healthCheckPointBonus / 100.0 * DrinksPerStage;
@@ -77,8 +77,8 @@ sealed class CardTrial : IDisposable
             lost += harm;
             squares += harm * harm;
         }
-        var mean = lost / Repeats;
-        return new(seconds / Repeats, mean, Math.Sqrt((squares / Repeats - mean * mean) / Repeats) / mean, Boss(hand));
+        var mean = lost / repeats;
+        return new(seconds / repeats, mean, Math.Sqrt((squares / repeats - mean * mean) / repeats) / mean, Boss(hand));
     }
 
     void Begin(int seed, BuffData[] hand)

@@ -10,7 +10,7 @@ using Trials;
 //   ... hour                                                          an hour of everything: memory, errors, places where hunters get stuck
 //   ... listen boss wish                                              how loud some moments are, with music and without; with clips=1 also what was played
 //   ... moves skills=5 at=3                                           damage of every move and skill, in times the hunter's attack
-//   ... cards                                                         what each card and style is worth, fought out
+//   ... cards tries=4000                                              what each card and style is worth, fought out in so many stages
 //   ... cards pairs 2/4                                               the second quarter of all pairs
 //   ... cards 11+13 8+27@3                                            these hands, at level 3
 //   ... dungeon 4 day=14 tries=20 without=skills,swaps,dash hunter=1  who only shoots: what the moves are worth. Also skill1, skill2, ultimate
@@ -99,10 +99,10 @@ void WeighMoves()
 
 void WeighCards(string[] hands)
 {
-    var bare = CardTrial.Weigh([], Habits());
+    var bare = CardTrial.Weigh([], Habits(), (int)Number("tries", 1000));
     Console.WriteLine($"{"hand",-44} {"worth",6} {"+-",3} {"boss",6} {"seconds",8} {"lost %",7}");
     Show("nothing", bare);
-    foreach (var hand in Hands(hands)) Show(string.Join(" + ", hand.Select(static one => one.buffCard.title)), CardTrial.Weigh(hand, Habits()));
+    foreach (var hand in Hands(hands)) Show(string.Join(" + ", hand.Select(static one => one.buffCard.title)), CardTrial.Weigh(hand, Habits(), (int)Number("tries", 1000)));
 
     void Show(string name, Result result) => Console.WriteLine(
         $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (bare.Doubt + result.Doubt) / 1.4,3:0} {100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");

@@ -15,7 +15,7 @@ readonly record struct Strength(float Level, float Power, float Skills)
     /// <summary>Between two days everything grows evenly with their logarithm.</summary>
     static readonly (float Day, Strength Has)[] curve =
     [
-        (1, new(10, 8000, 2)), (7, new(28, 25000, 5)), (30, new(45, 72000, 7)), (90, new(59, 125000, 9)), (365, new(70, 180000, 10)),
+        (0.1f, new(1, 4300, 1)), (1, new(10, 8000, 2)), (7, new(28, 25000, 5)), (30, new(45, 72000, 7)), (90, new(59, 125000, 9)), (365, new(70, 180000, 10)),
     ];
 
     public static Strength OnDay(float day)
@@ -38,7 +38,12 @@ readonly record struct Strength(float Level, float Power, float Skills)
             var points = save.userSaveData.level - 1;
             (hunter.attPoint, hunter.hpPoint, hunter.defPoint) = (points, points, points);
             hunter.pointInSkills = [.. Enumerable.Repeat((int)MathF.Round(Skills), 3)];
-            var pieces = Enum.GetValues<EquipName>().Select(slot => Wear(hunter, slot)).ToArray();
+            var slots = Enum.GetValues<EquipName>();
+            foreach (var slot in slots) hunter.Unequip((int)slot);
+            hunter.FinalStat();
+            var pieces = new List<Equipment>();
+            foreach (var slot in slots)   // whoever begins has a weapon and little else
+                if (slot == EquipName.weapon || hunter.combatPower < Power) pieces.Add(Wear(hunter, slot));
             for (var step = 0; hunter.combatPower < Power && step < (int)EquipRank.UltimateSS * LevelsPerRank; step++)
             {
                 foreach (var piece in pieces) Improve(piece, step);
