@@ -1,10 +1,13 @@
 namespace Bench;
 
-/// <summary>What the program holds after three minutes of play: the village, a stage, a dungeon, and home again.</summary>
+/// <summary>What the program holds after two rounds through the village, a stage, a dungeon, and home again.</summary>
 sealed class Play : Measurement
 {
-    const string Walk = "await Corner/Settings; 20; level 1-1-3; 10; down D; 8; up D; 32; key Escape; 1; tap Home; 1; tap Yes; await Corner/Settings; 5;"
-        + "dungeon 0 7; 10; down D; 8; up D; 42; key Escape; 1; tap Home; 1; tap Yes; await Corner/Settings; 10; memory";
+    const string Home = "; key Escape; 2; tap Home; 2; tap Yes; await Corner/Settings; 2; ";
+
+    // Fights are left before idle hunters can fall: a page of defeat has another way home.
+    const string Walk = "await Corner/Settings; 5; level 1-1-3; 15" + Home + "dungeon 0 7; 15" + Home
+        + "level 1-1-4; 15" + Home + "dungeon 0 3; 15" + Home + "memory";
 
     public override string Name => "play";
 

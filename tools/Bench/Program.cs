@@ -19,18 +19,27 @@ Measurement[] all =
 
 bool IsWanted(string name) => args.Length == 0 || args.Any(wanted => name == wanted || name.StartsWith(wanted + "."));
 
-var found = false;
+var (found, failed) = (false, false);
 foreach (var measurement in all)
 {
     // "battle.logic_ms" asks for one figure of "battle".
     if (!IsWanted(measurement.Name) && !args.Any(wanted => wanted.StartsWith(measurement.Name + "."))) continue;
-    foreach (var figure in measurement.Run())
-        if (IsWanted(figure.Name))
-        {
-            figures.WriteLine(figure);
-            found = true;
-        }
+    try
+    {
+        foreach (var figure in measurement.Run())
+            if (IsWanted(figure.Name))
+            {
+                figures.WriteLine(figure);
+                found = true;
+            }
+    }
+    catch (InvalidOperationException error)   // one that fails leaves the others their figures
+    {
+        Console.Error.WriteLine($"{measurement.Name} gave no figure: {error.Message}");
+        failed = true;
+    }
 }
+if (failed) return 1;
 if (found) return 0;
 Console.Error.WriteLine($"nothing is measured by that name; there are {string.Join(", ", all.Select(one => one.Name))}");
 return 1;
