@@ -68,6 +68,24 @@ sealed class Lookout
         return first;
     }
 
+    /// <summary>The shorter way out of all that lies over the hunter now and over each other, unless a wall is there.</summary>
+    public int WayOut(float leftWall, float rightWall)
+    {
+        var at = Hunter.Position;
+        var (from, to) = (at.X, at.X);
+        for (var grown = true; grown;)
+        {
+            grown = false;
+            foreach (var (box, _) in things)
+            {
+                if (box.Min.X > to + Wide || box.Max.X < from - Wide || box.Min.Y > at.Y + Tall || box.Max.Y < at.Y || box.Min.X >= from && box.Max.X <= to) continue;
+                (from, to, grown) = (Math.Min(from, box.Min.X), Math.Max(to, box.Max.X), true);
+            }
+        }
+        if (to + Wide > rightWall) return -1;
+        return from - Wide < leftWall || to - at.X < at.X - from ? 1 : -1;
+    }
+
     /// <summary>The next blow that reaches the hunter if nobody moves.</summary>
     public static Harm Blow(AutoVariables.FoeList foes)
     {

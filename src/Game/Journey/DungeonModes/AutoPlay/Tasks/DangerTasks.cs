@@ -48,7 +48,7 @@ public sealed class SeesHarm : ConditionTask
 {
     const float BlowAhead = 0.16f, ShotAhead = 0.26f, Episode = 0.5f, Most = 10;
 
-    double lastSeen;
+    double firstSeen, lastSeen;
     bool isNoticed;
 
     protected override bool Holds
@@ -60,8 +60,9 @@ public sealed class SeesHarm : ConditionTask
             var harm = shot.Seconds <= ShotAhead ? shot : blow.Seconds <= BlowAhead ? blow : default;
             if (harm.Seconds == 0 && harm.Top == 0) return false;
 
-            // It is noticed or missed once, not anew in every frame.
-            if (Clock.Now > lastSeen + Episode || lastSeen > Clock.Now) isNoticed = Dice.Value * Most < Auto.attention;
+            // It is noticed or missed once, not anew in every frame. Only who stands in a fire feels it soon.
+            if (Clock.Now > lastSeen + Episode || lastSeen > Clock.Now) (firstSeen, isNoticed) = (Clock.Now, Dice.Value * Most < Auto.attention);
+            isNoticed |= harm is { Seconds: 0, IsBlow: false } && Clock.Now > firstSeen + Episode;
             lastSeen = Clock.Now;
             Auto.harm = harm;
             return isNoticed;
@@ -78,7 +79,7 @@ public sealed class Evade : BehaviorTask
     {
         if (Hunter.isDashing) return Outcome.Success;
         var harm = Auto.harm;
-        var away = harm.From > Hunter.Position.X ? -1 : 1;
+        var away = harm is { Seconds: 0, IsBlow: false } ? Auto.Legs.Eyes.WayOut(Known.leftBoundaryPosX, Known.rightBoundaryPosX) : harm.From > Hunter.Position.X ? -1 : 1;
         if (!harm.IsBlow && harm.Top < Hop && !Hunter.isAirborne && Auto.hands.Jump()) return Outcome.Success;
         if (Auto.hands.Dash(harm.IsBlow ? Through(harm.From) : away)) return Outcome.Success;
         if (!Hunter.isAirborne && !harm.IsHeavy && Auto.hands.Jump()) return Outcome.Success;
