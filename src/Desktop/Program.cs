@@ -14,10 +14,16 @@ static partial class Program
     static bool isPlayer;
 
     /// <summary>
-    /// From this size on, memory that is given back goes to the system at once. Left to itself the limit climbs to 32 MB,
-    /// and what a software driver frees stays with the program.
+    /// On Linux, large pieces of memory that are given back go to the system at once: left to itself the limit climbs to
+    /// 32 MB, and what a software driver frees stays with the program. Small ones stay, or the driver would ask for the same
+    /// memory anew for each picture.
     /// </summary>
-    const int MappedFrom = -3;
+    static void GiveMemoryBack()
+    {
+        const int keptAtMost = -1, mappedFrom = -3;
+        SetMemoryOption(mappedFrom, 256 << 10);
+        SetMemoryOption(keptAtMost, 32 << 20);
+    }
 
     [DllImport("libc", EntryPoint = "mallopt")]
     static extern int SetMemoryOption(int option, int value);
@@ -44,7 +50,7 @@ static partial class Program
             return CannotPlay;
         }
 
-        if (OperatingSystem.IsLinux()) SetMemoryOption(MappedFrom, 256 * 1024);
+        if (OperatingSystem.IsLinux()) GiveMemoryBack();
         _ = Fonts.Prepare("en");   // while the window opens
         ContentFolder.Path = Path.GetFullPath(options.Content ?? ContentFolder.Path);
         if (!Directory.Exists(Path.Combine(ContentFolder.Path, "templates")))
