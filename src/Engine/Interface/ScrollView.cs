@@ -51,25 +51,12 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         }
     }
 
-    /// <summary>The position that shows an item in the middle, as far as the ends allow.</summary>
-    public Vector2 PositionOf(Rect item)
-    {
-        var now = ScrollPosition;
-        if (content is null) return now;
-
-        var hidden = Hidden;
-        var point = content.Object.ToLocal(item.Object.ToWorld(item.Centre)) - content.Min;
-        var wanted = (point * content.Object.Scale - View.Size / 2) / Vector2.Max(hidden, new Vector2(0.001f));
-        return new Vector2(horizontal && hidden.X > 0 ? Math.Clamp(wanted.X, 0, 1) : now.X, vertical && hidden.Y > 0 ? Math.Clamp(wanted.Y, 0, 1) : now.Y);
-    }
-
-    /// <summary>Moves to an item in real time, slowing down; 0 seconds jumps. A touch or <see cref="Stop"/> ends it.</summary>
-    public void ScrollTo(Rect item, float seconds = 0.35f)
+    /// <summary>Moves to a position in real time, slowing down; 0 seconds jumps. A touch or <see cref="Stop"/> ends it.</summary>
+    public void TravelTo(Vector2 position, float seconds)
     {
         Stop();
-        var target = PositionOf(item);
-        if (seconds <= 0) ScrollPosition = target;
-        else journey = (ScrollPosition, target, seconds, 0);
+        if (seconds <= 0) ScrollPosition = position;
+        else journey = (ScrollPosition, position, seconds, 0);
     }
 
     /// <summary>Moves no further than needed to show the whole item.</summary>
@@ -185,12 +172,12 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 
     // Where things stand, in the window's own space
 
-    Rect View => (Rect)Object.Placement!;
+    internal Rect View => (Rect)Object.Placement!;
 
     Vector2 ContentSize => content is null ? Vector2.Zero : content.Size * content.Object.Scale;
 
     /// <summary>How much of the content does not fit.</summary>
-    Vector2 Hidden => content is null ? Vector2.Zero : ContentSize - View.Size;
+    internal Vector2 Hidden => content is null ? Vector2.Zero : ContentSize - View.Size;
 
     /// <summary>From the window's lower left corner to the content's.</summary>
     Vector2 Edge() => content is null ? Vector2.Zero : content.Object.LocalPosition + content.Min * content.Object.Scale - View.Min;

@@ -4,37 +4,50 @@ using Game.Core;
 
 namespace Game.Shell;
 
-/// <summary>Counts whole seconds down on the screen and calls back one second after it has shown 0.</summary>
+/// <summary>The clock of a fight: counts whole seconds down, and calls back one second after it has shown 0. It is seen as long as it runs.</summary>
 public sealed class TimerWatch : Component
 {
-    public Label? timeText;
+    public Label timeText = null!;
 
+    /// <summary>Seconds left.</summary>
     [NotAuthored] public int time;
+
+    /// <summary>Tells the seconds left whenever they change.</summary>
+    public event Action<int>? onTimePass;
+
     Action? onDone;
 
-    public TimerWatch SetUp(int seconds, Action? onDone)
+    public TimerWatch SetUp(int totalTime, Action onDone)
     {
-        (time, this.onDone) = (seconds, onDone);
+        (time, this.onDone) = (totalTime, onDone);
         Object.Show();
         CancelCall(CountDown);
         CountDown();
         return this;
     }
 
-    public void CountDown()
+    void CountDown()
     {
         if (time < 0)
         {
-            onDone?.Invoke();
             Object.Hide();
+            onDone?.Invoke();
             return;
         }
-        if (timeText is not null) timeText.Text = GameUtility.Clock(TimeSpan.FromSeconds(time));
-        time--;
+        timeText.Text = GameUtility.Clock(TimeSpan.FromSeconds(time));
+        onTimePass?.Invoke(time--);
         CallLater(CountDown, 1);
     }
 
-    /// <summary>Stops without calling back.</summary>
+    /// <summary>Stands still until it is told to go on.</summary>
+    public void Hold() => CancelCall(CountDown);
+
+    public void GoOn()
+    {
+        if (Object.Shown && !HasCall(CountDown)) CallLater(CountDown, 1);
+    }
+
+    /// <summary>Ends without calling back.</summary>
     public void Clear()
     {
         CancelCall(CountDown);

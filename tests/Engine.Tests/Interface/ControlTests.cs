@@ -61,14 +61,14 @@ public sealed class ControlTests : IDisposable
         world.Tap("Row 6");
         Assert.Equal("", world.Read());
 
-        view.ScrollTo(row, seconds: 0.5f);
+        view.FocusOnItem(row, seconds: 0.5f);
         world.Run(31);
 
         Assert.Equal(view.Object.Position.Y, row.Object.Position.Y, 0.001f);
         world.Tap("Row 6");
         Assert.Contains("Row 6.click", world.Read());
 
-        view.ScrollTo((Rect)world.Canvas.FindBelow("Row 0")!.Placement!, 0);
+        view.FocusOnItem((Rect)world.Canvas.FindBelow("Row 0")!.Placement!);
         Assert.Equal(1, view.ScrollPosition.Y);
     }
 

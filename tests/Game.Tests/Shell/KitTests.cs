@@ -115,8 +115,8 @@ public sealed class KitTests
         row.Child(1).Hide();
         for (var i = 0; i < 4; i++) Assets.Copy("TabTag", row);
         var tabs = row.Add<Tabs>();
-        row.Children.Last(static tab => tab.Get<TabLook>() is not null).Get<Button>()!.Clickable = false;
-        row.Children.Where(static tab => tab.Get<TabLook>() is not null).ElementAt(1).Get<Button>()!.Clickable = false;
+        row.Children.Last(static tab => tab.Get<TabButton>() is not null).Get<Button>()!.Clickable = false;
+        row.Children.Where(static tab => tab.Get<TabButton>() is not null).ElementAt(1).Get<Button>()!.Clickable = false;
         var opened = new List<int>();
         tabs.Changed += opened.Add;
         village.Run(0.1);

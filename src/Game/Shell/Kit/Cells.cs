@@ -52,7 +52,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
     /// <summary>Brings an item into view.</summary>
     public void ScrollTo(TItem item)
     {
-        if (CellOf(item) is { } cell) list.View?.ScrollTo((Rect)cell.Object.Placement!, 0);
+        if (CellOf(item) is { } cell) list.View?.FocusOnItem((Rect)cell.Object.Placement!);
     }
 
     public void ScrollToTop() => list.View?.ScrollPosition = new System.Numerics.Vector2(0, 1);

@@ -11,7 +11,7 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class Tabs : Component, IFrame
 {
-    readonly List<TabLook> tabs = [];
+    readonly List<TabButton> tabs = [];
     int current = -1;
 
     /// <summary>In the order of the tabs; fewer, or none, if the screen fills its one page itself.</summary>
@@ -44,7 +44,7 @@ public sealed class Tabs : Component, IFrame
     {
         foreach (var child in Object.Children)
         {
-            if (child.Get<TabLook>() is not { } tab) continue;
+            if (child.Get<TabButton>() is not { } tab) continue;
             var place = tabs.Count;
             tabs.Add(tab);
             child.Get<Button>()?.Clicked += () => Open(place);
@@ -82,7 +82,7 @@ public sealed class Tabs : Component, IFrame
     }
 
     /// <summary>No popup lies over them.</summary>
-    static bool IsReachable(TabLook tab)
+    static bool IsReachable(TabButton tab)
     {
         var rect = (Rect)tab.Object.Placement!;
         return Pointers.At(rect.ToWindow(rect.Centre)) == tab.Object;

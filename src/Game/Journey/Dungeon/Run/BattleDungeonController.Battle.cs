@@ -16,13 +16,7 @@ partial class BattleDungeonController
 {
     const int NoLimit = -1;
 
-    /// <summary>Seconds left, once a second.</summary>
-    public event Action<int>? onTimePass;
-
     int timeLimit;
-    int stageTimer = NoLimit;
-    float toNextSecond;
-    Action? onTimeUp;
 
     /// <summary>The start point has been reached.</summary>
     public void StartChallenge()
@@ -31,29 +25,16 @@ partial class BattleDungeonController
         oldman.BeginFight();
         Player.isAction = true;
         SoundManager.Play("BattleDungeonController.battleSFX");
-        StartTimer(timeLimit, Lose);
+        StartTimer();
         rules.OnBattleStateChanged(true);
         DungeonGameUI.Instance!.ShowProgress(true);
         arena.OnActive();
     }
 
-    // The clock
-
-    /// <summary>Counts down to 0 and calls one second later. It stands still while the hunters are beaten.</summary>
-    public void StartTimer(int seconds, Action onEnd)
+    /// <summary>The time in which the stage's enemies must fall, if there is one.</summary>
+    void StartTimer()
     {
-        (stageTimer, toNextSecond, onTimeUp) = (seconds, 1, onEnd);
-        if (seconds != NoLimit) DungeonGameUI.Instance!.ShowTimeBanner(seconds);
-    }
-
-    public void StopTimer() => stageTimer = NoLimit;
-
-    public void Step(float seconds)
-    {
-        if (stageTimer == NoLimit || isLost || (toNextSecond -= seconds) > 0) return;
-        toNextSecond += 1;
-        if (stageTimer-- > 0) onTimePass?.Invoke(stageTimer);
-        else onTimeUp?.Invoke();
+        if (timeLimit != NoLimit) DungeonGameUI.Instance!.timer.SetUp(timeLimit, Lose);
     }
 
     // The dead
@@ -67,7 +48,7 @@ partial class BattleDungeonController
     /// <summary>Nobody is left. Hunters whom a last bomb has outlived get up first.</summary>
     void OnArenaCleared()
     {
-        StopTimer();
+        DungeonGameUI.Instance!.timer.Clear();
         if (!Enter(RunPhase.Cleared)) return;
         Player.isAction = false;
         rules.OnBattleStateChanged(false);

@@ -153,12 +153,13 @@ partial class BattleDungeonController
         SoundManager.Instance?.Battle.Hush(false);
         DungeonGameUI.Instance!.Show();
         DungeonGameUI.Instance.SetActiveInput(true);
+        DungeonGameUI.Instance.timer.GoOn();
         if (!isReady) return;
         if (!arena.IsRunning) OnArenaCleared();   // the last enemy has fallen after them
         else
         {
             rules.OnBattleStateChanged(true);
-            StartTimer(timeLimit, Lose);
+            StartTimer();
         }
     }
 }

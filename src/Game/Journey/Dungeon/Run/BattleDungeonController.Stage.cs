@@ -125,7 +125,7 @@ partial class BattleDungeonController
         stage = currentSave.stage;
         sideQuest?.Clear();
         (sideQuest, enemyTarget) = (null, Player);
-        StopTimer();
+        DungeonGameUI.Instance!.timer.Clear();
         oldman.Object.Hide();
         startPoint.Object.Hide();
         platformPortal.Clear();

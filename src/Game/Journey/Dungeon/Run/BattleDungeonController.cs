@@ -15,6 +15,7 @@ using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bars;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Screens;
 using Game.Journey.Dungeon.SideQuests;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Challenges;
@@ -31,7 +32,7 @@ public enum DungeonPhase { BuffCard, Fountain, Normal }
 /// Plays a dungeon, an event dungeon or a tower: stage after stage, with the old man's cards between them. Here lies what
 /// a run knows and how it begins or goes on; the files beside tell of its stages, its fights, its ways on and its end.
 /// </summary>
-public sealed partial class BattleDungeonController : GameController, IFixedStep
+public sealed partial class BattleDungeonController : GameController
 {
     public const int NoChallenge = -1;
 
@@ -125,7 +126,7 @@ public sealed partial class BattleDungeonController : GameController, IFixedStep
 
     public override void Abandon()
     {
-        StopTimer();
+        DungeonGameUI.Instance?.timer.Clear();
         Enter(RunPhase.Closed);
     }
 

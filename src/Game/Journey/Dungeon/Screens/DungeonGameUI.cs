@@ -5,6 +5,8 @@ using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Challenges;
+using Game.Shell;
+using Game.Shell.Kit;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -19,8 +21,11 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>The controls.</summary>
     public GameObject inputObj = null!;
 
-    public Label stageText = null!, timeText = null!, killCountText = null!;
-    public GameObject timeBanner = null!, killCountBannerObj = null!, finishMark = null!;
+    public Label stageText = null!, killCountText = null!;
+    public GameObject killCountBannerObj = null!, finishMark = null!;
+
+    /// <summary>For a stage's limit, or for what has to be survived.</summary>
+    public TimerWatch timer = null!;
 
     /// <summary>Ribbons that unfold and go by themselves. The first three follow a stage's own mark: plain, warning, boss.</summary>
     public List<StageBanner> banners = [];
@@ -41,7 +46,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public void SetUp()
     {
         stageText.Text = Run.StageText;
-        timeBanner.Hide();
+        timer.Clear();
         questStrip.Hide();
         ShowProgress(false);
         challenges.SetUp();
@@ -56,27 +61,17 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         heldCards.Refresh();
     }
 
-    protected override void OnEnabled()
-    {
-        Run.onStageFinished += OnStageFinished;
-        Run.onTimePass += ShowTime;
-    }
+    protected override void OnCreated() => timer.onTimePass += ShowHurry;
+
+    protected override void OnEnabled() => Run.onStageFinished += OnStageFinished;
 
     protected override void OnDisabled()
     {
-        if (BattleDungeonController.Instance is { } run)
-        {
-            run.onStageFinished -= OnStageFinished;
-            run.onTimePass -= ShowTime;
-        }
+        BattleDungeonController.Instance?.onStageFinished -= OnStageFinished;
         base.OnDisabled();
     }
 
-    void OnStageFinished()
-    {
-        timeBanner.Hide();
-        clearBanner.SetUp();
-    }
+    void OnStageFinished() => clearBanner.SetUp();
 
     /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
     public void SetActiveInput(bool isActive)
@@ -93,21 +88,12 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     public void ShowDefeat()
     {
+        timer.Hold();
         SetActiveInput(false);
         loseBanner.SetUp();
     }
 
-    public void ShowTimeBanner(int seconds)
-    {
-        timeBanner.Show();
-        ShowTime(seconds);
-    }
-
-    void ShowTime(int seconds)
-    {
-        timeText.SetText($"{seconds / 60:00}:{seconds % 60:00}");
-        timeText.color = seconds <= Hurry ? Shell.Kit.Palette.TooDear : Shell.Kit.Palette.Light;
-    }
+    void ShowHurry(int secondsLeft) => timer.timeText.color = secondsLeft <= Hurry ? Palette.TooDear : Palette.Light;
 
     /// <summary>The counter of the beaten.</summary>
     public void ShowProgress(bool isShown)

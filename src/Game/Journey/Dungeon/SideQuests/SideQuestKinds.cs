@@ -1,3 +1,4 @@
+using Game.Journey.Dungeon.Screens;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.SideQuests;
@@ -63,6 +64,6 @@ public sealed class SurvivalSideQuestSO : SideQuestSO
     protected override void Begin()
     {
         SoundManager.Play("SurvivalSideQuestSO.gongSFX");
-        run.StartTimer(Numbers.config, Succeed);
+        DungeonGameUI.Instance!.timer.SetUp(Numbers.config, Succeed);
     }
 }

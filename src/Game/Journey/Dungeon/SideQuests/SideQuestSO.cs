@@ -142,7 +142,7 @@ public abstract class SideQuestSO : DataAsset
         if (isOver) return;
         isOver = true;
         await Tasks.Until(() => !run.isLost, run.Lifespan);
-        run.StopTimer();
+        DungeonGameUI.Instance!.timer.Clear();
         StopFight();
         DungeonGameUI.Instance!.SetActiveInput(false);
         await farewell();

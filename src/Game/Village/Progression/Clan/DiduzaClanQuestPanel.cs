@@ -21,7 +21,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     public Tabs tabs = null!;
 
     /// <summary>The numbers on the tabs.</summary>
-    public List<TabLook> tabLooks = [];
+    public List<TabButton> tabButtons = [];
 
     /// <summary>Honour on the way to the next rank; gone at the last one.</summary>
     public ProgressBarUI hpBar = null!;
@@ -72,8 +72,8 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 
     void CountWaiting()
     {
-        (tabLooks[Daily].Waits, tabLooks[Challenges].Waits) = (Clan.dailyQuests?.CountPay() ?? 0, Clan.challengeQuests?.CountPay() ?? 0);
-        tabLooks[Salary].Waits = Clan.IsSalaryAvailable() ? -1 : 0;
+        (tabButtons[Daily].Waits, tabButtons[Challenges].Waits) = (Clan.dailyQuests?.CountPay() ?? 0, Clan.challengeQuests?.CountPay() ?? 0);
+        tabButtons[Salary].Waits = Clan.IsSalaryAvailable() ? -1 : 0;
     }
 
     void ShowHonour(UserData user)

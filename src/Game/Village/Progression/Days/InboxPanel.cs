@@ -45,8 +45,9 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         letters!.Items = [.. InboxHandler.Instance?.Messages ?? []];
         emptyObj.Shown = letters.Shown.Count == 0;
         detailPanel.Hide();
-        if (letters.Shown.FirstOrDefault(InboxHandler.IsWaiting) is { } first) OnSelect(first);
-        else if (letters.Shown.Count > 0) OnSelect(letters.Shown[0]);
+        if ((letters.Shown.FirstOrDefault(InboxHandler.IsWaiting) ?? letters.Shown.FirstOrDefault()) is not { } first) return;
+        OnSelect(first);
+        letters.ScrollTo(first);
     }
 
     public void OnSelect(Inbox inbox)

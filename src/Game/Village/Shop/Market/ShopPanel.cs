@@ -87,7 +87,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         for (var page = 0; page < pages.Object.Children.Count; page++)
             Mark(pages, page, (Tag, page) switch { (ShopTag.HotSale, 0) => parcel, (ShopTag.Materials, 2) => stone, _ => false });
 
-        static void Mark(Tabs tabs, int tab, bool waits) => tabs.Object.Children[tab].Get<TabLook>()!.Waits = waits ? -1 : 0;
+        static void Mark(Tabs tabs, int tab, bool waits) => tabs.Object.Children[tab].Get<TabButton>()!.Waits = waits ? -1 : 0;
     }
 
     (List<ShopCard>?, List<ShopButtonData>) PacksOf(ShopTag tag, int page) => (tag, page) switch

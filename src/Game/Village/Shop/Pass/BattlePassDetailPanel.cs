@@ -52,7 +52,7 @@ public sealed class BattlePassDetailPanel : Component
         if (quests == null)
         {
             quests = questTabs.Bind<QuestSaveData.QuestData, BattlePassQuestTab>((tab, quest) => tab.SetUp(quest, this.pass, this));
-            quests.Order = static (a, b) => a.isClaimed.CompareTo(b.isClaimed);   // what is left to do, or to open, comes first
+            quests.Order = (a, b) => Turn(a).CompareTo(Turn(b));
         }
         Object.Show();
         Refresh();
@@ -107,12 +107,15 @@ public sealed class BattlePassDetailPanel : Component
         quests!.Items = isLocked ? [] : pass.GetAvailableQuests();
     }
 
+    /// <summary>What can be claimed comes first, then what is left to do or to open.</summary>
+    int Turn(QuestSaveData.QuestData quest) => pass.CanClaim(quest) ? 0 : quest.isClaimed ? 2 : 1;
+
     IEnumerator<Wait> ScrollToFirst()
     {
         yield return Wait.Frame;   // the row has its places then
         var first = isLocked ? 0 : Math.Max(0, pass.rewards!.FindIndex(pass.CanClaim) is >= 0 and var ready ? ready : Math.Min(pass.level, Levels - 1));
         var shown = rows!.Shown;
-        if (rows.CellOf(shown[first]) is { } cell) levels.View?.ScrollTo((Rect)cell.Object.Placement!, 0.6f);
+        if (rows.CellOf(shown[first]) is { } cell) levels.View?.FocusOnItem((Rect)cell.Object.Placement!, 0.6f);
     }
 
     // Taking

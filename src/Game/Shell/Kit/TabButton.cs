@@ -5,7 +5,7 @@ using Engine.Objects;
 namespace Game.Shell.Kit;
 
 /// <summary>Shows whether a tab is the open one.</summary>
-public sealed class TabLook : Component, ILook
+public sealed class TabButton : Component, ILook
 {
     static readonly Color AtRest = Color.Parse("#dfe2ff");
 

@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+/// <summary>Lists open at what matters in them: these bring an item into their middle.</summary>
+public static class ScrollViewFocusFunctions
+{
+    /// <summary>Moves there in real time, slowing down; 0 seconds jumps.</summary>
+    public static void FocusOnItem(this ScrollView scrollView, Rect item, float seconds = 0) =>
+        scrollView.TravelTo(CalculateFocusedScrollPosition(scrollView, item), seconds);
+
+    /// <summary>The scroll position that shows an item in the middle, as far as the ends allow.</summary>
+    public static Vector2 CalculateFocusedScrollPosition(this ScrollView scrollView, Rect item)
+    {
+        var now = scrollView.ScrollPosition;
+        if (scrollView.Content is not { } content) return now;
+
+        var hidden = scrollView.Hidden;
+        var point = content.Object.ToLocal(item.Object.ToWorld(item.Centre)) - content.Min;
+        var wanted = (point * content.Object.Scale - scrollView.View.Size / 2) / Vector2.Max(hidden, new Vector2(0.001f));
+        return new Vector2(
+            scrollView.horizontal && hidden.X > 0 ? Math.Clamp(wanted.X, 0, 1) : now.X,
+            scrollView.vertical && hidden.Y > 0 ? Math.Clamp(wanted.Y, 0, 1) : now.Y);
+    }
+}
