@@ -54,4 +54,15 @@ public sealed class DungeonGroupConfig
 public sealed record SideQuestConfigData(int id, int difficulty, int config, int maxEnemy, int hpFine);
 
 /// <summary>What a place on the tower's board pays; the rank is shown as written.</summary>
-public sealed record LeaderBoardRewardInfo(string rank, List<RewardInfo> rewards);
+public sealed record LeaderBoardRewardInfo(string rank, List<RewardInfo> rewards)
+{
+    const int Everybody = 1000;
+
+    /// <summary>"4" and "4-10" are for those places, "1000" is for all others: the first row that takes somebody is theirs.</summary>
+    public bool Takes(int place)
+    {
+        var bounds = rank.Split('-');
+        var (first, last) = (int.Parse(bounds[0]), int.Parse(bounds[^1]));
+        return first == Everybody || first <= place && place <= last;
+    }
+}

@@ -5,6 +5,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
+using Game.Core.Data.Wallet;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;
 
@@ -64,8 +65,11 @@ public sealed class Flights : Component, IFrame
     /// <summary>Lets a reward fly to where the screen counts such things; if it does so nowhere, nothing flies.</summary>
     public static void Send(RewardPackage line, GameObject from)
     {
-        if (Landing.For(line.item) is { } landing && line.item.ToIcon() is { } icon) Send(SpriteLibrary.Get(icon), from, landing.Object, line.amount);
+        if (Landing.For(line.item) is not { } landing || line.item.ToIcon() is not { } icon) return;
+        Send(SpriteLibrary.Get(icon), from, landing.Object, line.amount, CurrencyKind.ById(line.item.GetId()) == CurrencyKind.Coin ? Ring : null);
     }
+
+    static void Ring() => SoundManager.Instance?.PlaySFX(SoundManager.Instance.soundPrefab.GetCoinClip(), 1);
 
     void Add(Sprite picture, Vector2 from, GameObject to, float age, Action? onArrived)
     {

@@ -17,6 +17,9 @@ public sealed class RankView : Component
     public Label placeText = null!, nameText = null!, firstText = null!, secondText = null!;
     public Image firstSign = null!, secondSign = null!;
 
+    /// <summary>The player's own line.</summary>
+    public bool IsMine { set => paper.outline = value ? Palette.Ember : Color.Clear; }
+
     /// <param name="first">A sign and its number at the right end; a second one to its left, or nothing.</param>
     public void SetUp(int place, string name, (Sprite Sign, string Text) first, (Sprite Sign, string Text)? second = null)
     {

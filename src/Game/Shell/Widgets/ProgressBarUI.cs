@@ -16,6 +16,7 @@ public sealed class ProgressBarUI : Component
     public Rect? tip;
 
     Routine filling;
+    int start;
 
     /// <summary>Draws it at once.</summary>
     public void SetValue(float current, int total)
@@ -33,15 +34,17 @@ public sealed class ProgressBarUI : Component
         else if (current > 0) SoundManager.Play("ProgressBarUI.countSFX");
     }
 
+    /// <summary>For a bar that does not begin at 0: what its two ends stand for.</summary>
     public void SetTarget(int from, int target)
     {
-        fromText?.Text = from.ToString();
-        targetText?.Text = target.ToString();
+        start = from;
+        fromText?.Text = GameUtility.Amount(from);
+        targetText?.Text = GameUtility.Amount(target);
     }
 
     IEnumerator<Wait> Fill(float current, int total)
     {
-        for (var shown = 0f; MathF.Abs(shown - current) > Near; shown += (current - shown) * Pace)
+        for (var shown = (float)start; MathF.Abs(shown - current) > Near; shown += (current - shown) * Pace)
         {
             Draw(shown, total);
             yield return Wait.Frame;
@@ -52,7 +55,7 @@ public sealed class ProgressBarUI : Component
     void Draw(float current, int total)
     {
         progressText?.Text = $"{GameUtility.Amount((int)current)}/{GameUtility.Amount(total)}";
-        progressBar.Fill = current / total;
+        progressBar.Fill = (current - start) / (total - start);
         if (tip is not null) tip.At = tip.At with { X = (progressBar.Fill - 0.5f) * progressBar.Rect.Width };
     }
 }

@@ -26,6 +26,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 
     Cells<LeaderBoardEntry, RankView> rows = null!;
     int asked;
+    int? place;
 
     protected abstract LeaderBoardHandler Board { get; }
 
@@ -40,7 +41,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         rows = list.Bind<LeaderBoardEntry, RankView>((row, entry) =>
         {
             Fill(row, entry);
-            row.Get<Button>()!.IsOn = Board.SaveOf(entry) != null;
+            row.IsMine = row.Get<Button>()!.IsOn = Board.SaveOf(entry) != null;
         }, ViewEquipment);
         pages.Changed += page => FetchList(page).Forget();
     }
@@ -61,11 +62,23 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     {
         if (Mine is { Score: > 0 } mine) await Board.PublishScore(mine.Score, mine.Seconds);
         await FetchList(1);
-        var place = await Board.GetRank();
+        place = await Board.GetRank();
         if (IsDestroyed) return;
+        ShowPlace(place);
         placeText.Text = place is { } known
             ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Place", "No. {0}"), GameUtility.Amount(known + 1))
             : LocalizationHandler.GetText("LeaderBoardPanel/Unknown", "Unknown");
+    }
+
+    /// <summary>What else depends on the player's place, from 0.</summary>
+    protected virtual void ShowPlace(int? place) { }
+
+    /// <summary>Leafs to the player's own line.</summary>
+    public void GoToMyPlace()
+    {
+        if (place is not { } known || known / InAPage >= MostPages) return;
+        pages.SetUp(known / InAPage + 1, MostPages);
+        FetchList(pages.Page).Forget();
     }
 
     /// <summary>Who leafs on before a page has come sees only the last one.</summary>
@@ -75,7 +88,8 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         var found = await Board.GetLeaderBoard((page - 1) * InAPage, InAPage);
         if (IsDestroyed || mine != asked) return;
         rows.Items = found?.entry ?? [];
-        rows.ScrollToTop();
+        if (rows.Shown.FirstOrDefault(entry => Board.SaveOf(entry) != null) is { } own) rows.ScrollTo(own);
+        else rows.ScrollToTop();
         if (found == null) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/NoInternet", "No connection. Please try again"));
         else if (found.entry.Count < InAPage) pages.SetUp(page, page);   // it was the last one
         pages.Object.Shown = page > 1 || rows.Shown.Count == InAPage;
@@ -118,6 +132,7 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
     public Label seasonText = null!;
     public GameObject tabs = null!;
     public CellList rewards = null!;
+    Cells<Dungeon.LeaderBoardRewardInfo, LBRewardRow> rewardRows = null!;
 
     protected override LeaderBoardHandler Board => TowerLeaderBoard.Instance;
     protected override (long Score, long Seconds) Mine => TowerLeaderBoard.MyResult;
@@ -125,7 +140,15 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
     public override void PostInit()
     {
         base.PostInit();
-        rewards.Bind<Dungeon.LeaderBoardRewardInfo, LBRewardRow>(static (row, reward) => row.SetUp(reward)).Items = SheetDataManager.Instance.dungeonMapData.towerLBRewards;
+        rewardRows = rewards.Bind<Dungeon.LeaderBoardRewardInfo, LBRewardRow>(static (row, reward) => row.SetUp(reward));
+        rewardRows.Items = SheetDataManager.Instance.dungeonMapData.towerLBRewards;
+    }
+
+    protected override void ShowPlace(int? place)
+    {
+        if (place is not { } known || rewardRows.Shown.FirstOrDefault(row => row.Takes(known + 1)) is not { } own) return;
+        rewardRows.Chosen = own;
+        rewardRows.ScrollTo(own);
     }
 
     public override void Show()
@@ -140,10 +163,11 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
 }
 
 /// <summary>What a place on the tower's board is worth at the season's end.</summary>
-public sealed class LBRewardRow : Component
+public sealed class LBRewardRow : Component, ICell
 {
     const string AllOthers = "1000";
 
+    public Image paper = null!;
     public Label rankText = null!;
     public RewardStripView rewards = null!;
 
@@ -152,4 +176,9 @@ public sealed class LBRewardRow : Component
         rankText.Text = place.rank == AllOthers ? ">" + place.rank : place.rank;
         rewards.SetUp([.. place.rewards.Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))]);
     }
+
+    /// <summary>The player's own place.</summary>
+    bool ICell.Chosen { set => paper.outline = value ? Palette.Ember : Color.Clear; }
+
+    void ICell.Clear() { }
 }

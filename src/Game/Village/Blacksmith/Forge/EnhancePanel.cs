@@ -73,8 +73,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         else wakes.Object.Hide();
 
         ShowChance(cost.successRate);
-        var stone = Anvil.NeedOf(Anvil.EnhanceStone, cost.enhanceStoneRequire);
-        stones.SetUp(stone.Item, stone.Amount, stone.Owned);
+        Show(stones, Anvil.NeedOf(Anvil.EnhanceStone, cost.enhanceStoneRequire));
         workBtn.mayPay = () => !isProcessing && HasAll([Anvil.NeedOf(Anvil.EnhanceStone, cost.enhanceStoneRequire)]);
         workBtn.SetUp(cost.coinRequire, CurrencyType.coin, Place.Enhance, Enhance);
     }

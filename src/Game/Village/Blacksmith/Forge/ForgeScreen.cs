@@ -11,6 +11,7 @@ using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
+using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
@@ -117,8 +118,14 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
         for (var i = 0; i < views.Count; i++)
         {
             views[i].Object.Shown = i < needs.Count;
-            if (i < needs.Count) views[i].SetUp(needs[i].Item, needs[i].Amount, needs[i].Owned);
+            if (i < needs.Count) Show(views[i], needs[i]);
         }
+    }
+
+    protected static void Show(NeedView view, Need need)
+    {
+        view.SetUp(need.Item, need.Amount, need.Owned);
+        view.card.onClick = _ => ResourceDetailPanel.Create(panel => panel.SetUp(need.Item, need.Owned, need.Amount, (EquipRank)need.Item.GetRankID()));
     }
 
     /// <summary>The result is safe already, but the show should be seen to its end.</summary>

@@ -50,8 +50,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
         Show(oldStat, Piece.subStats);
         if (Piece.rolledStats is { } rolled) Show(newStat, rolled);
 
-        var need = Anvil.NeedOf(Anvil.ReforgeStone, 1);
-        stone.SetUp(need.Item, need.Amount, need.Owned);
+        Show(stone, Anvil.NeedOf(Anvil.ReforgeStone, 1));
         workBtn.mayPay = () => !isProcessing && !HasToChoose && HasAll([Anvil.NeedOf(Anvil.ReforgeStone, 1)]);
         workBtn.SetUp(Anvil.ReforgePrice, CurrencyType.coin, Place.Reroll, Reforge);
     }

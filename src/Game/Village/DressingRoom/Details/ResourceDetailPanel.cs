@@ -18,30 +18,24 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>A material, support item or currency: what it is for, how many the player has, and where to find more.</summary>
 public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 {
-
     public ItemView itemSlot = null!;
     public Label nameText = null!, rareText = null!, ownText = null!, purposeText = null!;
     public GameObject purposeObj = null!, placesText = null!;
     public List<DetailRow> detailRows = [];
 
-    /// <summary>For a smithy's work: how many it takes.</summary>
+    public void SetUpPreview(ItemData item) => SetUp(item, Owned(item), 0, (EquipRank)item.GetRankID());
+
+    /// <param name="amount">How many the player has.</param>
+    /// <param name="require">How many some work takes; 0 outside the smithy.</param>
     public void SetUp(ItemData item, int amount, int require, EquipRank rank)
-    {
-        Fill(item, rank);
-        if (require == 0) return;
-        itemSlot.Look.Count = $"{GameUtility.Amount(amount)}/{GameUtility.Amount(require)}";
-    }
-
-    public void SetUpPreview(ItemData item) => Fill(item, (EquipRank)item.GetRankID());
-
-    void Fill(ItemData item, EquipRank rank)
     {
         itemSlot.SetUp(item, 0);
         (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
         nameText.Text = ItemDetails.NameOf(item);
         rareText.Text = LocalizationHandler.GetText($"Common/Rarity/{rank}");
         rareText.color = Palette.Of(rank);
-        ownText.Text = string.Format(LocalizationHandler.GetText("ResourceDetail/OwnText"), GameUtility.Amount(Owned(item)));
+        ownText.Text = string.Format(LocalizationHandler.GetText("ResourceDetail/OwnText"), GameUtility.Amount(amount) + (require > 0 ? $" / {GameUtility.Amount(require)}" : ""));
+        ownText.color = amount < require ? NeedView.Missing : Palette.Ink;
 
         var purposes = item.GetPurpose();
         purposeObj.Shown = purposes.Count > 0;

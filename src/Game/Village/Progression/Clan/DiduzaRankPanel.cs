@@ -161,7 +161,9 @@ public sealed class DiduzaClanTrialLockPanel : SinglePanel<DiduzaClanTrialLockPa
     public void SetUp()
     {
         SoundManager.Play("DiduzaClanTrialLockPanel.openSFX");
-        needs.SetUp(DataManager.Instance.userSaveData);
+        var user = DataManager.Instance.userSaveData;
+        if (user.GetNextRank() is { } next) needs.levelBar.SetTarget(SheetDataManager.Instance.rankCollection.list[user.GetRank()].requiredLevel, next.requiredLevel);
+        needs.SetUp(user);
         Show();
     }
 }

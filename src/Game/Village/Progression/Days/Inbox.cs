@@ -25,7 +25,6 @@ public enum InboxType
 /// <summary>A letter from outside. Nothing in it is taken on trust.</summary>
 public sealed class Inbox
 {
-    const int Everybody = 1000;
 
     /// <summary>Its status is kept by it.</summary>
     public string id = "";
@@ -80,10 +79,10 @@ public sealed class Inbox
 
     List<RewardPackage> Unpack()
     {
-        var lines = type switch
+        IReadOnlyList<RewardInfo> lines = type switch
         {
             InboxType.Reward => Read<RewardList>().rewards,
-            InboxType.TowerSeason => RewardsOf(Rank),
+            InboxType.TowerSeason => SheetDataManager.Instance.dungeonMapData.towerLBRewards.FirstOrDefault(row => row.Takes(Rank))?.rewards ?? [],
             _ => [],
         };
         if (lines.Any(static line => line.amount < 1)) throw new FormatException("an amount is below 1");
@@ -95,18 +94,6 @@ public sealed class Inbox
     /// <summary>The player's place in that season; -1 without one.</summary>
     [JsonIgnore]
     public int Rank => Array.IndexOf(Read<PlayerList>().players, DataManager.Instance.userSaveData.loginData?.id) is >= 0 and var place ? place + 1 : -1;
-
-    /// <summary>The first row that fits: "4", "4-10", or "1000" for everybody else.</summary>
-    static IEnumerable<RewardInfo> RewardsOf(int rank)
-    {
-        foreach (var row in SheetDataManager.Instance.dungeonMapData.towerLBRewards)
-        {
-            var bounds = row.rank.Split('-');
-            var (first, last) = (int.Parse(bounds[0]), int.Parse(bounds[^1]));
-            if (first == Everybody || first <= rank && rank <= last) return row.rewards;
-        }
-        return [];
-    }
 
     [JsonIgnore] public string Title => LocalizationHandler.GetText(title, title);
 
