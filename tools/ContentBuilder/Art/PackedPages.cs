@@ -17,7 +17,7 @@ sealed class PackedGroup(string content)
 /// <summary>Remembers all groups from one run to the next, so that only what changed is rendered again.</summary>
 static class PackedPages
 {
-    /// <summary>Raise the first number when pages are laid out differently: then everything is packed anew.</summary>
+    /// <summary>Raise the first number when this file or a page is written differently: then everything is rendered anew.</summary>
     public static readonly string Version = $"pages 3 {SpriteIndex.Version}";
 
     public static Dictionary<string, PackedGroup> Read(string file)

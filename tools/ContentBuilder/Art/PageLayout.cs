@@ -14,6 +14,10 @@ sealed class PageLayout(int width, int most)
 
     readonly List<List<Step>> skylines = [];
 
+    public int Width => width;
+    public int Pages => skylines.Count;
+    public long Area => Enumerable.Range(0, Pages).Sum(page => (long)width * HeightOf(page));
+
     public int HeightOf(int page) => skylines[page].Max(step => step.Y);
 
     public Place[] AddTogether(IReadOnlyList<(int Width, int Height)> sizes)
@@ -33,7 +37,7 @@ sealed class PageLayout(int width, int most)
             if (isNew) break;
         }
 
-        if (sizes.Count == 1) throw new InvalidDataException($"{sizes[0].Width} x {sizes[0].Height} pixels fit on no page; pack it at a smaller scale");
+        if (sizes.Count == 1) throw new ArgumentException($"{sizes[0].Width} x {sizes[0].Height} pixels fit on no page");
         for (var i = 0; i < places.Length; i++) places[i] = AddTogether([sizes[i]])[0];
         return places;
     }

@@ -10,8 +10,13 @@ sealed class PagePacker(string folder, string group, OldPages before, Packing pa
 {
     const int LargestPage = 2048;
 
+    /// <summary>Raise it when drawings find other places on their pages: they are packed anew, from the old pages.</summary>
+    const int LayoutVersion = 1;
+
+    readonly record struct Part(Drawing Drawing, Raster Raster);
+
     public static string ContentOf(IEnumerable<Drawing> drawings) =>
-        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', drawings.Select(drawing => drawing.Key).Prepend(PackedPages.Version)))), 0, 8);
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', drawings.Select(drawing => drawing.Key).Prepend($"{PackedPages.Version} {LayoutVersion}")))), 0, 8);
 
     public PackedGroup Pack(List<Drawing> drawings)
     {
@@ -40,42 +45,42 @@ sealed class PagePacker(string folder, string group, OldPages before, Packing pa
 
     void PackTogether(List<Drawing> drawings, ConcurrentDictionary<string, List<Raster>> rasters, PackedGroup packed)
     {
-        var all = rasters.Values.SelectMany(parts => parts).ToList();
-        if (all.Count == 0) return;
-        var area = all.Sum(raster => (long)raster.FullWidth * raster.FullHeight);
-        var width = Math.Max((all.Max(raster => raster.FullWidth) + 3) / 4 * 4, area switch { < 50_000 => 256, < 200_000 => 512, < 900_000 => 1024, _ => LargestPage });
-        var layout = new PageLayout(width, LargestPage);
-
-        var places = new List<(Raster Raster, PageLayout.Place Place)>();
-        var files = drawings.GroupBy(drawing => drawing.File).Select(file => file.ToList())
-            .OrderByDescending(file => file.Sum(drawing => rasters[drawing.Key].Sum(raster => (long)raster.FullWidth * raster.FullHeight)));
-        foreach (var file in files)
+        var files = drawings.GroupBy(drawing => drawing.File)
+            .Select(file => file.SelectMany(drawing => rasters[drawing.Key].Select(raster => new Part(drawing, raster))).ToList())
+            .Where(parts => parts.Count > 0).OrderByDescending(parts => parts.Sum(part => (long)part.Raster.FullWidth * part.Raster.FullHeight)).ToList();
+        var parts = files.SelectMany(parts => parts).ToList();
+        if (parts.Find(part => part.Raster.FullHeight > LargestPage) is { Drawing: not null } high)
         {
-            var parts = file.SelectMany(drawing => rasters[drawing.Key].Select(raster => (drawing.Key, Raster: raster))).ToList();
-            if (parts.Count == 0) continue;
-            try
-            {
-                var found = layout.AddTogether(parts.ConvertAll(part => (part.Raster.FullWidth, part.Raster.FullHeight)));
-                for (var i = 0; i < found.Length; i++)
-                {
-                    var (raster, at) = (parts[i].Raster, found[i]);
-                    places.Add((raster, at));
-                    packed.Drawings[parts[i].Key].Add(new Placed(at.Page, at.X + Raster.Gutter, at.Y + Raster.Gutter, raster.X, raster.Y, raster.Width, raster.Height));
-                }
-            }
-            catch (InvalidDataException error) { packing.Problem(file[0].File, 1, error.Message); }
+            packing.Problem(high.Drawing.File, 1, $"{high.Raster.FullHeight} pixels are too high for a page; pack it at a smaller scale");
+            return;
         }
+        if (parts.Count == 0) return;
+
+        var (layout, places) = Tightest(files, parts.Max(part => part.Raster.FullWidth));
+        foreach (var ((drawing, raster), at) in parts.Zip(places))
+            packed.Drawings[drawing.Key].Add(new Placed(at.Page, at.X + Raster.Gutter, at.Y + Raster.Gutter, raster.X, raster.Y, raster.Width, raster.Height));
 
         var opaque = drawings.TrueForAll(drawing => drawing.Cut == Cut.Sky);
-        foreach (var page in places.GroupBy(place => place.Place.Page).OrderBy(page => page.Key))
+        foreach (var page in parts.Zip(places).GroupBy(part => part.Second.Page).OrderBy(page => page.Key))
         {
-            var height = layout.HeightOf(page.Key);
+            var (width, height) = (layout.Width, layout.HeightOf(page.Key));
             var pixels = new byte[width * height * 4];
-            foreach (var (raster, at) in page)
+            foreach (var ((_, raster), at) in page)
                 for (var y = 0; y < raster.FullHeight; y++)
                     raster.Pixels.AsSpan(y * raster.FullWidth * 4, raster.FullWidth * 4).CopyTo(pixels.AsSpan(((at.Y + y) * width + at.X) * 4));
             AddPage(packed, width, height, pixels, repeats: false, opaque);
         }
+    }
+
+    /// <summary>As few pages as can be, and then as small ones: a card keeps their empty corners, too.</summary>
+    static (PageLayout Layout, List<PageLayout.Place> Places) Tightest(List<List<Part>> files, int widest)
+    {
+        var least = (widest + 3) / 4 * 4;
+        return Enumerable.Range(1, 16).Select(step => Math.Max(least, step * LargestPage / 16)).Distinct().Select(width =>
+        {
+            var layout = new PageLayout(width, LargestPage);
+            return (layout, files.SelectMany(file => layout.AddTogether(file.ConvertAll(part => (part.Raster.FullWidth, part.Raster.FullHeight)))).ToList());
+        }).MinBy(tried => (tried.layout.Pages, tried.layout.Area));
     }
 
     /// <summary>The name tells the content, so a running game never finds other pixels under a name that it knows.</summary>
