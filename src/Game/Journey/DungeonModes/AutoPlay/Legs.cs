@@ -98,9 +98,11 @@ public sealed class Legs(Hands hands)
         var step = move.To.Place - move.From.Place;
         if (move.From.Board is { } under)
         {
-            // It carries the hunter; the leap comes when it has come near enough.
-            if (!WayFinder.CanLeap(feet, move.To.Place) || Math.Abs(move.To.Place.X - feet.X) > EasyLeap) Hold(under.Position.X, 0.7f);
-            else Leap(move.To);
+            // It carries the hunter; the leap comes when it is easy, or when the board comes no nearer.
+            var to = move.To.Board?.Position ?? move.To.Place;
+            var isNear = Math.Abs(to.X - feet.X) <= EasyLeap || Vector2.Distance(under.Position, move.From.Place) < 1;
+            if (isNear && WayFinder.CanLeap(feet, to)) Leap(move.To);
+            else Hold(under.Position.X, 0.7f);
             return;
         }
         if (Math.Abs(feet.X - move.From.Place.X) > Near)
@@ -108,7 +110,11 @@ public sealed class Legs(Hands hands)
             Walk(move.From.Place.X, Near);
             return;
         }
-        if (move.To.Board is { } board && (Math.Abs(board.Position.X - feet.X) > EasyLeap || !WayFinder.CanLeap(feet, board.Position))) return;
+        if (move.To.Board is { } board && (Math.Abs(board.Position.X - feet.X) > EasyLeap || !WayFinder.CanLeap(feet, board.Position)))
+        {
+            waitsSince = Math.Min(waitsSince, Clock.Now);
+            return;
+        }
         if (Math.Abs(step.X) <= 1 && Math.Abs(step.Y) <= 0.8f) Hold(move.To.Place.X, 0);
         else if (lookout.Ahead(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > Patience) Leap(move.To);
         else waitsSince = Math.Min(waitsSince, Clock.Now);
