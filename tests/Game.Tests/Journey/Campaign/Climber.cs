@@ -119,7 +119,7 @@ sealed class Climber
             if (Feet.X < floor.Left + 2) x = Math.Min(Feet.X, floor.Left - Edge);
             else if (Feet.X > floor.Right - 2) x = Math.Max(Feet.X, floor.Right + Edge);
         Steer(x);
-        var isShort = Feet.Y < top + 0.4f || Math.Abs(x - Feet.X) > 1.5f && Feet.Y < top + 3;
+        var isShort = Feet.Y < top - 0.1f || Math.Abs(x - Feet.X) > 1.5f && Feet.Y < top + 3;
         if (isShort && Player.rb.Velocity.Y < 1) Jump();
         else Hold(Key.Space, false);
     }

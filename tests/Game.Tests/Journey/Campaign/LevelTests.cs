@@ -36,8 +36,7 @@ public sealed class LevelTests
         using var village = new PlayedGame();
         var stuck = new List<string>();
         foreach (var level in Levels().SelectMany(static level => level.subLevelInfos.Prepend(level)))
-            for (var tries = 3; tries > 0 && !IsWon(level); tries--)   // whoever thinks of nothing loses the way now and then
-                if (tries == 1) stuck.Add($"{Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: they stand at {Wanderer.Player.Position}");
+            if (!IsWon(level)) stuck.Add($"{Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: they stand at {Wanderer.Player.Position}");
         Assert.True(stuck.Count == 0, string.Join("\n", stuck));
 
         bool IsWon(CampaignLevel.LevelInfo level)
