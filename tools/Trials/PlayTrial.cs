@@ -25,7 +25,7 @@ readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionar
 /// <summary>Auto-play plays: a dungeon, an event dungeon, a challenge tier, a tower or a level of the campaign, from the door to the end.</summary>
 sealed class PlayTrial : IDisposable
 {
-    const double LongestRun = 3600, LongestStandstill = 90, BetweenLooks = 0.5;
+    const double LongestRun = 5400, LongestStandstill = 90, BetweenLooks = 0.5;
 
     readonly RepeatableGame game = new();
 
@@ -45,6 +45,9 @@ sealed class PlayTrial : IDisposable
 
     /// <summary>Tells what the hunters do, every so many seconds.</summary>
     public double Watches { get; init; }
+
+    /// <summary>The ideas of the last level's fights.</summary>
+    public string Fights { get; private set; } = "";
 
     public PlayTrial() => game.OpenVillage();
 
@@ -76,6 +79,8 @@ sealed class PlayTrial : IDisposable
         game.WaitFor(static () => OnScreenKeyHandler.Instance is { IsActive: true } && !LevelLoading.Instance.IsShown);
         game.Run(1);
         OnScreenKeyHandler.Instance!.Object.Hide();
+        Fights = string.Join(", ", CampaignGameController.Instance!.Get<CampaignMapBuilder>()!.tempMap!.Find("Ground")!.Children
+            .Where(static layer => layer.Name.StartsWith("Fight ")).Select(static layer => layer.Name.Split(": ")[^1]));
         new GameObject("AutoPlay", Controller.Instance!.gameController!.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
         var isWon = false;
         return Play(static () => 0, () => isWon |= Controller.Instance!.gameController is { gate.isPlayerInside: true });
@@ -102,7 +107,7 @@ sealed class PlayTrial : IDisposable
                 if (Run is { IsDestroyed: false } run) hand = string.Join(", ", run.playerBuffs.Select(static one => $"{one.buffCard.title} {one.buffLevel + 1}"));
                 if (Hunters.isDead || Controller.Instance!.gameController is BattleDungeonController { isLost: true })
                 {
-                    if (revived == Revives || Run is null) end = "beaten";
+                    if (revived == Revives || Run is null) end = Hunters.isDead ? "beaten" : "too late";
                     else if (DungeonLosePanel.Instance is { IsOpen: true } question)
                     {
                         revived++;

@@ -7,6 +7,7 @@ using Trials;
 //   dotnet run -c Release --project tools/Trials dungeon 2            dungeon 2, four times, with what a typical player owns on day 7
 //   ... dungeon 2-1 100001 201 day=30 tries=10                        a challenge tier, a tower and an event dungeon, on day 30
 //   ... level 1-1-1 3-2-5 day=3                                       levels of the campaign
+//   ... survey 2-1 dungeon tower atonce=3 tries=20                    each on its day, a row each; without a place: everything. The average player notices half of all blows
 //   ... hour                                                          an hour of everything: memory, errors, places where hunters get stuck
 //   ... listen boss wish                                              how loud some moments are, with music and without; with clips=1 also what was played
 //   ... moves skills=5 at=3                                           damage of every move and skill, in times the hunter's attack
@@ -19,16 +20,19 @@ using Trials;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Console.SetError(TextWriter.Null);   // the game talks a lot; its errors are told with each run
 
-var options = args.Where(static text => text.Contains('=')).Select(static text => text.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]);
+var options = new Dictionary<string, string>();
+foreach (var pair in args.Where(static text => text.Contains('=')).Select(static text => text.Split('='))) options[pair[0]] = pair[1];   // of two the last counts
 var words = args.Where(static text => !text.Contains('=')).ToArray();
 switch (words)
 {
     case ["dungeon" or "level", .. var places]: Play(places); break;
+    case ["survey", .. var parts]: TellPlaces(parts); break;
+    case ["row", var place]: TellRow(place); break;
     case ["hour", ..]: PlayForAnHour(); break;
     case ["cards", .. var hands]: WeighCards(hands); break;
     case ["listen", .. var moments]: Listen(moments); break;
     case ["moves", ..]: WeighMoves(); break;
-    default: Console.WriteLine("dungeon, level, hour, cards, listen or moves: Program.cs tells more"); break;
+    default: Console.WriteLine("dungeon, level, survey, hour, cards, listen or moves: Program.cs tells more"); break;
 }
 
 float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? float.Parse(text) : otherwise;
@@ -42,17 +46,39 @@ void Play(string[] places)
     using var trial = Begin();
     foreach (var place in places)
     {
-        var (first, tries, won, power) = ((int)Number("seed", 1), (int)Number("tries", 4), 0, 0);
-        for (var seed = first; seed < first + tries; seed++)
+        var won = 0;
+        foreach (var run in Tries(trial, place))
         {
-            Engine.Dice.Source = new Random(seed);
-            power = Strength.OnDay(Number("day", 7)).Give();
-            var run = Once(trial, place, seed);
             won += run.IsWon ? 1 : 0;
             Tell(trial, place, run);
         }
-        Console.WriteLine($"{place,-9} won {won} of {tries} with {power:#,0}");
+        Console.WriteLine($"{place,-9} won {won} of {Number("tries", 4)} with {Strength.PowerNow:#,0}");
     }
+}
+
+IEnumerable<Outcome> Tries(PlayTrial trial, string place)
+{
+    var first = (int)Number("seed", 1);
+    for (var seed = first; seed < first + (int)Number("tries", 4); seed++)
+    {
+        Engine.Dice.Source = new Random(seed);
+        Strength.OnDay(Number("day", 7)).Give();
+        yield return Once(trial, place, seed);
+    }
+}
+
+void TellPlaces(string[] parts)
+{
+    List<(string, float)> places;
+    using (Begin()) places = [.. Survey.Places(parts)];
+    Survey.Print(places, (int)Number("atonce", 3), ["tries=20", "attention=5", "revives=0", .. args.Where(static text => text.Contains('='))]);
+}
+
+void TellRow(string place)
+{
+    using var trial = Begin();
+    Console.WriteLine(Survey.Row(place, Number("day", 7), [.. Tries(trial, place)], trial.Fights));
+    foreach (var error in trial.TakeErrors().Distinct()) Console.WriteLine($"ERROR {error}");
 }
 
 Outcome Once(PlayTrial trial, string place, int seed)

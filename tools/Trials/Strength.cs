@@ -28,8 +28,11 @@ readonly record struct Strength(float Level, float Power, float Skills)
         return new(float.Lerp(from.Has.Level, to.Has.Level, part), from.Has.Power * MathF.Pow(to.Has.Power / from.Has.Power, part), float.Lerp(from.Has.Skills, to.Has.Skills, part));
     }
 
-    /// <summary>Gives the player all this, with pieces as good as that power needs, and answers the stronger hunter's power.</summary>
-    public int Give()
+    /// <summary>Combat power of the stronger hunter.</summary>
+    public static int PowerNow => DataManager.Instance.fullSavePackage.cis.listCharacter.Max(static hunter => hunter.combatPower);
+
+    /// <summary>Gives the player all this, with pieces as good as that power needs.</summary>
+    public void Give()
     {
         var save = DataManager.Instance.fullSavePackage;
         save.userSaveData.level = (int)MathF.Round(Level);
@@ -50,7 +53,6 @@ readonly record struct Strength(float Level, float Power, float Skills)
                 hunter.FinalStat();
             }
         }
-        return save.cis.listCharacter.Max(static hunter => hunter.combatPower);
     }
 
     static Equipment Wear(CharacterInfo hunter, EquipName slot)
