@@ -29,7 +29,7 @@ sealed class ShellFeature : Feature
         Sample("Tip", static () => InforPopup.Create(static tip => tip.SetUpText("Raises the chance of an enhancement.")));
         Sample("Banner", static () => TextBannerPanel.Create(static banner => banner.SetUp()));
         Sample("NotEnough", static () => NotEnoughResourcePanel.Create(static panel => panel.SetUp()));
-        Sample("GoTo", static () => GoToPanel.Create(static panel => panel.SetUp(null)));
+        Sample("GoTo", static () => GoToPanel.Create(static panel => panel.SetUp("Enhance 3 times", null)));
         Sample("Currencies", static () => CurrencyPanel.Create(static panel => panel.Show()));
         Sample("Settings", static () => SettingPanel.Create(static panel => panel.SetUp()));
         Sample("Reward", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(4))));

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
@@ -12,6 +13,10 @@ public sealed class CampaignSaveData : ISavePart
     public int chapter, episode, level;
 
     public List<CampaignChapterData> data = [];
+
+    /// <summary>The last level of all is behind the player.</summary>
+    [JsonIgnore] public bool IsWon =>
+        FindLevelData(SheetDataManager.Instance.chapterData.chapterInfos.Last(static chapter => chapter.totalEpisode > 0).episodes[^1].levels[^1]) is { isFinished: true };
 
     void ISavePart.Fill() => Init();
 

@@ -50,7 +50,7 @@ public sealed class GoalView : Component
     /// <summary>The row.</summary>
     public void Go()
     {
-        if (go is { } way) GoToPanel.Create(panel => panel.SetUp(() => FeatureBook.Travel(way).Forget()));
+        if (go is { } way) GoToPanel.Create(panel => panel.SetUp(title.Text, () => FeatureBook.Travel(way).Forget()));
     }
 
     /// <summary>The button.</summary>

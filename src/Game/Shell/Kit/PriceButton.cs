@@ -6,6 +6,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
+using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -82,11 +83,13 @@ public sealed class PriceButton : Component, IFrame
         onPaid();
     }
 
-    /// <summary>Leads to where a currency can be had; where nobody sells it yet, says that there is too little of it.</summary>
+    /// <summary>Leads to where a currency can be had; where nobody sells it yet, says that there is too little of it, or where it is found.</summary>
     public static void OfferMore(CurrencyType currency, int price)
     {
+        var kind = CurrencyKind.Of(currency);
         if (FeatureBook.CanBuy(currency)) FeatureBook.Buy(currency, price);
-        else QuickMessagePopup.Say(LocalizationHandler.GetText(CurrencyKind.Of(currency)?.Lacking ?? "NotEnoughResourcePanel/Text"));
+        else if (kind is { Lacking: null, Places.Length: > 0 }) DirectPanel.Create(panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById(kind.Id)));
+        else QuickMessagePopup.Say(LocalizationHandler.GetText(kind?.Lacking ?? "NotEnoughResourcePanel/Text"));
     }
 
     /// <summary>The colour follows the wallet, and the tag when it is grey.</summary>

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
@@ -7,9 +8,12 @@ public sealed class GoToPanel : SinglePanel<GoToPanel>
 {
     Action? onGo;
 
-    public void SetUp(Action? onGo)
+    public Label goalText = null!;
+
+    /// <param name="goal">What can be reached there.</param>
+    public void SetUp(string goal, Action? onGo)
     {
-        this.onGo = onGo;
+        (goalText.Text, this.onGo) = (goal, onGo);
         Show();
     }
 

@@ -7,7 +7,8 @@ namespace Game.Shell.Widgets;
 /// <summary>Grows scenery evenly until it is as wide as what holds it; where that is narrow it keeps its size.</summary>
 public sealed class FillsWidth : Component, IFrame
 {
-    const float Sink = 82;   // units by which something hangs lower in scenery of twice the size
+    // Units for scenery of twice the size: by the first feet stay where they are, by the second ropes begin below the names above
+    const float Sink = 270, HangingSink = 82;
 
     /// <summary>Leaves room for what hangs above it and does not grow.</summary>
     public Rect? hanging;
@@ -19,6 +20,7 @@ public sealed class FillsWidth : Component, IFrame
         var (before, scale) = (Object.Scale.X, Math.Max(1, Object.Parent!.Placement is Rect room ? room.Width / ((Rect)Object.Placement!).Width : 1));
         if (before == scale) return;
         Object.Scale = new Vector2(scale);
-        hanging?.At -= new Vector2(0, Sink * (scale - before));
+        ((Rect)Object.Placement!).At -= new Vector2(0, Sink * (scale - before));
+        hanging?.At -= new Vector2(0, HangingSink * (scale - before));
     }
 }

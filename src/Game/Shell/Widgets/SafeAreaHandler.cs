@@ -7,7 +7,7 @@ namespace Game.Shell.Widgets;
 /// <summary>Keeps what it holds together in the middle of a very wide window; the sides stay free.</summary>
 public sealed class SafeAreaHandler : Component, IFrame
 {
-    const float Widest = 21 / 9f;
+    const float Widest = 2.4f;   // screens that are sold as 21:9 are a little wider
 
     protected override void OnEnabled() => Frame();
 

@@ -12,6 +12,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
@@ -133,11 +134,13 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         var campaign = DataManager.Instance.campaignSaveData;
         goal?.ShowNext();
         chapterText?.Text = !IsTutorialFinished ? LocalizationHandler.GetText($"Place/{(int)Core.Data.Place.Tut}")
-            : CampaignModePanel.IsLearningDungeons ? $"{LocalizationHandler.GetText("Dungeon/DungeonText")} 1"
+            : CampaignModePanel.GoesOnInDungeons ? $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {NextDungeon}"
             : LevelInfoPanel.Place(campaign.chapter, campaign.episode);
         stageText?.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
-        stageText?.Object.Parent!.Shown = IsSettled;
+        stageText?.Object.Parent!.Shown = IsSettled && !CampaignModePanel.GoesOnInDungeons;
     }
+
+    static int NextDungeon => Math.Min(DataManager.Instance.dungeonSave.currentDungeon + 1, SheetDataManager.Instance.dungeonMapData.totalDungeon);
 
     /// <summary>The village's music, or the holiday's.</summary>
     public static void PlayMusic()

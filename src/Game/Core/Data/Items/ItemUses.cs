@@ -11,6 +11,7 @@ static class ItemUses
         CurrencyKind.ById(item.GetId()) is { } currency ? (currency.Uses, currency.Places)
         : (ItemType)item.GetTypeID() switch
         {
+            ItemType.WeaponScroll or ItemType.ArmourScroll => ([Purpose.Craft, Purpose.Combine], [Place.Gacha, Place.Dungeon]),
             ItemType.Material => ([Purpose.Craft, Purpose.Evol], [Place.Dungeon, Place.Adventure, Place.ShopCraftMaterial]),
             ItemType.Support => (EnhanceItemType)item.GetItemTypeID() switch
             {

@@ -32,8 +32,8 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         foreach (var panel in panels) panel.PostInit();
     }
 
-    /// <summary>Where the player goes on: at the chapters, or at the dungeons as long as the lessons lead there.</summary>
-    public void SetUp() => SetUp(IsLearningDungeons ? Dungeons : Chapters);
+    /// <summary>Where the player goes on.</summary>
+    public void SetUp() => SetUp(GoesOnInDungeons ? Dungeons : Chapters);
 
     public void SetUp(int mode)
     {
@@ -57,6 +57,9 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     /// <summary>The first lessons lead to the dungeons and nowhere else.</summary>
     public static bool IsLearningDungeons =>
         DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun, dungeonSave.currentDungeon: 0 };
+
+    /// <summary>What comes next is a dungeon: the lessons lead there, or all chapters are won.</summary>
+    public static bool GoesOnInDungeons => IsLearningDungeons || DataManager.Instance.campaignSaveData.IsWon;
 
     /// <summary>Back to the map of the world, or to the village if the player came straight from there. Lessons end first.</summary>
     public override void Close()

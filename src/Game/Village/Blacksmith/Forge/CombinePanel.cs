@@ -36,16 +36,19 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
 
     protected override void ChooseFor(RecipePanel chooser)
     {
-        if (IsForScrolls) chooser.SetUp(Put, [new("icons/slots/0", static item => IsChangeable(item, 2)), new("icons/slots/1", static item => IsChangeable(item, 3))], isForScrolls: true);
-        else chooser.SetUp(Put, [new("ui/icon-wood", static item => IsChangeable(item, 4)), new("ui/icon-enhance", static item => IsChangeable(item, 5))]);
+        if (IsForScrolls) chooser.SetUp(Put, [Kind("icons/slots/0", ItemType.WeaponScroll), Kind("icons/slots/1", ItemType.ArmourScroll)], isForScrolls: true);
+        else chooser.SetUp(Put, [Kind("ui/icon-wood", ItemType.Material), Kind("ui/icon-enhance", ItemType.Support)]);
     }
 
-    static bool IsChangeable(IconInf item, int type) => item.GetTypeID() == type && Anvil.Product(item) != null;
+    static RecipePanel.Kind Kind(string icon, ItemType type) =>
+        new(icon, item => item.GetTypeID() == (int)type && Anvil.Product(item) != null, Takes: Anvil.CombineOf);
 
     /// <summary>Another tab was chosen: what lay on the anvil belongs to the other.</summary>
     public void SetMode()
     {
-        if (!isProcessing) Put(null);
+        if (isProcessing) return;
+        Put(null);
+        ChooseMain();
     }
 
     protected override void Fill()

@@ -15,6 +15,7 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
     public ItemView mainSlot = null!;
     public Image levelBadge = null!, statSign = null!;
     public Label oldPowerText = null!, powerText = null!;
+    public GameObject arrowObj = null!;
 
     /// <summary>A sub-stat that has just woken, or nothing.</summary>
     public GameObject newStatObj = null!;
@@ -36,8 +37,10 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
         levelBadge.Sprite = SpriteLibrary.Get($"icons/enhance/{now.level}");
         statSign.Sprite = StatCell.Sign(now.mainStat!);
         (oldPowerText.Text, powerText.Text) = (StatCell.Text(before.mainStat!), StatCell.Text(now.mainStat!));
+        var isReforged = (before.level, before.rank) == (now.level, now.rank);   // only the sub-stats have changed
+        oldPowerText.Object.Shown = arrowObj.Shown = !isReforged;
 
-        var woken = Enumerable.Range(0, now.subStats.Length).Where(i => now.subStats[i].isActive && !before.subStats[i].CompareTo(now.subStats[i])).ToList();
+        var woken = isReforged ? [] : Enumerable.Range(0, now.subStats.Length).Where(i => now.subStats[i].isActive && !before.subStats[i].CompareTo(now.subStats[i])).ToList();
         newStatObj.Shown = woken.Count > 0;
         if (woken.Count > 0) newStat.SetUp(now.subStats[woken[^1]], isAwake: true);
         for (var i = 0; i < stats.Count; i++)
@@ -45,7 +48,7 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
             oldStats[i].SetUp(before.subStats[i], before.subStats[i].isActive);
             stats[i].SetUp(now.subStats[i], now.subStats[i].isActive);
         }
-        detailObj.Shown = (before.level, before.rank) == (now.level, now.rank);   // only the sub-stats have changed
+        detailObj.Shown = isReforged;
         Show();
         confetti.Play();
     }

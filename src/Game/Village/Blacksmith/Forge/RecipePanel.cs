@@ -14,8 +14,8 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_ChoseRecipePanel")]
 public sealed class RecipePanel : SinglePanel<RecipePanel>
 {
-    /// <summary>One page: its sign, and what it shows.</summary>
-    public readonly record struct Kind(string Icon, Func<IconInf, bool> Shows);
+    /// <summary>One page: its sign, and what it shows. Of some things it takes several; who has enough finds them first.</summary>
+    public readonly record struct Kind(string Icon, Func<IconInf, bool> Shows, int Takes = 1);
 
     public Tabs tabs = null!;
     public List<Image> signs = [];
@@ -43,18 +43,21 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
             if (i < kinds.Count) signs[i].Sprite = SpriteLibrary.Get(kinds[i].Icon);
         }
         Show();
-        tabs.Current = tab;
+        tabs.Current = Enumerable.Range(0, kinds.Count).Prepend(tab).Where(one => Found(one).Any(item => IsEnough(item, one))).DefaultIfEmpty(tab).First();
         ChangeTab();
     }
 
     /// <summary>Another page was chosen.</summary>
     public void ChangeTab()
     {
-        var shows = kinds[tabs.Current].Shows;
-        Cells.Items = DataManager.Instance.playerInventory.allItems.Values.Where(item => item.amount > 0 && shows(item))
-            .OrderByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0).ThenByDescending(static item => item.GetRankID()).ThenByDescending(static item => (item as Equipment)?.level ?? item.amount).ToList();
+        Cells.Items = Found(tabs.Current).OrderByDescending(item => IsEnough(item, tabs.Current))
+            .ThenByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0).ThenByDescending(static item => item.GetRankID()).ThenByDescending(static item => (item as Equipment)?.level ?? item.amount).ToList();
         Cells.ScrollToTop();
     }
+
+    IEnumerable<IconInf> Found(int tab) => DataManager.Instance.playerInventory.allItems.Values.Where(item => item.amount > 0 && kinds[tab].Shows(item));
+
+    bool IsEnough(IconInf item, int tab) => item.amount >= kinds[tab].Takes;
 
     void OnSelect(IconInf item)
     {

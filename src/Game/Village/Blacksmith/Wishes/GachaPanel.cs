@@ -116,9 +116,12 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     // Wishes that cost nothing: the first blue one of each day, the others as gifts of the day
 
+    static bool HasFreeNormal => User.Lesson == VillageLesson.Over && Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha;
+    static bool HasFreePremium => User.Lesson == VillageLesson.Over && Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha;
+
     public void NormalGachaWithAd()
     {
-        if (User.Lesson != VillageLesson.Over || Progress.adClaimNormalGachaCount >= Info.totalAdClaimNormalGacha) return;
+        if (!HasFreeNormal) return;
         if (Progress.adClaimNormalGachaCount == 0) Take(true);
         else AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), Take);
 
@@ -132,7 +135,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     public void PremiumGachaWithAd()
     {
-        if (User.Lesson != VillageLesson.Over || Progress.adClaimPremiumGachaCount >= Info.totalAdClaimPremiumGacha || !Connection.RequireInternet()) return;
+        if (!HasFreePremium || !Connection.RequireInternet()) return;
         AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), isEarned =>
         {
             if (!isEarned) return;
@@ -143,8 +146,18 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     // The wishes: all is in the bag before the show begins
 
-    void Normal(int count) => Reveal(GachaType.Normal, Wishing.Normal(count), button => SellNormal(button, 1));
-    void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), SellPremium);
+    void Normal(int count) => Reveal(GachaType.Normal, Wishing.Normal(count), button =>
+    {
+        if (HasFreeNormal) Sell(button, 0, CurrencyType.normalWish, NormalGachaWithAd);
+        else SellNormal(button, 1);
+    });
+
+    void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), button =>
+    {
+        if (HasFreePremium) Sell(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
+        else SellPremium(button);
+    });
+
     void MultiPremium() => Reveal(GachaType.MultiPremium, Wishing.MultiPremium(), null);
 
     void Reveal(GachaType type, List<Wish> wishes, Action<PriceButton>? sellAgain)

@@ -9,6 +9,7 @@ namespace Game.Village.Progression.Objectives;
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
     const float Stands = 3;
+    const float Shortest = 480, Longest = 930, Beside = 228;   // units: the sign and the edges take their part
 
     /// <summary>Who has the task, and what it was.</summary>
     public Label titleText = null!, detailText = null!;
@@ -19,6 +20,9 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
     public void SetUp(string title, string detail, Sprite picture)
     {
         (titleText.Text, detailText.Text, sign.Sprite) = (title, detail, picture);
+        var rect = (Rect)Object.Placement!;
+        rect.Width = Longest;
+        rect.Width = Math.Clamp(Beside + Math.Max(titleText.TextSize.X, detailText.TextSize.X), Shortest, Longest);
         SoundManager.Play("QuestCompleteNotiBanner.showSFX");
         if (!IsOpen) Active();
         CancelCall(Close);

@@ -50,7 +50,7 @@ public sealed class HalloweenDungeonButton : Component
     {
         if (!isUnlocked)
         {
-            QuickMessagePopup.Say(LocalizationHandler.GetText("DiduzaClan/Lock", "Locked"));
+            QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/OpensAfter"));
             return;
         }
         if (asks)

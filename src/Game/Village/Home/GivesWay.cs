@@ -1,0 +1,20 @@
+using Engine.Motion;
+using Engine.Objects;
+using Game.Village.Progression.Objectives;
+
+namespace Game.Village.Home;
+
+/// <summary>Goes up while a headline hangs in its place.</summary>
+public sealed class GivesWay : Component, IFrame
+{
+    bool isUp;
+
+    protected override void OnEnabled() => isUp = false;
+
+    public void Frame()
+    {
+        if (QuestCompleteNotiBanner.Instance is { IsOpen: true } == isUp) return;
+        isUp = !isUp;
+        Get<AnimationController>()!.Play(isUp ? "Up" : "Down");
+    }
+}
