@@ -50,6 +50,7 @@ sealed partial class DrawingFile
 
     List<Drawing> Take()
     {
+        LayOver();
         FindMistakes();
         var drawings = new List<Drawing>();
         if (rule.Cut is not Cut.Pieces) drawings.Add(Picture());
@@ -62,6 +63,15 @@ sealed partial class DrawingFile
                 drawings.Add(new Drawing(file, $"{name}#{piece.Name}", rule, Cut.Pieces, new Vector2(2 * Reach), new Vector2(Reach), scale, Bytes(Sheet(piece))));
         }
         return drawings;
+    }
+
+    /// <summary>The drawing beside it that data-over names lies below it, in the same picture: two half clear ones cost as much as two solid ones.</summary>
+    void LayOver()
+    {
+        if (puppet.Root.Attribute("data-over")?.Value is not { } below) return;
+        var path = Path.Combine(Path.GetDirectoryName(file)!, below + ".svg");
+        if (!File.Exists(path)) throw new InvalidDataException($"there is no drawing \"{below}\" beside it to lie over");
+        puppet.Root.AddFirst(PuppetFile.Read(path).Root.Nodes());
     }
 
     Drawing Picture()

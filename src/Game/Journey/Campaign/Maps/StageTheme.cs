@@ -11,10 +11,10 @@ public sealed class StageTheme : Component
     static readonly (string Name, float Speed, int Order)[] layers =
     [
         (Sky, 0.05f, -1006), ("layer-2-landmark", 0.15f, -1005), ("layer-3-far", 0.3f, -1004),
-        ("layer-4-near", 0.5f, -1003), ("layer-5-light", 0.5f, -1002), ("layer-6-front", 1.2f, 1000),
+        ("layer-4-near", 0.5f, -1003), (Light, 0.5f, -1002), ("layer-6-front", 1.2f, 1000),
     ];
 
-    const string Sky = "layer-1-sky";
+    const string Sky = "layer-1-sky", Light = "layer-5-light";
 
     static StageTheme? current;
 
@@ -22,7 +22,7 @@ public sealed class StageTheme : Component
     public string theme = "forest";
 
     /// <summary>
-    /// A festival or an hour of the theme, for example "pumpkin" or "dawn": its sky and ground take the place of the
+    /// A festival or an hour of the theme, for example "pumpkin" or "dawn": its sky, light and ground take the place of the
     /// base ones, its other layers lie over them.
     /// </summary>
     public string dressing = "";
@@ -31,7 +31,7 @@ public sealed class StageTheme : Component
 
     protected override void OnCreated() => TurnTo("");
 
-    /// <summary>Another hour of the theme: its sky takes the place of the last one, its other layers lie over all others.</summary>
+    /// <summary>Another hour of the theme: its sky and light take the place of the last ones, its other layers lie over all others.</summary>
     public void TurnTo(string hour)
     {
         foreach (var old in scenery) old.Destroy();
@@ -39,7 +39,7 @@ public sealed class StageTheme : Component
         foreach (var (name, speed, order) in layers)
         {
             var coats = new[] { name, $"{dressing}-{name}", $"{hour}-{name}" }.Distinct().Select(coat => $"themes/{theme}/{coat}").Where(SpriteLibrary.Has).ToList();
-            foreach (var coat in name == Sky ? coats.TakeLast(1) : coats) AddLayer(name, speed, order, SpriteLibrary.Get(coat));
+            foreach (var coat in name is Sky or Light ? coats.TakeLast(1) : coats) AddLayer(name, speed, order, SpriteLibrary.Get(coat));
         }
     }
 
