@@ -42,6 +42,10 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, int, float, void> TexParameterFloat = (delegate* unmanaged<int, int, float, void>)Find("glTexParameterf");
     public static readonly Pixels TexImage2D = (Pixels)Find("glTexImage2D"), TexSubImage2D = (Pixels)Find("glTexSubImage2D");
 
+    public static readonly Numbers GenSamplers = (Numbers)Find("glGenSamplers");
+    public static readonly Call2 BindSampler = (Call2)Find("glBindSampler");
+    public static readonly Call3 SamplerParameter = (Call3)Find("glSamplerParameteri");
+
     public static readonly Numbers GenBuffers = (Numbers)Find("glGenBuffers"), DeleteBuffers = (Numbers)Find("glDeleteBuffers");
     public static readonly Numbers GenVertexArrays = (Numbers)Find("glGenVertexArrays"), DeleteVertexArrays = (Numbers)Find("glDeleteVertexArrays");
     public static readonly Call1 BindVertexArray = (Call1)Find("glBindVertexArray"), EnableVertexAttribArray = (Call1)Find("glEnableVertexAttribArray");

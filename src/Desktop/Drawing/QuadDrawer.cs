@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 
 namespace Desktop.Drawing;
@@ -18,6 +19,7 @@ sealed unsafe class QuadDrawer
     readonly Lazy<int> noise = new(Noise.Send);
     readonly TextureStore textures = new();
     readonly int indices = SendIndices();
+    readonly int fullSizeOnly = CreateFullSizeOnly();
     readonly List<int> views = [];
     int vertices;
     int room;   // quads that fit into the buffer
@@ -25,6 +27,7 @@ sealed unsafe class QuadDrawer
     // What the card is set to
     Shader? shader;
     int texture;
+    bool readsFullSize;
     bool blending;
     MaskMode masking;
     bool maskIsOld;
@@ -44,6 +47,7 @@ sealed unsafe class QuadDrawer
             SetShader(command.Mask == MaskMode.Write ? mask : command.HasLook ? full.Value : plain, list);
             SetBlending(!command.Texture.Opaque || command.HasLook || !IsSolid(list.Vertices, command));
             SetTexture(id);
+            SetFullSize(NeedsFullSizeOnly(list.Vertices, command));
             DrawQuads(command.FirstQuad, command.QuadCount);
         }
 
@@ -129,6 +133,29 @@ sealed unsafe class QuadDrawer
         return true;
     }
 
+    /// <summary>The card would choose the full size for all of it anyhow; choosing costs a software driver a third of its time.</summary>
+    static bool NeedsFullSizeOnly(ReadOnlySpan<Vertex> corners, in DrawCommand command)
+    {
+        if (command.Texture is { Repeats: true } or { Levels: 1 }) return false;
+        var page = new Vector2(command.Texture.Width, command.Texture.Height);
+        for (var first = command.FirstQuad * 4; first < (command.FirstQuad + command.QuadCount) * 4; first += 4)
+            if (IsSmall(corners[first], corners[first + 1], page) || IsSmall(corners[first], corners[first + 3], page)) return false;
+        return true;
+    }
+
+    /// <summary>Along this edge two pixels of the page and more come to one of the window.</summary>
+    static bool IsSmall(in Vertex from, in Vertex to, Vector2 page) =>
+        ((to.Uv - from.Uv) * page).LengthSquared() > (to.Position - from.Position).LengthSquared() * 4.001f;
+
+    static int CreateFullSizeOnly()
+    {
+        int id;
+        Gl.GenSamplers(1, &id);
+        foreach (var filter in (ReadOnlySpan<int>)[Gl.MinFilter, Gl.MagFilter]) Gl.SamplerParameter(id, filter, Gl.Linear);
+        foreach (var wrap in (ReadOnlySpan<int>)[Gl.WrapS, Gl.WrapT]) Gl.SamplerParameter(id, wrap, Gl.ClampToEdge);
+        return id;
+    }
+
     // States
 
     void Reset(DrawList list)
@@ -142,7 +169,8 @@ sealed unsafe class QuadDrawer
         Gl.ClearColor(back.R, back.G, back.B, 1);
         Gl.Clear(Gl.ColorBuffer);
 
-        (shader, texture, blending, masking, maskIsOld, clip) = (null, 0, true, MaskMode.None, true, default);
+        Gl.BindSampler(0, 0);
+        (shader, texture, readsFullSize, blending, masking, maskIsOld, clip) = (null, 0, false, true, MaskMode.None, true, default);
     }
 
     void SetShader(Shader wanted, DrawList list)
@@ -161,6 +189,13 @@ sealed unsafe class QuadDrawer
         if (texture == wanted) return;
         texture = wanted;
         Gl.BindTexture(Gl.Texture2D, wanted);
+    }
+
+    void SetFullSize(bool wanted)
+    {
+        if (readsFullSize == wanted) return;
+        readsFullSize = wanted;
+        Gl.BindSampler(0, wanted ? fullSizeOnly : 0);
     }
 
     void SetBlending(bool wanted)
