@@ -129,7 +129,7 @@ public static class Selection
     /// <summary>What was selected before a popup came over it, if that can be reached again.</summary>
     static GameObject? Uncovered()
     {
-        if (Current is { IsActive: true }) covered.Add(new WeakReference<GameObject>(Current));
+        if (!isMakeshift && Current is { IsActive: true }) covered.Add(new WeakReference<GameObject>(Current));
         if (covered.Count > MostCovered) covered.RemoveAt(0);
         for (var i = covered.Count - 1; i >= 0; i--)
         {

@@ -21,4 +21,7 @@ public static class Controls
         new([Key.I, Key.Digit2], [PadButton.RightShoulder]),
         new([Key.O, Key.Digit3], [PadButton.RightTrigger]),
     ];
+
+    /// <summary>All that the hunters do.</summary>
+    public static readonly List<Control> Moves = [Left, Right, Jump, Attack, Switch, Dash, .. Skills];
 }

@@ -55,9 +55,14 @@ public static class FeatureBook
         return way.Needs is { } needs && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needs] ? LockText(needs) : null;
     }
 
-    /// <summary>What a door says that the player's level has not opened yet.</summary>
-    public static string LockText(FunctionType function) =>
-        string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), SheetDataManager.Instance.functionUnlockData.LevelOf(function));
+    /// <summary>What a door says that the player's level, or a lesson, has yet to open.</summary>
+    public static string LockText(FunctionType function)
+    {
+        var level = SheetDataManager.Instance.functionUnlockData.LevelOf(function);
+        return level > DataManager.Instance.userSaveData.level
+            ? string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), level)
+            : LocalizationHandler.GetText("UnlockLevel/Lessons");
+    }
 
     /// <summary>Leads the player to a place where something is found, or says why it is closed.</summary>
     public static async Task GoTo(Place place)

@@ -70,7 +70,7 @@ public sealed class PanelManager : Component, IFrame
 
     public void Frame()
     {
-        if (canBack && (Controls.Back.WentDown || IsLeftByPad) && !IsTeaching && Top is { IsListening: true } top) top.OnBack();
+        if (canBack && (Controls.Back.WentDown || IsLeftByPad) && Top is { IsListening: true } top && !(IsTeaching && top.isPersistant)) top.OnBack();
     }
 
     /// <summary>The panel that the back key means.</summary>
@@ -105,5 +105,6 @@ public sealed class PanelManager : Component, IFrame
     bool IsLeftByPad =>
         Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 
+    /// <summary>A lesson is not left by the back key, but what has been opened in it closes.</summary>
     static bool IsTeaching => DataManager.Instance is { isInit: true } && FeatureBook.Lessons.Exists(static goesOn => goesOn());
 }

@@ -84,12 +84,12 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         Close();
     }
 
-    /// <summary>Keys and pad turn pages too. Whoever may still be striking at somebody turns only what can be read whole.</summary>
+    /// <summary>Keys and pad turn pages too. Whoever still strikes or does at once what is asked turns only what can be read whole.</summary>
     public void Frame()
     {
         nextKey.Show(ControlAction.Jump, Devices.LastUsed);
         if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown)
-            || nextObj.Shown && Controls.Attack.WentDown) Next();
+            || nextObj.Shown && Controls.Moves.Exists(static control => control.WentDown)) Next();
     }
 
     public void Next() => isNext = true;

@@ -19,14 +19,15 @@ sealed class BlacksmithFeature : Feature
         Gacha = new(static () => GachaPanel.Create(static panel => panel.SetUp()));
 
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
+    static bool IsTaught => DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
     protected internal override void Register()
     {
         Leads(Place.Convert, Combine.Open, FunctionType.Combine);
         Leads(Place.Gacha, Gacha.Open);
-        Waits(NoticeType.NormalWishing, static () => Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha);
-        Waits(NoticeType.PremiumWishing, static () => Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha);
+        Waits(NoticeType.NormalWishing, static () => IsTaught && Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha);
+        Waits(NoticeType.PremiumWishing, static () => IsTaught && Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha);
         Explains(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), ItemType.WeaponScroll, ItemType.ArmourScroll);
         foreach (var door in new[] { Gacha, BlackSmith, Craft, Enhance, Evolve, Combine, Reforge })
             Sample(door.Name, door.Open);

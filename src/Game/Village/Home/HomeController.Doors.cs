@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
@@ -10,6 +11,7 @@ using Game.Shell.Settings;
 using Game.Shell.Sound;
 using Game.Village.Blacksmith;
 using Game.Village.DressingRoom;
+using Game.Village.Progression.Days;
 
 namespace Game.Village.Home;
 
@@ -34,11 +36,12 @@ partial class HomeController
     {
         if (isLoadingGame) return;
         if (IsTaught(door) || IsFree && (door.Needs is not { } needs || IsUnlocked(needs))) door.Open();
-        else if (door.Needs is { } missing) LockMessagePopUp.Say(FeatureBook.LockText(missing));
+        else LockMessagePopUp.Say(door.Needs is { } missing ? FeatureBook.LockText(missing) : LocalizationHandler.GetText("UnlockLevel/Lessons"));
     }
 
-    /// <summary>A lesson leads through this door, locked or not. Wishes are open from the first one on.</summary>
-    static bool IsTaught(Door door) => door == BlacksmithFeature.Gacha
+    /// <summary>A lesson leads through this door, locked or not. Wishes are open from the first one on, letters always.</summary>
+    static bool IsTaught(Door door) => door == DaysFeature.Inbox
+        || door == BlacksmithFeature.Gacha && User.Lesson != VillageLesson.FirstRun
         || door == BlacksmithFeature.BlackSmith && User.Lesson is >= VillageLesson.Wish and <= VillageLesson.Enhance
         || door == DressingRoomFeature.Inventory && User.Lesson == VillageLesson.Equip;
 
@@ -61,10 +64,11 @@ partial class HomeController
         TaughtDoor = Object.Find($"Dock/{door}");
     }
 
-    /// <summary>Where the play board leads.</summary>
+    /// <summary>Where the play board leads: newcomers straight to the dungeon that it names.</summary>
     static void OpenAdventure()
     {
         SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, 0.2f);
-        OverworldMapPanel.Create(static panel => panel.SetUp());
+        if (CampaignModePanel.IsLearningDungeons) CampaignModePanel.Create(static panel => panel.SetUp());
+        else OverworldMapPanel.Create(static panel => panel.SetUp());
     }
 }

@@ -27,6 +27,9 @@ partial class HomeController
     public GameObject? offerBtn, growPack2, eventBtn, news;
     public Countdown? untilEventEnds;
 
+    /// <summary>The medals over the village: they come when the lessons are over.</summary>
+    public List<GameObject> cords = [];
+
     /// <summary>The holiday is greeted for the first time on this machine.</summary>
     bool isFirstEvent;
 
@@ -37,6 +40,7 @@ partial class HomeController
     void CheckOffers()
     {
         news?.Shown = IsSettled;
+        foreach (var cord in cords) cord.Shown = IsSettled;
         offerBtn?.Shown = !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase));
         CheckGrowPack2Available();
     }
@@ -66,8 +70,8 @@ partial class HomeController
         }
     }
 
-    /// <summary>Once, when the last lesson ends.</summary>
-    public void SendOut()
+    /// <summary>Once, when the last lesson has ended.</summary>
+    void SendOut()
     {
         Preferences.Set(ExitShown, 1);
         CallLater(ShowTutExit, GreetingDelay);

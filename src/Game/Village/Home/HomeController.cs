@@ -35,11 +35,11 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     const string Arriving = "Arrive", Leaving = "Leave";
 
     /// <summary>What the locks hang on, in the order of <see cref="lockIcons"/>.</summary>
-    static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan];
+    static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan, FunctionType.Gacha];
 
     public PanelLoading panelLoading = null!;
 
-    /// <summary>Four of each, one for every lockable feature.</summary>
+    /// <summary>One of each for every lockable feature.</summary>
     public List<GameObject> lockIcons = [];
     public List<ImageStateHandler> buttons = [];
 
@@ -108,6 +108,13 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         NoticeIcon.RecheckState();
     }
 
+    /// <summary>The lessons are over: all that has waited for it comes.</summary>
+    public void WakeUp()
+    {
+        SetUp();
+        stage?.Play(Arriving);
+    }
+
     /// <summary>Nobody speaks as long as a loading screen lies over the village.</summary>
     public static TaskWait UntilSeen() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
 
@@ -158,11 +165,16 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
 
     // Locks
 
-    /// <summary>While the player is being taught everything looks locked, but for the lesson on equipment.</summary>
+    /// <summary>While the player is being taught everything looks locked, but for wishes and the lesson on equipment.</summary>
     public void CheckLockIcon()
     {
         for (var i = 0; i < Lockable.Length; i++)
-            ShowLock(i, IsUnlocked(Lockable[i]) && (User.Lesson == VillageLesson.Over || i == 0 && User.Lesson == VillageLesson.Equip));
+            ShowLock(i, Lockable[i] switch
+            {
+                FunctionType.Gacha => User.Lesson != VillageLesson.FirstRun,
+                FunctionType.Inventory when User.Lesson == VillageLesson.Equip => IsUnlocked(FunctionType.Inventory),
+                var other => User.Lesson == VillageLesson.Over && IsUnlocked(other),
+            });
     }
 
     void OnLevelUp(UserData user, int level)

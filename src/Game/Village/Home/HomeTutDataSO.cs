@@ -133,7 +133,7 @@ public sealed class HomeTutDataSO : DataAsset
             RewardPanel.Create(panel =>
             {
                 panel.SetUp(lines, () => SoundManager.Play("HomeTutDataSO.finishSFX"));
-                panel.WhenClosed(static () => HomeController.Instance?.SendOut());
+                panel.WhenClosed(static () => HomeController.Instance?.WakeUp());
             });
         }
         Report(16);

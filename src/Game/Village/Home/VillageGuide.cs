@@ -101,6 +101,7 @@ public sealed class VillageGuide : Component, IFrame
             (Inventory room, VillageLesson.Equip) => room.iBoard.list.content.Children.FirstOrDefault(),
             (SingleEquipPanel piece, VillageLesson.Equip) => piece.inventoryEquip.equipBtnObj,
             (CompareEquipPanel pieces, VillageLesson.Equip) => pieces.inventoryEquip.equipBtnObj,
+            (CraftPanel { isProcessing: true } or EnhancePanel { isProcessing: true }, _) => null,
             (NewItemPanel, _) => top.Object.Find("Sheet/Good"),
             (SingleEquipPanel, _) => top.Object.Find("Sheet/Close"),
             (GachaPanel or CraftPanel or EnhancePanel or BlackSmithPanel or Inventory, _) => top.Object.Find("Bar/Back"),

@@ -20,8 +20,8 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     public List<Panel> panels = [];
     public List<GameObject> modeBtns = [], titles = [];
 
-    /// <summary>Behind the dungeons.</summary>
-    public GameObject village = null!;
+    /// <summary>Behind the dungeons; and the arrow that leads home.</summary>
+    public GameObject village = null!, backBtn = null!;
 
     int current = -1;
     double last = double.MinValue;
@@ -50,6 +50,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         current = mode;
         for (var i = 0; i < modeBtns.Count; i++) (modeBtns[i].Shown, titles[i].Shown) = (i != mode && !IsLearningDungeons, i == mode);
         village.Shown = mode == Dungeons;
+        backBtn.Shown = !IsLearningDungeons;
         if (panels[mode] is ChapterSelectPanel chapters) chapters.SetUp(DataManager.Instance.campaignSaveData.chapter - 1);
         else if (panels[mode] is DungeonModeSelectPanel dungeons) dungeons.SetUp();
     }
@@ -61,10 +62,10 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     /// <summary>What comes next is a dungeon: the lessons lead there, or all chapters are won.</summary>
     public static bool GoesOnInDungeons => IsLearningDungeons || DataManager.Instance.campaignSaveData.IsWon;
 
-    /// <summary>Back to the map of the world, or to the village if the player came straight from there. Lessons end first.</summary>
+    /// <summary>Back to the map of the world, or to the village if the player came straight from there. Newcomers have one way.</summary>
     public override void Close()
     {
-        if (DataManager.Instance is not { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.Over }) return;
+        if (IsLearningDungeons) return;
         base.Close();
         if (Scenes.ActiveName == SceneKey.MENU && OverworldMapPanel.Instance is not { Object.Shown: true }) Door.Parse("Village").Open();
     }

@@ -11,6 +11,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Journey.Campaign.Lessons;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Raids;
@@ -36,7 +37,10 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
     public Label stageText = null!, startText = null!;
     public Image stageBar = null!;
-    public GameObject clearObj = null!, handTut = null!;
+    public GameObject clearObj = null!;
+
+    /// <summary>Points at the start of a newcomer's first run.</summary>
+    public HandTut handTut = null!;
     public RewardStripView clearRewards = null!;
     public PriceButton startBtn = null!;
     public RaidControls raid = null!;
@@ -83,7 +87,8 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         startBtn.priceText.Object.Shown = !progress.IsRunning;
         startBtn.Get<Button>()!.Clickable = entry.isUnlocked;
         raid.SetUp(entry.id, price, isLocked: !entry.isAvailable);
-        handTut.Shown = entry.id == 0 && IsLearning;
+        if (entry.id == 0 && IsLearning) handTut.SetUp(startBtn.Object);
+        else handTut.Deactive();
         ShowLamps(selected);
     }
 

@@ -22,6 +22,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     public GachaCutSceneComponent gachaCutScene = null!;
     public GiftTag normalFree = null!, premiumFree = null!;
     public PriceButton normalBtn = null!, premiumBtn = null!, multiPremiumBtn = null!, amuletBtn = null!;
+    public Button wishListBtn = null!;
     public Label normalText = null!, premiumCounterTmp = null!, countText = null!;
     public Image counterBar = null!;
 
@@ -63,6 +64,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
             wished[i].Object.Shown = i < DataManager.Instance.miracleList.Count;
             if (wished[i].Object.Shown) wished[i].Sprite = MiraclePanel.IconOf(DataManager.Instance.miracleList[i]);
         }
+        wishListBtn.Clickable = User.Lesson == VillageLesson.Over;
         SetUpPrice();
         NoticeIcon.RecheckState();
     }
@@ -110,7 +112,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>The lesson is about the blue lantern alone.</summary>
     void Sell(PriceButton button, int price, CurrencyType currency, Action wish)
     {
-        button.mayPay = () => (!Wishing.IsLesson || ReferenceEquals(button, normalBtn)) && Connection.RequireInternet();
+        button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
+        button.mayPay = Connection.RequireInternet;
         button.SetUp(price, currency, Place.Gacha, wish);
     }
 

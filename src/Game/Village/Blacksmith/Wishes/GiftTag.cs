@@ -2,12 +2,14 @@ using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>A button for wishes that cost nothing: how many are left, or when the next one comes.</summary>
+/// <summary>A button for wishes that cost nothing: how many are left, or when the next one comes. Grey during the lessons.</summary>
 public sealed class GiftTag : Component
 {
     public Label title = null!, note = null!;
@@ -15,11 +17,11 @@ public sealed class GiftTag : Component
 
     public void SetUp(int left, int total, DateTime next, Action refresh)
     {
+        var canTake = left > 0 && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
         Get<TagLook>()!.Kind = TagKind.Jade;
-        Get<Button>()!.Clickable = Get<Button>()!.IsMain = left > 0;
-        notice.Shown = left > 0;
+        Get<Button>()!.Clickable = Get<Button>()!.IsMain = notice.Shown = canTake;
         title.Text = LocalizationHandler.GetText(left > 0 ? "GachaPanel/Free" : "Gacha/FreeInText").TrimEnd();
-        title.color = note.color = left > 0 ? Palette.On(TagKind.Jade) : Palette.Paper;
+        title.color = note.color = canTake ? Palette.On(TagKind.Jade) : Palette.Paper;
         var clock = note.Get<Countdown>()!;
         if (left > 0)
         {
