@@ -24,6 +24,7 @@ namespace Desktop;
 /// 2.5                  waits so many seconds
 /// await NAME           until it can be tapped
 /// tap NAME, tap 60,40  by the end of its path, or by its place in the window
+/// point NAME           rests the mouse on it
 /// key D, down D, up D  strikes, holds and lets go; LeftAlt+F1 are two at once
 /// level 1-2-3          as soon as the village stands, as are the next two
 /// dungeon 0 13 7,11    or "dungeon 0": at stage 13 with two cards
@@ -84,6 +85,7 @@ sealed class Walk(string text, Tally tally)
             case "down": ForEachKey(what, DeviceFeed.Press); break;
             case "up": ForEachKey(what, DeviceFeed.Release); break;
             case "tap": Tap(what); break;
+            case "point": Point(what); break;
             case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
             case "level": CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(what)); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
@@ -142,6 +144,12 @@ sealed class Walk(string text, Tally tally)
     {
         if (Middle(name) is { } at) Hold(() => DeviceFeed.TouchDown(0, at), () => DeviceFeed.TouchUp(0, at));
         else Log.Error($"there is no \"{name}\" to tap");
+    }
+
+    static void Point(string name)
+    {
+        if (Middle(name) is { } at) DeviceFeed.Point(at);
+        else Log.Error($"there is no \"{name}\" to point at");
     }
 
     /// <summary>It is seen, and nothing lies over it.</summary>

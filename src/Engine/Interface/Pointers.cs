@@ -30,6 +30,10 @@ public static class Pointers
     /// <summary>What a pointer would meet at a window pixel.</summary>
     public static GameObject? At(Vector2 pixel) => HitTest.At(pixel);
 
+    /// <summary>What has such a component there, unless something that can be pressed lies over it.</summary>
+    public static GameObject? At<T>(Vector2 pixel) where T : class =>
+        HitTest.At(pixel, static element => element.Get<T>() is not null || element.Get<IPointerTarget>() is not null) is { } found && found.Get<T>() is not null ? found : null;
+
     internal static void Reset()
     {
         down.Clear();

@@ -36,6 +36,9 @@ partial class GameUtility
         return string.Format(text, number);
     }
 
+    /// <summary>Small badge with a level: "Lv 12".</summary>
+    public static string Level(int level) => string.Format(LocalizationHandler.GetText("Common/LevelShort", "Lv {0}"), level);
+
     /// <summary>Time that is left: 13d 06h 51m, 05:42:10 from one hour on, 42:10 below.</summary>
     public static string Clock(TimeSpan left) =>
         left.Days > 0 ? string.Format(LocalizationHandler.GetText("Common/DaysAndTime", "{0}d {1}h {2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}")

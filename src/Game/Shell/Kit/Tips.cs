@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
@@ -17,14 +18,16 @@ public interface INamed
 public sealed class Tips : Component, IFrame
 {
     const int RestingFrames = 18;
-    const float Gap = 18, Edge = 12;
+    const int FramesBetweenLooks = 10;   // things also move under a mouse that rests
+    const float Gap = 18, Edge = 12, Widest = 570;
 
-    GameObject? subject, sheet, tip;
-    int frames;
+    GameObject? subject, sheet, tip, under;
+    Vector2 pointer;
+    int frames, restingFrames;
 
     public void Frame()
     {
-        var now = Pointers.Down.Count > 0 ? null : Selection.Current ?? Pointers.Hovered;
+        var now = Pointers.Down.Count > 0 ? null : Selection.Current ?? Under();
         if (!ReferenceEquals(now, subject))
         {
             (subject, frames) = (now, 0);
@@ -35,6 +38,13 @@ public sealed class Tips : Component, IFrame
         else if (frames == RestingFrames || tip is { Shown: true }) Say(name, (Rect)subject.Placement!);
     }
 
+    GameObject? Under()
+    {
+        if (Devices.Pointer != pointer) (pointer, restingFrames) = (Devices.Pointer, 0);
+        if (restingFrames++ % FramesBetweenLooks == 0) under = Pointers.At<INamed>(pointer);
+        return under;
+    }
+
     void Say(string name, Rect at)
     {
         if (tip is null or { IsDestroyed: true })
@@ -43,7 +53,7 @@ public sealed class Tips : Component, IFrame
             sheet.Add(new Canvas { order = (int)PanelLayer.Tip });
             tip = Assets.CopyHidden(Assets.Template("NameTip"), sheet);
         }
-        tip.Below<Label>()!.Text = name;
+        Write(name, tip.Below<Label>()!);
         tip.Show();
 
         var canvas = sheet!.Get<Canvas>()!;
@@ -54,6 +64,15 @@ public sealed class Tips : Component, IFrame
         var y = isAbove ? high.Y + Gap + place.Size.Y / 2 : low.Y - Gap - place.Size.Y / 2;
         place.At = new Vector2(Math.Clamp((low.X + high.X) / 2, -room.X, room.X), y);
         tip.Find("Tail")!.Shown = isAbove;
+    }
+
+    /// <summary>An explanation takes several lines.</summary>
+    static void Write(string name, Label label)
+    {
+        var rect = (Rect)label.Object.Placement!;
+        (label.Text, label.Wraps, rect.Fit) = (name, false, Fit.Both);
+        if (rect.Width <= Widest) return;
+        (label.Wraps, rect.Fit, rect.Width) = (true, Fit.Height, Widest);
     }
 
     /// <summary>A point of another canvas on this one, from the middle of the window.</summary>

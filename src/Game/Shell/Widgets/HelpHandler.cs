@@ -1,18 +1,25 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data.Localization;
+using Game.Shell.Kit;
 using Game.Shell.Popups;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Explains the thing that it stands on for as long as its button is held.</summary>
-public sealed class HelpHandler : Component
+/// <summary>
+/// Explains the thing that it stands on as long as the pointer or the keys rest on it. Where its button does nothing
+/// else, a finger that holds it is told as well.
+/// </summary>
+public sealed class HelpHandler : Component, INamed
 {
     /// <summary>The key of the explanation.</summary>
     public string id = "";
 
+    string? INamed.Name => LocalizationHandler.GetText(id);
+
     protected override void OnCreated()
     {
-        if (Get<Button>() is not { } button) return;
+        if (Get<Button>() is not { click: "" } button) return;
         button.Pressed += OnClick;
         button.Released += OnHide;
     }

@@ -19,7 +19,7 @@ public sealed class UserProfilePanel : Component
     public Label userNameText = null!, userLevelText = null!, userExpText = null!;
     public Image expBar = null!;
     public Image? rankSign;
-    public Label? rankNameText, timePlayText;
+    public Label? rankNameText;
 
     FadeGroup? fade;
 
@@ -48,18 +48,17 @@ public sealed class UserProfilePanel : Component
     public void SetUp(UserData userData)
     {
         userNameText.Text = userData.userName is { Length: > 0 } name ? name : LocalizationHandler.GetText("UserProfilePanel/DefaultName");
-        userLevelText.Text = $"Lv {userData.level}";
+        userLevelText.Text = GameUtility.Level(userData.level);
         if (userData.level < UserData.HighestLevel)
         {
             var needed = UserData.GetRequireExp(userData.level);
             userExpText.Text = $"{GameUtility.Amount(userData.exp)}/{GameUtility.Amount(needed)}";
             expBar.Fill = (float)userData.exp / needed;
         }
-        else (userExpText.Text, expBar.Fill) = ("MAXED OUT", 0);
+        else (userExpText.Text, expBar.Fill) = (LocalizationHandler.GetText("UserProfilePanel/Maximum", "MAXED OUT"), 0);
 
         rankSign?.Sprite = DiduzaRankSO.Medal(userData.GetRank());
         rankNameText?.Text = SheetDataManager.Instance.rankCollection.Get(userData.GetRank()).Title;
-        timePlayText?.Text = $"{(int)(userData.timePlay / 3600)}h:{(int)(userData.timePlay / 60 % 60)}m";
     }
 
     public void OnSelect() => Door.Parse("Profile").Open();

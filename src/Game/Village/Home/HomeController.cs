@@ -189,7 +189,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         {
             var needed = SheetDataManager.Instance.functionUnlockData.LevelOf(Lockable[place]);
             level.Object.Shown = needed > User.level;   // others open with the lessons, not with a level
-            level.Text = $"Lv {needed}";
+            level.Text = GameUtility.Level(needed);
         }
         buttons[place].SetState(isOpen ? StatusState.Unlock : StatusState.Lock);
     }

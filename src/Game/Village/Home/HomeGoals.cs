@@ -1,3 +1,4 @@
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
@@ -15,6 +16,6 @@ static class HomeGoals
         var last = Opening.All.Where(one => one.Level <= user.level).Select(static one => one.Level).Append(1).Max();
         var reached = user.level + (float)user.exp / UserData.GetRequireExp(user.level);
         yield return new Goal(next.Icon, LocalizationHandler.GetText(next.Text), (reached - last) / (next.Level - last),
-            string.Format(LocalizationHandler.GetText("Common/LevelShort"), next.Level), static () => HomeController.Instance?.OnClickPlayGame());
+            GameUtility.Level(next.Level), static () => HomeController.Instance?.OnClickPlayGame());
     }
 }

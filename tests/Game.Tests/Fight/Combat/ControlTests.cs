@@ -91,7 +91,7 @@ public sealed class ControlTests
         var needed = arena.Player.Moves!.listSkills[1].unlockLevel;
         var badge = arena.Controls.lockIconObjs[(int)ControlAction.Skill2]!;
         Assert.True(badge.Object.Shown);
-        Assert.Equal("Lv." + needed, badge.lockText!.Text);
+        Assert.Equal("Lv " + needed, badge.lockText!.Text);
 
         arena.Player.save.userSaveData.level = needed;
         arena.Controls.SetLockControl([]);

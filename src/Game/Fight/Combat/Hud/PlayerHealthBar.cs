@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
@@ -43,7 +44,7 @@ public sealed class PlayerHealthBar : Component
         partnerBar?.Clear();
         OnUpdateStat(player.currentHp, player.GetMaxHealth(), player.currentKnockBackHp, player.cInfo.knockBackHp);
         SetCharacter(player.currentCharacter);
-        if (levelText is not null) levelText.Text = "Lv " + player.save.userSaveData.level;
+        if (levelText is not null) levelText.Text = GameUtility.Level(player.save.userSaveData.level);
     }
 
     protected override void OnDisabled() => Unsubscribe();

@@ -1,13 +1,12 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 
 namespace Game.Fight.Combat.ScreenControls;
 
 /// <summary>The badge on a control that cannot be used yet, with the account level that opens it.</summary>
 public sealed class ControlLockIcon : Component
 {
-    const string LV = "Lv.";
-
     public Label? lockText;
 
     public void SetUp() => SetActive(true);
@@ -15,6 +14,6 @@ public sealed class ControlLockIcon : Component
 
     public void SetLockLevel(int level)
     {
-        if (lockText is not null) lockText.Text = LV + level;
+        if (lockText is not null) lockText.Text = GameUtility.Level(level);
     }
 }

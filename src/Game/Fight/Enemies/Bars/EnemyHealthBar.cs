@@ -54,7 +54,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     {
         Release();
         target = character;
-        if (levelText is not null) levelText.Text = character.level > 0 ? "Lv." + character.level : "";
+        if (levelText is not null) levelText.Text = character.level > 0 ? GameUtility.Level(character.level) : "";
         character.onHurt += OnUpdate;
         character.onVisible += OnVisible;
         Character.onDie -= OnDie;

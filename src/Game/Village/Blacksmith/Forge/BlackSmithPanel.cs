@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -62,7 +63,7 @@ public sealed class SignBoard : Component, IFrame
         this.onPointed = onPointed;
         lockObj.Shown = missing != null;
         if (missing is { } function)
-            lockText.Text = string.Format(LocalizationHandler.GetText("Common/LevelShort"), SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function]);
+            lockText.Text = GameUtility.Level(SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function]);
     }
 
     public void Frame()

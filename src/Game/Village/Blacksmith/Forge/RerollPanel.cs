@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
@@ -59,7 +60,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     {
         var levels = SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats;
         for (var i = 0; i < cells.Count; i++)
-            if (i < stats.Length) cells[i].SetUp(stats[i], stats[i].isActive, stats[i].isActive ? "" : string.Format(LocalizationHandler.GetText("Common/LevelShort"), levels[i]));
+            if (i < stats.Length) cells[i].SetUp(stats[i], stats[i].isActive, stats[i].isActive ? "" : GameUtility.Level(levels[i]));
             else cells[i].Object.Hide();
     }
 

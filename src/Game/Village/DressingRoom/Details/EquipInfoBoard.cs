@@ -76,7 +76,7 @@ public sealed class EquipInfoBoard : Component
                 continue;
             }
             var isAwake = i < piece.level / LevelsPerSubStat;
-            listSubStats[i].SetUp(piece.subStats[i], isAwake, isAwake ? "" : string.Format(LocalizationHandler.GetText("Common/LevelShort"), SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats[i]));
+            listSubStats[i].SetUp(piece.subStats[i], isAwake, isAwake ? "" : GameUtility.Level(SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats[i]));
         }
 
         var isWeapon = piece.name == EquipName.weapon;

@@ -5,12 +5,14 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 
 namespace Game.Village.DressingRoom.Details;
 
 /// <summary>One stat of a piece: its sign and what it gives. A sleeping one is pale and says from which level on it wakes.</summary>
-public sealed class StatCell : Component
+public sealed class StatCell : Component, INamed
 {
     const float Asleep = 0.45f;
 
@@ -20,8 +22,13 @@ public sealed class StatCell : Component
     public Label value = null!;
     public Label? note;
 
+    StatName shown;
+
+    string? INamed.Name => $"{NameOf(shown)} {value.Text}";
+
     public void SetUp(Stat stat, bool isAwake, string note = "")
     {
+        shown = stat.name;
         Object.Show();
         sign.Sprite = Sign(stat);
         sign.color = Color.White.WithAlpha(isAwake ? 1 : Asleep);
@@ -50,6 +57,15 @@ public sealed class StatCell : Component
             cells[i].SetUp(bonuses[i], hunter.currentSetEffect == set && hunter.numOfSetEquiped >= needed, $"{worn}/{needed}");
         }
     }
+
+    public static string NameOf(StatName stat) => LocalizationHandler.GetText(stat switch
+    {
+        StatName.attack or StatName.attPercent => "InventoryPanel/Attack",
+        StatName.hp or StatName.hpPercent => "InventoryPanel/Health",
+        StatName.def or StatName.defPercent => "InventoryPanel/Defence",
+        StatName.critratePercent => "Inventory/CharacterStat/CritRate",
+        _ => "Inventory/CharacterStat/CritDmg",
+    });
 
     public static Sprite Sign(Stat stat) => SpriteLibrary.Get($"icons/stats/{(int)stat.name}");
 

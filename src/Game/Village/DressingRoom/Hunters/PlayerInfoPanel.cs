@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Skeletons;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -18,13 +19,14 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
     public List<Label> cpTmp = [];
 
     public List<WeaponGlow> glows = [];
-    public Label levelTmp = null!;
+    public Label levelTmp = null!, timePlayText = null!;
 
     public void SetUp()
     {
         var user = DataManager.Instance.userSaveData;
         user.Update();
-        levelTmp.Text = user.level.ToString();
+        levelTmp.Text = GameUtility.Level(user.level);
+        timePlayText.Text = string.Format(LocalizationHandler.GetText("PlayerInfoPanel/TimePlayed", "{0}"), GameUtility.Clock(TimeSpan.FromSeconds(user.timePlay)));
         for (var i = 0; i < anims.Count; i++)
         {
             var hunter = DataManager.Instance.cis.listCharacter[i];

@@ -3,7 +3,6 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 
 namespace Game.Village.DressingRoom.Hunters;
@@ -36,7 +35,7 @@ public sealed class SkillLine : Component
         var opensAt = skill.IsOpen ? skill.Next?.levelRequirement : skill.Skill.unlockLevel;
         learnBtn.Shown = canLearn;
         lockChip.Shown = !isBare && !canLearn && opensAt != null;
-        needed.Text = string.Format(LocalizationHandler.GetText("Common/LevelShort"), opensAt);
+        needed.Text = GameUtility.Level(opensAt ?? 0);
         if (!canLearn) return;
         price.Text = GameUtility.Amount(skill.Next!.cost);
         notice.Shown = PurchaseHandler.BalanceOf(CurrencyType.coin) >= skill.Next.cost;
