@@ -1,4 +1,6 @@
 using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Village.DressingRoom.Bag;
@@ -24,6 +26,9 @@ public sealed class Inventory : SinglePanel<Inventory>
     public SkillBoard sBoard = null!;
     public SkinBoard skinBoard = null!;
 
+    /// <summary>They tell what the hunter on the podium can still spend.</summary>
+    public TabButton pointTab = null!, skillTab = null!;
+
     BoardInf[] Boards => [iBoard, pBoard, sBoard, skinBoard];
     BoardInf Current => Boards[tabs.Current];
 
@@ -44,18 +49,36 @@ public sealed class Inventory : SinglePanel<Inventory>
     {
         foreach (var board in Boards)
             if (board != Current) board.Deactive();
-        Current.SetUp();
+        Refresh();
         onChangeTab?.Invoke(tabs.Current);
     }
 
     /// <summary>The hunter or what he wears has changed.</summary>
-    public void Refresh() => Current.SetUp();
+    public void Refresh()
+    {
+        Current.SetUp();
+        CountWaiting(User);
+    }
 
-    protected override void OnEnabled() => AnyClosed += LookAgain;
+    void CountWaiting(UserData user)
+    {
+        var hunter = cBoard.currentCharacter;
+        pointTab.Waits = hunter.remainPoint;
+        skillTab.Waits = hunter.GetEquipment(0) is not null && Enumerable.Range(0, hunter.pointInSkills.Length).Any(skill => new LearntSkill(hunter, skill).IsAffordable) ? -1 : 0;
+    }
+
+    static UserData User => DataManager.Instance.userSaveData;
+
+    protected override void OnEnabled()
+    {
+        AnyClosed += LookAgain;
+        User.onUpdated += CountWaiting;
+    }
 
     protected override void OnDisabled()
     {
         AnyClosed -= LookAgain;
+        User.onUpdated -= CountWaiting;
         base.OnDisabled();
     }
 

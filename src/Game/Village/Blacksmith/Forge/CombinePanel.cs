@@ -3,9 +3,11 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
 using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;
 
@@ -32,6 +34,7 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
     {
         base.PostInit();
         amount.Changed += _ => ShowPrice();
+        amount.plus.Denied += static () => QuickMessagePopup.Say(LocalizationHandler.GetText("Message/NotEnoughScroll"));
     }
 
     protected override void ChooseFor(RecipePanel chooser)

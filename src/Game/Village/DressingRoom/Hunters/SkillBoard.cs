@@ -3,6 +3,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Moves;
 using Game.Shell.Kit;
@@ -49,6 +50,10 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
 
     public bool IsOpen => DataManager.Instance.userSaveData.level >= Skill.unlockLevel;
     public bool IsNextAllowed => Next is { } next && DataManager.Instance.userSaveData.level >= next.levelRequirement;
+
+    /// <summary>The next level is open to the player and there are coins for it.</summary>
+    public bool IsAffordable => IsOpen && IsNextAllowed && PurchaseHandler.BalanceOf(CurrencyType.coin) >= Next!.cost;
+
     public int HighestAllowed => Math.Max(0, Info.skillUpgradeInfos[Id].GetMaxLevelSkillOfLevel(DataManager.Instance.userSaveData.level));
 
     /// <summary>What it does, with its numbers at a level.</summary>

@@ -38,7 +38,7 @@ public sealed class SkillLine : Component
         needed.Text = GameUtility.Level(opensAt ?? 0);
         if (!canLearn) return;
         price.Text = GameUtility.Amount(skill.Next!.cost);
-        notice.Shown = PurchaseHandler.BalanceOf(CurrencyType.coin) >= skill.Next.cost;
+        notice.Shown = skill.IsAffordable;
     }
 
     void ShowBeads(LearntSkill skill)

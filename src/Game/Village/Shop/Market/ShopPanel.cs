@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Skeletons;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -24,10 +25,13 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     public Countdown timerWeekTmp = null!;
     public GameObject timerObj = null!;
     public SpeechView speech = null!;
+    public SkeletonGraphic keeper = null!;
 
     ShopTag Tag => (ShopTag)signs.Current;
 
     static ShopItemScriptableObject Goods => SheetDataManager.Instance.shopItemData;
+
+    protected override void OnCreated() => speech.speaker = keeper;
 
     public void SetUp(ShopTag tab, Action? onClosed = null, int page = 0)
     {
