@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
@@ -13,6 +14,7 @@ using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Widgets;
 using Game.Village.Home;
 using Game.Village.Shop.Market;
 using Place = Game.Core.Data.Place;
@@ -209,5 +211,25 @@ public sealed class KitTests
         village.Draw();
         village.Run(1.5);
         Assert.Equal(1, arrived);
+    }
+
+    /// <summary>Signs explain themselves, but not through what lies over them, and what cannot be pressed swallows no taps.</summary>
+    [Fact]
+    public void What_the_pointer_rests_on_says_what_it_stands_for()
+    {
+        using var village = new PlayedGame();
+        var sign = Sheet("HunterStat");
+        sign.Get<HelpHandler>()!.id = "Inventory/CharacterStat/CritRate";
+        string Said() => World.Current.Roots.FirstOrDefault(static root => root.Name == "Tips")?.AllBelow<Label>() is [var said, ..] ? said.Text : "";
+        DeviceFeed.Point(PlayedGame.PixelOf(sign));
+        village.Run(0.6);
+        Assert.Equal("Critical chance", Said());
+
+        var popup = Sheet("Well");
+        village.Run(0.6);
+        Assert.Equal("", Said());
+        popup.Parent!.Destroy();
+        village.Run(0.6);
+        Assert.Equal("Critical chance", Said());
     }
 }

@@ -19,7 +19,7 @@ public sealed class Tips : Component, IFrame
 {
     const int RestingFrames = 18;
     const int FramesBetweenLooks = 10;   // things also move under a mouse that rests
-    const float Gap = 18, Edge = 12, Widest = 570;
+    const float Gap = 18, Edge = 12, Widest = 570, TailRoom = 30;
 
     GameObject? subject, sheet, tip, under;
     Vector2 pointer;
@@ -62,8 +62,13 @@ public sealed class Tips : Component, IFrame
         var room = Canvas.Size / 2 - place.Size / 2 - new Vector2(Edge);
         var isAbove = high.Y + Gap + place.Size.Y < Canvas.Size.Y / 2 && !ReferenceEquals(at.Object, Selection.Led);   // there a hand points at it
         var y = isAbove ? high.Y + Gap + place.Size.Y / 2 : low.Y - Gap - place.Size.Y / 2;
-        place.At = new Vector2(Math.Clamp((low.X + high.X) / 2, -room.X, room.X), y);
-        tip.Find("Tail")!.Shown = isAbove;
+        var middle = (low.X + high.X) / 2;
+        place.At = new Vector2(Math.Clamp(middle, -room.X, room.X), y);
+
+        var tail = tip.Find("Tail")!;
+        var reach = place.Size.X / 2 - TailRoom;
+        tail.Shown = isAbove;
+        tail.Placement!.At = tail.Placement.At with { X = Math.Clamp(middle - place.At.X, -reach, reach) };
     }
 
     /// <summary>An explanation takes several lines.</summary>

@@ -6,6 +6,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
+using Game.Shell.Kit;
 
 namespace Game.Journey.Dungeon.Screens;
 
@@ -42,9 +43,10 @@ public sealed class HeldCardStrip : Component
 }
 
 /// <summary>A card small enough to be one of many: its picture, its quality's colour, and diamonds for its levels.</summary>
-public sealed class SmallCard : Component, IFrame
+public sealed class SmallCard : Component, IFrame, INamed
 {
     float hop;
+    int level;
 
     public Graphic face = null!, inside = null!;
     public Image icon = null!;
@@ -55,9 +57,11 @@ public sealed class SmallCard : Component, IFrame
 
     public BuffCardSO? Card { get; private set; }
 
+    string? INamed.Name => Card is null ? null : $"{Card.title}: {Card.GetDescription(level)}";
+
     public void SetUp(BuffData held)
     {
-        Card = held.buffCard;
+        (Card, level) = (held.buffCard, held.buffLevel);
         var look = CardColors.Of(held.buffCard.rarelity);
         (face.color, inside.color) = (look.Rim, look.Deep);
         icon.Sprite = held.buffCard.iconSprite is { } picture ? SpriteLibrary.Get(picture) : null;

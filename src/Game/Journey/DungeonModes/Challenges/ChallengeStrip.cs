@@ -40,7 +40,7 @@ public sealed class ChallengeStrip : Component
 }
 
 /// <summary>One rule on its tag. As it comes near to being broken the paper turns amber, and red when it was.</summary>
-public sealed class ChallengeTag : Component, IFrame
+public sealed class ChallengeTag : Component, IFrame, INamed
 {
     const float Near = 1 / 3f;
     const float PulseSeconds = 0.35f;
@@ -48,6 +48,8 @@ public sealed class ChallengeTag : Component, IFrame
     public Image icon = null!;
     public Label text = null!;
     public Image? paper, strip;
+
+    string? INamed.Name => challenge is null ? null : DungeonChallengeDataSO.Describe(challenge.id, challenge.Strength);
 
     DungeonChallengeDataSO? challenge;
     string shown = "";
