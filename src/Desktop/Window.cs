@@ -186,13 +186,14 @@ sealed unsafe class Window : IDisposable, IWindow
     public void Show(DrawList picture)
     {
         drawer.Draw(hidden?.Leave(picture) ?? picture);
+        if (hidden != null) drawer.Expect(picture);
         SDL_GL_SwapWindow(window);
     }
 
     /// <summary>Writes a picture as a PNG file instead of showing it.</summary>
     public void Save(DrawList picture, string file)
     {
-        drawer.Draw(hidden?.Leave(picture) ?? picture);
+        drawer.Draw(hidden?.Leave(picture) ?? picture, isComplete: true);
         Picture.Write(picture.Width, picture.Height, file);
     }
 

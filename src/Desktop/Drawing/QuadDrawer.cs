@@ -33,7 +33,8 @@ sealed unsafe class QuadDrawer
     bool maskIsOld;
     (int X, int Y, int Width, int Height) clip;
 
-    public void Draw(DrawList list)
+    /// <param name="isComplete">Also with what may come late.</param>
+    public void Draw(DrawList list, bool isComplete = false)
     {
         textures.BeginPicture();
         Upload(list.Vertices);
@@ -41,7 +42,7 @@ sealed unsafe class QuadDrawer
 
         foreach (ref readonly var command in list.Commands)
         {
-            var id = textures.Find(command.Texture);   // first: sending a texture changes what is bound
+            if (textures.Find(command.Texture, isComplete) is not { } id) continue;   // first: sending a texture changes what is bound
             SetMask(command.Mask);
             SetClip(command.Clip, list.Height);
             SetShader(command.Mask == MaskMode.Write ? mask : command.HasLook ? full.Value : plain, list);
@@ -55,6 +56,9 @@ sealed unsafe class QuadDrawer
         SetClip(default, list.Height);
         Gl.BindVertexArray(0);
     }
+
+    /// <summary>Gets ready for what this picture holds, though nobody sees it yet.</summary>
+    public void Expect(DrawList list) => textures.Expect(list.Commands);
 
     // Corners
 

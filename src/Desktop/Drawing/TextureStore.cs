@@ -48,11 +48,16 @@ sealed unsafe class TextureStore
         texture.IsHeld = false;
     }
 
-    /// <summary>The card's number of a texture, its pixels up to date.</summary>
-    public int Find(Texture texture)
+    /// <summary>The card's number of a texture, its pixels up to date; null for one that may come late and is not here yet.</summary>
+    public int? Find(Texture texture, bool isNeeded)
     {
         if (!sent.TryGetValue(texture, out var copy))
         {
+            if (texture is { MayComeLate: true, IsAtHand: false } && !isNeeded)
+            {
+                texture.ReadAhead();
+                return null;
+            }
             sent[texture] = copy = new Sent { Id = Send(texture), Version = texture.Version };
             bytes += texture.ByteCount;
             texture.IsHeld = true;
@@ -64,6 +69,25 @@ sealed unsafe class TextureStore
         }
         copy.LastUsed = now;
         return copy.Id;
+    }
+
+    /// <summary>
+    /// These are about to be seen: behind a curtain that may open, or below a popup. What is missing is read meanwhile and
+    /// sent one by one, so that the moment in which they are uncovered has nothing to do.
+    /// </summary>
+    public void Expect(ReadOnlySpan<DrawCommand> commands)
+    {
+        var maySend = true;
+        foreach (ref readonly var command in commands)
+        {
+            if (sent.TryGetValue(command.Texture, out var copy)) copy.LastUsed = now;
+            else if (!command.Texture.IsAtHand) command.Texture.ReadAhead();
+            else if (maySend)
+            {
+                Find(command.Texture, isNeeded: true);
+                maySend = false;
+            }
+        }
     }
 
     static int Send(Texture texture)

@@ -31,6 +31,8 @@ public sealed class HiddenParts
     bool[] covered = [], kept = [];
     int width, height, columns;
 
+    public HiddenParts() => PaintMap.AreNeeded = true;
+
     /// <summary>The same picture with less paint. It is filled anew by the next call.</summary>
     public DrawList Leave(DrawList picture)
     {

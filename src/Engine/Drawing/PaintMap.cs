@@ -8,6 +8,9 @@ public enum Paint : byte { Mixed, Solid, Clear }
 /// <summary>Where a page is solid paint and where it is clear, looked at once when it is read.</summary>
 public sealed class PaintMap
 {
+    /// <summary>Somebody asks for them.</summary>
+    public static bool AreNeeded { get; set; }
+
     const int Tile = 8;   // pixels
     const int Blur = 2;   // pixels that filtering and the smaller sizes bring in
 

@@ -106,7 +106,11 @@ public static class SpriteLibrary
 
         effects.Clear();
         foreach (var effect in index.Effects)
-            effects[effect.Name] = new EffectClip(effect.Name, Array.ConvertAll(effect.Sprites, Get), effect.Seconds, effect.Loops, effect.Additive);
+        {
+            var sprites = Array.ConvertAll(effect.Sprites, Get);
+            effects[effect.Name] = new EffectClip(effect.Name, sprites, effect.Seconds, effect.Loops, effect.Additive);
+            foreach (var sprite in sprites) sprite.Texture.MayComeLate = true;
+        }
 
         props.Clear();
         foreach (var (name, pieces) in index.Props)

@@ -29,6 +29,12 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>Bytes of all sizes together.</summary>
     public int ByteCount => BytesOf(Width, Height, Levels);
 
+    /// <summary>
+    /// Pictures leave it out until another thread has read it: an effect that begins a moment late is not noticed, a game
+    /// that stands still is.
+    /// </summary>
+    public bool MayComeLate { get; set; }
+
     /// <summary>Grows with every change of the pixels; a device sends them again when it differs from what it knows.</summary>
     public int Version { get; private set; }
 
@@ -41,12 +47,20 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>A device has its pixels: nobody needs to read them ahead.</summary>
     public bool IsHeld { get; set; }
 
+    /// <summary>It was read ahead or is painted by the game itself, so <see cref="Read"/> answers at once.</summary>
+    public bool IsAtHand => Version > 0 || readAhead is { IsCompleted: true };
+
     /// <summary>Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top; then the smaller sizes. To be given back at once.</summary>
     public Pixels Read()
     {
         var ready = Interlocked.Exchange(ref readAhead, null);
-        var pixels = ready != null ? ready.GetAwaiter().GetResult() : read();
-        if (pixels.IsFinal) Paint ??= new PaintMap(pixels.Span, Width, Height, Repeats);
+        return ready != null ? ready.GetAwaiter().GetResult() : ReadNow();
+    }
+
+    Pixels ReadNow()
+    {
+        var pixels = read();
+        if (PaintMap.AreNeeded && pixels.IsFinal) Paint ??= new PaintMap(pixels.Span, Width, Height, Repeats);
         return pixels;
     }
 
@@ -60,8 +74,8 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>Reads the pixels on another thread now, so that the next <see cref="Read"/> need not wait for the disk.</summary>
     public void ReadAhead()
     {
-        if (IsHeld || readAhead != null) return;
-        var reading = readAhead = Task.Run(read);
+        if (IsHeld || IsAtHand || readAhead != null) return;
+        var reading = readAhead = Task.Run(ReadNow);
         Task.Delay(KeepsReadAhead).ContinueWith(_ =>
         {
             if (Interlocked.CompareExchange(ref readAhead, null, reading) == reading && reading.IsCompletedSuccessfully) reading.Result.Dispose();

@@ -20,8 +20,8 @@ public sealed class HiddenPartsTests
             for (var i = 0; i < alphas.Length; i++) pixels.Span.Slice(i * 4, 4).Fill(alphas[i]);
             return pixels;
         });
-        texture.Read().Dispose();
         var (random, hidden, painted, left) = (new Random(3), new HiddenParts(), 0, 0);
+        texture.Read().Dispose();
         for (var round = 0; round < 60; round++)
         {
             var list = new DrawList();
