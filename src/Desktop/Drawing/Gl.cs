@@ -19,7 +19,7 @@ static unsafe class Gl
     public const int One = 1, OneMinusSourceAlpha = 0x0303;
 
     public const int Texture2D = 0x0DE1, FirstTexture = 0x84C0;
-    public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803, LastLevel = 0x813D, LevelBias = 0x8501;
+    public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803, LastLevel = 0x813D, SwizzleRed = 0x8E42, SwizzleAlpha = 0x8E45, LevelBias = 0x8501;
     public const int Linear = 0x2601, LinearOfNearestLevel = 0x2701, Repeat = 0x2901, ClampToEdge = 0x812F;
     public const int Red = 0x1903, Rgba = 0x1908, Red8 = 0x8229, Rgba8 = 0x8058;
 

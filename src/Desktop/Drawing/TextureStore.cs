@@ -5,13 +5,12 @@ using Engine.Time;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// The textures on the graphics card. Each is sent when it is first drawn, and again where its pixels changed. There is
-/// room for so many of them; what was longest out of sight goes first, and is simply sent once more if it comes back.
+/// The textures on the graphics card. Each is sent when it is first drawn, and again where its pixels changed. Those that
+/// are out of sight have little room; what was longest unseen goes first, and is simply sent once more if it comes back.
 /// </summary>
 sealed unsafe class TextureStore
 {
-    const long Budget = 384L << 20;   // bytes; nearly twice what the fullest place shows
-    const double KeptAtLeast = 5;     // seconds; whatever is in sight stays, even if it is more
+    const double InSight = 1;   // seconds since it was drawn
     const float SharperByHalfASize = -0.5f;   // always draws from a size that is shrunk, never from one that is stretched
 
     sealed class Sent
@@ -21,22 +20,32 @@ sealed unsafe class TextureStore
         public double LastUsed;
     }
 
+    /// <summary>
+    /// Bytes for what is out of sight: a card has enough for the place that the player has just left. Where the processor
+    /// draws, textures lie in the program's own memory, and there is room for the effects of a fight.
+    /// </summary>
+    readonly long spare = Gl.IsSoftware ? 32 << 20 : 128 << 20;
+
     readonly Dictionary<Texture, Sent> sent = [];
-    long bytes;
     double now;
 
     public void BeginPicture()
     {
+        while (OneTooMany() is { } unseen) Drop(unseen);   // as things stood in the last picture, however long ago that was
         now = Clock.RealNow;
-        while (bytes > Budget && LongestUnused() is { } oldest) Drop(oldest);
     }
 
-    Texture? LongestUnused()
+    /// <summary>The one that was longest unseen, if all of those do not fit.</summary>
+    Texture? OneTooMany()
     {
-        var (found, since) = ((Texture?)null, now - KeptAtLeast);
+        var (oldest, since, bytes) = ((Texture?)null, now - InSight, 0L);
         foreach (var (texture, copy) in sent)
-            if (copy.LastUsed < since) (found, since) = (texture, copy.LastUsed);
-        return found;
+        {
+            if (copy.LastUsed >= now - InSight) continue;
+            bytes += texture.ByteCount;
+            if (copy.LastUsed < since) (oldest, since) = (texture, copy.LastUsed);
+        }
+        return bytes > spare ? oldest : null;
     }
 
     void Drop(Texture texture)
@@ -44,7 +53,6 @@ sealed unsafe class TextureStore
         sent.Remove(texture, out var copy);
         var id = copy!.Id;
         Gl.DeleteTextures(1, &id);
-        bytes -= texture.ByteCount;
         texture.IsHeld = false;
     }
 
@@ -59,7 +67,6 @@ sealed unsafe class TextureStore
                 return null;
             }
             sent[texture] = copy = new Sent { Id = Send(texture), Version = texture.Version };
-            bytes += texture.ByteCount;
             texture.IsHeld = true;
         }
         else if (copy.Version != texture.Version)
@@ -99,9 +106,11 @@ sealed unsafe class TextureStore
         for (var level = 0; level < texture.Levels; level++)
         {
             var (width, height) = (Math.Max(1, texture.Width >> level), Math.Max(1, texture.Height >> level));
-            Gl.TexImage2D(Gl.Texture2D, level, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, next);
-            next += width * height * 4;
+            Gl.TexImage2D(Gl.Texture2D, level, texture.IsWhite ? Gl.Red8 : Gl.Rgba8, width, height, 0, FormatOf(texture), Gl.UnsignedByte, next);
+            next += width * height * texture.PixelBytes;
         }
+        if (texture.IsWhite)
+            for (var part = Gl.SwizzleRed; part <= Gl.SwizzleAlpha; part++) Gl.TexParameter(Gl.Texture2D, part, Gl.Red);
         if (texture.Levels > 1)
         {
             Gl.TexParameter(Gl.Texture2D, Gl.LastLevel, texture.Levels - 1);
@@ -131,8 +140,10 @@ sealed unsafe class TextureStore
         if (to <= from) return;
         Gl.BindTexture(Gl.Texture2D, id);
         using var pixels = Read(texture);
-        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, from, texture.Width, to - from, Gl.Rgba, Gl.UnsignedByte, pixels.First + from * texture.Width * 4);
+        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, from, texture.Width, to - from, FormatOf(texture), Gl.UnsignedByte, pixels.First + from * texture.Width * texture.PixelBytes);
     }
+
+    static int FormatOf(Texture texture) => texture.IsWhite ? Gl.Red : Gl.Rgba;
 
     static Pixels Read(Texture texture)
     {
@@ -144,17 +155,17 @@ sealed unsafe class TextureStore
             Log.Error($"texture \"{texture.Name}\" has {pixels.Span.Length} bytes instead of {size}");
         }
         catch (Exception error) { Log.Error(error, $"reading texture \"{texture.Name}\""); }
-        return new Pixels(Placeholder(texture.Width, texture.Height, size));
+        return new Pixels(Placeholder(texture));
     }
 
     /// <summary>A loud chequer: whoever sees it looks into the log.</summary>
-    static byte[] Placeholder(int width, int height, int size)
+    static byte[] Placeholder(Texture texture)
     {
-        var pixels = new byte[size];
-        for (var i = 0; i < width * height; i++)
+        var pixels = new byte[texture.ByteCount];
+        for (var i = 0; i < texture.Width * texture.Height; i++)
         {
-            var lit = (i % width / 8 + i / width / 8) % 2 == 0;
-            (pixels[i * 4], pixels[i * 4 + 2], pixels[i * 4 + 3]) = (lit ? (byte)255 : (byte)0, lit ? (byte)255 : (byte)0, 255);
+            var lit = (i % texture.Width / 8 + i / texture.Width / 8) % 2 == 0;
+            for (var part = 0; part < texture.PixelBytes; part++) pixels[i * texture.PixelBytes + part] = part == 3 || lit && part != 1 ? (byte)255 : (byte)0;
         }
         return pixels;
     }

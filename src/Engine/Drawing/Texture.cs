@@ -20,14 +20,19 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>Every pixel covers what lies behind it, so it can be drawn without blending.</summary>
     public bool Opaque { get; init; }
 
+    /// <summary>White paint alone: one byte a pixel says how much of it lies there.</summary>
+    public bool IsWhite { get; init; }
+
     /// <summary>
     /// How many sizes the pixels hold: after the full one come others, each half as wide and high as the one before,
     /// down to a single pixel. A device draws small from the small ones. 1: only the full size.
     /// </summary>
     public int Levels { get; init; } = 1;
 
+    public int PixelBytes => IsWhite ? 1 : 4;
+
     /// <summary>Bytes of all sizes together.</summary>
-    public int ByteCount => BytesOf(Width, Height, Levels);
+    public int ByteCount => BytesOf(Width, Height, Levels) / 4 * PixelBytes;
 
     /// <summary>
     /// Pictures leave it out until another thread has read it: an effect that begins a moment late is not noticed, a game
@@ -50,7 +55,10 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>It was read ahead or is painted by the game itself, so <see cref="Read"/> answers at once.</summary>
     public bool IsAtHand => Version > 0 || readAhead is { IsCompleted: true };
 
-    /// <summary>Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top; then the smaller sizes. To be given back at once.</summary>
+    /// <summary>
+    /// Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top; then the smaller sizes. One byte where
+    /// it <see cref="IsWhite"/>. To be given back at once.
+    /// </summary>
     public Pixels Read()
     {
         var ready = Interlocked.Exchange(ref readAhead, null);

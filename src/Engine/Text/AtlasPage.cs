@@ -26,7 +26,7 @@ sealed class AtlasPage
 
     public AtlasPage()
     {
-        Texture = new Texture("letters", Width, Height, () => new Pixels(Paint()));
+        Texture = new Texture("letters", Width, Height, () => new Pixels(Paint())) { IsWhite = true };
         Clear();
     }
 
@@ -72,13 +72,13 @@ sealed class AtlasPage
 
     unsafe byte[] Paint()
     {
-        pixels ??= GC.AllocateArray<byte>(Width * Height * 4, pinned: true);
+        pixels ??= GC.AllocateArray<byte>(Width * Height, pinned: true);
         if (!dirty && waiting.Count == 0) return pixels;
 
         fixed (byte* memory = pixels)
         {
-            var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-            using var surface = SKSurface.Create(info, (nint)memory, Width * 4);
+            var info = new SKImageInfo(Width, Height, SKColorType.Alpha8, SKAlphaType.Premul);
+            using var surface = SKSurface.Create(info, (nint)memory, Width);
             using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
             var canvas = surface.Canvas;
             if (dirty)

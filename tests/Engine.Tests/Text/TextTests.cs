@@ -88,7 +88,7 @@ public class TextTests
         var from = corners[0].Uv * new Vector2(texture.Width, texture.Height);
         var to = corners[2].Uv * new Vector2(texture.Width, texture.Height);
         var row = (int)(from.Y + to.Y) / 2 * texture.Width;
-        return pixels.AsSpan((row + (int)from.X) * 4, (int)(to.X - from.X) * 4).ContainsAnyExcept((byte)0);
+        return pixels.AsSpan(row + (int)from.X, (int)(to.X - from.X)).ContainsAnyExcept((byte)0);
     }
 
     [Fact]

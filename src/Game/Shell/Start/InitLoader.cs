@@ -18,7 +18,7 @@ public sealed class InitLoader : Component
     protected override void OnCreated()
     {
         SpriteLibrary.ReadAhead("title/");
-        SpriteLibrary.ReadAhead("ui/");
+        SpriteLibrary.ReadAhead("ui/bar-");   // and what shares their page
     }
 
     protected override void OnStart() => Load().Forget();

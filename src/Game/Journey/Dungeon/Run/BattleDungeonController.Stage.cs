@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
@@ -220,6 +221,7 @@ partial class BattleDungeonController
         SaveProgress(currentSave.step);
         if (BringsCards)
         {
+            foreach (var drawings in (string[])["run/card-", "run/backdrop-", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);   // they must not stumble when they are dealt
             oldman.SetUp(OfferedCards, OnReady);
             onPhaseBegin?.Invoke(DungeonPhase.BuffCard);
         }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Drawing;
 using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
@@ -153,7 +152,6 @@ public sealed partial class BattleDungeonController : GameController
         Controller.Instance!.gameController = this;
         ForgetListeners();
         var isNew = LoadProgress();
-        foreach (var drawings in (string[])["run/", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);   // cards must not stumble when they are dealt
 
         var player = await CallHunters();
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
