@@ -221,7 +221,8 @@ public static class Selection
 
     static bool IsCovered(in Candidate one)
     {
-        var centre = Centre(one.Element);
+        // A curtain also covers what still slides in from beyond the window's edge.
+        var centre = Vector2.Clamp(Centre(one.Element), Vector2.One, new Vector2(Screen.Width - 1, Screen.Height - 1));
         foreach (var cover in covers)
             if ((cover.Order, cover.Place).CompareTo((one.Order, one.Place)) > 0 && HitTest.Covers(cover.Element, centre)) return true;
         return false;

@@ -100,6 +100,8 @@ public sealed class ControlTests : IDisposable
         screen.Add<Cover>();
         screen.Add<OwnOrder>().order = 12;
         world.Button("Hub", screen, x: -300);
+        var arriving = world.Button("Arriving", screen, y: 900);
+        arriving.IsMain = true;
         var back = world.Button("Back", screen, x: -300, y: 300).Object;
         back.Add<Aside>();
         var battle = world.Rect("Battle", x: -500).Object;
@@ -122,6 +124,7 @@ public sealed class ControlTests : IDisposable
         world.Strike(Key.Up);
         Assert.Equal("Close", Selection.Current?.Name);
 
+        arriving.Object.Hide();
         popup.Hide();
         world.Run(1);
         Assert.Equal("Hub", Selection.Current?.Name);

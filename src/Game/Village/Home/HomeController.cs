@@ -113,6 +113,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     {
         SetUp();
         stage?.Play(Arriving);
+        SelectPlay();
     }
 
     /// <summary>Nobody speaks as long as a loading screen lies over the village.</summary>
@@ -160,6 +161,11 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     public void ShowHomeTut()
     {
         homeTutObj?.Show();
+        SelectPlay();
+    }
+
+    void SelectPlay()
+    {
         if (Devices.LastUsed != Device.Touch) Selection.Select(homeTutObj?.Parent);
     }
 

@@ -33,7 +33,7 @@ public sealed class VillageGuide : Component, IFrame
     int tries;
 
     /// <summary>The player stands where somebody can speak to him: what the last lesson has opened is closed.</summary>
-    public static bool HasTime => PanelManager.Instance?.Top is HomeController or BlackSmithPanel;
+    public static bool HasTime => PanelManager.Instance?.Top is HomeController { isLoadingGame: false } or BlackSmithPanel;
 
     static VillageLesson Lesson => DataManager.Instance.userSaveData.Lesson;
     static HomeTutDataSO Lessons => Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO));
