@@ -4,6 +4,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
@@ -182,9 +183,7 @@ public abstract class SkillScriptableObject : DataAsset
         string.Format(s, [lv, .. Figures(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
 
     /// <summary>What the next level adds, a line for each number; empty at the last one.</summary>
-    public List<string> DesUpgradeSkill(Func<string, string> text, string key, int lv) =>
+    public List<string> DesUpgradeSkill(string key, int lv) =>
         lv >= listSkillInfos.Count ? []
-        : [.. Figures(listSkillInfos[lv]).Zip(Figures(listSkillInfos[lv - 1]), static (next, now) => next - now).Select((rise, i) => string.Format(text(key + i), rise))];
-
-    public string DesSkillNextLevel(string s, int lv) => string.Format(s, [lv + 1, .. Figures(listSkillInfos[lv]).Cast<object>()]);
+        : [.. Figures(listSkillInfos[lv]).Zip(Figures(listSkillInfos[lv - 1]), static (next, now) => next - now).Select((rise, i) => string.Format(LocalizationHandler.GetText(key + i), rise))];
 }

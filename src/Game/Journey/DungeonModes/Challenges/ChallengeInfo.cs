@@ -15,6 +15,9 @@ public sealed class ChallengeInfo : Component, ICell
     public Label challengeText = null!;
     public GameObject selectedMarkObj = null!;
 
+    /// <summary>All of its tiers were won.</summary>
+    public GameObject finishMarkObj = null!;
+
     /// <summary>One for each tier.</summary>
     public List<ChallengeDifficultyIcon> icons = [];
 
@@ -28,6 +31,7 @@ public sealed class ChallengeInfo : Component, ICell
         challengeText.Text = $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {dungeon + 1}";
         var tiers = ChallengeTiers.Of(dungeon);
         for (var tier = 0; tier < icons.Count; tier++) icons[tier].SetUp(tiers.IsDone(tier), tiers.IsOpen(tier));
+        finishMarkObj.Shown = tiers.IsAllDone;
         paper.Sprite = SpriteLibrary.Get(tiers.IsOpen(0) ? "ui/row" : "ui/row-done");
         iconImg.grey = tiers.IsOpen(0) ? 0 : 0.8f;
     }

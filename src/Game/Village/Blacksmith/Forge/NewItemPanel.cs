@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -22,7 +23,8 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
     public StatCell newStat = null!;
 
     /// <summary>All sub-stats before and after, unfolded by a button.</summary>
-    public GameObject detailObj = null!, detailBtn = null!;
+    public GameObject detailObj = null!;
+    public Label detailText = null!;
     public List<StatCell> oldStats = [], stats = [];
     public ParticleEffect confetti = null!;
 
@@ -48,10 +50,16 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
             oldStats[i].SetUp(before.subStats[i], before.subStats[i].isActive);
             stats[i].SetUp(now.subStats[i], now.subStats[i].isActive);
         }
-        detailObj.Shown = isReforged;
+        Unfold(isReforged);
         Show();
         confetti.Play();
     }
 
-    public void ShowDetail() => detailObj.Shown = !detailObj.Shown;
+    public void ShowDetail() => Unfold(!detailObj.Shown);
+
+    void Unfold(bool isOpen)
+    {
+        detailObj.Shown = isOpen;
+        detailText.Text = LocalizationHandler.GetText(isOpen ? "NewItemPanel/HideDetail" : "NewItemPanel/ShowDetail");
+    }
 }

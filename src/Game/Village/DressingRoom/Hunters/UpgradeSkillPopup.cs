@@ -17,7 +17,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     static readonly string[] strikes = ["katana/normal_attack/combo_1", "bow/combo_1"], idles = ["katana/idle/normal", "bow/idle/normal"];
 
     public Image icon = null!;
-    public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!, restTmp = null!, desTmp = null!, momentTmp = null!, notiTmp = null!;
+    public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!, restTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
 
     /// <summary>The numbers of the next level; gone at the last one.</summary>
     public List<GameObject> nextObjs = [];
@@ -33,6 +33,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
         icon.Sprite = skill.Sign.Icon;
         nameTmp.Text = skill.Sign.Name;
         desTmp.Text = skill.Description(skill.Level);
+        riseTmp.Text = string.Join(" · ", skill.Skill.DesUpgradeSkill(skill.Sign.Key + "/Upgrade", Math.Max(1, skill.Level)));
         momentTmp.Text = LocalizationHandler.GetText(skill.Sign.Key + "/Moment");
         levelTmp.Text = skill.Level.ToString();
         nextLevelTmp.Text = (skill.Level + 1).ToString();
