@@ -141,6 +141,7 @@ public sealed class RankNeeds : Component
         Object.Shown = user.GetNextRank() != null;
         if (user.GetNextRank() is not { } next) return;
         Show(hpBar, hpCheck, user.honorPoint, next.requiredHonorPoint);
+        levelBar.SetTarget(SheetDataManager.Instance.rankCollection.list[user.GetRank()].requiredLevel, next.requiredLevel);
         Show(levelBar, levelCheck, user.level, next.requiredLevel);
     }
 
@@ -161,9 +162,7 @@ public sealed class DiduzaClanTrialLockPanel : SinglePanel<DiduzaClanTrialLockPa
     public void SetUp()
     {
         SoundManager.Play("DiduzaClanTrialLockPanel.openSFX");
-        var user = DataManager.Instance.userSaveData;
-        if (user.GetNextRank() is { } next) needs.levelBar.SetTarget(SheetDataManager.Instance.rankCollection.list[user.GetRank()].requiredLevel, next.requiredLevel);
-        needs.SetUp(user);
+        needs.SetUp(DataManager.Instance.userSaveData);
         Show();
     }
 }
