@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
@@ -74,6 +75,13 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         langText.Text = Name(LocalizationHandler.LANGUAGE);
         creditObj.Hide();
         OnLanguageChanged(LocalizationHandler.LANGUAGE);
+    }
+
+    /// <summary>For letters to the makers.</summary>
+    public void CopyId()
+    {
+        Clipboard.Text = idText.Text;
+        QuickMessagePopup.Say(string.Format(LocalizationHandler.GetText("SettingPanel/Copied", "Copied: {0}"), idText.Text));
     }
 
     static bool IsSet(string key) => Preferences.GetInt(key, 1) == 1;
