@@ -12,7 +12,7 @@ static class RewardCells
     /// <summary>Tabs with pairs of item and amount to the end of each row, and the heading of the first.</summary>
     static readonly (string Place, string From)[] Lists =
     [
-        ("dataChapterLevel/rewards", "star 1"), ("dataChapterLevel/chests", "chest 1"),
+        ("dataChapterLevel/rewards", "star 1"), ("dataChapterLevel/chests", "chest 1"), ("dataChapterLevel/star-chests", "item 1"),
         ("dataChallengeDungeon/tier-rewards", "item 1"), ("dataTower/rank-rewards", "item 1"), ("dataConquest/conquests", "item 1"),
         ("dataDiduzaClan/ranks", "item 1"), ("dataDiduzaClan/daily-rewards", "item 1"), ("dataDiduzaClan/challenge-rewards", "item 1"),
         ("dataDailyGift/days", "item"), ("dataDailyGift/streaks", "item"),

@@ -20,5 +20,6 @@ sealed class CampaignFeature : Feature
             SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);
             Campaign.Open();
         });
+        Sample("Chapters", Campaign.Open);
     }
 }

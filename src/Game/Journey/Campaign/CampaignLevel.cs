@@ -16,11 +16,16 @@ public static class CampaignLevel
         /// <summary>Shown as not yet available.</summary>
         public bool isInDevelopment;
 
+        /// <summary>What its stars are worth together, the fewest first.</summary>
+        public List<StarChestInfo> starChests = [];
+
         public List<EpisodeInfo> episodes = [];
         public int totalEpisode => episodes.Count;
 
         public EpisodeInfo GetEpisode(int index) => episodes[index];
     }
+
+    public sealed record StarChestInfo(int stars, List<RewardPackage> rewards);
 
     public sealed class EpisodeInfo(ChapterInfo chapterInfo, int episode)
     {

@@ -69,6 +69,23 @@ public sealed class CampaignSaveData : ISavePart
         return level.IsSubLevel() ? main?.subLevelData.ElementAtOrDefault(level.subLevel - 1) : main;
     }
 
+    /// <summary>Of a chapter with all its sub-levels.</summary>
+    public (int Won, int Of) CountStars(CampaignLevel.ChapterInfo chapter)
+    {
+        var levels = chapter.episodes.SelectMany(static episode => episode.levels).SelectMany(static level => level.subLevelInfos.Prepend(level)).ToArray();
+        return (levels.Sum(level => FindLevelData(level)?.GetTotalStar() ?? 0), levels.Length * 3);
+    }
+
+    public bool IsStarChestOpen(CampaignLevel.ChapterInfo chapter, int chest) => data.ElementAtOrDefault(chapter.chapter - 1)?.openStarChests.Contains(chest) == true;
+
+    /// <summary>Answers whether there are enough stars for it, and it was still closed.</summary>
+    public bool OpenStarChest(CampaignLevel.ChapterInfo chapter, int chest)
+    {
+        if (IsStarChestOpen(chapter, chest) || CountStars(chapter).Won < chapter.starChests[chest].stars) return false;
+        data[chapter.chapter - 1].openStarChests.Add(chest);
+        return true;
+    }
+
     CampaignLevelData? FindLevel(int chapter, int episode, int level) =>
         data.ElementAtOrDefault(chapter - 1)?.data.ElementAtOrDefault(episode - 1)?.data.ElementAtOrDefault(level - 1);
 
@@ -91,6 +108,9 @@ public sealed class CampaignSaveData : ISavePart
 public sealed class CampaignChapterData
 {
     public List<CampaignEpisodeData> data = [];
+
+    /// <summary>The chests that were emptied, from 0.</summary>
+    public List<int> openStarChests = [];
 }
 
 public sealed class CampaignEpisodeData

@@ -20,6 +20,9 @@ public sealed class ChapterDataSO : TableData
         var tasks = sheets.Tab("dataChapterLevel/star-tasks");
         foreach (var row in sheets.Rows("dataChapterLevel/rewards")) ReadRewards(Level(row), row, tasks[row.Number]);
         foreach (var row in sheets.Rows("dataChapterLevel/chests")) Level(row).chestRewardPackages = Packages(row, "chest 1");
+        foreach (var row in sheets.Rows("dataChapterLevel/star-chests"))
+            (Array.Find(chapterInfos, chapter => chapter.chapter == row.Int("chapter")) ?? throw row.Fault("chapter", "there is no such chapter"))
+                .starChests.Add(new StarChestInfo(row.Int("stars"), Packages(row, "item 1")));
     }
 
     /// <summary>The level with a key like 1-2-3, or 1-2-3.1 for its first sub-level; null if there is none.</summary>

@@ -10,7 +10,6 @@ namespace Game.Shell.Rewards;
 public sealed class ChestRewardProgress : Component
 {
     const float Most = 25, Width = 430, ChestHeight = 60.8f;
-    static readonly int[] requires = [5, 10, 25];
     static readonly Color lockColor = new(0.6f, 0.6f, 0.6f, 1);
 
     public Image progressBar = null!;
@@ -21,10 +20,13 @@ public sealed class ChestRewardProgress : Component
     /// <summary>Three.</summary>
     public List<Image> chests = [];
 
+    /// <summary>The points that wake each of them.</summary>
+    [NotAuthored] public IReadOnlyList<int> requires = [5, 10, 25];
+
     /// <summary>The points to show.</summary>
     public int current;
 
-    readonly bool[] chestCheck = new bool[requires.Length];
+    readonly bool[] chestCheck = new bool[3];
 
     protected override void OnEnabled() => DoSetUp();
 
@@ -41,7 +43,7 @@ public sealed class ChestRewardProgress : Component
         StartRoutine(Fill());
     }
 
-    static float X(float points) => points / Most * Width - Width / 2;
+    static float X(float points) => Math.Min(1, points / Most) * Width - Width / 2;
 
     IEnumerator<Wait> Fill()
     {

@@ -1,3 +1,4 @@
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -29,6 +30,9 @@ public static class ItemDetails
         return !hasQualities ? NameOf(item)
             : string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), NameOf(item), LocalizationHandler.GetText($"Common/Rarity/{(EquipRank)item.GetRankID()}"));
     }
+
+    /// <summary>"30 × Gems · 10 × Wood".</summary>
+    public static string ListOf(IEnumerable<RewardPackage> lines) => string.Join(" · ", lines.Select(static line => $"{GameUtility.Amount(line.amount)} × {NameOf(line.item)}"));
 
     static void ShowName(ItemData item, int amount) => QuickMessagePopup.Say(NameOf(item));
 }

@@ -3,6 +3,7 @@ using Game.Core.Data.Items;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Campaign;
 using Game.Journey.DungeonModes;
 
 namespace Game.Village.Gallery;
@@ -20,6 +21,12 @@ static class SampleProfile
         (save.currency.coin, save.currency.gem, save.currency.normalWish, save.currency.legendWish) = (24_850, 1_320, 12, 3);
 
         FillDungeons(save.dungeonSave);
+        save.campaignSaveData.OpenUpTo("1-2-1");
+        for (var level = 1; level <= 4; level++)
+        {
+            var record = save.campaignSaveData.AddNewLevel(1, 1, level, subLevel: 0);
+            (record.isPlayed, record.isFinished, record.taskStates) = (true, true, [true, true, true]);
+        }
 
         var bag = save.playerInventory;
         for (var i = 0; i < Pieces; i++)

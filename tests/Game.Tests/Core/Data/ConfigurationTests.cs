@@ -37,6 +37,7 @@ public sealed class ConfigurationTests
             .And("dataChapterLevel/rewards", "level|star 1||star 2||star 3||win 1|", "1-1-2.1|100|1|100|2|100|3|100|4")
             .And("dataChapterLevel/star-tasks", "level|task 1|target 1|task 2|target 2|task 3|target 3", "|15|60|15|50|15|40")
             .And("dataChapterLevel/chests", "level|chest 1", "1-1-1|100|5|100|6")
+            .And("dataChapterLevel/star-chests", "chapter|stars|item 1", "1|5|100|5")
             .Read<ChapterDataSO>();
 
         var levels = campaign.chapterInfos.Single().episodes.Single().levels;

@@ -4,6 +4,7 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
+using Game.Shell.Rewards;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;
@@ -35,6 +36,30 @@ public sealed class ChapterPageTests
         game.Run(1);
         Swipe(game, -400);
         Assert.Equal("Chapter 1", Title());
+    }
+
+    [Fact]
+    public void Stars_fill_chests_that_are_emptied_once()
+    {
+        using var game = new PlayedGame();
+        var (campaign, wallet) = (DataManager.Instance.campaignSaveData, DataManager.Instance.currency);
+        for (var level = 1; level <= 2; level++) campaign.AddNewLevel(1, 1, level, subLevel: 0).taskStates = [true, true, true];   // 6 stars
+        CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters));
+        game.Run(1);
+        var chests = ChapterSelectPanel.Instance!.Shown.starChests.chests;
+        var goods = SheetDataManager.Instance.chapterData.chapterInfos[0].starChests[0].rewards.Single(static line => line.item.id == "101").amount;
+        var before = wallet.gem;
+
+        game.Tap(chests[1].Object);
+        Assert.Equal(before, wallet.gem);
+        game.Tap(chests[0].Object);
+        Assert.Equal(before + goods, wallet.gem);
+        game.Run(1);
+        RewardPanel.Instance!.Claim();
+        game.Run(1);
+        game.Tap(chests[0].Object);
+        Assert.Equal(before + goods, wallet.gem);
+        Assert.Equal((false, false), (chests[0].notice.Shown, chests[1].notice.Shown));
     }
 
     static string Title() => ChapterSelectPanel.Instance!.Shown.chapterText.Text;

@@ -19,6 +19,7 @@ public sealed class ChapterInfoPanel : Component, ISelectable
     public Label chapterText = null!, starText = null!;
     public List<Image> scenery = [];
     public GameObject hunters = null!, enterBtn = null!, comingSoonPanel = null!, lockObj = null!, starsObj = null!;
+    public StarChests starChests = null!;
 
     CampaignLevel.ChapterInfo chapter = null!;
 
@@ -33,7 +34,11 @@ public sealed class ChapterInfoPanel : Component, ISelectable
         hunters.Shown = starsObj.Shown = enterBtn.Shown = isOpen;
         comingSoonPanel.Shown = chapter.isInDevelopment;
         lockObj.Shown = !chapter.isInDevelopment && !isOpen;
-        if (isOpen) starText.Text = CountStars();
+        starChests.Object.Shown = isOpen;
+        if (!isOpen) return;
+        var (won, all) = DataManager.Instance.campaignSaveData.CountStars(chapter);
+        starText.Text = $"{won}/{all}";
+        starChests.SetUp(chapter);
     }
 
     bool IsOpen => !chapter.isInDevelopment && DataManager.Instance.campaignSaveData.IsUnlocked(chapter.chapter, 1, 1, 0);
@@ -45,14 +50,6 @@ public sealed class ChapterInfoPanel : Component, ISelectable
             scenery[i].Sprite = theme is null ? null : SpriteLibrary.Get($"themes/{theme}/{pieces[i]}");
             scenery[i].grey = isOpen ? 0 : LockedGrey;
         }
-    }
-
-    /// <summary>Earned and possible.</summary>
-    string CountStars()
-    {
-        var save = DataManager.Instance.campaignSaveData;
-        var levels = chapter.episodes.SelectMany(static episode => episode.levels).SelectMany(static level => level.subLevelInfos.Prepend(level)).ToArray();
-        return $"{levels.Sum(level => save.FindLevelData(level)?.GetTotalStar() ?? 0)}/{levels.Length * 3}";
     }
 
     public void Enter()

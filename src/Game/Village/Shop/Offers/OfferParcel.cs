@@ -23,7 +23,7 @@ public sealed class OfferParcel : Component, INamed, IPointerClick
     /// <param name="ahead">How many parcels come before it; below 0 it is taken.</param>
     public void SetUp(string product, IEnumerable<RewardPackage> goods, int ahead)
     {
-        this.goods = string.Join(" · ", goods.Select(static line => $"{GameUtility.Amount(line.amount)} × {ItemDetails.NameOf(line.item)}"));
+        this.goods = ItemDetails.ListOf(goods);
         var isLit = ahead == 0;
         picture.Sprite = SpriteLibrary.Get($"icons/shop/{product}");
         picture.color = Color.White.WithAlpha(isLit ? 1 : 0.6f);

@@ -1,0 +1,74 @@
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Rewards;
+using Game.Core.Registry;
+using Game.Shell.Kit;
+using Game.Shell.Popups;
+using Game.Shell.Rewards;
+
+namespace Game.Journey.Campaign.Screens;
+
+/// <summary>The stars of a chapter on a bar, and the chests that wake along it. Each is emptied once.</summary>
+public sealed class StarChests : Component
+{
+    public ChestRewardProgress bar = null!;
+    public List<StarChest> chests = [];
+
+    CampaignLevel.ChapterInfo chapter = null!;
+
+    static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
+
+    public void SetUp(CampaignLevel.ChapterInfo chapterInfo)
+    {
+        chapter = chapterInfo;
+        bar.requires = [.. chapter.starChests.Select(static chest => chest.stars)];
+        bar.current = Progress.CountStars(chapter).Won;
+        bar.DoSetUp();
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        for (var i = 0; i < chests.Count; i++) chests[i].SetUp(chapter.starChests[i], Progress.IsStarChestOpen(chapter, i), isReady: bar.current >= chapter.starChests[i].stars);
+    }
+
+    /// <summary>The click on a chest.</summary>
+    public void Open(int place)
+    {
+        if (!Progress.OpenStarChest(chapter, place))
+        {
+            QuickMessagePopup.Say(chests[place].Words);
+            return;
+        }
+        var rewards = chapter.starChests[place].rewards;
+        RewardHandleController.Instance.ApplyReward(rewards, Place.ChestReward);
+        RewardPanel.Create(panel => panel.SetUp([.. rewards]));
+        Refresh();
+    }
+}
+
+/// <summary>One chest: it says what is in it, and has a red dot until that is taken.</summary>
+public sealed class StarChest : Component, INamed
+{
+    public Image picture = null!;
+    public GameObject notice = null!;
+    public Label needText = null!;
+
+    /// <summary>Its drawing, closed and empty.</summary>
+    public Sprite closed = null!, open = null!;
+
+    public string Words { get; private set; } = "";
+    string? INamed.Name => Words;
+
+    public void SetUp(CampaignLevel.StarChestInfo chest, bool isOpen, bool isReady)
+    {
+        picture.Sprite = isOpen ? open : closed;
+        notice.Shown = isReady && !isOpen;
+        needText.Text = chest.stars.ToString();
+        Words = string.Format(LocalizationHandler.GetText("ChapterSelect/StarChest", "{0}: {1}"), chest.stars, ItemDetails.ListOf(chest.rewards));
+    }
+}
