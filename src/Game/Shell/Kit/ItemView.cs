@@ -24,6 +24,9 @@ public sealed class ItemView : Component, ICell, INamed
     /// <summary>The pointer names it; off where its name can be read anyway.</summary>
     public bool named = true;
 
+    /// <summary>The key of what the pointer says of an empty place.</summary>
+    public string emptyKey = "";
+
     /// <summary>Off where everything about it is on show already.</summary>
     public bool opens = true;
 
@@ -73,7 +76,7 @@ public sealed class ItemView : Component, ICell, INamed
         else if (Item != null) ItemDetails.Of(Item.GetItem())?.Invoke(Item.GetItem(), Amount);
     }
 
-    string? INamed.Name => !named || Item == null ? null : NameOf(Item);
+    string? INamed.Name => !named ? null : Item != null ? NameOf(Item) : emptyKey.Length > 0 ? LocalizationHandler.GetText(emptyKey) : null;
 
     /// <summary>With its quality and set, as far as it has them: "Helmet · Inferno".</summary>
     public static string NameOf(IconInf item)

@@ -7,19 +7,19 @@ using Game.Shell.Popups;
 namespace Game.Shell.Widgets;
 
 /// <summary>
-/// Explains the thing that it stands on as long as the pointer or the keys rest on it. Where its button does nothing
-/// else, a finger that holds it is told as well.
+/// Explains the thing that it stands on as long as the pointer or the keys rest on it. Where there is a quiet button,
+/// which does nothing else, a finger that holds it is told as well.
 /// </summary>
 public sealed class HelpHandler : Component, INamed
 {
     /// <summary>The key of the explanation.</summary>
     public string id = "";
 
-    string? INamed.Name => LocalizationHandler.GetText(id);
+    string? INamed.Name => id.Length == 0 ? null : LocalizationHandler.GetText(id);
 
     protected override void OnCreated()
     {
-        if (Get<Button>() is not { click: "" } button) return;
+        if (Get<Button>() is not { quiet: true } button) return;
         button.Pressed += OnClick;
         button.Released += OnHide;
     }

@@ -39,12 +39,12 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
 
     protected override void ChooseFor(RecipePanel chooser)
     {
-        if (IsForScrolls) chooser.SetUp(Put, [Kind("icons/slots/0", ItemType.WeaponScroll), Kind("icons/slots/1", ItemType.ArmourScroll)], isForScrolls: true);
-        else chooser.SetUp(Put, [Kind("ui/icon-wood", ItemType.Material), Kind("ui/icon-enhance", ItemType.Support)]);
+        if (IsForScrolls) chooser.SetUp(Put, [Kind("icons/slots/0", "InventoryPanel/Weapons", ItemType.WeaponScroll), Kind("icons/slots/1", "InventoryPanel/Equipments", ItemType.ArmourScroll)], isForScrolls: true);
+        else chooser.SetUp(Put, [Kind("ui/icon-wood", "InventoryPanel/Materials", ItemType.Material), Kind("ui/icon-enhance", "Item/50", ItemType.Support)]);
     }
 
-    static RecipePanel.Kind Kind(string icon, ItemType type) =>
-        new(icon, item => item.GetTypeID() == (int)type && Anvil.Product(item) != null, Takes: Anvil.CombineOf);
+    static RecipePanel.Kind Kind(string icon, string name, ItemType type) =>
+        new(icon, name, item => item.GetTypeID() == (int)type && Anvil.Product(item) != null, Takes: Anvil.CombineOf);
 
     /// <summary>Another tab was chosen: what lay on the anvil belongs to the other.</summary>
     public void SetMode()

@@ -16,7 +16,9 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_CraftPanel")]
 public sealed class CraftPanel : ForgeScreen<CraftPanel>
 {
-    const int Helmets = 1, Slots = 6;
+    const int Helmets = 1;
+
+    static readonly string[] tabKeys = ["TabWeapon", "TabHelmet", "TabArmor", "TabPendant", "TabRing", "TabBoots"];
 
     public static event Action<IconInf>? onCraft;
 
@@ -33,7 +35,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     protected override FunctionType? Function => IsLesson ? null : FunctionType.Craft;
 
     protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Put, [.. Enumerable.Range(0, Slots).Select(static slot => new RecipePanel.Kind($"icons/slots/{slot}", item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot))],
+        chooser.SetUp(Put, [.. Enumerable.Range(0, tabKeys.Length).Select(static slot => new RecipePanel.Kind($"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + tabKeys[slot], item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot))],
             IsLesson ? Helmets : 0, isForScrolls: true);
 
     protected override void Fill()

@@ -43,7 +43,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     Equipment Piece => (Equipment)Main!;
 
     protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Apply, [new("icons/slots/0", static item => item is Equipment { name: EquipName.weapon }), new("icons/slots/1", static item => item is Equipment { name: not EquipName.weapon })], IsLesson ? 1 : 0);
+        chooser.SetUp(Apply, RecipePanel.Pieces, IsLesson ? 1 : 0);
 
     void Apply(IconInf item)
     {
@@ -101,7 +101,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         {
             amulet = item;
             if (Main != null) Fill();
-        }, [new("ui/icon-enhance", Anvil.IsUsefulAmulet)]));
+        }, [new("ui/icon-enhance", "Item/52", Anvil.IsUsefulAmulet)]));
     }
 
     public void RemoveAmulet()

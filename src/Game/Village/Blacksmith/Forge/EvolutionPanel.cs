@@ -35,7 +35,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     IEnumerable<IconInf> Given => helpers.OfType<IconInf>();
 
     protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Apply, [new("icons/slots/0", static item => item is Equipment { name: EquipName.weapon }), new("icons/slots/1", static item => item is Equipment { name: not EquipName.weapon })]);
+        chooser.SetUp(Apply, RecipePanel.Pieces);
 
     void Apply(IconInf item)
     {
@@ -84,7 +84,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         {
             helpers[place] = item;
             Fill();
-        }, [new("icons/slots/0", item => Anvil.CanHelp(Piece, item) && item.amount > (ReferenceEquals(item, other) ? 1 : 0))]));
+        }, [new("icons/slots/0", "", item => Anvil.CanHelp(Piece, item) && item.amount > (ReferenceEquals(item, other) ? 1 : 0))]));
     }
 
     public void RemoveHelper(int place)

@@ -7,6 +7,7 @@ using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
+using Game.Shell.Widgets;
 
 namespace Game.Village.Blacksmith.Forge;
 
@@ -14,8 +15,15 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_ChoseRecipePanel")]
 public sealed class RecipePanel : SinglePanel<RecipePanel>
 {
-    /// <summary>One page: its sign, and what it shows. Of some things it takes several; who has enough finds them first.</summary>
-    public readonly record struct Kind(string Icon, Func<IconInf, bool> Shows, int Takes = 1);
+    /// <summary>One page: its sign with the key of its name, and what it shows. Of some things it takes several; who has enough finds them first.</summary>
+    public readonly record struct Kind(string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1);
+
+    /// <summary>All that can be worn.</summary>
+    public static readonly Kind[] Pieces =
+    [
+        new("icons/slots/0", "InventoryPanel/Weapons", static item => item is Equipment { name: EquipName.weapon }),
+        new("icons/slots/1", "InventoryPanel/Equipments", static item => item is Equipment { name: not EquipName.weapon }),
+    ];
 
     public Tabs tabs = null!;
     public List<Image> signs = [];
@@ -32,18 +40,21 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
         card.Look.WornBy = item is Equipment piece ? ItemView.WearerOf(piece) : -1;
     }, OnSelect);
 
-    public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Kind> kinds, int tab = 0, bool isForScrolls = false)
+    public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Kind> kinds, int first = 0, bool isForScrolls = false)
     {
         (this.onSelect, this.kinds) = (onSelect, kinds);
         titleText.Text = LocalizationHandler.GetText(isForScrolls ? "BlackSmith_ChoseRecipePanel/Title" : "BlackSmith_ChoseMaterialPanel/Title");
         emptyText.Text = LocalizationHandler.GetText(isForScrolls ? "BlackSmith_ChoseRecipePanel/Empty" : "BlackSmith_ChoseMaterialPanel/Empty");
         for (var i = 0; i < signs.Count; i++)
         {
-            signs[i].Object.Parent!.Shown = i < kinds.Count && kinds.Count > 1;
-            if (i < kinds.Count) signs[i].Sprite = SpriteLibrary.Get(kinds[i].Icon);
+            var tab = signs[i].Object.Parent!;
+            tab.Shown = i < kinds.Count && kinds.Count > 1;
+            if (i >= kinds.Count) continue;
+            signs[i].Sprite = SpriteLibrary.Get(kinds[i].Icon);
+            tab.Get<HelpHandler>()!.id = kinds[i].Name;
         }
         Show();
-        tabs.Current = Enumerable.Range(0, kinds.Count).Prepend(tab).Where(one => Found(one).Any(item => IsEnough(item, one))).DefaultIfEmpty(tab).First();
+        tabs.Current = Enumerable.Range(0, kinds.Count).Prepend(first).Where(one => Found(one).Any(item => IsEnough(item, one))).DefaultIfEmpty(first).First();
         ChangeTab();
     }
 

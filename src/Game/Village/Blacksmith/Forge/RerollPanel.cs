@@ -35,7 +35,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     protected override void ChooseFor(RecipePanel chooser)
     {
         if (HasToChoose) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ChooseReroll"));
-        else chooser.SetUp(Put, [new("icons/slots/0", static item => item is Equipment { name: EquipName.weapon }), new("icons/slots/1", static item => item is Equipment { name: not EquipName.weapon })]);
+        else chooser.SetUp(Put, RecipePanel.Pieces);
     }
 
     /// <summary>A draw that was left open at the last visit comes first.</summary>

@@ -15,9 +15,8 @@ public sealed class EquipmentSlot : Component
 
     public void SetUp(IconInf? item, Action<IconInf> click)
     {
-        View.SetUp(item is Equipment ? item : item, item is null ? 0 : 1);
-        if (item is Equipment piece) View.SetUp(piece);
-        else View.Look.Count = "";
+        View.SetUp(item);
+        View.Look.Count = "";
         if (item is null) View.Look.Icon = emptySprite;
         View.onClick = _ => click(item!);
     }
