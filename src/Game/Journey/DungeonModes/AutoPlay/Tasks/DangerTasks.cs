@@ -6,6 +6,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
+using Game.Journey.Campaign.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
@@ -24,7 +25,8 @@ public sealed class IsDanger : ConditionTask
         foreach (var box in Physics.Touching(Hunter.getDmgBox, LayerMask.Of(Layers.HitBox)))
             if (box.Owner<Character>() is { isDead: false, attackHolder.isAttacking: true }) Known.listHitBox.Add(box);
         numOfHit = Known.listHitBox.Count;
-        foreach (var _ in Physics.OverlapCircle(Hunter.GetMidPos(), radius, LayerMask.Of(Layers.Projectile))) numOfHit++;
+        foreach (var shot in Physics.OverlapCircle(Hunter.GetMidPos(), radius, LayerMask.Of(Layers.Projectile)))
+            if (shot.Get<Blade>() is null && shot.Get<FlameThrower>() is null) numOfHit++;   // traps stay: whoever fled from them would never get past
         isNearSuicidingBomber = false;
         foreach (var foe in Known.Foes)
             isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } } && Math.Abs(foe.Position.X - Hunter.Position.X) < radius;
