@@ -16,19 +16,19 @@ namespace Trials;
 readonly record struct Worth(double Seconds, double One, double Shield, double Crowd);
 
 /// <summary>Every move and skill against somebody who stands still, on the developers' stage.</summary>
-sealed class MoveTrial : IDisposable
+sealed partial class MoveTrial : IDisposable
 {
     /// <summary>From the hunter to the nearest target. Null: as far as each hunter likes it.</summary>
     public float? Distance { get; init; }
 
     const int Attack = 1000, Level = 20;
-    const float Ground = -3.4f, Place = 6, Stride = 0.7f;
+    const float Ground = -3.4f, Place = 6;
     const double Aftermath = 6, Combos = 30;
 
     readonly RepeatableGame game = new();
     readonly List<(EnemyController Who, Vector2 At)> targets = [];
     double taken;
-    bool liftsTargets;
+    bool liftsTargets, areFree;
 
     static PlayerController Hunters => PlayerController.Instance!;
 
@@ -55,6 +55,7 @@ sealed class MoveTrial : IDisposable
             Show("the key held", new(combo.Values.Sum(static one => one.Seconds), combo.Values.Sum(static one => one.One), combo.Values.Sum(static one => one.Shield), combo.Values.Sum(static one => one.Crowd)));
             for (var id = 0; id < 3; id++) Show($"skill {id + 1}", Skill(hunter, id));
         }
+        TellMoments();
 
         static void Show(string name, Worth worth) =>
             Console.WriteLine($"{name,-16} {worth.Seconds,7:0.00} {worth.One,6:0.00} {worth.One / worth.Seconds,8:0.00} {worth.Shield,6:0.00} {worth.Crowd,6:0.00}");
@@ -69,7 +70,7 @@ sealed class MoveTrial : IDisposable
 
     Dictionary<string, (double Seconds, double Damage)> Hold(int hunter, bool inAir, string enemy, int amount)
     {
-        Call(hunter, enemy, amount);
+        Call(hunter, Still(hunter, enemy, amount));
         liftsTargets = inAir;
         var sums = new Dictionary<string, (double Seconds, double Damage, int Times)>();
         var (began, name) = (Hunters.Moves!.BlowBegan, "");
@@ -95,18 +96,21 @@ sealed class MoveTrial : IDisposable
 
     Worth Skill(int hunter, int id)
     {
-        var (seconds, one) = Cast(hunter, id, "GoblinSoldier", 1);
-        return new(seconds, one, Cast(hunter, id, "GoblinOgreGuardian", 1).Damage, Cast(hunter, id, "GoblinSoldier", 4).Damage);
+        var (seconds, one) = Cast(hunter, id, Still(hunter, "GoblinSoldier", 1));
+        return new(seconds, one, Cast(hunter, id, Still(hunter, "GoblinOgreGuardian", 1)).Damage, Cast(hunter, id, Still(hunter, "GoblinSoldier", 4)).Damage);
     }
 
-    (double Seconds, double Damage) Cast(int hunter, int id, string enemy, int amount)
+    /// <summary>Who stands there when a move begins.</summary>
+    Moment Still(int hunter, string enemy, int amount) => new("", enemy, amount, Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f));
+
+    (double Seconds, double Damage) Cast(int hunter, int id, Moment moment, double aftermath = Aftermath)
     {
-        Call(hunter, enemy, amount);
+        Call(hunter, moment);
         var skill = Hunters.Moves!.listSkills[id];
         skill.timeCoolDown = taken = 0;
         var (start, free) = (Clock.Now, 0.0);
         if (!Hunters.Skill(id)) return default;
-        while (Clock.Now < start + Aftermath)
+        while (Clock.Now < start + aftermath)
         {
             Frame();
             if (free == 0 && !skill.isActivating) free = Clock.Now - start;
@@ -114,26 +118,26 @@ sealed class MoveTrial : IDisposable
         return (free, taken);
     }
 
-    void Call(int hunter, string template, int amount)
+    void Call(int hunter, Moment moment)
     {
         foreach (var (who, _) in targets) who.Object.Destroy();
         targets.Clear();
-        liftsTargets = false;
+        liftsTargets = areFree = false;
         Hunters.CancelAttack();
         SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = 0;
         if (Hunters.currentCharacter != hunter) Hunters.ChangeCharacter();
         Hunters.Object.Position = new Vector2(Place, Ground);
-        var nearest = Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f);
-        for (var i = 0; i < amount; i++)
+        for (var i = 0; i < moment.Amount; i++)
         {
-            var enemy = Assets.Copy(template).Get<EnemyController>()!;
+            var enemy = Assets.Copy(moment.Enemy).Get<EnemyController>()!;
             enemy.Object.Hide();
-            var at = new Vector2(Place + nearest + i * Stride, Ground);
+            var at = new Vector2(Place + moment.From + i * moment.Stride, Ground);
             enemy.Enter(at, facing: -1, Level, SpawnerType.Single);
             (enemy.cInfo.hp, enemy.cInfo.def) = (int.MaxValue / 4, 0);
             targets.Add((enemy, at));
         }
         for (var frame = 0; frame < 240; frame++) Frame();
+        if (moment.Does != Doing.Stands) Release(untilBlow: moment.Does == Doing.Strikes);
         taken = 0;
     }
 
@@ -145,6 +149,7 @@ sealed class MoveTrial : IDisposable
         foreach (var (who, at) in targets)
         {
             who.currentHp = who.cInfo.hp;
+            if (areFree) continue;
             who.SetPosition(liftsTargets ? at with { Y = Hunters.Position.Y } : at, -1);
             who.rb.Velocity = default;
             who.SetFreeze(true);

@@ -120,17 +120,13 @@ sealed class PlayTrial : IDisposable
                 if (legs.TimesStuck > timesStuck)
                 {
                     timesStuck = legs.TimesStuck;
-                    Note("");
+                    stuck[Where()] = stuck.GetValueOrDefault(Where()) + 1;
                 }
 
                 // Somebody who neither moves on, nor hurts anybody, nor is hurt, has lost the way for good.
                 var now = HashCode.Combine(reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, Controller.Instance!.gameController!.isFinished, Health());
                 if (now != sign) (sign, movedAt) = (now, Clock.Now);
-                else if (Clock.Now > movedAt + LongestStandstill)
-                {
-                    Note("for good: ");
-                    end = "stuck";
-                }
+                else if (Clock.Now > movedAt + LongestStandstill) end = $"stuck in {Where()}";
             }
         }
         var minutes = (Clock.Now - start) / 60;
@@ -142,13 +138,6 @@ sealed class PlayTrial : IDisposable
             game.WaitForVillage();
         }
         return new(end == "won", reached, minutes, stuck, end, hand);
-
-        void Note(string how)
-        {
-            var at = Hunters.Position;
-            var place = $"{how}{Where()} at {MathF.Round(at.X)},{MathF.Round(at.Y)}";
-            stuck[place] = stuck.GetValueOrDefault(place) + 1;
-        }
     }
 
     static void Tell(double seconds)
@@ -158,7 +147,11 @@ sealed class PlayTrial : IDisposable
         Console.WriteLine($"{seconds,6:0.0}  {(hunter.currentCharacter == 0 ? "Zeduz" : "Rovo ")} {hunter.currentHp,6} at {hunter.Position:0.0} {hunter.Figure.CurrentTrack?.Name,-28} holds {auto.hands.Way,2}{(auto.Legs.IsLeaping ? " leaps" : "")}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
     }
 
-    static string Where() => Run is { mainMap: { } map } run ? run.platformMap is { Shown: true } stretch ? stretch.Name : map.Name : "the level";
+    static string Where()
+    {
+        var place = Run is { mainMap: { } map } run ? run.platformMap is { Shown: true } stretch ? stretch.Name : map.Name : "the level";
+        return $"{place} at {Hunters.Position:0}";
+    }
 
     /// <summary>Of everybody together.</summary>
     static int Health()

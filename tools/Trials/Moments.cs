@@ -1,0 +1,58 @@
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+
+namespace Trials;
+
+enum Doing { Stands, Runs, Strikes }
+
+/// <summary>Who is there when a skill is cast, and what they do.</summary>
+/// <param name="From">From the hunter to the nearest.</param>
+/// <param name="Stride">From one to the next.</param>
+sealed record Moment(string Name, string Enemy, int Amount, float From, float Stride = 0.7f, Doing Does = Doing.Stands);
+
+// Each skill's text names the moment in which it is best: here one sees whether that is true.
+partial class MoveTrial
+{
+    const int Blows = 10;
+    const double BlowLands = 0.7, LongestWait = 20;
+
+    static readonly Moment blow = new("strikes", "GoblinSoldier", 1, 3, Does: Doing.Strikes);
+
+    static readonly Moment[] moments =
+    [
+        new("one", "GoblinOgreWarrior", 1, 3), new("giant", "GiantSoldier", 1, 3), blow, new("four near", "GoblinSoldier", 4, 2), new("four far", "GoblinSoldier", 4, 6),
+        new("four run", "GoblinSoldier", 4, 9, 1.5f, Doing.Runs), new("full stage", "GoblinSoldier", 8, 1.5f, 1.8f),
+    ];
+
+    void TellMoments()
+    {
+        Console.WriteLine($"\n{"",-16} {string.Join(" ", moments.Select(static one => $"{one.Name,10}"))}  blows broken off");
+        foreach (var hunter in new[] { PlayerController.Zeduz, PlayerController.Rovo })
+            for (var id = 0; id < 3; id++)
+            {
+                var worths = moments.Select(moment => $"{Cast(hunter, id, moment).Damage,10:0.0}").ToList();
+                Console.WriteLine($"{(hunter == PlayerController.Zeduz ? "Zeduz" : "Rovo"),-7} skill {id + 1} {string.Join(" ", worths)}  {BlowsBroken(hunter, id)} of {Blows}");
+            }
+    }
+
+    /// <summary>Of blows that had begun when the skill was cast, so many never land.</summary>
+    int BlowsBroken(int hunter, int id)
+    {
+        var landed = 0;
+        void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Hunters) landed++; }
+        for (var turn = 0; turn < Blows; turn++)
+        {
+            Character.onHit += Count;
+            Cast(hunter, id, blow, BlowLands);
+            Character.onHit -= Count;
+        }
+        return Blows - landed;
+    }
+
+    void Release(bool untilBlow)
+    {
+        areFree = true;
+        foreach (var (who, _) in targets) who.SetFreeze(false);
+        for (var frame = LongestWait * 60; untilBlow && frame > 0 && !targets.Exists(static one => one.Who.IsStriking); frame--) Frame();
+    }
+}
