@@ -29,6 +29,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
     public (int Pairs, int Lost) Walk(string kind)
     {
         CameraController.Instance!.SetUp(place.Find("Camera")?.Below<Collider>());   // who is far below the picture is carried back
+        foreach (var trap in place.AllBelow<Collider>(includeHidden: true).Where(static one => one.Layer == Layers.Projectile)) trap.Object.Hide();   // a blade holds them up: the way is there all the same
         var sets = place.AllBelow<StageSet>(includeHidden: true);
         if (sets.Count == 0) return Walk(kind, map);
         var (pairs, lost) = (0, 0);
@@ -85,7 +86,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
                 Hunters.Object.Position = stand + new Vector2(0, 0.1f);
                 foreach (var (i, one) in all.Index())
                 {
-                    one.currentHp = one.GetMaxHealth();   // traps count for nothing
+                    one.currentHp = one.GetMaxHealth();
                     rest[i] = one.isFreezeUpdate || one.isMoving || one.isCC || one.attackHolder!.isActivating ? 0 : rest[i] + 1;
                     longest = Math.Max(longest, rest[i]);
                 }
@@ -98,7 +99,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
         return (missing, longest / 60.0);
     }
 
-    /// <summary>On every floor, some steps apart.</summary>
+    /// <summary>On every floor that stays where it is, some steps apart.</summary>
     List<Vector2> Stands(float left, float right, float middle)
     {
         var pits = place.AllBelow<PitThorns>();
@@ -109,9 +110,9 @@ sealed class Ground(Ring ring, string map) : IDisposable
                 var hit = Physics.Ray(new Vector2(x, y), -Vector2.UnitY, 30, LayerMask.Of(Layers.Platform));
                 if (!hit.IsHit || hit.Point.Y < middle - DeepestPit) break;
                 if (hit.Distance == 0) { ceiling = y -= 0.5f; continue; }
-                if (ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Holds(hit.Point))) stands.Add(hit.Point);
+                if (hit.Collider!.Tag != "MovingPlatform" && ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Holds(hit.Point))) stands.Add(hit.Point);
                 y = hit.Point.Y - 0.5f;
-                if (!hit.Collider!.IsOneWay) ceiling = y;
+                if (!hit.Collider.IsOneWay) ceiling = y;
             }
         return stands;
     }
