@@ -9,10 +9,13 @@ using Engine.Objects;
 using Engine.Time;
 using Game;
 using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.AutoPlay;
 using Game.Shell.Overlays;
 using Game.Village.DressingRoom.Skins;
 
@@ -29,6 +32,7 @@ namespace Desktop;
 /// level 1-2-3          as soon as the village stands, as are the next two
 /// dungeon 0 13 7,11    or "dungeon 0": at stage 13 with two cards
 /// trial SET            the hunters in that set's skins
+/// auto                 from now on the hunters play every level by themselves
 /// place 52 -3          puts the hunters there
 /// picture FILE
 /// film blow 12 5       blow-00.png and so on: twelve pictures, one every five frames, while the game waits for each
@@ -46,6 +50,7 @@ sealed class Walk(string text, Tally tally)
     long releasedAt;
     Action? release;
     string? awaited;
+    bool playsLevels;
     (string Name, int Count, int Every, int Frame) film;
 
     /// <summary>Every frame of the game must come by, however long a picture takes.</summary>
@@ -59,6 +64,7 @@ sealed class Walk(string text, Tally tally)
     /// <summary>Goes on between two frames. Answers the file of a picture to take now.</summary>
     public string? Go()
     {
+        if (playsLevels) PlayLevel();
         if (release != null)
         {
             if (Clock.Frames < releasedAt) return null;
@@ -90,6 +96,7 @@ sealed class Walk(string text, Tally tally)
             case "level": CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(what)); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
             case "trial": TrialSkinMapController.StartTrialSkin(what); break;
+            case "auto": playsLevels = true; break;
             case "place": PlaceHunters(what.Split(' ')); break;
             case "count": tally.Restart(); break;
             case "memory": Console.WriteLine($"holds {Environment.WorkingSet >> 20} MB"); break;
@@ -111,6 +118,14 @@ sealed class Walk(string text, Tally tally)
                 buffs = [.. what.Skip(2).SelectMany(static cards => cards.Split(',')).Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))],
             };
         BattleDungeonController.StartDungeon(id);
+    }
+
+    /// <summary>The controls go, and who plays by himself in dungeons takes over.</summary>
+    static void PlayLevel()
+    {
+        if (Controller.Instance is not { gameController: CampaignGameController level } || OnScreenKeyHandler.Instance is not { IsActive: true } controls || LevelLoading.Instance.IsShown) return;
+        controls.Object.Hide();
+        new GameObject("AutoPlay", level.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
     }
 
     static void PlaceHunters(string[] at)

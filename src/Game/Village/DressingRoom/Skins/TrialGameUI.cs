@@ -7,10 +7,15 @@ namespace Game.Village.DressingRoom.Skins;
 public sealed class TrialGameUI : SinglePanel<TrialGameUI>
 {
     bool isLeaving;
+    Action? back;
 
     public override PanelLayer Layer => PanelLayer.Ground;
 
-    public void SetUp() => Active();
+    public void SetUp(Action? back)
+    {
+        this.back = back;
+        Active();
+    }
 
     public override void OnBack() => Leave();
 
@@ -18,6 +23,6 @@ public sealed class TrialGameUI : SinglePanel<TrialGameUI>
     {
         if (isLeaving) return;
         isLeaving = true;
-        Controller.GoHome();
+        Controller.GoHome(back);
     }
 }

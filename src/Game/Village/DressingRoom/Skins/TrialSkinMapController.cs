@@ -26,10 +26,10 @@ public sealed class TrialSkinMapController : GameController
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     /// <summary>Opens it with both hunters in a set of skins, named by the last four digits of its items.</summary>
-    public static void StartTrialSkin(string skinSet) => Controller.Open(SceneKey.TRIAL_SKIN, static () => Instance, stage => stage.SetUp(skinSet));
+    /// <param name="back">Opens what the player came from, as soon as he is home again.</param>
+    public static void StartTrialSkin(string skinSet, Action? back = null) => Controller.Open(SceneKey.TRIAL_SKIN, static () => Instance, stage => stage.SetUp(skinSet, back));
 
-    /// <param name="skinType">The last four digits of the set's items.</param>
-    public async Task SetUp(string skinType)
+    async Task SetUp(string skinType, Action? back)
     {
         var player = await CallHunters();
         ForgetListeners();
@@ -44,7 +44,7 @@ public sealed class TrialSkinMapController : GameController
         player.SetPosition(Start, 1);
         CameraController.Instance?.Snap();
         SoundManager.Instance?.PlayMusic(SFX.theme, MusicVolume);
-        TrialGameUI.Instance?.SetUp();
+        TrialGameUI.Instance?.SetUp(back);
         RaiseStageStart();
         LevelLoading.Instance.TriggerClose();
     }

@@ -69,6 +69,7 @@ public sealed class QuestNews : Component
             await Tasks.Until(() => !banner.IsOpen || !HasRoom);
             if (!banner.IsOpen || Clock.RealNow - since >= Read) waiting.RemoveAll(told.Contains);
             if (banner.IsOpen) banner.Deactive();   // at once: the game's time may stand still
+            await Tasks.Until(() => banner.IsDestroyed || !banner.Object.Shown);
         }
     }
 

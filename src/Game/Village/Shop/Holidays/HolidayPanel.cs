@@ -77,7 +77,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         });
     }
 
-    public void PreviewSkin() => PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, ItemDetails.NameOf(SheetDataManager.Instance.itemDictionaryData.GetById("0600" + Holiday.Set)), "shop/season-lantern"));
+    public void PreviewSkin() => PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, ItemDetails.NameOf(SheetDataManager.Instance.itemDictionaryData.GetById("0600" + Holiday.Set)), "shop/season-lantern", HolidaysFeature.HolidayEvent));
 
     public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
     public void ShowEventShop() => HalloweenShopPanel.Create(panel => panel.SetUp(Holiday));

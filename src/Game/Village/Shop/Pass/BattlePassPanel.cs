@@ -103,7 +103,8 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         detailPanel.SetUp(Pass, banner.season);
     }
 
-    static void ShowPreview(SeasonLook look) => PreviewBattlePassPanel.Create(panel => panel.SetUp(look));
+    void ShowPreview(SeasonLook look) =>
+        PreviewBattlePassPanel.Create(panel => panel.SetUp(look, type == BattlePassType.Free ? PassFeature.BattlePassFree : PassFeature.BattlePassPremium));
 
     // What the calendar does meanwhile
 

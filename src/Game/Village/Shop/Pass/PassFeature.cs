@@ -23,7 +23,7 @@ sealed class PassFeature : Feature
         Sample("PassSold", static () => BattlePassUnlockPanel.Create(static panel => panel.SetUp(Look(1), static () => { })));
         Sample("PassQuests", static () => BattlePassUnlockAllQuestPanel.Create(static panel => panel.SetUp(static () => { })));
         Sample("PassDone", static () => BattlePassClearPanel.Create(static panel => panel.SetUp(Look(2), static () => { })));
-        Sample("Outfits", static () => PreviewBattlePassPanel.Create(static panel => panel.SetUp(Look(0))));
+        Sample("Outfits", static () => PreviewBattlePassPanel.Create(static panel => panel.SetUp(Look(0), BattlePassPremium)));
     }
 
     static void Open(BattlePassType type) => BattlePassPanel.Create(panel => panel.SetUp(type));

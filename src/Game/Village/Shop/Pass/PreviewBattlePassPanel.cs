@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Skeletons;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -19,26 +20,28 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     public Image scenery = null!;
 
     string set = "";
+    Door door = null!;
 
     /// <summary>A season without outfits has nothing to show.</summary>
-    public void SetUp(SeasonLook look)
+    /// <param name="door">Leads back here after a fight in these outfits.</param>
+    public void SetUp(SeasonLook look, Door door)
     {
         if (look.Looks is not [_, _, { } outfit, not null]) return;
         look.Dress(zeduzAnim, rovoAnim);
-        Show(outfit, look.Name, look.Season.scenery);
+        Show(outfit, look.Name, look.Season.scenery, door);
     }
 
     /// <summary>A set of looks by the last four digits of its items.</summary>
-    public void SetUp(string set, string name, string scenery)
+    public void SetUp(string set, string name, string scenery, Door door)
     {
         WornLook.Dress(zeduzAnim, "0600" + set, "0702" + set);
         WornLook.Dress(rovoAnim, "0601" + set, "0703" + set);
-        Show("0600" + set, name, scenery);
+        Show("0600" + set, name, scenery, door);
     }
 
-    void Show(string outfit, string name, string background)
+    void Show(string outfit, string name, string background, Door door)
     {
-        set = outfit[^4..];
+        (set, this.door) = (outfit[^4..], door);
         var item = SheetDataManager.Instance.itemDictionaryData.GetById(outfit);
         skinNameTmp.Text = name;
         skinRankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{item.GetEquipRank()}");
@@ -51,6 +54,6 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     public void TrySkin()
     {
         SoundManager.Instance?.PauseMusic();
-        TrialSkinMapController.StartTrialSkin(set);
+        TrialSkinMapController.StartTrialSkin(set, door.Open);
     }
 }
