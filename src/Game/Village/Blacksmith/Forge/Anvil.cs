@@ -63,6 +63,11 @@ public static class Anvil
     public static CraftingRecipeDataSO RecipeFor(ScrollBlueprint scroll) => Tables.craftingRecipeCollection.GetRecipe((int)scroll.equipName, (int)scroll.rank);
     public static Need[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
 
+    /// <summary>Above 0 if a hunter wears a lower quality than this makes, below 0 if all wear a higher one.</summary>
+    public static int Gain(ScrollBlueprint scroll) => DataManager.Instance.cis.listCharacter
+        .Where(hunter => scroll.equipName != EquipName.weapon || hunter.Weapon == scroll.weaponName)
+        .Select(hunter => hunter.GetEquipment((int)scroll.equipName) is { } worn ? scroll.rank.CompareTo(worn.rank) : 1).DefaultIfEmpty().Max();
+
     public static Equipment Craft(ScrollBlueprint scroll)
     {
         var recipe = RecipeFor(scroll);

@@ -46,7 +46,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
             ? $"0000{(int)scroll.rank:00}{scroll.GetItemTypeID():00}"
             : $"01{scroll.GetSetID():00}{(int)scroll.rank:00}{scroll.GetItemTypeID():00}");
         output.SetUp(made, 1);
-        output.Look.Count = "";
+        (output.Look.Count, output.Look.Gain) = ("", Anvil.Gain(scroll));
         nameText.Text = ItemView.NameOf(made);
         rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{scroll.rank}");
         rankText.color = Palette.Of(scroll.rank);

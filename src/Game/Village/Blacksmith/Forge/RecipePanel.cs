@@ -38,6 +38,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     {
         card.SetUp(item);
         card.Look.WornBy = item is Equipment piece ? ItemView.WearerOf(piece) : -1;
+        card.Look.Gain = item is ScrollBlueprint scroll ? Math.Max(0, Anvil.Gain(scroll)) : 0;   // what is worse needs no mark
     }, OnSelect);
 
     public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Kind> kinds, int first = 0, bool isForScrolls = false)

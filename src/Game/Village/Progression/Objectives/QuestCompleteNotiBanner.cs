@@ -9,7 +9,7 @@ namespace Game.Village.Progression.Objectives;
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
     const float Stands = 3;
-    const float Shortest = 480, Longest = 930, Beside = 255;   // units: the sign and the edges take their part
+    const float Shortest = 480, Longest = 1080, Beside = 255;   // units: the sign and the edges take their part
 
     /// <summary>Who has the task, and what it was.</summary>
     public Label titleText = null!, detailText = null!;

@@ -62,6 +62,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
         button.Get<TagLook>()!.Kind = IsFree ? TagKind.Jade : TagKind.Indigo;
         if (pack.currencyType == CurrencyType.IAP) button.SetUp(pack.id!, this);
         else button.SetUp(pack.price, pack.currencyType, PlaceOf, Take);
+        if (IsFree && !IsStone) button.priceText.Text += $" {FreeParcels - Progress.adClaimGemShopCount}/{FreeParcels}";
         button.mayPay = tag == ShopTag.Materials && pack.currencyType == CurrencyType.gem ? AskHowMany : null;
         button.Get<Engine.Interface.Button>()!.Clickable = !IsSold;
         var clock = button.priceText.Get<Countdown>() ?? button.priceText.Object.Add<Countdown>();
