@@ -183,10 +183,14 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_RaiseWindow(window);
     }
 
+    public bool IsReady { get; private set; }
+
+    public void GetReady() => IsReady = false;
+
     public void Show(DrawList picture)
     {
         drawer.Draw(hidden?.Leave(picture) ?? picture);
-        if (hidden != null) drawer.Expect(picture);
+        IsReady = drawer.Expect(picture);
         SDL_GL_SwapWindow(window);
     }
 

@@ -57,8 +57,8 @@ sealed unsafe class QuadDrawer
         Gl.BindVertexArray(0);
     }
 
-    /// <summary>Gets ready for what this picture holds, though nobody sees it yet.</summary>
-    public void Expect(DrawList list) => textures.Expect(list.Commands);
+    /// <summary>Gets ready for what this picture holds, though nobody sees it yet. Answers whether all of it is there.</summary>
+    public bool Expect(DrawList list) => textures.Expect(list.Commands);
 
     // Corners
 

@@ -80,21 +80,27 @@ sealed unsafe class TextureStore
 
     /// <summary>
     /// These are about to be seen: behind a curtain that may open, or below a popup. What is missing is read meanwhile and
-    /// sent one by one, so that the moment in which they are uncovered has nothing to do.
+    /// sent one by one, so that the moment in which they are uncovered has nothing to do. Answers whether all are there.
     /// </summary>
-    public void Expect(ReadOnlySpan<DrawCommand> commands)
+    public bool Expect(ReadOnlySpan<DrawCommand> commands)
     {
-        var maySend = true;
+        var (isComplete, maySend) = (true, true);
         foreach (ref readonly var command in commands)
         {
-            if (sent.TryGetValue(command.Texture, out var copy)) copy.LastUsed = now;
-            else if (!command.Texture.IsAtHand) command.Texture.ReadAhead();
+            if (sent.TryGetValue(command.Texture, out var copy))
+            {
+                copy.LastUsed = now;
+                continue;
+            }
+            isComplete = false;
+            if (!command.Texture.IsAtHand) command.Texture.ReadAhead();
             else if (maySend)
             {
                 Find(command.Texture, isNeeded: true);
                 maySend = false;
             }
         }
+        return isComplete;
     }
 
     static int Send(Texture texture)

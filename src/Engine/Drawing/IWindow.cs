@@ -10,6 +10,12 @@ public interface IWindow
 
     /// <summary>The screen that it stands on.</summary>
     (int Width, int Height) Desktop { get; }
+
+    /// <summary>Nothing is missing on the graphics card for the present picture, whatever hides it. Ask <see cref="GetReady"/> first.</summary>
+    bool IsReady { get; }
+
+    /// <summary>Another scene stands behind a curtain, which waits until it can be shown without a halt.</summary>
+    void GetReady();
 }
 
 /// <summary>Nobody sees a window, as in tests.</summary>
@@ -21,4 +27,6 @@ sealed class NoWindow : IWindow
     public bool IsFullScreen { get => isFullScreen; set => isFullScreen = value; }
     public (int Width, int Height) Size { get => isFullScreen ? Desktop : size; set => (size, isFullScreen) = (value, false); }
     public (int Width, int Height) Desktop => (1920, 1080);
+    public bool IsReady => true;
+    public void GetReady() { }
 }

@@ -17,7 +17,7 @@ namespace Game.Shell.Overlays;
 /// </summary>
 public sealed class LevelLoading : Component
 {
-    const float UntilCovered = 0.7f, AfterRebuilding = 0.2f, AtMost = 8;   // seconds
+    const float UntilCovered = 0.7f, AfterRebuilding = 0.2f, AtMost = 8, UntilReady = 3;   // seconds
 
     /// <summary>Pictures to choose from; newcomers see the first.</summary>
     public List<Sprite> bgSprites = [];
@@ -145,6 +145,9 @@ public sealed class LevelLoading : Component
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
         }
         await Tasks.Until(() => !isCloseManually || own != request);
+        Screen.Window.GetReady();
+        var atLast = Clock.RealNow + UntilReady;
+        await Tasks.Until(() => Screen.Window.IsReady || Clock.RealNow > atLast || own != request);
         if (own == request) Close();
     }
 }

@@ -75,7 +75,9 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     public override void PostInit()
     {
         base.PostInit();
-        if (!Object.Shown) CallLater(SetUp, 0.3f);
+        if (Object.Shown) return;
+        LevelLoading.Instance?.RegisterTriggerClose();
+        CallLater(SetUp, 0.3f);
     }
 
     /// <summary>Each time the player comes home.</summary>
@@ -85,6 +87,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         TimeManager.Instance.Checking();
         isLoadingGame = false;
         Show();
+        LevelLoading.Instance?.TriggerClose();
         if (stage?.StateName == Leaving) stage.Play(Arriving);
 
         RegisterPlayGameEvent(OpenAdventure);
