@@ -36,8 +36,17 @@ public static class Palette
         Color.Parse("#c97a12"), Color.Parse("#c53344"), Color.Parse("#5a5fd6"), Color.Parse("#b0398f"),
     ];
 
+    static readonly (int Least, Color Color)[] powers =
+    [
+        (5_000_000, Ember), (2_000_000, ranks[7]), (1_000_000, ranks[6]), (500_000, ranks[5]),
+        (200_000, ranks[4]), (100_000, ranks[3]), (50_000, ranks[2]), (20_000, ranks[1]), (int.MinValue, Ink),
+    ];
+
     /// <summary>For a quality's name on cream paper.</summary>
     public static Color Of(EquipRank rank) => ranks[(int)rank];
+
+    /// <summary>A hunter's power climbs through the colours of the qualities.</summary>
+    public static Color OfPower(int power) => powers.First(step => power >= step.Least).Color;
 
     /// <summary>For words on a button.</summary>
     public static Color On(TagKind kind) => kind switch { TagKind.Amber => OnAmber, TagKind.Jade => OnJade, _ => Paper };

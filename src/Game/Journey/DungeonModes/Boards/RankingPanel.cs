@@ -51,7 +51,8 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         Show();
         pages.SetUp(1, MostPages);
         rows.Items = [];
-        powerText.Text = GameUtility.Amount(DataManager.Instance.cis.listCharacter.Max(static hunter => hunter?.combatPower ?? 0));
+        var power = DataManager.Instance.cis.listCharacter.Max(static hunter => hunter?.combatPower ?? 0);
+        (powerText.Text, powerText.color) = (GameUtility.Amount(power), Palette.OfPower(power));
         scoreText.Text = GameUtility.Amount((int)Mine.Score);
         placeText.Text = "...";
         Open().Forget();

@@ -111,7 +111,7 @@ public sealed class CharacterBoard : Component
         var hunter = currentCharacter;
         if (visited == null) hunter.FinalStat();
         else hunter.FinalStat(visited);
-        combatTmp.Text = Number(hunter.combatPower);
+        (combatTmp.Text, combatTmp.color) = (Number(hunter.combatPower), Palette.OfPower(hunter.combatPower));
         attackTmp.Text = Number(hunter.attack);
         hpTmp.Text = Number(hunter.hp);
         armorTmp.Text = Number(hunter.def);

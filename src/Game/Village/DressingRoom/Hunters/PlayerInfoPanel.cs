@@ -31,7 +31,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
         {
             var hunter = DataManager.Instance.cis.listCharacter[i];
             hunter.FinalStat();
-            cpTmp[i].Text = GameUtility.Amount(hunter.combatPower);
+            (cpTmp[i].Text, cpTmp[i].color) = (GameUtility.Amount(hunter.combatPower), Palette.OfPower(hunter.combatPower));
             WornLook.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
             glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
