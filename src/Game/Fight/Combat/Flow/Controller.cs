@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
@@ -31,6 +32,7 @@ public sealed class Controller : Component
     /// </summary>
     public static void Open<T>(string scene, Func<T?> stage, Func<T, Task> setUp, Action? onFailed = null) where T : GameController
     {
+        foreach (var drawings in (string[])["battle/", "icons/battle/"]) SpriteLibrary.ReadAhead(drawings);   // bars and buttons come when the hunters stand
         LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: onFailed);
 
         async Task Begin()
