@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Time;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Campaign.Screens;
@@ -10,25 +9,23 @@ namespace Game.Journey.Campaign.Screens;
 public sealed class GoOnSign : Component, IFrame
 {
     const float Followed = 9, FromEdge = 45;
-    const double Stands = 12;   // seconds
 
     /// <summary>The board, which turns round; its words don't.</summary>
     public GameObject board = null!;
 
-    Vector2 from;
-    double until;
+    Vector2? from;
 
     public static GoOnSign? Instance { get; private set; }
 
     protected override void OnCreated() => Instance = this;
-    protected override void OnStart() { if (until == 0) Object.Hide(); }
+    protected override void OnStart() { if (from is null) Object.Hide(); }
     protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public void Point(Vector2 goal)
     {
         if (PlayerController.Instance is not { } hunters) return;
-        (from, until) = (hunters.Position, Clock.SceneSeconds + Stands);
-        var way = goal.X < from.X ? -1 : 1;
+        from = hunters.Position;
+        var way = goal.X < hunters.Position.X ? -1 : 1;
         var place = (Rect)Object.Placement!;
         (place.AnchorMin, place.AnchorMax) = way > 0 ? (new Vector2(1, 0.5f), new Vector2(1, 0.5f)) : (new Vector2(0, 0.5f), new Vector2(0, 0.5f));
         place.Pivot = new Vector2(way > 0 ? 1 : 0, 0.5f);
@@ -39,6 +36,6 @@ public sealed class GoOnSign : Component, IFrame
 
     public void Frame()
     {
-        if (Clock.SceneSeconds > until || PlayerController.Instance is not { } hunters || Math.Abs(hunters.Position.X - from.X) > Followed) Object.Hide();
+        if (PlayerController.Instance is not { } hunters || from is not { } start || Math.Abs(hunters.Position.X - start.X) > Followed) Object.Hide();
     }
 }

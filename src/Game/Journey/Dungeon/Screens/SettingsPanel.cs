@@ -9,6 +9,7 @@ using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Settings;
 
 namespace Game.Journey.Dungeon.Screens;
 
@@ -58,6 +59,7 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     }
 
     public void Continue() => Close();
+    public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
 
     public override void Deactive()
     {
