@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
+using Engine.Motion;
 using Engine.Objects;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
@@ -105,8 +106,10 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public void ShowKills(int killed, int total)
     {
         killCountText.SetText($"{killed}/{total}");
-        if (killed >= total && total > 0 && !finishMark.Shown) SoundManager.Play("DungeonGameUI.lastEnemySFX");
-        finishMark.Shown = killed >= total;
+        var areAll = killed >= total;
+        if (areAll && total > 0 && !finishMark.Shown) SoundManager.Play("DungeonGameUI.lastEnemySFX");
+        finishMark.Shown = areAll;
+        if (killed > 0) killCountBannerObj.Get<AnimationController>()!.Play(areAll ? "Last" : "One");
     }
 
     public void ShowQuest(int id, string goal)
