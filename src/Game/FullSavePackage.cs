@@ -91,7 +91,28 @@ public sealed class FullSavePackage
     static readonly FieldInfo[] partFields =
         [.. typeof(FullSavePackage).GetFields().Where(static field => field.FieldType.IsAssignableTo(typeof(ISavePart)))];
 
-    IEnumerable<ISavePart> Parts => partFields.Select(part => part.GetValue(this)).Concat(BPSaveData ?? []).OfType<ISavePart>();
+    /// <summary>All that there are by now. Somebody looks every second, so walking through them allocates nothing.</summary>
+    PartWalk Parts => new(this);
+
+    struct PartWalk(FullSavePackage save)
+    {
+        int next;
+
+        public ISavePart Current { get; private set; } = null!;
+        public readonly PartWalk GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            while (next < partFields.Length + (save.BPSaveData?.Count ?? 0))
+            {
+                var at = next++;
+                if ((at < partFields.Length ? partFields[at].GetValue(save) : save.BPSaveData![at - partFields.Length]) is not ISavePart part) continue;
+                Current = part;
+                return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>Makes what is missing and gets everything ready to be played. A new profile is a save in which all is missing.</summary>
     internal void Begin()

@@ -19,7 +19,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
 {
     const int Particles = 300, MuchHealth = 1_000_000;
     const int WarmUpFrames = 6000;   // until every move has been seen and every pool is as large as it needs to be
-    const int LongWarmUpFrames = 40000;   // cards come together in many more ways
+    const int LongWarmUpFrames = 40000;   // hunters and cards come together in many more ways
     const int MeasuredFrames = 600, Rounds = 5;
     const int FramesBetweenStrikes = 12, FramesBetweenSkills = 100;
 
@@ -38,7 +38,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         for (var i = 1; i < fighters; i++) Call(kinds[i % kinds.Length], i);
         Throw();
         if (Cards.Length > 0) PlayerController.Instance!.GetBuffHandler().SetUp([.. Cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
-        Run(game.World, Cards.Length > 0 ? LongWarmUpFrames : WarmUpFrames);
+        Run(game.World, huntersFight ? LongWarmUpFrames : WarmUpFrames);
 
         var rounds = new (double Milliseconds, double Bytes)[Rounds];
         for (var i = 0; i < Rounds; i++) rounds[i] = Run(game.World, MeasuredFrames);

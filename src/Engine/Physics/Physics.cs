@@ -11,7 +11,7 @@ public static class Physics
     /// <summary>In units per second squared; a body multiplies it by its gravity scale.</summary>
     public static readonly Vector2 Gravity = new(0, -9.81f);
 
-    static readonly Shape probe = new();
+    static readonly Shape circle = new(), box = new();   // one for each form, whose points are kept
     static readonly Comparison<RayHit> byDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
 
     // Rays
@@ -54,15 +54,15 @@ public static class Physics
 
     public static Found<Collider> OverlapCircle(Vector2 centre, float radius, LayerMask layers)
     {
-        probe.SetCircle(centre, radius);
-        return Overlap(layers);
+        circle.SetCircle(centre, radius);
+        return Overlap(circle, layers);
     }
 
     /// <summary>Fills the buffer and answers how many were found; what exceeds it is dropped.</summary>
     public static int OverlapCircle(Vector2 centre, float radius, LayerMask layers, Span<Collider> buffer)
     {
-        probe.SetCircle(centre, radius);
-        return Overlap(layers, buffer);
+        circle.SetCircle(centre, radius);
+        return Overlap(circle, layers, buffer);
     }
 
     /// <summary>Any one collider in the circle, or null.</summary>
@@ -75,15 +75,15 @@ public static class Physics
     /// <summary>A box by two opposite corners in any order.</summary>
     public static Found<Collider> OverlapBox(Vector2 corner, Vector2 opposite, LayerMask layers)
     {
-        probe.SetBox(Bounds.Between(corner, opposite));
-        return Overlap(layers);
+        box.SetBox(Bounds.Between(corner, opposite));
+        return Overlap(box, layers);
     }
 
     /// <summary>Fills the buffer and answers how many were found; what exceeds it is dropped.</summary>
     public static int OverlapBox(Vector2 corner, Vector2 opposite, LayerMask layers, Span<Collider> buffer)
     {
-        probe.SetBox(Bounds.Between(corner, opposite));
-        return Overlap(layers, buffer);
+        box.SetBox(Bounds.Between(corner, opposite));
+        return Overlap(box, layers, buffer);
     }
 
     // Colliders
@@ -106,7 +106,7 @@ public static class Physics
         return a.IsShown && b.IsShown && a.Shape.Touches(b.Shape);
     }
 
-    static Found<Collider> Overlap(LayerMask layers)
+    static Found<Collider> Overlap(Shape probe, LayerMask layers)
     {
         var found = Found<Collider>.Nothing();
         foreach (var collider in Near(probe.Bounds, layers))
@@ -114,7 +114,7 @@ public static class Physics
         return found;
     }
 
-    static int Overlap(LayerMask layers, Span<Collider> buffer)
+    static int Overlap(Shape probe, LayerMask layers, Span<Collider> buffer)
     {
         var count = 0;
         foreach (var collider in Near(probe.Bounds, layers))

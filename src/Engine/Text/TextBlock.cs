@@ -10,6 +10,8 @@ namespace Engine.Text;
 /// </summary>
 public sealed class TextBlock
 {
+    const int UsualLength = 16;   // numbers grow
+
     readonly TextLayout layout = new();
     readonly TextPainter painter = new();
     char[] characters = [];
@@ -34,7 +36,7 @@ public sealed class TextBlock
     public void SetText(ReadOnlySpan<char> value)
     {
         if (value.SequenceEqual(characters.AsSpan(0, length))) return;
-        if (characters.Length < value.Length) characters = new char[value.Length];
+        if (characters.Length < value.Length) characters = new char[Math.Max(value.Length, UsualLength)];
         value.CopyTo(characters);
         length = value.Length;
         text = null;

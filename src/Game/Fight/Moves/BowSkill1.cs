@@ -25,7 +25,7 @@ public sealed class BowSkill1 : SkillScriptableObject
         muzzle.Clear();
     }
 
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    protected override IEnumerable<Wait> DoSkill(PlayerController player)
     {
         SetCoolDown(success: false);
         charge.Action(player);
@@ -35,7 +35,7 @@ public sealed class BowSkill1 : SkillScriptableObject
 
         if (player.RayAirborne())
         {
-            player.animControl.SetAnim(player.currentWeapName + "skill1/mid", true);
+            player.animControl.SetAnim(player.currentWeapName, "skill1/mid", true);
             player.AddGravity();
             while (player.RayAirborne()) yield return Wait.Frame;
         }

@@ -42,13 +42,13 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         muzzle.Clear();
     }
 
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    protected override IEnumerable<Wait> DoSkill(PlayerController player)
     {
         hitCount = 0;
         SetCoolDown(success: false);
         charge.Action(player);
         player.soundHandler?.Play("BowSkill1_Remake.chargeSFX");
-        yield return Wait.Seconds(player.animControl.SetAnim(player.currentWeapName + "skill1/start").Duration);
+        yield return Wait.Seconds(player.animControl.SetAnim(player.currentWeapName, "skill1/start").Duration);
 
         charge.Stop();
         Play("skill1/end", loop: true);   // one arrow each round

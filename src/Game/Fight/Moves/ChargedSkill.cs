@@ -13,7 +13,7 @@ public abstract class ChargedSkill : SkillScriptableObject
 
     public override void Destroy() => charge.Clear();
 
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    protected override IEnumerable<Wait> DoSkill(PlayerController player)
     {
         SetCoolDown(success: false);
         charge.Action(player);

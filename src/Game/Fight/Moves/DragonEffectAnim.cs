@@ -10,6 +10,7 @@ public sealed class DragonEffectAnim : Component
     const string startAnim = "start";
 
     SkeletonRenderer anim = null!;
+    Action<AnimationEntry>? goAway;
 
     /// <summary>A hidden one, ready to be played.</summary>
     public static DragonEffectAnim Make(string figure)
@@ -24,6 +25,6 @@ public sealed class DragonEffectAnim : Component
         Object.Position = at;
         Object.Facing = facing;
         Object.Show();
-        anim.Animation.Set(startAnim).Completed += _ => Object.Hide();
+        anim.Animation.Set(startAnim).Completed += goAway ??= _ => Object.Hide();
     }
 }

@@ -16,6 +16,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     public ComboEffectSO effect = new();
     public ComboEffectSO trail = new();
 
+    Action<AnimationEntry>? airDrop;
     bool isLanding;
 
     /// <summary>The cut in the air only lifts him.</summary>
@@ -39,7 +40,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         Say(Hunter.soundData.tauntSFXs);
         Hunter.ClearList();
         att.SetUsedAirAttack();
-        Play(character, comboName, "1").Ended += _ => AirDrop();
+        Play(character, comboName, "1").Ended += airDrop ??= _ => AirDrop();
         Hunter.animControl.AddAnim(comboName, "2", true);
         while (Hunter.RayAirborne())
         {

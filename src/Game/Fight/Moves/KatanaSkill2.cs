@@ -21,7 +21,7 @@ public sealed class KatanaSkill2 : SkillScriptableObject
         slash.Clear();
     }
 
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    protected override IEnumerable<Wait> DoSkill(PlayerController player)
     {
         SetCoolDown(success: false);
         yield return Wait.Seconds(Play("skill2/start").Duration);

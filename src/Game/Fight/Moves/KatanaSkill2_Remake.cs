@@ -40,7 +40,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         stomp.Clear();
     }
 
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    protected override IEnumerable<Wait> DoSkill(PlayerController player)
     {
         player.isCC = true;   // nothing else can begin until the blow has landed
         SetCoolDown(success: false);

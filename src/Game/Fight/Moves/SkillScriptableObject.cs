@@ -57,6 +57,10 @@ public abstract class SkillScriptableObject : DataAsset
     Routine cc;
     Action? onDone;
 
+    // Each clone makes these once: a course begins anew whenever it is played.
+    IEnumerable<Wait>? course;
+    Action<AnimationEntry, AnimationEvent>? hear;
+
     // Tables
 
     public virtual void Read(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
@@ -106,12 +110,12 @@ public abstract class SkillScriptableObject : DataAsset
         this.onDone = onDone;
         isActivating = Set.isActivating = Set.isSkilling = true;
         HasStruck = false;
-        cc = player.StartRoutine(DoSkill(player));
+        cc = player.StartRoutine(course ??= DoSkill(player));
         return true;
     }
 
     /// <summary>The skill's course. The plain skill does nothing and is over in the next frame.</summary>
-    protected virtual IEnumerator<Wait> DoSkill(PlayerController player)
+    protected virtual IEnumerable<Wait> DoSkill(PlayerController player)
     {
         yield return Wait.Frame;
         EndSkill();
@@ -129,8 +133,8 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>Plays an animation whose marks this skill hears for as long as it runs.</summary>
     protected AnimationEntry Play(string animation, bool loop = false)
     {
-        var entry = Hunter.animControl.SetAnim(Hunter.currentWeapName + animation, loop);
-        entry.Event += Hear;
+        var entry = Hunter.animControl.SetAnim(Hunter.currentWeapName, animation, loop);
+        entry.Event += hear ??= Hear;
         return entry;
     }
 

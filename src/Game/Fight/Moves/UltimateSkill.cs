@@ -19,7 +19,7 @@ public abstract class UltimateSkill : SkillScriptableObject
     protected override void OnInit() => selectedEffect = effects.ElementAtOrDefault(EffectSkin)?.Init(Hunter, EffectSkin);
     public override void Destroy() => selectedEffect?.Destroy();
 
-    protected override IEnumerator<Wait> DoSkill(PlayerController player)
+    protected override IEnumerable<Wait> DoSkill(PlayerController player)
     {
         SetCoolDown(success: false);
         selectedEffect?.Action(player);

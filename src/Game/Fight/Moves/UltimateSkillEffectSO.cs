@@ -48,13 +48,15 @@ public sealed class UltimateSkillEffectSO
 
     DragonEffectAnim? dragon;
     Routine running;
+    IEnumerable<Wait>? staging, lightReturns;
     int dress;
+    Dictionary<string, string?> clips = [];
 
     /// <summary>A copy for one hunter, with effects of its own.</summary>
     public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)
     {
         var copy = (UltimateSkillEffectSO)MemberwiseClone();
-        copy.dress = effectSkin;
+        (copy.dress, copy.clips) = (effectSkin, []);
         copy.charges = [.. charges.Select(effect => effect.Init(effectSkin, hunter.Object))];
         copy.visions = [.. visions.Select(effect => effect.Init(effectSkin))];
         copy.impacts = [.. impacts.Select(effect => effect.Init(effectSkin))];
@@ -73,10 +75,10 @@ public sealed class UltimateSkillEffectSO
     public void Action(Character character)
     {
         running.Stop();
-        running = character.StartRoutine(DoAction(character));
+        running = character.StartRoutine(staging ??= DoAction(character));
     }
 
-    IEnumerator<Wait> DoAction(Character character)
+    IEnumerable<Wait> DoAction(Character character)
     {
         Hush(true);
         Sound("startSFX");
@@ -109,10 +111,10 @@ public sealed class UltimateSkillEffectSO
         CameraController.Instance?.Shine(light, character.GetMidPos());
         SlowMotion.Begin(0.12f, 0.7f);
         running.Stop();
-        running = character.StartRoutine(LetLightIn());
+        running = character.StartRoutine(lightReturns ??= LetLightIn());
     }
 
-    IEnumerator<Wait> LetLightIn()
+    IEnumerable<Wait> LetLightIn()
     {
         yield return Wait.Seconds(Afterglow);
         Hush(false);
@@ -132,5 +134,9 @@ public sealed class UltimateSkillEffectSO
 
     static void Hush(bool isHushed) => SoundManager.Instance?.MusicShare = isHushed ? Hushed : 1;
 
-    void Sound(string field) => SoundManager.Instance?.PlaySFX(EffectInSkin.Sound($"{sounds}.{field}", dress), 1);
+    void Sound(string field)
+    {
+        if (!clips.TryGetValue(field, out var clip)) clips[field] = clip = EffectInSkin.Sound($"{sounds}.{field}", dress);
+        SoundManager.Instance?.PlaySFX(clip, 1);
+    }
 }

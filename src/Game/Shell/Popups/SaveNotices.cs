@@ -17,7 +17,11 @@ public sealed class SaveNotices : Component, IFrame
 
     public void Frame()
     {
-        if (untold == SaveTrouble.None || Scenes.ActiveName != SceneKey.MENU || LoadingScreen.Instance != null) return;
+        if (untold != SaveTrouble.None && Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance == null) Tell();
+    }
+
+    void Tell()
+    {
         var message = LocalizationHandler.GetText("Save/" + untold, "Something is wrong with your save file.");
         untold = SaveTrouble.None;
         MessagePanel.Create(panel => panel.SetUp(message));

@@ -20,6 +20,11 @@ public sealed partial class PlayerEffectHandler
 
     Routine knock;
 
+    // Kept, since blows come all the time
+    IEnumerable<Wait>? knockBack, knockUp, stagger;
+    Character knocker = null!;
+    float knockForce;
+
     public bool isKnockback { get; private set; }
 
     bool IsTooHeavy => Owner.canNotGetCC || Owner.isGiant || Owner.isBoss;
@@ -27,16 +32,21 @@ public sealed partial class PlayerEffectHandler
     public void ApplyKnockback(Character attacker, float force)
     {
         if (IsTooHeavy || !Owner.GivesWay()) return;
-        knock.Stop();
-        knock = StartRoutine(KnockBack(attacker, force));
+        Begin(isUp: false, attacker, force);
     }
 
     /// <summary>Throws light fighters into the air.</summary>
     public void ApplyKnockup(Character attacker, float force)
     {
         if (Owner.rb.Mass > 1 || IsTooHeavy || !Owner.GivesWay()) return;
+        Begin(isUp: Owner is not PlayerController, attacker, force);
+    }
+
+    void Begin(bool isUp, Character attacker, float force)
+    {
         knock.Stop();
-        knock = StartRoutine(Owner is PlayerController ? KnockBack(attacker, force) : KnockUp(force, attacker.GetFacing()));
+        (knocker, knockForce) = (attacker, force);
+        knock = StartRoutine(isUp ? knockUp ??= KnockUp() : knockBack ??= KnockBack());
     }
 
     /// <summary>Keeps somebody up who is already flying, and brings him to the height of who juggles him.</summary>
@@ -50,7 +60,7 @@ public sealed partial class PlayerEffectHandler
     public void ApplyGetHit()
     {
         if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // a boss falls when its poise is used up, not before
-        if (!Owner.isDead && !Owner.canNotGetCC && Owner.GivesWay()) knock = StartRoutine(Owner.Stagger);
+        if (!Owner.isDead && !Owner.canNotGetCC && Owner.GivesWay()) knock = StartRoutine(stagger ??= Owner.Stagger());
     }
 
     public void CancelKnockback()
@@ -59,22 +69,22 @@ public sealed partial class PlayerEffectHandler
         isKnockback = false;
     }
 
-    IEnumerator<Wait> KnockBack(Character attacker, float force)
+    IEnumerable<Wait> KnockBack()
     {
         TakeOver();
         if (Owner is PlayerController) Owner.animControl.KnockBackStart(Owner.currentWeapName);
         else Owner.animControl.KnockBackMid(Owner.currentWeapName);
-        for (var flight = Push(attacker, force); flight > 0 || IsFalling; flight -= Clock.FrameSeconds) yield return Wait.Frame;
+        for (var flight = Push(); flight > 0 || IsFalling; flight -= Clock.FrameSeconds) yield return Wait.Frame;
         yield return Wait.Seconds(Info.timeRestKnockback);
         if (Owner is not PlayerController) yield return Wait.Seconds(StandUp(Owner.animControl.KnockBackEnd(Owner.currentWeapName)));
         GiveBack();
     }
 
-    IEnumerator<Wait> KnockUp(float force, int away)
+    IEnumerable<Wait> KnockUp()
     {
         TakeOver();
         Owner.animControl.KnockUp(Owner.currentWeapName);
-        Owner.rb.AddImpulse(new Vector2(away * DriftOfLaunched, force * Dice.Range(1f, 1.05f)));
+        Owner.rb.AddImpulse(new Vector2(knocker.GetFacing() * DriftOfLaunched, knockForce * Dice.Range(1f, 1.05f)));
         for (Owner.CheckAirBorne(); Owner.isAirborne; Owner.CheckAirBorne()) yield return Wait.Frame;
         PlayerController.Instance?.CheckReleaseEnemies(Owner);
         yield return Wait.Seconds(StandUp(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));
@@ -106,13 +116,13 @@ public sealed partial class PlayerEffectHandler
     }
 
     /// <summary>Throws the fighter away from its attacker and answers how long it flies.</summary>
-    float Push(Character attacker, float force)
+    float Push()
     {
-        Owner.FlipWhenKnockback(attacker.Object);
-        force *= Dice.Range(1f, 1.05f);
-        if (force == 0) return 0;
-        Owner.rb.AddImpulse(new Vector2(-force * Owner.GetFacing(), 0));
-        return Math.Abs(Owner.rb.Velocity.X * Owner.rb.Mass / (2 * force));
+        Owner.FlipWhenKnockback(knocker.Object);
+        var push = knockForce * Dice.Range(1f, 1.05f);
+        if (push == 0) return 0;
+        Owner.rb.AddImpulse(new Vector2(-push * Owner.GetFacing(), 0));
+        return Math.Abs(Owner.rb.Velocity.X * Owner.rb.Mass / (2 * push));
     }
 
     static float StandUp(float seconds) => seconds > 0 ? seconds : UsualStandUpSeconds;

@@ -85,10 +85,14 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         if (!IsEffectApplied(type)) marks.Add(new Mark { Kind = type, Left = duration });
     }
 
-    /// <summary>A mark with a picture of its own that follows the fighter.</summary>
+    /// <summary>A mark with a picture of its own that follows the fighter. The picture goes if the mark is not needed.</summary>
     public void ApplyEffect(BattleEffectType type, EffectAbstract picture, float duration, Action? onEnded = null)
     {
-        if (type == BattleEffectType.None || IsEffectApplied(type)) return;
+        if (type == BattleEffectType.None || IsEffectApplied(type))
+        {
+            picture.Deactive();
+            return;
+        }
 
         picture.Active(Owner.Object.Position)?.SetParent(Owner.Object);
         marks.Add(new Mark { Kind = type, Left = duration, Picture = picture, OnEnded = onEnded });

@@ -17,16 +17,19 @@ public sealed class GhostEffect : Component
     public List<Color> colors = [];
 
     Routine running;
+    IEnumerable<Wait>? images;
+    int hunter;
 
     public void Ghosting(int hunter)
     {
         running.Stop();
-        running = StartRoutine(LeaveImages(hunter));
+        this.hunter = hunter;
+        running = StartRoutine(images ??= LeaveImages());
     }
 
     public void CancelGhosting() => running.Stop();
 
-    IEnumerator<Wait> LeaveImages(int hunter)
+    IEnumerable<Wait> LeaveImages()
     {
         var player = Owner<PlayerController>()!;
         while (true)

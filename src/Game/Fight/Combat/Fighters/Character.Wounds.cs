@@ -154,12 +154,10 @@ public abstract partial class Character
     public virtual void GetHit()
     {
         if (canNotGetCC || this.GetEffectHandler().isKnockback) return;
-        ieGetHit = StartRoutine(Stagger);
+        ieGetHit = StartRoutine(stagger ??= Stagger());
     }
 
-    internal IEnumerable<Wait> Stagger => stagger ??= DoGetHit();
-
-    IEnumerable<Wait> DoGetHit()
+    internal IEnumerable<Wait> Stagger()
     {
         LoseControl();
         canResistanceHit = false;

@@ -27,6 +27,8 @@ public sealed class PlayerHealthBar : Component
 
     Vector2 activePlace, storedPlace;
     Routine swap;
+    IEnumerable<Wait>? swapping;
+    int current;
     PlayerController? player;
 
     protected override void OnCreated() =>
@@ -76,11 +78,12 @@ public sealed class PlayerHealthBar : Component
     {
         swap.Stop();
         Name(currentCharacter);
-        swap = StartRoutine(DoSwap(currentCharacter));
+        current = currentCharacter;
+        swap = StartRoutine(swapping ??= DoSwap());
     }
 
     /// <summary>The faces circle round each other; the incoming one grows and passes in front.</summary>
-    IEnumerator<Wait> DoSwap(int current)
+    IEnumerable<Wait> DoSwap()
     {
         var (coming, going) = (characterAvatars[current], characterAvatars[1 - current]);
         coming.SiblingIndex = coming.Parent!.Children.Count - 1;

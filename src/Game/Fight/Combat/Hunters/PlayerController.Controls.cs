@@ -14,6 +14,7 @@ public sealed partial class PlayerController
     const float LateJump = 0.12f;
 
     Routine dash;
+    IEnumerable<Wait>? dashing;   // kept, since hunters dash all the time
     double timerDash, wayPressed, stepped;
 
     /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
@@ -104,14 +105,14 @@ public sealed partial class PlayerController
         AttackHolderCheck();
         if (isPressing && direction != 0) Flip(direction);   // a blow may have turned to somebody behind
         dash.Stop();
-        dash = StartRoutine(DoDash());
+        dash = StartRoutine(dashing ??= DoDash());
         onDash?.Invoke(this);
         return true;
     }
 
     public bool IsCooldDownDash() => Clock.Now >= timerDash;
 
-    IEnumerator<Wait> DoDash()
+    IEnumerable<Wait> DoDash()
     {
         isDashing = true;
         preDash?.Play();

@@ -155,7 +155,7 @@ public sealed partial class PlayerController
 
         StopChangeColor();
         Moves?.effectInSkin?.StopRunningEffect();
-        Figure.RemoveEvent(AnimationState_Event);
+        Figure.RemoveEvent(OnMark);
         Figure.DeactiveAnim();
         TakeOver(1 - currentCharacter);
         Figure.ActiveAnim();

@@ -89,6 +89,9 @@ public sealed partial class PlayerController
 
     protected override float ShakeRange => SheetDataManager.Instance.gameInfo.characterShakeRange;
 
+    Action<AnimationEntry, AnimationEvent> OnMark => onMark ??= AnimationState_Event;
+    Action<AnimationEntry, AnimationEvent>? onMark;
+
     protected override void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
     {
         switch (mark.Name, mark.Text)

@@ -115,6 +115,8 @@ public sealed partial class PlayerController
         cInfos[hunter].GetEquipment(0, save.playerInventory)?.weapName is { } held and not WeaponName.none ? held
         : hunter == Zeduz ? WeaponName.katana : WeaponName.bow;
 
+    static readonly string[] weaponFolders = Array.ConvertAll(Enum.GetNames<WeaponName>(), static name => name + "/");
+
     /// <summary>Everything that follows the active hunter.</summary>
     void TakeOver(int hunter)
     {
@@ -123,8 +125,8 @@ public sealed partial class PlayerController
         soundData = CharacterSoundDataSO.Of(soundDatas[hunter]);
         attackHolder = attackHolders[hunter];
         isRanger = WeaponOf(hunter) == WeaponName.bow;
-        currentWeapName = WeaponOf(hunter) + "/";
+        currentWeapName = weaponFolders[(int)WeaponOf(hunter)];
         Figure.SetUp(hunter);
-        Figure.AddEvent(AnimationState_Event);
+        Figure.AddEvent(OnMark);
     }
 }

@@ -5,7 +5,7 @@ using Engine.Time;
 namespace Game.Fight.Combat.ScreenControls;
 
 /// <summary>The ring over a control that shrinks until the control is ready again.</summary>
-public sealed class ColdDownProgress : Component
+public sealed class ColdDownProgress : Component, IFrame
 {
     public Image? progressImg;
 
@@ -18,38 +18,36 @@ public sealed class ColdDownProgress : Component
     /// <summary>No countdown runs.</summary>
     [NotAuthored] public bool isReady = true;
 
-    CancellationTokenSource? disableCancellation;
+    double readyAt;
+    float seconds;
     Action? onDone;
 
     /// <summary>Ready at once; what a running countdown would have done is dropped.</summary>
     public void SetUp()
     {
-        disableCancellation?.Cancel();
-        disableCancellation = null;
         onDone = null;
         Rest();
     }
 
     /// <summary>Ignored while it is hidden.</summary>
-    public void CoolDown(float timee, Action? onDone)
+    public void CoolDown(float seconds, Action? onDone)
     {
         if (Object is not { IsActive: true }) return;
 
-        disableCancellation?.Cancel();
-        disableCancellation = CancellationTokenSource.CreateLinkedTokenSource(Lifespan);
-        this.onDone = onDone;
-        Count(timee, disableCancellation.Token).Forget();
+        (this.seconds, this.onDone, readyAt, isReady) = (seconds, onDone, Clock.Now + seconds - 1e-6, false);
+        if (look is not null) look.Shown = true;
+        Frame();
     }
 
-    async Task Count(float seconds, CancellationToken token)
+    public void Frame()
     {
-        isReady = false;
-        if (look is not null) look.Shown = true;
-        for (var left = seconds; left > 0; left -= Clock.FrameSeconds)
+        if (isReady) return;
+        var left = (float)(readyAt - Clock.Now);
+        if (left > 0)
         {
             if (progressImg is not null) progressImg.Fill = left / seconds;
             ShowSeconds(left);
-            await Tasks.NextFrame(token);
+            return;
         }
         Rest();
         var done = onDone;

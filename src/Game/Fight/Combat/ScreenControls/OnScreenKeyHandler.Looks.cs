@@ -119,7 +119,7 @@ public sealed partial class OnScreenKeyHandler
     }
 
     void CountDown(ControlAction control, float seconds, bool flashes = true) =>
-        coolDownTimers[(int)control]?.CoolDown(seconds, flashes ? () => OnReady(control) : null);
+        coolDownTimers[(int)control]?.CoolDown(seconds, flashes ? readyNotices[(int)control] : null);
 
     void OnReady(ControlAction control)
     {

@@ -31,6 +31,8 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     [NotAuthored] public readonly ControlLockIcon?[] lockIconObjs = new ControlLockIcon?[Count];
     [NotAuthored] public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[Count], readyPs = new ParticleEffect?[Count];
 
+    readonly Action[] readyNotices = new Action[Count];
+
     /// <summary>The control can be used.</summary>
     [NotAuthored] public readonly bool[] canDoAction = new bool[Count];
 
@@ -53,6 +55,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         foreach (var control in AllBelow<ControlButton>(includeHidden: true))
         {
             var i = (int)control.action;
+            readyNotices[i] = () => OnReady(control.action);
             (controlBtns[i], listImages[i], coolDownTimers[i]) = (control.button, control.action >= ControlAction.Skill1 ? control.icon : null, control.ring);
             (lockIconObjs[i], highLightPs[i], readyPs[i]) = (control.lockIcon, control.highLight, control.ready);
         }

@@ -29,8 +29,8 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Strikes of this run.</summary>
     protected int count;
 
-    // The run to a place, kept for the next one
-    IEnumerable<Wait>? run;
+    // Kept for the next time: the run to a place, and three stages of slashes
+    IEnumerable<Wait>? run, slashes;
     float runGoal, runSpeed, runEnd;
 
     /// <summary>Who plays this clone.</summary>
@@ -117,7 +117,9 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>Growls and slashes in three stages; the last leaves it dizzy.</summary>
-    protected IEnumerable<Wait> SlashInStages(float rest)
+    protected IEnumerable<Wait> SlashInStages(float rest) => slashes ??= DoSlashInStages(rest);
+
+    IEnumerable<Wait> DoSlashInStages(float rest)
     {
         Say(Enemy.soundData.growlSFXs);
         yield return PlayThrough("attack/combo_3_1");

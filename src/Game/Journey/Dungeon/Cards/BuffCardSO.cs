@@ -61,7 +61,8 @@ public abstract class BuffCardSO : DataAsset
     public BattleEffectType mark;
 
     /// <summary>What it sounds like when it works.</summary>
-    [NotAuthored] public string worksSFX => $"Card{id}.worksSFX";
+    public string worksSFX => moment ??= $"Card{id}.worksSFX";
+    string? moment;
 
     // What it says
 

@@ -1,0 +1,45 @@
+using Engine.Drawing;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Cards;
+
+namespace Game.Tests.Fight.Combat;
+
+/// <summary>A fight must never pause to clean up: what it needs is kept and used again.</summary>
+public sealed class MemoryTests
+{
+    [Theory]
+    [InlineData]
+    [InlineData(1, 5, 8, 11, 12, 13, 16, 17, 18, 26, 27, 28)]
+    public void When_all_has_been_seen_a_fight_allocates_nothing(params int[] cards)
+    {
+        const int Calm = 600, AtMost = 40_000;   // frames
+        using var arena = new Arena();
+        foreach (var kind in (string[])["GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher"]) arena.Call(kind, away: 5);
+        if (cards.Length > 0) arena.Player.GetBuffHandler().SetUp([.. cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
+        var picture = new DrawList();
+
+        var calmFor = 0;
+        for (var frame = 0; frame < AtMost && calmFor < Calm; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Fight(arena);
+            arena.World.Frame();
+            arena.World.Draw(picture, 1280, 720);
+            calmFor = GC.GetAllocatedBytesForCurrentThread() == before ? calmFor + 1 : 0;
+        }
+        Assert.Equal(Calm, calmFor);
+    }
+
+    /// <summary>Both hunters do all that they can, and nobody falls.</summary>
+    static void Fight(Arena arena)
+    {
+        var hunters = arena.Player;
+        hunters.currentHp = hunters.cInfo.hp;
+        foreach (var enemy in arena.Enemies) enemy.currentHp = enemy.cInfo.hp;
+        if (Clock.Frames % 12 == 0) hunters.Attack();
+        if (Clock.Frames % 100 == 0) hunters.Skill((int)(Clock.Frames / 100 % 3));
+        else if (hunters.IsCooldDownDash()) hunters.Dash();
+        else if (hunters.SecondsToSwap == 0) hunters.ChangeCharacter();
+    }
+}
