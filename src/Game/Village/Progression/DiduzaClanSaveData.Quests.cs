@@ -27,12 +27,14 @@ partial class DiduzaClanSaveData
         return dailyQuests.quests.Count == 0 || TimeManager.GetCurrentTime() >= dailyQuests.quests[0].expireDate;
     }
 
-    /// <summary>Draws new quests when those of the day are over: no task twice, the easy ones first.</summary>
+    /// <summary>Draws new quests when those of the day are over: no task twice, the easy ones first. Pay that was earned waits one more day.</summary>
     public void CheckDailyQuestExpire()
     {
         if (!IsDailyQuestExpired()) return;
 
-        dailyQuests!.ClearQuest();
+        var over = dailyQuests!.quests.FirstOrDefault()?.expireDate;
+        var earned = dailyQuests.quests.Where(quest => quest.CanClaim && quest.expireDate == over).ToList();
+        dailyQuests.ClearQuest();
         var left = (int[])Config.dailyQuestConfig.totalInDifficulty.Clone();
         foreach (var task in Shuffled(Config.questDifficultyConfigs).Take(Config.dailyQuestConfig.total))
         {
@@ -40,6 +42,7 @@ partial class DiduzaClanSaveData
             var rewards = Config.dailyQuestRewardConfig.ElementAtOrDefault(dailyQuests.quests.Count) ?? [];
             dailyQuests.quests.Add(new DiduzaQuest(TaskOwner.ClanDaily, task.id, [task.configs[difficulty]], rewards));
         }
+        dailyQuests.quests.AddRange(earned);
         dailyQuests.StartQuest();
         if (dailyQuests.quests.Count > 0) Tell(onDailyQuestReset);
     }

@@ -62,6 +62,25 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void A_piece_from_the_anvil_goes_to_whom_it_helps_most()
+    {
+        using var village = new PlayedGame();
+        var (worn, made) = (Helmet(), Helmet());
+        Save.cis.listCharacter[0].Equip(worn.uniqueId!, (int)EquipName.helmet);
+        SingleEquipPanel.Create(panel => panel.SetUpMade(made));
+        village.Run(1);
+        village.Tap(SingleEquipPanel.Instance!, "Sheet/Piece/Equip");
+        Assert.Equal([worn, made], Save.cis.listCharacter.Select(static hunter => hunter.GetEquipment((int)EquipName.helmet)));
+
+        static Equipment Helmet()
+        {
+            var helmet = new Equipment(EquipName.helmet, WeaponName.none, SetEffect.Moonlight, EquipRank.Common);
+            Bag.equips.AddEquipment(helmet);
+            return helmet;
+        }
+    }
+
+    [Fact]
     public void Every_level_that_is_paid_for_can_be_felt()
     {
         using var village = new PlayedGame();

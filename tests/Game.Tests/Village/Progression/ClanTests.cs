@@ -30,12 +30,20 @@ public class ClanTests
         Assert.Equal("100", quests[0].rewardDatas[0].id);
 
         quests[0].isClaimed = true;
+        quests[1].isFinished = true;
+        var earned = quests[1];
         player.Now = new DateTime(2026, 3, 11, 6, 59, 0);
         player.Run(2);
         Assert.True(quests[0].isClaimed);
         player.Now = new DateTime(2026, 3, 11, 7, 0, 0);
         player.Run(2);
         Assert.False(quests[0].isClaimed);
+
+        // What was earned and not fetched waits one more day, below the new ones.
+        Assert.Equal((5, earned), (quests.Count, quests[^1]));
+        player.Now = player.Now.AddDays(1);
+        player.Run(2);
+        Assert.DoesNotContain(earned, quests);
     }
 
     [Fact]

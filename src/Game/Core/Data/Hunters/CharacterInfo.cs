@@ -94,6 +94,17 @@ public sealed partial class CharacterInfo : BaseInfo
 
     public string Unequip(int slot) => Equip("", slot);
 
+    /// <summary>How much stronger he would be with it.</summary>
+    public int GainOf(Equipment piece)
+    {
+        var trial = Clone();
+        trial.FinalStat();
+        var now = trial.combatPower;
+        trial.Equip(piece.uniqueId!, (int)piece.name);
+        trial.FinalStat();
+        return trial.combatPower - now;
+    }
+
     /// <summary>Counts the worn pieces of each set; weapons belong to none.</summary>
     public void CheckCurrentSet()
     {

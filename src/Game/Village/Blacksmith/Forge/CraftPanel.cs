@@ -65,7 +65,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
         {
             SoundManager.Play("CraftPanel.craftSFX");
             Put(scroll.amount > 0 ? scroll : null);
-            SingleEquipPanel.Create(panel => panel.SetUp(piece));
+            SingleEquipPanel.Create(panel => panel.SetUpMade(piece));
         });
     }
 

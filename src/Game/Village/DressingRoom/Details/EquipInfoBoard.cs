@@ -52,9 +52,13 @@ public sealed class EquipInfoBoard : Component
     public static bool CanWear(int hunter, Equipment piece) =>
         piece.name != EquipName.weapon || SheetDataManager.Instance.gameInfo.weaponCanEquipPerChars[hunter].listWeaponCanbeEquip.Contains(piece.weapName);
 
-    /// <summary>Who is to wear it: the hunter on the podium, or the other one if it does not fit his hands.</summary>
-    public static CharacterInfo HunterFor(Equipment piece) =>
-        DataManager.Instance.cis.listCharacter[CanWear(HunterId, piece) ? HunterId : 1 - HunterId];
+    /// <summary>Who is to wear it: the hunter on the podium, or the other one if it does not fit his hands. At the anvil, whom it helps most.</summary>
+    public static CharacterInfo HunterFor(Equipment piece)
+    {
+        var hunters = DataManager.Instance.cis.listCharacter;
+        return Inventory.Instance is null ? hunters.Where(hunter => CanWear(hunter.id, piece)).MaxBy(hunter => hunter.GainOf(piece))!
+            : hunters[CanWear(HunterId, piece) ? HunterId : 1 - HunterId];
+    }
 
     /// <param name="worn">The piece to compare with.</param>
     /// <param name="mainPanel">Closes when something was done.</param>
@@ -86,12 +90,12 @@ public sealed class EquipInfoBoard : Component
         else if (setStatObj.Shown)
         {
             setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
-            StatCell.ShowSet(listSetStats, piece.setName, DataManager.Instance.cis.listCharacter[HunterId]);
+            StatCell.ShowSet(listSetStats, piece.setName, isEquiped ? DataManager.Instance.cis.listCharacter[HunterId] : HunterFor(piece));
         }
 
         equipBtnObj.Shown = !isEquiped || !isWeapon;
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = isEquiped ? LocalizationHandler.GetText("Inventory/UnequipBtn")
-            : CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
+            : Inventory.Instance is not null && CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
             : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), SheetDataManager.Instance.gameInfo.characterNameList[HunterFor(piece).id]);
         if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // not yet
     }

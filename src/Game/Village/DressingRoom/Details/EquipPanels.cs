@@ -1,5 +1,8 @@
+using Engine.Drawing;
+using Engine.Objects;
 using Game.Core.Data.Items;
 using Game.Shell.Panels;
+using Game.Shell.Sound;
 
 namespace Game.Village.DressingRoom.Details;
 
@@ -8,7 +11,20 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 {
     public EquipInfoBoard inventoryEquip = null!;
 
+    /// <summary>What cheers when the piece has just been made.</summary>
+    public List<GameObject> party = [];
+    public ParticleEffect confetti = null!;
+
     public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);
+
+    /// <summary>Fresh from the anvil.</summary>
+    public void SetUpMade(Equipment piece)
+    {
+        SetUp(piece);
+        foreach (var one in party) one.Show();
+        SoundManager.Play("NewItemPanel.confettiSFX");
+        confetti.Play();
+    }
 
     /// <param name="canChange">Off for what another player wears.</param>
     public void SetUpEquiped(Equipment piece, bool canChange = true) => SetUp(piece, isEquiped: true, canChange);
