@@ -21,31 +21,33 @@ sealed unsafe class TextureStore
     }
 
     /// <summary>
-    /// Bytes for what is out of sight: a card has enough for the place that the player has just left. Where the processor
-    /// draws, textures lie in the program's own memory, and there is room for the effects of a fight.
+    /// Bytes for places that are out of sight: a card has enough for the one that the player has just left. Where the
+    /// processor draws, textures lie in the program's own memory.
     /// </summary>
-    readonly long spare = Gl.IsSoftware ? 32 << 20 : 128 << 20;
+    readonly long forPlaces = Gl.IsSoftware ? 32 << 20 : 128 << 20;
+
+    const long ForEffects = 64 << 20;   // a fight shows them again and again
 
     readonly Dictionary<Texture, Sent> sent = [];
     double now;
 
     public void BeginPicture()
     {
-        while (OneTooMany() is { } unseen) Drop(unseen);   // as things stood in the last picture, however long ago that was
+        while ((OneTooMany(areEffects: false, forPlaces) ?? OneTooMany(areEffects: true, ForEffects)) is { } unseen) Drop(unseen);   // as things stood in the last picture, however long ago that was
         now = Clock.RealNow;
     }
 
     /// <summary>The one that was longest unseen, if all of those do not fit.</summary>
-    Texture? OneTooMany()
+    Texture? OneTooMany(bool areEffects, long room)
     {
         var (oldest, since, bytes) = ((Texture?)null, now - InSight, 0L);
         foreach (var (texture, copy) in sent)
         {
-            if (copy.LastUsed >= now - InSight) continue;
+            if (texture.MayComeLate != areEffects || copy.LastUsed >= now - InSight) continue;
             bytes += texture.ByteCount;
             if (copy.LastUsed < since) (oldest, since) = (texture, copy.LastUsed);
         }
-        return bytes > spare ? oldest : null;
+        return bytes > room ? oldest : null;
     }
 
     void Drop(Texture texture)
