@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Desktop.Sound;
 using Engine.Sound;
-using SDL;
 using static SDL.SDL3;
 
 namespace Window.Tests;

@@ -1,9 +1,7 @@
 using System.Runtime.CompilerServices;
-using Engine.Objects;
 using Game.Journey.Campaign;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
-using Game.Shell.Popups;
 using Game.Shell.Start;
 using Game.Village.Gallery;
 using Game.Village.Home;

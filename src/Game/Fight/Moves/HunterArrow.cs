@@ -8,7 +8,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
@@ -9,7 +8,6 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 

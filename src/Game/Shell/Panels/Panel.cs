@@ -3,7 +3,6 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Time;
 using Game.Shell.Sound;
-using Game.Shell.Widgets;
 
 namespace Game.Shell.Panels;
 

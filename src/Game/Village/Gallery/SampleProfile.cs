@@ -3,7 +3,6 @@ using Game.Core.Data.Items;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Journey.Campaign;
 using Game.Journey.DungeonModes;
 
 namespace Game.Village.Gallery;

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Input;
-using Engine.Objects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;

@@ -3,7 +3,6 @@ using Engine.Interface;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 
 namespace Game.Tests.Fight.Combat;

@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Time;
-using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Cards;
 
 namespace Game.Tests.Fight.Combat;

@@ -1,6 +1,5 @@
 using Engine.Input;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Mutants;
 using Game.Tests.Fight.Combat;

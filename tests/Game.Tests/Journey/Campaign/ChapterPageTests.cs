@@ -1,11 +1,9 @@
 using System.Numerics;
 using Engine.Input;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Rewards;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;
 

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Input;
-using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;

@@ -5,7 +5,6 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Tests.Journey.Campaign;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Dungeon;
 

@@ -4,7 +4,6 @@ using Engine.Physics;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Props;
-using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Overlays;

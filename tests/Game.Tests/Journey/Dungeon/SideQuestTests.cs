@@ -1,5 +1,4 @@
 using Engine.Input;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
@@ -8,7 +7,6 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Dungeon;
 

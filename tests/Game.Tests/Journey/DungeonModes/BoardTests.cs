@@ -4,9 +4,7 @@ using System.Net.Sockets;
 using System.Text;
 using Engine.Storage;
 using Game.Core.Registry;
-using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Boards;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.DungeonModes;
 

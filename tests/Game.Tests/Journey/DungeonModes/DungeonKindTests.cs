@@ -1,6 +1,5 @@
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.Select;
-using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.DungeonModes;
 

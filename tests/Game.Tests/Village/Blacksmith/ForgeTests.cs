@@ -2,7 +2,6 @@ using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Tests.Shell;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom.Details;
 

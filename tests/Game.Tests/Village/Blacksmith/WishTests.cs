@@ -1,10 +1,7 @@
-using Engine;
 using Engine.Input;
 using Game.Core.Data;
-using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Tests.Shell;
 using Game.Village.Blacksmith.Wishes;
 
 namespace Game.Tests.Village.Blacksmith;

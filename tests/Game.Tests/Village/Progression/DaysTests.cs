@@ -1,13 +1,11 @@
 using System.Globalization;
 using Engine.Time;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Tests.Core.Data;
-using Game.Tests.Shell;
 using Game.Village.Progression;
 using Game.Village.Progression.Days;
 using Game.Village.Shop.Holidays;

@@ -1,4 +1,3 @@
-using Game.Journey.Campaign.Stage;
 using Game.Journey.Objectives;
 using Game.Shell.Settings;
 using Game.Village.Progression.Objectives;

@@ -2,7 +2,6 @@ using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Rewards;
-using Game.Tests.Shell;
 using Game.Village.Home;
 using Game.Village.Shop;
 using Game.Village.Shop.Offers;

@@ -2,7 +2,6 @@ using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Rewards;
-using Game.Tests.Shell;
 using Game.Village.Shop.Holidays;
 
 namespace Game.Tests.Village.Shop;

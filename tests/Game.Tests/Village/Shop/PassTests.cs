@@ -2,7 +2,6 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Shell.Rewards;
-using Game.Tests.Shell;
 using Game.Village.Shop;
 using Game.Village.Shop.Pass;
 using Game.Village.Shop.Wheel;

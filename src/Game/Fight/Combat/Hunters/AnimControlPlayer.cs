@@ -1,6 +1,5 @@
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Shell.Kit;
 

@@ -6,7 +6,6 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 

@@ -5,7 +5,6 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;

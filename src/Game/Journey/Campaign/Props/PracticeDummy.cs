@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;

@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Popups;
 using Game.Shell.Sound;

@@ -5,7 +5,6 @@ using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Panels;
 

@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Sound;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

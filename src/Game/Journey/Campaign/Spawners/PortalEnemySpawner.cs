@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Time;
 using Game.Journey.Campaign.Props;
 using Game.Shell.Sound;

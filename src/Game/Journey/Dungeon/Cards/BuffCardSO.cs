@@ -1,12 +1,10 @@
 using System.Globalization;
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Templates;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Cards;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Objects;
-using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Hud;
 
 namespace Game.Journey.Dungeon.Cards;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Physics;
 using Engine.Time;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;

@@ -1,6 +1,5 @@
 using Engine.Time;
 using Game.Fight.Combat.Damage;
-using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;

@@ -19,7 +19,6 @@ using Game.Journey.Dungeon.SideQuests;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Overlays;
-using Game.Shell.Sound;
 using Game.Shell.Start;
 
 namespace Game.Journey.Dungeon.Run;

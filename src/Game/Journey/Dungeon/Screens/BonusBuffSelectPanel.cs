@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Cards;

@@ -1,14 +1,10 @@
 using Engine.Drawing;
-using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.AutoPlay;
 using Game.Shell;
 using Game.Shell.Kit;

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Engine.Objects;
 using Game.Core.Data;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Panels;

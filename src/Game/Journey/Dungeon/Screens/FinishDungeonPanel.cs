@@ -1,4 +1,3 @@
-using Engine.Objects;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

@@ -1,8 +1,6 @@
-using Game.Core.Data;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Combat.ScreenControls;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Projectiles;

@@ -4,7 +4,6 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
-using Engine.Time;
 using Game.Core;
 using Game.Journey.Dungeon;
 using Game.Shell.Sound;

@@ -1,9 +1,7 @@
 using Engine.Interface;
-using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Sound;

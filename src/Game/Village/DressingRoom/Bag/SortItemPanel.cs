@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
-using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Panels;

@@ -2,8 +2,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
-using Game.Core.Data;
-using Game.Core.Data.Wallet;
 
 namespace Game.Village.DressingRoom.Hunters;
 

@@ -8,7 +8,6 @@ using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression.Clan;
 

@@ -1,7 +1,5 @@
-using Engine;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;

@@ -5,11 +5,9 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;
-using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression.Clan;
 

@@ -2,7 +2,6 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Game.Core;
-using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;

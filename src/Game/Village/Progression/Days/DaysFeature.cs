@@ -3,7 +3,6 @@ using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
-using static Game.Shell.Features.NoticeIcon;
 
 namespace Game.Village.Progression.Days;
 

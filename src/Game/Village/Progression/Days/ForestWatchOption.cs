@@ -5,7 +5,6 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Shell;
 using Game.Shell.Rewards;
 
 namespace Game.Village.Progression.Days;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Registry;
 

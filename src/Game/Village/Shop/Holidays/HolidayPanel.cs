@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data.Rewards;

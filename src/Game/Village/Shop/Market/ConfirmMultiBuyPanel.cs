@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Items;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;

@@ -1,6 +1,5 @@
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;

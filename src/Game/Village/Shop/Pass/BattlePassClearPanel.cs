@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Interface;
-using Engine.Objects;
 using Engine.Skeletons;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Engine;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;

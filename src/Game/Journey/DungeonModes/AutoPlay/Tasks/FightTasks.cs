@@ -1,5 +1,4 @@
 using Engine.Time;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Moves;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;

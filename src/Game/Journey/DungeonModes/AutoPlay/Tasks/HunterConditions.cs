@@ -1,4 +1,3 @@
-using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 
