@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
@@ -66,6 +67,7 @@ public sealed class NativeAdBanner : Component
         CancelCall(ChangeImage);
         if (nativeAd is not { Pictures.Count: > 0 } card) return;
         bigAdBanner.Sprite = card.Pictures[index++ % card.Pictures.Count];
+        SpriteLibrary.ReadAhead(card.Pictures[index % card.Pictures.Count].Name);
         CallLater(ChangeImage, PictureStands);
     }
 
