@@ -19,7 +19,8 @@ sealed class Player
     // Minutes
     const double LevelTime = 3, RunTime = 16, FloorTime = 1;
 
-    const double Spare = 9;    // fountains, a revive and cards: fitted to what tools/Trials plays out
+    const double Spare = 9;    // fountains, a revive and cards: fitted, as the next one, to what tools/Trials plays out
+    const double Road = 3;     // a level's fights lie apart, with ground that helps
     const double Rules = 1.3;  // the special rules of a challenge tier
     const double Dare = 0.6;   // nobody stays where he wins less often than this
 
@@ -67,7 +68,8 @@ sealed class Player
     // How often a fight is won
 
     static double Chance(double danger) => 1 / (1 + Math.Pow(danger / 8, 2));
-    public static double ChanceIn(string level, in Strength who) => Chance(Array.Find(campaign, one => one.Name == level)!.Danger(who));
+    public static double ChanceIn(string level, in Strength who) => ChanceIn(Array.Find(campaign, one => one.Name == level)!, who);
+    static double ChanceIn(Place level, in Strength who) => Chance(level.Danger(who) / Road);
     public static double ChanceOnFloor(int floor, in Strength who) => Chance(tower[floor - 1].Danger(who));
 
     public static double ChanceOfRun(int dungeon, Strength who, int tier = -1)
@@ -168,7 +170,7 @@ sealed class Player
     void Fight(int day)
     {
         double left = habits.Minutes;
-        while (Won < campaign.Length && Chance(campaign[Won].Danger(Who())) is > Dare and var wins && left >= LevelTime / wins && Pay("energy", new() { [Energy] = 5 / wins }))
+        while (Won < campaign.Length && ChanceIn(campaign[Won], Who()) is > Dare and var wins && left >= LevelTime / wins && Pay("energy", new() { [Energy] = 5 / wins }))
         {
             Gain("first time", campaign[Won].Pay);
             Gain("first time", campaign[Won].First);
