@@ -16,6 +16,8 @@ public abstract class BehaviorTask : DataAsset
 
     protected static PlayerController Hunter => PlayerController.Instance!;
 
+    protected static bool IsArcher => Hunter.currentCharacter == PlayerController.Rovo;
+
     /// <summary>Null in the campaign.</summary>
     protected static BattleDungeonController? Run => BattleDungeonController.Instance;
     protected static PlayerDungeonBehaviorController Auto => PlayerDungeonBehaviorController.Instance!;

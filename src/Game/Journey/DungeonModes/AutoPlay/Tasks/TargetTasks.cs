@@ -79,7 +79,7 @@ public sealed class IsTargetInRange : ConditionTask
 
     protected override bool Holds =>
         Known.target is { } target && Math.Abs(target.Position.X - Hunter.Position.X) is var far && far < range && far >= nearest
-        && Math.Abs(target.Position.Y - Hunter.Position.Y) < height && WayFinder.Sees(Hunter.Position, target.Position);
+        && Math.Abs(target.Position.Y - Hunter.Position.Y) < height && WayFinder.Sees(Hunter.Position, target.Position, IsArcher);
 }
 
 /// <summary>The hunter has come to where it wanted to be.</summary>
@@ -114,7 +114,7 @@ public sealed class SetMoveTargetBeside : BehaviorTask
         {
             var x = target.X + side * away;
             if (x < Known.leftBoundaryPosX + FromWall || x > Known.rightBoundaryPosX - FromWall) continue;
-            if (Auto.Legs.Floor(target with { X = x }) is var floor && Math.Abs(floor.Y - target.Y) < Level && Math.Abs(floor.X - x) < 1 && WayFinder.Sees(floor, target)) return floor;
+            if (Auto.Legs.Floor(target with { X = x }) is var floor && Math.Abs(floor.Y - target.Y) < Level && Math.Abs(floor.X - x) < 1 && WayFinder.Sees(floor, target, IsArcher)) return floor;
         }
         return null;
     }
