@@ -19,7 +19,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     public Image icon = null!;
     public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!, restTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
 
-    /// <summary>The numbers of the next level; gone at the last one.</summary>
+    /// <summary>The numbers of the next level, if there is one to learn.</summary>
     public List<GameObject> nextObjs = [];
 
     public PriceButton upgradeBtn = null!;
@@ -29,18 +29,20 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     public void SetUp(int id)
     {
         skill = new LearntSkill(Inventory.Instance!.cBoard.currentCharacter, id);
+        var isKnown = skill.Level > 0;   // others come by themselves with the player's level, and show their first numbers
         var (now, next) = (skill.At(skill.Level), skill.At(skill.Level + 1));
         icon.Sprite = skill.Sign.Icon;
         nameTmp.Text = skill.Sign.Name;
         desTmp.Text = skill.Description(skill.Level);
         riseTmp.Text = string.Join(" · ", skill.Skill.DesUpgradeSkill(skill.Sign.Key + "/Upgrade", Math.Max(1, skill.Level)));
+        riseTmp.Object.Shown = isKnown;
         momentTmp.Text = LocalizationHandler.GetText(skill.Sign.Key + "/Moment");
-        levelTmp.Text = skill.Level.ToString();
+        levelTmp.Text = Math.Max(1, skill.Level).ToString();
         nextLevelTmp.Text = (skill.Level + 1).ToString();
         currentTmp.Text = LearntSkill.Percent(now.dmg);
         nextTmp.Text = LearntSkill.Percent(next.dmg);
         restTmp.Text = $"{next.coolDown:0.#} s";
-        foreach (var part in nextObjs) part.Shown = skill.Next != null;
+        foreach (var part in nextObjs) part.Shown = isKnown && skill.Next != null;
 
         upgradeBtn.Object.Shown = skill.IsNextAllowed;
         notiTmp.Object.Shown = !skill.IsNextAllowed;
