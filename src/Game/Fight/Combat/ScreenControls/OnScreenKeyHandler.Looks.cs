@@ -32,6 +32,9 @@ public sealed partial class OnScreenKeyHandler
     /// <summary>Lies on the swap button while the partner is down.</summary>
     public GameObject? deadMarker;
 
+    /// <summary>What a lesson keeps locked, over a pause too.</summary>
+    [NotAuthored] public IReadOnlyCollection<ControlAction> untaught = [];
+
     /// <summary>Prepares the controls for a battle.</summary>
     public void SetUp()
     {
@@ -43,7 +46,7 @@ public sealed partial class OnScreenKeyHandler
         PlayerController.onSwap -= OnSwapUI;
         PlayerController.onSwap += OnSwapUI;
         OnSwapUI(player.currentCharacter);
-        SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : []);
+        SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : untaught);
     }
 
     /// <summary>Makes all controls usable but these.</summary>

@@ -60,7 +60,6 @@ public sealed class BattleLesson : Component
 
     async Task Teach()
     {
-        CampaignGameUI.Instance!.pauseObj.Hide();
         Func<Task>[] steps = [ShowMoveTut, ShowMeleeAttackTut, ShowRangeAttackTut, ShowDashTut, ShowJumpTut, ShowDoubleJumpTut, Fight, FinishTutorial];
         foreach (var step in steps) await Take(step);
     }
@@ -204,7 +203,11 @@ public sealed class BattleLesson : Component
         await Pause(200);
     }
 
-    static void Lock(params ControlAction[] actions) => OnScreenKeyHandler.Instance!.SetLockControl(actions);
+    static void Lock(params ControlAction[] actions)
+    {
+        OnScreenKeyHandler.Instance!.untaught = actions;
+        OnScreenKeyHandler.Instance.SetLockControl(actions);
+    }
 
     /// <summary>Points at a control until the player uses it.</summary>
     void Ask(ControlAction action)

@@ -18,7 +18,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     public void SetUp()
     {
         Active();
-        pauseObj.Show();
+        pauseObj.Shown = DataManager.Instance.campaignSaveData.isTutorialFinished;   // the back key pauses the first lesson, too
         goals?.SetUp();
     }
 

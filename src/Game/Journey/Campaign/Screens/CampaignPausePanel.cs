@@ -16,6 +16,10 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
 {
     public TaskViewManager taskViewManager = null!;
 
+    /// <summary>The paper, which is lower without stars.</summary>
+    public Rect sheet = null!;
+    public float lowSheet = 285, highSheet = 531;
+
     /// <summary>Trying an outfit has neither stars nor a second try.</summary>
     public Engine.Objects.GameObject retryBtn = null!;
     public Label priceText = null!;
@@ -26,6 +30,7 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
     {
         var hasLevel = Stage is { saveLevelData: not null };
         taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
+        sheet.Height = hasLevel ? highSheet : lowSheet;
         if (hasLevel)
         {
             taskViewManager.SetUpInGame();
