@@ -1,10 +1,12 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;
@@ -33,9 +35,9 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     public Label trialChallengeText = null!, trialChallengeTitleText = null!;
     public ProgressBarUI trialBar = null!;
     public GameObject completeObj = null!, checkObj = null!;
-    public Rect backObj = null!;
 
-    const float BesideMain = -282;   // of the way back, while the main button is there
+    /// <summary>Leads to where the trial can be passed.</summary>
+    public GameObject goObj = null!;
 
     int rankIndex;
 
@@ -92,7 +94,12 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         trialChallengeTitleText.Text = task.GetTitle();
         trialBar.SetValueTween(trial.Progress.Done, trial.Progress.Of);
         completeObj.Shown = checkObj.Shown = trial.CanClaim;
-        backObj.At = backObj.At with { X = trial.CanClaim ? BesideMain : 0 };
+        goObj.Shown = !trial.CanClaim;
+    }
+
+    public void GoToTrial()
+    {
+        if (Clan.trialQuest is { } trial) FeatureBook.Travel(trial.GetQuest().GoThere).Forget();
     }
 
     /// <summary>The clan sees that it was done.</summary>
