@@ -2,6 +2,7 @@ using Engine.Input;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
@@ -139,6 +140,17 @@ public sealed class CardTests
         Assert.Equal(open, dummy.GetEffectHandler().OpenArmour);
         arena.Run(0.1);
         Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+    }
+
+    [Fact]
+    public void The_sign_of_broken_armour_goes_with_who_bears_it()
+    {
+        using var arena = new Arena();
+        arena.Enemy.GetEffectHandler().BreakArmour(50, 3, BattleEffectType.ArmorBreak);
+        arena.Run(0.1);
+        Assert.Single(EffectManager.Instance!.Object.AllBelow<StatusSign>());
+        arena.Enemy.Object.Hide();
+        Assert.Empty(EffectManager.Instance.Object.AllBelow<StatusSign>());
     }
 
     [Fact]

@@ -136,6 +136,16 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         }
     }
 
+    /// <summary>Who has gone takes the pictures along: his marks stand still until he comes back.</summary>
+    protected override void OnDisabled()
+    {
+        for (var i = 0; i < marks.Count; i++)
+        {
+            marks[i].Picture?.Deactive();
+            marks[i] = marks[i] with { Picture = null };
+        }
+    }
+
     static void End(Mark mark)
     {
         mark.Picture?.Deactive();

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
@@ -34,9 +35,8 @@ public sealed class DamageText : PopText
 
     public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical, BattleEffectType effectType)
     {
-        Span<char> digits = stackalloc char[11];
-        amount.TryFormat(digits, out var length);
-        Write(digits[..length]);
+        Span<char> digits = stackalloc char[16];
+        Write(digits[..GameUtility.Write(amount, digits)]);
         var color = effectType != BattleEffectType.None ? effectColors[(int)effectType] : isCritical ? critColor : normalColor;
         Show(pos + Dice.InDisc(), color, isCritical ? 2.2f : 1.8f, isCritical ? 1.4f : 1, 0.25f);
         return this;
@@ -50,7 +50,7 @@ public sealed class HealText : PopText
 
     public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical)
     {
-        Write($"+{amount}");
+        Write($"+{GameUtility.Amount(amount)}");
         Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.6f);
         return this;
     }

@@ -18,6 +18,9 @@ public sealed partial class BossHealthBar : Component, IFrame
     public ParticleEffect? barPS;
     public Rect? psTransform;
 
+    /// <summary>Where no boss comes, the first giant has it: the end of a run is told by its captain.</summary>
+    [NotAuthored] public bool takesGiants;
+
     DrainingBar? shown;
     Character? character;
     float size = 897;
@@ -37,7 +40,10 @@ public sealed partial class BossHealthBar : Component, IFrame
         Leave();
     }
 
-    void OnSpawn(Character character) { if (character.isBoss) SetUp(character); }
+    void OnSpawn(Character fighter)
+    {
+        if (fighter.isBoss || takesGiants && fighter.isGiant && character is null) SetUp(fighter);
+    }
 
     public void SetUp(Character boss)
     {

@@ -28,19 +28,21 @@ partial class BattleDungeonController
         currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
         if (isFirst)
         {
-            stackRewards.AddRange(Lines(ClearPay));
+            foreach (var line in Lines(ClearPay))
+                if (stackRewards.Find(known => known.item.id == line.item.id) is { } known) known.amount += line.amount;
+                else stackRewards.Add(line);
             currentSave.isFinished = true;
             OpenNext();
         }
         currentSave.Clear();
         Stored = currentSave.Clone();
         Grant(stackRewards);
-        DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue =>
+        DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
         {
             if (!isContinue) Controller.GoHome();
             else if (isFirst && Opinion.HoursSinceLast is null) Opinion.Ask(ShowNews).Forget();
             else ShowNews();
-        });
+        }));
     }
 
     /// <summary>For the first clear.</summary>
@@ -63,23 +65,24 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>First what the hunters' level has opened meanwhile.</summary>
-    void ShowNews()
-    {
-        if (dungeonData.isTower || ModeNews.Next() is not { } news) ShowRunCleared();
-        else news.Tell(goes =>
-        {
-            if (goes) Controller.GoHome(news.Door.Open);
-            else ShowRunCleared();
-        });
-    }
-
-    void ShowRunCleared()
+    /// <summary>Before anything is asked or told: this was the end.</summary>
+    void Celebrate(Action then)
     {
         if (dungeonData.isTower)
             RewardUnlockPanel.Create(panel => panel.SetUp("Tower/TowerClearTitleBanner", $"Tower/DungeonTitle{dungeonData.id}",
-                Profile.towerSaveData.current >= TowerSaveData.Towers ? "Tower/TowerClearDesFull" : "Tower/TowerClearDes", _ => GoBack()));
-        else FinishDungeonPanel.Instance!.SetUp(GoBack);
+                Profile.towerSaveData.current >= TowerSaveData.Towers ? "Tower/TowerClearDesFull" : "Tower/TowerClearDes", _ => then()));
+        else FinishDungeonPanel.Instance!.SetUp(then);
+    }
+
+    /// <summary>What the hunters' level has opened meanwhile.</summary>
+    void ShowNews()
+    {
+        if (dungeonData.isTower || ModeNews.Next() is not { } news) GoBack();
+        else news.Tell(goes =>
+        {
+            if (goes) Controller.GoHome(news.Door.Open);
+            else GoBack();
+        });
     }
 
     /// <summary>Home, and to the screen from which the run began.</summary>

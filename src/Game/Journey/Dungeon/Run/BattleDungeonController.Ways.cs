@@ -23,7 +23,7 @@ partial class BattleDungeonController
     /// <summary>What the last stage has paid, for the panels that show it.</summary>
     [NotAuthored] public List<RewardPackage> stackRewards = [];
 
-    bool IsLastStage => stage + 1 >= Dungeon.stages.Count;
+    public bool IsLastStage => stage + 1 >= Dungeon.stages.Count;
 
     bool LeadsToFountain => !dungeonData.isTower && stage > 0 && Maps.GetFountainStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0;
 

@@ -46,6 +46,7 @@ partial class DungeonGameUI : IFrame
     /// <summary>Keys and pad have a control of their own for it.</summary>
     public void Frame()
     {
+        stageSign.Shown = !bossBar.Object.Shown;
         if (IsAuto) autoIconTrans.Rotation -= 360 * TurnsPerSecond * Clock.FrameSeconds;
         if (Controls.Auto.WentDown && autoSwitch.Shown && Clock.Scale > 0) OnClickAuto();
     }

@@ -4,6 +4,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Enemies.Bosses;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell;
@@ -23,6 +24,10 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public GameObject inputObj = null!;
 
     public Label stageText = null!, killCountText = null!;
+
+    /// <summary>Both have the same place.</summary>
+    public GameObject stageSign = null!;
+    public BossHealthBar bossBar = null!;
     public GameObject killCountBannerObj = null!, finishMark = null!;
 
     /// <summary>For a stage's limit, or for what has to be survived.</summary>
@@ -47,6 +52,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public void SetUp()
     {
         stageText.Text = Run.StageText;
+        bossBar.takesGiants = Run.IsLastStage;
         timer.Clear();
         questStrip.Hide();
         ShowProgress(false);

@@ -15,6 +15,10 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
     public Label stageText = null!;
     public RewardViewManager rewardViewManager = null!;
 
+    /// <summary>The paper, which is higher when there is more than one row: nothing that was won is hidden.</summary>
+    public Rect sheet = null!;
+    public float lowSheet = 609, highSheet = 813;
+
     Action<bool>? onAction;
 
     /// <param name="onAction">True: the hunters go on.</param>
@@ -22,6 +26,7 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
     {
         this.onAction = onAction;
         stageText.Text = stage;
+        sheet.Height = rewards.Count > RewardViewManager.MostInOneLine ? highSheet : lowSheet;
         DungeonGameUI.Instance?.SetActiveInput(false);
         Show();
         SoundManager.Play("DungeonWinPanel.winSFX");
