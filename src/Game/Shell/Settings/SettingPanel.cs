@@ -29,6 +29,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!, fullScreen = null!;
     public Label langText = null!, sizeText = null!, accountTutText = null!, idText = null!;
+    public Image langSign = null!;
     public GameObject creditObj = null!;
     public TextField giftCodeInputField = null!;
 
@@ -70,7 +71,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         highQuality.SetSilently(isHD);
 
         idText.Text = DataManager.Instance.userSaveData.loginData?.id ?? "";
-        langText.Text = Name(LocalizationHandler.LANGUAGE);
+        ShowLanguage(LocalizationHandler.LANGUAGE);
         creditObj.Hide();
         OnLanguageChanged(LocalizationHandler.LANGUAGE);
     }
@@ -169,9 +170,11 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     {
         var count = SheetDataManager.Instance.localizationData.GetTotalLanguage();
         var next = (LanguageKey)(((int)LocalizationHandler.LANGUAGE + dir + count) % count);
-        langText.Text = Name(next);
+        ShowLanguage(next);
         LocalizationHandler.ChangeLanguage(next);
     }
+
+    void ShowLanguage(LanguageKey language) => (langText.Text, langSign.Sprite) = (Name(language), SpriteLibrary.Get($"icons/languages/{(int)language}"));
 
     void OnLanguageChanged(LanguageKey language) =>
         accountTutText.Text = LocalizationHandler.GetText(DataManager.Instance.userSaveData.loginData is { linkId: not "" } ? "Setting/LogoutTut" : "Setting/LinkTut");
