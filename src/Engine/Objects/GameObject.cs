@@ -237,6 +237,7 @@ public sealed partial class GameObject : Thing
         Siblings.Remove(this);
         Parent?.Placement?.ChildrenChanged();
         EndTree();
+        FallApart();
     }
 
     void EndTree()
@@ -245,6 +246,14 @@ public sealed partial class GameObject : Thing
         foreach (var child in children.ToArray()) child.EndTree();
         foreach (var component in components.ToArray()) Lifetime.End(component);
         IsDestroyed = true;
+    }
+
+    /// <summary>Whoever still holds a piece must not hold the whole scene with it.</summary>
+    void FallApart()
+    {
+        foreach (var child in children) child.FallApart();
+        children.Clear();
+        components.Clear();
     }
 
     public override string ToString() => $"\"{Name}\"";

@@ -85,7 +85,8 @@ public sealed class FairTests
         {
             FirstPurchasePackPanel.Create(static next => next.SetUp());
             village.Run(0.5);
-            for (var tap = 0; tap < 3; tap++) village.Tap(FirstPurchasePackPanel.Instance ?? panel, "Sheet/Buy");
+            var buy = PlayedGame.PixelOf(FirstPurchasePackPanel.Instance!.Object.Find("Sheet/Buy")!);
+            for (var tap = 0; tap < 3; tap++) village.Tap(buy);
             village.Run(1);
             Assert.Equal(step, FirstOffers.Step);
             while (RewardPanel.Instance is { IsOpen: true } reward) { reward.Close(); village.Run(0.5); }
