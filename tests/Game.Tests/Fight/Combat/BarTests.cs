@@ -116,8 +116,12 @@ public sealed class BarTests
         Assert.True(bar.Object.Shown);
         Assert.Equal(1, bar.img.Fill);
 
-        second.currentHp = 0;
-        second.UpdateStateUI();
+        Assert.Single(arena.Bars);
+        var third = arena.Call("GiantSoldier", 6, isBoss: true);
+        Assert.Equal(2, arena.Bars.Count);   // the second still lives, and has one above its head now
+
+        third.currentHp = 0;
+        third.UpdateStateUI();
         arena.Run(1.1);
         Assert.False(bar.Object.Shown);
     }

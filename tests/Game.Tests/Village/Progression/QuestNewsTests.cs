@@ -1,5 +1,6 @@
 using Game.Journey.Objectives;
 using Game.Shell.Settings;
+using Game.Village.Home;
 using Game.Village.Progression.Objectives;
 
 namespace Game.Tests.Village.Progression;
@@ -24,8 +25,10 @@ public sealed class QuestNewsTests
 
         CloseSettings();
         Assert.True(IsTold);
+        Assert.False(IsCardThere);   // the village's news make room
         village.Run(4);
         Assert.False(IsTold);
+        Assert.True(IsCardThere);
 
         void OpenSettings()
         {
@@ -40,5 +43,6 @@ public sealed class QuestNewsTests
         }
     }
 
+    static bool IsCardThere => PlayedGame.PixelOf(HomeController.Instance!.Object.Find("News/Card")!).Y > 0;
     static bool IsTold => QuestCompleteNotiBanner.Instance is { IsOpen: true };
 }

@@ -48,7 +48,12 @@ public sealed class HealthBarSpawner : Component, IFrame
 
     void OnSpawn(Character character)
     {
-        if (character is PlayerController || character.isBoss) return;
+        if (character is not PlayerController && !character.isBoss) Give(character);
+    }
+
+    /// <summary>A bar above its head, also for a boss that has to leave the screen's to another.</summary>
+    internal void Give(Character character)
+    {
         pool ??= new Pool(bar, Object);
         pool.TakeNow().Get<EnemyHealthBar>()!.Register(character);
     }

@@ -6,6 +6,7 @@ using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
+using Game.Fight.Enemies.Bars;
 
 namespace Game.Fight.Enemies.Bosses;
 
@@ -48,6 +49,7 @@ public sealed partial class BossHealthBar : Component, IFrame
     public void SetUp(Character boss)
     {
         CancelCall(Deactive);
+        if (character is { isBoss: true, currentHp: > 0 } other && other != boss) HealthBarSpawner.Instance?.Give(other);
         Leave();
         character = boss;
         boss.onHurt += OnHurt;

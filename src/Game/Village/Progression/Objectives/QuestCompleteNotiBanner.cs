@@ -9,7 +9,8 @@ namespace Game.Village.Progression.Objectives;
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
     const float Stands = 3;
-    const float Shortest = 480, Longest = 1080, Beside = 255;   // units: the sign and the edges take their part
+    const float Shortest = 480, Longest = 1000, Beside = 255;   // units: the sign and the edges take their part
+    const float RoomToLeft = 315;   // from the middle: there stand a level's goals
 
     /// <summary>Who has the task, and what it was.</summary>
     public Label titleText = null!, detailText = null!;
@@ -23,6 +24,7 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
         var rect = (Rect)Object.Placement!;
         rect.Width = Longest;
         rect.Width = Math.Clamp(Beside + Math.Max(titleText.TextSize.X, detailText.TextSize.X), Shortest, Longest);
+        rect.At = rect.At with { X = Math.Max(0, rect.Width / 2 - RoomToLeft) };
         SoundManager.Play("QuestCompleteNotiBanner.showSFX");
         if (!IsOpen) Active();
         CancelCall(Close);
