@@ -37,7 +37,6 @@ sealed class GameLoop : IDisposable
     {
         (this.window, this.options, this.saves) = (window, options, saves);
         var content = ContentFolder.Path;
-        GameContent.Open(content);
         contentWatch = new ContentWatch(content);
         GameContent.OpenSaves(options.Saves);
         AttributionHandler.Source = options.Source;

@@ -3,6 +3,7 @@ using Desktop.Drawing;
 using Engine.Storage;
 using Engine.Text;
 using Game.Core.Services;
+using Game.Shell.Start;
 using SDL;
 
 namespace Desktop;
@@ -67,6 +68,7 @@ static partial class Program
             return Fine;
         }
 
+        var content = Task.Run(static () => GameContent.Open(ContentFolder.Path));   // while the window opens, too
         AnalyticsController.Service = new LocalNotes(options.Saves);
         CrashReports.Open(options.Saves);
         AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
@@ -80,6 +82,7 @@ static partial class Program
         {
             Preferences.Open(options.Saves);
             using var window = new Window(options.Size, options.FullScreen, waitsForScreen: !options.NoLimit);
+            content.GetAwaiter().GetResult();
             using var loop = new GameLoop(window, options, saves);
             loop.Run();
             return Fine;

@@ -60,7 +60,7 @@ public sealed class GameLoader : Component
 
     static async Task Finish(LoadingScreen loadingScreen)
     {
-        await Tasks.Delay(BeforeClosing);
+        await Tasks.RealDelay(BeforeClosing);
         loadingScreen.Hide();
 
         var ads = AdController.Instance;

@@ -28,7 +28,7 @@ public sealed class InitLoader : Component
         var next = Scenes.Load(SceneKey.LOADING);
         await next.Loaded();
         SpriteLibrary.ReadAhead("themes/forest/layer-");   // the loading screen's
-        await Tasks.Delay(BeforeServices);
+        await Tasks.RealDelay(BeforeServices);
         if (await CloudServicesManager.Init())
         {
             AttributionHandler.Init();
@@ -36,7 +36,7 @@ public sealed class InitLoader : Component
         }
         AdController.Instance.Init(isAd: true);
         LocalizationHandler.Init();
-        await Tasks.Delay(TitleStands);
+        await Tasks.RealDelay(TitleStands);
         title.SetTrigger("Close");
         await Tasks.Delay(LightsGoOff);
         await next.Activate();

@@ -40,10 +40,11 @@ public sealed class SceneLoader
     public async Task ActiveScene(Task? ready = null)
     {
         await Loaded();
-        for (var t = 0f; t < delayTime; t += Clock.StepSeconds)
+        var begin = Clock.RealNow;   // work that holds up the game fills the bar as well
+        for (double passed; (passed = Clock.RealNow - begin) < delayTime;)
         {
-            onSceneLoading?.Invoke(t / delayTime * 0.5f + 0.5f);
-            await Tasks.NextStep();
+            onSceneLoading?.Invoke((float)passed / delayTime * 0.5f + 0.5f);
+            await Tasks.NextFrame();
         }
         if (ready != null) await ready;
         await load.Activate();
