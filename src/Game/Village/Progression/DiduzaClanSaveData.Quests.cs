@@ -30,8 +30,11 @@ partial class DiduzaClanSaveData
     /// <summary>Draws new quests when those of the day are over: no task twice, the easy ones first. Pay that was earned waits one more day.</summary>
     public void CheckDailyQuestExpire()
     {
-        if (!IsDailyQuestExpired()) return;
+        if (IsDailyQuestExpired()) DrawDailyQuests();
+    }
 
+    void DrawDailyQuests()
+    {
         var over = dailyQuests!.quests.FirstOrDefault()?.expireDate;
         var earned = dailyQuests.quests.Where(quest => quest.CanClaim && quest.expireDate == over).ToList();
         dailyQuests.ClearQuest();
