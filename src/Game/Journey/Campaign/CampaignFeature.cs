@@ -20,6 +20,7 @@ sealed class CampaignFeature : Feature
             SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);
             Campaign.Open();
         });
+        Waits(NoticeType.StarChest, static () => SheetDataManager.Instance.chapterData.chapterInfos.Sum(DataManager.Instance.campaignSaveData.CountFullStarChests));
         Sample("Chapters", Campaign.Open);
     }
 }

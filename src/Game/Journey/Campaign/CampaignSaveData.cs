@@ -78,6 +78,13 @@ public sealed class CampaignSaveData : ISavePart
 
     public bool IsStarChestOpen(CampaignLevel.ChapterInfo chapter, int chest) => data.ElementAtOrDefault(chapter.chapter - 1)?.openStarChests.Contains(chest) == true;
 
+    /// <summary>Those that can be opened now.</summary>
+    public int CountFullStarChests(CampaignLevel.ChapterInfo chapter)
+    {
+        var stars = CountStars(chapter).Won;
+        return chapter.starChests.Where((chest, place) => chest.stars <= stars && !IsStarChestOpen(chapter, place)).Count();
+    }
+
     /// <summary>Answers whether there are enough stars for it, and it was still closed.</summary>
     public bool OpenStarChest(CampaignLevel.ChapterInfo chapter, int chest)
     {

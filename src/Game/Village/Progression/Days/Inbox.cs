@@ -25,7 +25,6 @@ public enum InboxType
 /// <summary>A letter from outside. Nothing in it is taken on trust.</summary>
 public sealed class Inbox
 {
-
     /// <summary>Its status is kept by it.</summary>
     public string id = "";
 
