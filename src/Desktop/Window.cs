@@ -27,6 +27,7 @@ sealed unsafe class Window : IDisposable, IWindow
     readonly HiddenParts? hidden;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
+    bool isAwaited;
     Vector2? textAt;
 
     /// <param name="size">As the player has left it if not given.</param>
@@ -183,14 +184,14 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_RaiseWindow(window);
     }
 
-    public bool IsReady { get; private set; }
+    public bool IsReady => !isAwaited;
 
-    public void GetReady() => IsReady = false;
+    public void GetReady() => isAwaited = true;
 
     public void Show(DrawList picture)
     {
-        drawer.Draw(hidden?.Leave(picture) ?? picture);
-        IsReady = drawer.Expect(picture);
+        drawer.Draw(hidden?.Leave(picture) ?? picture, isAwaited: isAwaited);
+        isAwaited &= !drawer.Expect(picture);
         SDL_GL_SwapWindow(window);
     }
 

@@ -34,9 +34,10 @@ sealed unsafe class QuadDrawer
     (int X, int Y, int Width, int Height) clip;
 
     /// <param name="isComplete">Also with what may come late.</param>
-    public void Draw(DrawList list, bool isComplete = false)
+    /// <param name="isAwaited">See <see cref="TextureStore.BeginPicture"/>.</param>
+    public void Draw(DrawList list, bool isComplete = false, bool isAwaited = false)
     {
-        textures.BeginPicture();
+        textures.BeginPicture(isAwaited);
         Upload(list.Vertices);
         Reset(list);
 

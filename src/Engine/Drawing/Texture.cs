@@ -52,8 +52,14 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>A device has its pixels: nobody needs to read them ahead.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>It was read ahead or is painted by the game itself, so <see cref="Read"/> answers at once.</summary>
-    public bool IsAtHand => Version > 0 || readAhead is { IsCompleted: true };
+    /// <summary>The game paints on it while it runs.</summary>
+    public bool IsPainted => Version > 0;
+
+    /// <summary>It was read ahead, so <see cref="Read"/> answers at once.</summary>
+    public bool IsAtHand => readAhead is { IsCompleted: true };
+
+    /// <summary>Told on another thread.</summary>
+    public static event Action<Texture>? WasReadAhead;
 
     /// <summary>
     /// Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top; then the smaller sizes. One byte where
@@ -82,8 +88,9 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>Reads the pixels on another thread now, so that the next <see cref="Read"/> need not wait for the disk.</summary>
     public void ReadAhead()
     {
-        if (IsHeld || IsAtHand || readAhead != null) return;
+        if (IsHeld || IsPainted || readAhead != null) return;
         var reading = readAhead = Task.Run(ReadNow);
+        reading.ContinueWith(_ => WasReadAhead?.Invoke(this));
         Task.Delay(KeepsReadAhead).ContinueWith(_ =>
         {
             if (Interlocked.CompareExchange(ref readAhead, null, reading) == reading && reading.IsCompletedSuccessfully) reading.Result.Dispose();

@@ -60,6 +60,7 @@ public sealed class GameLoader : Component
 
     static async Task Finish(LoadingScreen loadingScreen)
     {
+        Screen.Window.GetReady();
         await Tasks.RealDelay(BeforeClosing);
         loadingScreen.Hide();
 
