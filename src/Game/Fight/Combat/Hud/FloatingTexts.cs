@@ -50,7 +50,9 @@ public sealed class HealText : PopText
 
     public override EffectAbstract Active(Vector2 pos, int amount, bool isCritical)
     {
-        Write($"+{GameUtility.Amount(amount)}");
+        Span<char> text = stackalloc char[16];
+        text[0] = '+';
+        Write(text[..(1 + GameUtility.Write(amount, text[1..]))]);
         Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.6f);
         return this;
     }
