@@ -86,7 +86,11 @@ public sealed class EquipInfoBoard : Component
         var isWeapon = piece.name == EquipName.weapon;
         setStatObj.Shown = !isWeapon && piece.setName != SetEffect.none;
         weaponObj.Shown = isWeapon;
-        if (isWeapon) characterEquipTmp.Text = LocalizationHandler.GetText($"Common/{(int)piece.weapName - 1}Weapon");
+        if (isWeapon)
+        {
+            characterEquipTmp.Text = LocalizationHandler.GetText($"Common/{(int)piece.weapName - 1}Weapon");
+            characterEquipTmp.color = isEquiped || CanWear(HunterId, piece) ? Palette.Ink : Worse;
+        }
         else if (setStatObj.Shown)
         {
             setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
