@@ -77,9 +77,15 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
     public void ClaimBtn()
     {
         if (selectedInbox is not { } letter || !InboxHandler.Claim(letter)) return;
-        RewardPanel.Create(panel => panel.SetUp([.. letter.Rewards]));
+        RewardPanel.Create(panel => panel.SetUp([.. letter.Rewards], OpenNext));
         letters!.Refresh();
         ShowParcel();
+    }
+
+    /// <summary>The owl hands over the next parcel by herself.</summary>
+    void OpenNext()
+    {
+        if (IsOpen && letters!.Shown.FirstOrDefault(InboxHandler.CanClaim) is { } next) OnSelect(next);
     }
 }
 
