@@ -18,6 +18,9 @@ partial class BattleDungeonController
 
     int timeLimit;
 
+    /// <summary>The hunters stand, and their time is up.</summary>
+    bool isLate;
+
     /// <summary>The start point has been reached.</summary>
     public void StartChallenge()
     {
@@ -34,7 +37,13 @@ partial class BattleDungeonController
     /// <summary>The time in which the stage's enemies must fall, if there is one.</summary>
     void StartTimer()
     {
-        if (timeLimit != NoLimit) DungeonGameUI.Instance!.timer.SetUp(timeLimit, Lose);
+        if (timeLimit == NoLimit) return;
+        DungeonGameUI.Instance!.AnnounceClock(timeLimit);
+        DungeonGameUI.Instance.timer.SetUp(timeLimit, () =>
+        {
+            isLate = true;
+            Lose();
+        });
     }
 
     // The dead

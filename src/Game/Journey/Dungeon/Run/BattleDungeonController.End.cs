@@ -109,9 +109,11 @@ partial class BattleDungeonController
         rules.OnBattleStateChanged(false);
         KeepDefeat();
         CameraController.Instance?.DeactiveDark();
-        DungeonGameUI.Instance!.ShowDefeat();
+        DungeonGameUI.Instance!.ShowDefeat(DefeatKey);
         Lament().Forget();
     }
+
+    string DefeatKey => isLate ? "DungeonLosePanel/Late" : "DungeonLosePanel/Title";
 
     /// <summary>Nobody can hurt the hunters any more, and still they have lost.</summary>
     void OnRuleBroken()
@@ -127,7 +129,7 @@ partial class BattleDungeonController
         SoundManager.Instance?.Battle.Hush(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
         await Tasks.RealDelay(UntilQuestion);
-        if (this != null) DungeonLosePanel.Instance!.SetUp(MayGetUp, OnDefeatAnswered);
+        if (this != null) DungeonLosePanel.Instance!.SetUp(DefeatKey, MayGetUp, OnDefeatAnswered);
     }
 
     void OnDefeatAnswered(bool isRevived)
@@ -144,7 +146,7 @@ partial class BattleDungeonController
     async Task Revive()
     {
         currentSave.reviveCount++;
-        currentSave.isBeaten = false;
+        currentSave.isBeaten = isLate = false;
         Player.Revive();
         rules.OnRevive();
         SaveProgress(currentSave.step);

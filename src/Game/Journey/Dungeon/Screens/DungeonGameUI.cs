@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
+using Game.Core.Data.Localization;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies.Bosses;
@@ -35,7 +36,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     /// <summary>Ribbons that unfold and go by themselves. The first three follow a stage's own mark: plain, warning, boss.</summary>
     public List<StageBanner> banners = [];
-    public StageBanner clearBanner = null!, loseBanner = null!, declinedBanner = null!;
+    public StageBanner clearBanner = null!, loseBanner = null!, declinedBanner = null!, clockBanner = null!;
     public HeldCardStrip heldCards = null!;
     public ChallengeStrip challenges = null!;
 
@@ -93,12 +94,16 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(kind == 0 ? Run.StageText : null);
 
-    public void ShowDefeat()
+    public void ShowDefeat(string key)
     {
         timer.Hold();
         SetActiveInput(false);
+        loseBanner.text.Get<LocalizationTextUI>()!.textID = key;
         loseBanner.SetUp();
     }
+
+    /// <summary>Nobody loses to a clock that he has not seen.</summary>
+    public void AnnounceClock(int seconds) => clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), seconds));
 
     void ShowHurry(int secondsLeft) => timer.timeText.color = secondsLeft <= Hurry ? Palette.TooDear : Palette.Light;
 

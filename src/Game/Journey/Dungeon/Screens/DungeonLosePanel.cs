@@ -17,6 +17,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 {
     const string Gift = "DungeonRevive";
 
+    public LocalizationTextUI titleText = null!;
     public Label stageText = null!;
 
     /// <summary>What the run has brought. It is kept.</summary>
@@ -36,9 +37,11 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
+    /// <param name="why">The key of the headline.</param>
     /// <param name="onContinue">True: the hunters get up.</param>
-    public void SetUp(bool hasRevive, Action<bool> onContinue)
+    public void SetUp(string why, bool hasRevive, Action<bool> onContinue)
     {
+        titleText.textID = why;
         (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
         stageText.Text = Run.StageName;
         rewards.SetUp(Run.Earned);
