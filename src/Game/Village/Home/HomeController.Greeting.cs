@@ -5,6 +5,7 @@ using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Shell.Features;
+using Game.Shell.Panels;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
@@ -63,10 +64,17 @@ partial class HomeController
         foreach (var greeting in Greets ? FeatureBook.Greetings : [])
         {
             if (Preferences.GetText(Greeted + greeting.Name) == today || !greeting.IsDue()) continue;
-            Preferences.Set(Greeted + greeting.Name, today);
-            CallLater(greeting.Show, GreetingDelay);
+            CallLater(() => ShowGreeting(greeting, today), GreetingDelay);
             return;
         }
+    }
+
+    /// <summary>Whoever only passes through on his way somewhere else is greeted the next time.</summary>
+    static void ShowGreeting(FeatureBook.Greeting greeting, string today)
+    {
+        if (PanelManager.Instance is not { IsBare: true }) return;
+        Preferences.Set(Greeted + greeting.Name, today);
+        greeting.Show();
     }
 
     /// <summary>Once, when the last lesson has ended.</summary>
