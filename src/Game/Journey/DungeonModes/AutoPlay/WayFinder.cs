@@ -14,8 +14,8 @@ sealed class WayFinder
 {
     const float Stride = 0.8f, SteepestStride = 0.75f, Room = 2.7f, HalfWidth = 0.55f;
 
-    // Above an archer's soles
-    const float LowShot = 1.4f, HighShot = 1.9f;
+    // Above the soles of who shoots, and of who is shot at
+    const float BowHeight = 1.75f, LowestHit = 0.6f;
 
     // What two jumps can do, with some room for mistakes
     const float JumpHeight = 5.2f, Highest = 10, Gravity = 78.5f, Speed = 10, Ease = 0.85f, SecondsUp = 2 * 30 / Gravity;
@@ -197,15 +197,12 @@ sealed class WayFinder
         return place.Y > head.Y && !IsOpen(head, head with { Y = place.Y });
     }
 
-    /// <summary>Nothing solid stands between two who look at each other, nor a board's edge, which ends an arrow's flight.</summary>
-    public static bool Sees(Vector2 feet, Vector2 others, bool byArrow) => IsOpen(feet + chest, others + chest) && !(byArrow && IsBoardBetween(feet, others));
-
-    static bool IsBoardBetween(Vector2 feet, Vector2 others)
+    /// <summary>Nothing solid stands between two who look at each other, nor on an arrow's way a board, whose edge would stop it.</summary>
+    public static bool Sees(Vector2 feet, Vector2 others, bool byArrow)
     {
-        var (from, to) = (Math.Min(feet.X, others.X), Math.Max(feet.X, others.X));
-        foreach (var thing in Physics.OverlapBox(new Vector2(from, feet.Y + LowShot), new Vector2(to, feet.Y + HighShot), ground))
-            if (thing is { IsOneWay: true, Tag: not "MovingPlatform" }) return true;
-        return false;
+        if (!byArrow) return IsOpen(feet + chest, others + chest);
+        var bow = feet.Y + BowHeight;
+        return IsOpen(feet with { Y = bow }, others with { Y = Math.Clamp(bow, others.Y + LowestHit, others.Y + BowHeight) }, isDown: true);
     }
 
     /// <summary>One jumps up through boards, but comes down on them.</summary>
