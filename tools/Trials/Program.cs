@@ -77,7 +77,7 @@ void TellPlaces(string[] parts)
 void TellRow(string place)
 {
     using var trial = Begin();
-    Console.WriteLine(Survey.Row(place, Number("day", 7), [.. Tries(trial, place)], trial.Fights));
+    Console.WriteLine(Survey.Row(place, Number("day", 7), [.. Tries(trial, Survey.Key(place))], trial.Fights));
     foreach (var error in trial.TakeErrors().Distinct()) Console.WriteLine($"ERROR {error}");
 }
 

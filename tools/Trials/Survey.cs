@@ -23,11 +23,17 @@ static class Survey
         var levels = SheetDataManager.Instance.chapterData.chapterInfos.SelectMany(static (chapter, number) =>
         {
             var all = (from episode in chapter.episodes from level in episode.levels select $"{chapter.chapter}-{episode.episode}-{level.level}").ToList();
-            return all.Select((name, index) => (Name: name, Place: name, Day: float.Lerp(chapters[number], chapters[number + 1], (index + 1f) / all.Count)));
+            return all.Select((name, index) => (Place: name, Day: float.Lerp(chapters[number], chapters[number + 1], (index + 1f) / all.Count)));
         });
-        var runs = dungeons.Select(static (day, id) => (Name: $"dungeon {id}", Place: $"{id}", Day: day))
-            .Concat(towers.Select(static (day, id) => (Name: $"tower {id}", Place: $"{TowerSaveData.FirstTower + id}", Day: day)));
-        return levels.Concat(runs).Where(one => parts.Length == 0 || parts.Any(one.Name.StartsWith)).Select(static one => (one.Place, one.Day));
+        return levels.Concat(dungeons.Select(static (day, id) => ($"dungeon {id}", day))).Concat(towers.Select(static (day, id) => ($"tower {id}", day)))
+            .Where(one => parts.Length == 0 || parts.Any(one.Item1.StartsWith));
+    }
+
+    /// <summary>What other trials call that place.</summary>
+    public static string Key(string place)
+    {
+        var number = place.Split(' ')[^1];
+        return place.StartsWith("tower") ? $"{TowerSaveData.FirstTower + int.Parse(number)}" : number;
     }
 
     /// <summary>Plays so many places at once and prints their rows in order.</summary>
