@@ -40,7 +40,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     Action<List<BuffData>>? onFinished;
 
     /// <summary>None on the wall of samples.</summary>
-    static BattleDungeonController? Run => BattleDungeonController.Instance;
+    static BattleDungeonController? Run => BattleDungeonController.Instance is { currentSave: not null } run ? run : null;
     protected static List<BuffData> Held => Run?.playerBuffs ?? [];
 
     protected abstract List<BuffData> Draw(int count);

@@ -6,6 +6,7 @@ using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Kit;
+using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -47,11 +48,11 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     public void Frame()
     {
         if (IsClosing) return;
-        if (Run.isProcessing) Clock.Scale = Clock.Scale > 0.05f ? Math.Max(0, Clock.Scale - Sinking * Clock.RealFrameSeconds) : 0;
+        if (Run.isProcessing && LevelLoading.Instance is not { IsShown: true }) Clock.Scale = Clock.Scale > 0.05f ? Math.Max(0, Clock.Scale - Sinking * Clock.RealFrameSeconds) : 0;
         else End();
     }
 
-    /// <summary>While time sank, the hunters have fallen or got through the gate: what follows must not stand still.</summary>
+    /// <summary>While time sank, the hunters have fallen or got through the gate, or the curtain closes: what follows must not stand still.</summary>
     void End()
     {
         PlayerBuffCardCollectionPanel.Instance?.Close();
