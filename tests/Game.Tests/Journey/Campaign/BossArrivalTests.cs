@@ -1,4 +1,5 @@
 using Engine.Templates;
+using Game.Fight.Combat.CameraWork;
 using Game.Journey.Campaign.Arenas;
 using Game.Tests.Fight.Combat;
 
@@ -14,8 +15,11 @@ public sealed class BossArrivalTests
         var ends = 0;
         var scene = Assets.Copy("SamuraiArrival").Get<SamuraiCutSceneTimelineController>()!;
 
+        var camera = CameraController.Instance!;
+        camera.Target = arena.Enemy.Object;   // the hunters have just run through a place with a view of its own
         scene.SetUp(() => ends++);
         arena.Run(1);
+        Assert.Same(scene.cams, camera.Target);
         Assert.False(scene.skipObj.Shown);
         Assert.False(arena.Player.isVulnerable);
         scene.OnSkip();
@@ -24,6 +28,7 @@ public sealed class BossArrivalTests
         arena.Run(3);
         Assert.Equal(1, ends);
         Assert.False(scene.Object.Shown);
+        Assert.True(camera.Hunter != null && camera.Target == camera.Hunter);
         Assert.True(arena.Player.isVulnerable);
 
         scene.SetUp(() => ends++);

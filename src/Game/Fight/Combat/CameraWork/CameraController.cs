@@ -45,7 +45,10 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>A dark sheet over the world, below what shall stay bright.</summary>
     public ColorSheet? darkRenderer;
 
-    /// <summary>Whom the camera follows.</summary>
+    /// <summary>Whom the camera follows, unless something else is to be seen. Whoever shows something else gives it back to the hunter.</summary>
+    [NotAuthored] public GameObject? Hunter { get; set => field = Target = value; }
+
+    /// <summary>What it follows just now.</summary>
     [NotAuthored] public GameObject? Target { get; set; }
 
     Collider? bound;

@@ -16,33 +16,31 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     const float Near = 0.1f;
 
     System.Numerics.Vector2 centerPoint;
-    GameObject? lastPoint;
     float timer;
-    bool isReleasing;
+    bool isOn, isReleasing;
 
     protected override void OnStart() => centerPoint = centerTransform.Position;
 
     public void TriggerEnter(Collider other)
     {
-        if (other.Tag != BattleGameUtility.PLAYER_TAG || CameraController.Instance is not { Target: { } target } rig) return;
-        if (target != centerTransform) lastPoint = target;
-        centerTransform.Position = lastPoint!.Position;
-        (rig.Target, isReleasing, timer) = (centerTransform, false, LongestMove);
+        if (other.Tag != BattleGameUtility.PLAYER_TAG || CameraController.Instance is not { Hunter: { } hunter } rig) return;
+        centerTransform.Position = hunter.Position;
+        (rig.Target, isOn, isReleasing, timer) = (centerTransform, true, false, LongestMove);
         rig.SetCameraSize(zoom);
     }
 
     public void TriggerLeave(Collider other)
     {
-        if (other.Tag != BattleGameUtility.PLAYER_TAG || lastPoint == null) return;
+        if (other.Tag != BattleGameUtility.PLAYER_TAG || !isOn) return;
         (isReleasing, timer) = (true, LongestMove);
         CameraController.Instance?.SetCameraSize(1);
     }
 
     public void Step(float seconds)
     {
-        if (timer <= 0 || lastPoint == null) return;
+        if (timer <= 0 || !isOn || CameraController.Instance is not { Hunter: { } hunter }) return;
         timer -= seconds;
-        var goal = isReleasing ? lastPoint!.Position : centerPoint;
+        var goal = isReleasing ? hunter.Position : centerPoint;
         centerTransform.Position = isReleasing
             ? Steps.Toward(centerTransform.Position, goal, 0.2f)
             : centerTransform.Position + (goal - centerTransform.Position) * 0.04f;
@@ -53,14 +51,14 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
 
     protected override void OnDisabled()
     {
-        if (lastPoint == null) return;
+        if (!isOn) return;
         GiveBack();
         CameraController.Instance?.SetCameraSize(1);
     }
 
     void GiveBack()
     {
-        if (CameraController.Instance is { } rig && rig.Target == centerTransform) rig.Target = lastPoint;
-        lastPoint = null;
+        if (CameraController.Instance is { } rig && rig.Target == centerTransform) rig.Target = rig.Hunter;
+        isOn = false;
     }
 }

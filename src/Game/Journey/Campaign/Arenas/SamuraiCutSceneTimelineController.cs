@@ -28,7 +28,6 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     public float timeSetBoss = 1;
 
     Action? onEnded;
-    GameObject? hunters;
 
     public void SetUp(Action onEnded)
     {
@@ -38,7 +37,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         CampaignGameUI.Instance?.Close();
         Protect(true);
         Object.Show();
-        if (CameraController.Instance is { } camera) (hunters, camera.Target) = (camera.Target, cams);
+        CameraController.Instance?.Target = cams;
         CallLater(HideSkip, SkippableFor);
         CallLater(EndCutScene, Length);
     }
@@ -88,7 +87,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     void ReturnCamera()
     {
         if (CameraController.Instance is not { } camera || camera.Target != cams) return;
-        camera.Target = hunters;
+        camera.Target = camera.Hunter;
         camera.CloseUp(1);
     }
 }

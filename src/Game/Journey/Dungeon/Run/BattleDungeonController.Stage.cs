@@ -103,7 +103,7 @@ partial class BattleDungeonController
     /// <summary>All of it is in the picture while it comes down; who goes on at once sees the hunters at once.</summary>
     async Task ShowSet()
     {
-        if (CameraController.Instance is not { Target: { } hunters } camera) return;
+        if (CameraController.Instance is not { } camera) return;
         camera.Target = arena.Object.Find("Spawns/2");   // in the middle
         camera.SetCameraSize(arena.camSize);
         camera.Snap();
@@ -111,7 +111,7 @@ partial class BattleDungeonController
         SoundManager.Play("BattleDungeonController.stageStartSFX");
         var (begin, start) = (Clock.Now, Player.Position.X);
         await Tasks.Until(() => Clock.Now > begin + SecondsForSet || Math.Abs(Player.Position.X - start) > 1, Lifespan);
-        camera.Target = hunters;
+        camera.Target = camera.Hunter;
         if (!isReady) camera.SetCameraSize(1);
     }
 
