@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine.Objects;
 using Engine.Time;
+using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.Dungeon.SideQuests;
@@ -23,9 +25,22 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
     {
         onArrived = null;
         base.SetUp(hits);
+        Face(-1);   // whoever comes along the road
     }
 
-    public override void StartQuest() => Play(start);
+    public override void StartQuest()
+    {
+        Face(1);
+        Play(start);
+    }
+
+    public override void Win()
+    {
+        Face(PlayerController.Instance is { } hunters && hunters.Position.X < Position.X ? -1 : 1);
+        base.Win();
+    }
+
+    void Face(int way) => anim.Object.Scale = new Vector2(way, 1);
 
     protected override void PlayOnce(string animation)
     {
