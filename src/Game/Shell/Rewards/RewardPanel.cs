@@ -12,7 +12,7 @@ namespace Game.Shell.Rewards;
 public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 {
     const int BeforeCards = 500;   // ms: the sheet comes first
-    const double Shortest = 0.4;   // seconds: the second click of whoever has bought it does not close it
+    const double Shortest = 0.7;   // seconds: nobody closes it before having seen what is in it
 
     public RewardViewManager rewardView = null!;
     public ParticleEffect? ps;
