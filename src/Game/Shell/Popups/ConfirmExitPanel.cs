@@ -1,4 +1,6 @@
 using Engine;
+using Engine.Interface;
+using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Panels;
@@ -8,7 +10,11 @@ namespace Game.Shell.Popups;
 /// <summary>Asks before the game ends, and saves.</summary>
 public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
 {
-    const float Shade = 0.8f;
+    const float Shade = 0.8f, RoomToQuit = 480;
+
+    /// <summary>Leaves without saving: offered to whoever cannot save.</summary>
+    public GameObject quitBtn = null!;
+    public Rect sheet = null!;
 
     bool isLeaving;
 
@@ -30,6 +36,8 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
             World.Current.Quit();
             return;
         }
+        quitBtn.Show();
+        sheet.Height = RoomToQuit;
         MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Save/CannotWrite", "The game cannot save.")));
         WaitingPanel.Hide();
     }

@@ -17,6 +17,7 @@ public sealed class SaveNotices : Component, IFrame
 
     public void Frame()
     {
+        if (ConfirmExitPanel.Instance != null && untold == SaveTrouble.CannotWrite) untold = SaveTrouble.None;   // it says so itself
         if (untold != SaveTrouble.None && Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance == null) Tell();
     }
 
