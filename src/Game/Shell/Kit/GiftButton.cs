@@ -9,13 +9,16 @@ namespace Game.Shell.Kit;
 public sealed class GiftButton : Component
 {
     /// <param name="gift">As the table of gifts names it.</param>
-    public void SetUp(string gift)
+    public void SetUp(string gift) => SetUp(GiftsOfTheDay.ComesBack(gift), () => SetUp(gift));
+
+    /// <param name="comesBack">When there is something again; null while there is.</param>
+    public void SetUp(DateTime? comesBack, Action whenBack)
     {
         var words = Object.AllBelow<LocalizationTextUI>(includeHidden: true)[0];
         var clock = words.Get<Countdown>() ?? words.Object.Add<Countdown>();
         Get<TagLook>()!.lockIcon = SpriteLibrary.Get("ui/icon-gift");
-        Get<Button>()!.Clickable = GiftsOfTheDay.ComesBack(gift) is null;
-        if (GiftsOfTheDay.ComesBack(gift) is { } moment) clock.Until(moment, () => SetUp(gift));
+        Get<Button>()!.Clickable = comesBack is null;
+        if (comesBack is { } moment) clock.Until(moment, whenBack);
         else
         {
             clock.Stop();

@@ -29,7 +29,8 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     public GameObject house = null!;
 
     public List<DailyRewardItem> listItemByWeek = [];
-    public Button claimBtn = null!, reClaimBtn = null!;
+    public GiftButton claimBtn = null!;
+    public Button reClaimBtn = null!;
     public Label adsReclaimTmp = null!;
     public Countdown expText = null!;
 
@@ -65,7 +66,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
         var canClaimToday = Gifts.dailyStates[today].state == DailyGiftState.Available;
         currentWeekIndex = canClaimToday ? -1 : Array.FindIndex(Gifts.weeklyStates, static cell => cell.state == DailyGiftState.Available);
-        claimBtn.Clickable = canClaimToday || currentWeekIndex >= 0;
+        claimBtn.SetUp(canClaimToday || currentWeekIndex >= 0 ? null : GameDay.NextStart(TimeManager.GetCurrentTime()), () => CallLater(UpdateState, AfterReset));
 
         var left = Math.Max(0, MAX_RECLAIM_AD - Progress.dailyGiftReclaimAd);
         reClaimBtn.Clickable = left > 0 && Missed >= 0;
