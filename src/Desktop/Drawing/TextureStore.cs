@@ -12,7 +12,7 @@ namespace Desktop.Drawing;
 /// </summary>
 sealed unsafe class TextureStore
 {
-    const double InSight = 1;        // seconds since it was drawn
+    const double InSight = 1;   // seconds since it was drawn
     const double WaitsForItsUse = 20;   // seconds for what was sent ahead
     const double Moment = 3, LongMoment = 30;   // milliseconds of each picture for what is sent ahead
 
@@ -41,7 +41,8 @@ sealed unsafe class TextureStore
     /// <param name="isAwaited">A curtain stays closed until all is there: nobody minds slow pictures.</param>
     public void BeginPicture(bool isAwaited)
     {
-        while ((OneTooMany(areEffects: false, forPlaces) ?? OneTooMany(areEffects: true, ForEffects)) is { } unseen) Drop(unseen);   // as things stood in the last picture, however long ago that was
+        // As things stood in the last picture, however long ago that was.
+        while ((OneTooMany(areEffects: false, forPlaces) ?? OneTooMany(areEffects: true, ForEffects)) is { } unseen) Drop(unseen);
         now = Clock.RealNow;
         SendAhead(isAwaited ? LongMoment : Moment);
     }
