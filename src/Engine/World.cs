@@ -29,6 +29,7 @@ public sealed class World : IDisposable
 
     public World()
     {
+        if (current != null) throw new InvalidOperationException("a world is running already");
         current = this;
         Clock.Reset();
         Scenes.Reset();
@@ -215,11 +216,11 @@ public sealed class World : IDisposable
 
     internal void AtFrameEnd(Action action) => atFrameEnd.Add(action);
 
-    /// <summary>Ends all objects with their last hooks.</summary>
+    /// <summary>Ends all objects with their last hooks, those that survive scenes after those that use them.</summary>
     public void Dispose()
     {
         if (current != this) return;
-        foreach (var root in RootList.ToArray()) root.End();
+        foreach (var root in RootList.OrderBy(static root => root.Survives).ToArray()) root.End();
         SynchronizationContext.SetSynchronizationContext(outerContext);
         current = null;
     }

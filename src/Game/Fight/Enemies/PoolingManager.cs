@@ -8,7 +8,7 @@ namespace Game.Fight.Enemies;
 /// <summary>The scene's store of everything that is shot or thrown: hidden ones are free, pools grow on demand.</summary>
 public sealed class PoolingManager : Component
 {
-    public static PoolingManager? Instance { get; private set; }
+    public static PoolingManager? Instance { get => Living(field); private set; }
 
     // Templates. The hunters' arrows have one for each dress of their effects.
     public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
@@ -26,7 +26,6 @@ public sealed class PoolingManager : Component
     readonly Dictionary<string, Pool> pools = [];
 
     protected override void OnCreated() => Instance = this;
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public NormalArrow GetNormalArrow(int skinEffect) => Take<NormalArrow>(normalArrowTemp[skinEffect]);
     public NormalArrow GetStreamArrow(int skinEffect) => Take<NormalArrow>(streamArrowTemp[skinEffect]);

@@ -30,7 +30,7 @@ public sealed class LevelLoading : Component
     /// <summary>Counts the requests: one that was overtaken by the next must not open the curtain.</summary>
     int request;
 
-    public static LevelLoading Instance { get; private set; } = null!;
+    public static LevelLoading Instance { get => Living(field); private set; } = null!;
 
     public bool IsShown => Object.Shown;
 
@@ -50,8 +50,6 @@ public sealed class LevelLoading : Component
         root.SetParent(null);   // only roots live on
         root.Survives = true;
     }
-
-    protected override void OnDestroyed() { if (Instance == this) Instance = null!; }
 
     protected override void OnEnabled()
     {

@@ -15,7 +15,7 @@ public sealed class Transitioner : Component
     /// <summary>The sheet, as large as the screen.</summary>
     public Rect block = null!;
 
-    public static Transitioner? Instance { get; private set; }
+    public static Transitioner? Instance { get => Living(field); private set; }
 
     protected override void OnCreated()
     {
@@ -24,8 +24,6 @@ public sealed class Transitioner : Component
         Object.Survives = true;
         block.Object.Hide();
     }
-
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     /// <summary>Ends when the screen is covered.</summary>
     public async Task Trigger()

@@ -14,7 +14,7 @@ public sealed class PanelManager : Component, IFrame
 {
     readonly List<Panel> panels = [];
 
-    public static PanelManager? Instance { get; private set; }
+    public static PanelManager? Instance { get => Living(field); private set; }
 
     /// <summary>Off while something plays that must not be left half-way.</summary>
     [NotAuthored] public bool canBack = true;
@@ -25,7 +25,6 @@ public sealed class PanelManager : Component, IFrame
     /// <summary>A panel that was never shown hears of no end; it lets go all the same.</summary>
     protected override void OnDestroyed()
     {
-        if (Instance == this) Instance = null;
         foreach (var panel in panels.ToArray()) panel.Forget();
     }
 

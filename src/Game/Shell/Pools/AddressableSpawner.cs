@@ -43,9 +43,8 @@ public abstract class AddressableSpawner<T> : Component where T : class
 /// <summary>What needs no component of its own to be used: bombs, fire trails, marks.</summary>
 public sealed class ObjectAddressableSpawner : AddressableSpawner<GameObject>
 {
-    public static ObjectAddressableSpawner? Instance { get; private set; }
+    public static ObjectAddressableSpawner? Instance { get => Living(field); private set; }
 
     protected override void OnCreated() => Instance = this;
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
     protected override GameObject As(GameObject copy) => copy;
 }

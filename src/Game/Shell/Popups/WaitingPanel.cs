@@ -16,7 +16,7 @@ public sealed class WaitingPanel : Component
     public Graphic backGroundImg = null!;
     public GameObject closeBtn = null!;
 
-    public static WaitingPanel? Instance { get; private set; }
+    public static WaitingPanel? Instance { get => Living(field); private set; }
 
     public static bool IsShown => Instance is { Object.Shown: true };
 
@@ -53,6 +53,4 @@ public sealed class WaitingPanel : Component
     public void Close() => Hide();
 
     void ShowClose() => closeBtn.Show();
-
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 }

@@ -11,7 +11,7 @@ public sealed class LoadingScreen : Component
     public Label progressText = null!, waitText = null!;
     public Image progressBar = null!;
 
-    public static LoadingScreen? Instance { get; private set; }
+    public static LoadingScreen? Instance { get => Living(field); private set; }
 
     protected override void OnCreated()
     {
@@ -19,8 +19,6 @@ public sealed class LoadingScreen : Component
         Object.Survives = true;
         SetProgress(0);
     }
-
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public void Show() => Object.Show();
 

@@ -40,7 +40,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     const float DarkestAlpha = 0.8f;
     const float FlashAlpha = 0.9f, FlashSeconds = 0.12f;
 
-    public static CameraController? Instance { get; private set; }
+    public static CameraController? Instance { get => Living(field); private set; }
 
     /// <summary>A dark sheet over the world, below what shall stay bright.</summary>
     public ColorSheet? darkRenderer;
@@ -74,8 +74,6 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         flash = new GameObject("Flash", Object).Add(new ColorSheet { color = new Color(1, 0.97f, 0.88f, 0), order = 100 });
         backlight = Backlight.Make(Object);
     }
-
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     /// <summary>The view never leaves this area. Null lets it go anywhere.</summary>
     public void SetUp(Collider? cameraBound) => bound = cameraBound;

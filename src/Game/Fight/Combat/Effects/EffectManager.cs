@@ -16,7 +16,7 @@ namespace Game.Fight.Combat.Effects;
 /// </summary>
 public sealed class EffectManager : Component
 {
-    public static EffectManager? Instance { get; private set; }
+    public static EffectManager? Instance { get => Living(field); private set; }
 
     public List<EffectHolder<EffectName>> effects = [];
     public List<EffectHolder<EffectEnemyName>> enemyEffects = [];
@@ -33,8 +33,6 @@ public sealed class EffectManager : Component
         general = PoolsOf(effects);
         enemy = PoolsOf(enemyEffects);
     }
-
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     Dictionary<T, EffectPool> PoolsOf<T>(List<EffectHolder<T>> holders) where T : struct, Enum =>
         holders.ToDictionary(static holder => holder.name, holder => new EffectPool(holder.look, Object, sound, $"EffectManager {holder.name}"));

@@ -9,7 +9,7 @@ namespace Game.Fight.Combat.Effects;
 /// <summary>Small lights that fly from one place to another along a curve: kills to the hunter, rewards to the purse.</summary>
 public sealed class FlyItemManager : Component
 {
-    public static FlyItemManager? Instance { get; private set; }
+    public static FlyItemManager? Instance { get => Living(field); private set; }
 
     /// <summary>The drawn effects, by number; -1 asks for the first.</summary>
     public List<string> prefabs = [];
@@ -22,8 +22,6 @@ public sealed class FlyItemManager : Component
         Instance = this;
         if (Object.Parent is null) Object.Survives = true;
     }
-
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public FlyItem Get(int type)
     {
@@ -41,7 +39,6 @@ public sealed class FlyItemManager : Component
 public sealed class FlyItem : Component
 {
     public ParticleEffect ps = null!;
-
 
     /// <summary>Flies off; a speed of 1 takes a second. What it brings counts also when its target is gone meanwhile.</summary>
     public void SetUp(GameObject from, GameObject target, float speed, Action? onArrived = null)

@@ -4,8 +4,7 @@ namespace Game.Fight.Combat.Flow;
 
 public sealed class PointTriggerSpawner : AddressableSpawner<PointTrigger>
 {
-    public static PointTriggerSpawner? Instance { get; private set; }
+    public static PointTriggerSpawner? Instance { get => Living(field); private set; }
 
     protected override void OnCreated() => Instance = this;
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 }

@@ -14,7 +14,7 @@ public sealed class DirectionMarker : Component, IFrame
     /// <summary>Half the area round whose edge the marker moves, in canvas units.</summary>
     static readonly Vector2 edge = new(600, 400);
 
-    public static DirectionMarker? Instance { get; private set; }
+    public static DirectionMarker? Instance { get => Living(field); private set; }
 
     public Rect marker = null!;
     public GameObject markerArrow = null!;
@@ -23,7 +23,6 @@ public sealed class DirectionMarker : Component, IFrame
 
     protected override void OnCreated() => Instance = this;
     protected override void OnStart() { if (target is null) marker.Object.Hide(); }
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public void ShowDirection(GameObject t)
     {

@@ -16,7 +16,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 {
     static readonly int Count = Enum.GetValues<ControlAction>().Length;
 
-    public static OnScreenKeyHandler? Instance { get; private set; }
+    public static OnScreenKeyHandler? Instance { get => Living(field); private set; }
 
     /// <summary>A control was used; directions say so in every frame in which they are held. Lessons listen.</summary>
     public static event Action<ControlAction>? onAction;
@@ -72,11 +72,6 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     {
         ReleaseButton();
         PlayerController.onSwap -= OnSwapUI;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this) Instance = null;
     }
 
     // Each frame

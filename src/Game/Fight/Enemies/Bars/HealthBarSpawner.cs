@@ -14,7 +14,7 @@ public sealed class HealthBarSpawner : Component, IFrame
 {
     const float FadeSeconds = 0.15f;
 
-    public static HealthBarSpawner? Instance { get; private set; }
+    public static HealthBarSpawner? Instance { get => Living(field); private set; }
 
     /// <summary>The bar's template.</summary>
     public string bar = "EnemyHealthBar";
@@ -35,7 +35,6 @@ public sealed class HealthBarSpawner : Component, IFrame
     }
 
     protected override void OnDisabled() => Character.onSpawn -= OnSpawn;
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     /// <summary>The stage is over.</summary>
     public void ClearAll() => pool?.HideAll();

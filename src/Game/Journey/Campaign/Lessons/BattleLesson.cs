@@ -40,7 +40,7 @@ public sealed class BattleLesson : Component
     bool hasSwapped;
 
     /// <summary>None unless the lesson is being played.</summary>
-    public static BattleLesson? Instance { get; private set; }
+    public static BattleLesson? Instance { get => Living(field); private set; }
 
     public BattleLesson(TutorialData data) => this.data = data;
 
@@ -52,7 +52,6 @@ public sealed class BattleLesson : Component
 
     protected override void OnDestroyed()
     {
-        if (Instance == this) Instance = null;
         OnScreenKeyHandler.onAction -= OnAction;
         PlayerController.onSwap -= OnSwap;
         Character.onDie -= OnDie;

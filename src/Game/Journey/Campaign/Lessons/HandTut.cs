@@ -7,7 +7,7 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>A hand that points at a button. It goes along when buttons change their places.</summary>
 public sealed class HandTut : Component, IFrame
 {
-    public static HandTut? Instance { get; private set; }
+    public static HandTut? Instance { get => Living(field); private set; }
 
     const float Room = 80, Height = 150;
     const float Inside = 36;   // so far the finger reaches onto its button
@@ -22,8 +22,6 @@ public sealed class HandTut : Component, IFrame
         Instance = this;
         if (target is null) Deactive();
     }
-
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public void SetUp(GameObject target)
     {

@@ -15,11 +15,10 @@ public sealed class GoOnSign : Component, IFrame
 
     Vector2? from;
 
-    public static GoOnSign? Instance { get; private set; }
+    public static GoOnSign? Instance { get => Living(field); private set; }
 
     protected override void OnCreated() => Instance = this;
     protected override void OnStart() { if (from is null) Object.Hide(); }
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     public void Point(Vector2 goal)
     {

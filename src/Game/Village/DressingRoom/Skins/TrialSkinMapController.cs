@@ -18,12 +18,11 @@ public sealed class TrialSkinMapController : GameController
 
     static readonly Vector2 Start = new(0, -3);
 
-    public static TrialSkinMapController? Instance { get; private set; }
+    public static TrialSkinMapController? Instance { get => Living(field); private set; }
 
     public CampaignMapBuilder builder = null!;
 
     protected override void OnStart() => Instance = this;
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     /// <summary>Opens it with both hunters in a set of skins, named by the last four digits of its items.</summary>
     /// <param name="back">Opens what the player came from, as soon as he is home again.</param>

@@ -14,7 +14,7 @@ public sealed class InboxHandler : Component
 {
     const int LargestDelivery = 4 << 20;
 
-    public static InboxHandler? Instance { get; private set; }
+    public static InboxHandler? Instance { get => Living(field); private set; }
 
     /// <summary>Null if nothing was delivered, or nothing that can be read.</summary>
     [NotAuthored] public Inboxes? inboxes;
@@ -22,7 +22,6 @@ public sealed class InboxHandler : Component
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
 
     protected override void OnCreated() => Instance ??= this;
-    protected override void OnDestroyed() { if (Instance == this) Instance = null; }
 
     protected override void OnStart()
     {
