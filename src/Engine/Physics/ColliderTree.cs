@@ -41,7 +41,9 @@ sealed class ColliderTree
     public void Remove(Collider collider)
     {
         if (collider.Leaf < 0) return;
-        trees[collider.KnownLayer]!.RemoveProxy(collider.Leaf);
+        var tree = trees[collider.KnownLayer]!;
+        tree.SetUserData(collider.Leaf, null!);   // it keeps the leaf for the next one
+        tree.RemoveProxy(collider.Leaf);
         collider.Leaf = -1;
     }
 

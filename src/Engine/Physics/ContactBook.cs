@@ -134,6 +134,7 @@ sealed class ContactBook(ColliderTree tree)
                 contacts[kept++] = contact;
                 continue;
             }
+            (contact.A, contact.B) = (null!, null!);
             spare.Push(contact);
         }
         contacts.RemoveRange(kept, contacts.Count - kept);

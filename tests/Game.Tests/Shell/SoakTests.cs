@@ -17,31 +17,40 @@ namespace Game.Tests.Shell;
 public sealed class SoakTests
 {
     const int Rounds = 4;
-    const double LastingGrowth = 1.25;   // what a later round sees for the first time stays in the pools
+    const int MostMegabytes = 32;   // a village in which everything has been seen holds 24
+    const int MostKeys = 60;   // more than can lie over each other
 
     static readonly Key[] keys =
         [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Enter, Key.Escape, Key.Escape, Key.Tab, Key.Space, Key.Backspace, Key.A];
 
     static double Seconds => double.TryParse(Environment.GetEnvironmentVariable("SOAK_SECONDS"), out var seconds) ? seconds : 60;
+    static int Seed => int.TryParse(Environment.GetEnvironmentVariable("SOAK_SEED"), out var seed) ? seed : 11;
+
+    static IEnumerable<Panel> Open => PanelManager.Instance!.Panels.Where(static panel => panel.Object.IsActive && panel is not HomeController);
 
     [Fact]
     public void Random_taps_and_keys_break_nothing()
     {
         using var village = new PlayedGame();
-        var random = new Random(11);
-        var settled = 0L;
+        var random = new Random(Seed);
+        var seen = new List<WeakReference>();
         for (var round = 0; round < Rounds; round++)
         {
             PlayAtRandom(village, random, Seconds / Rounds);
+            seen.AddRange(PanelManager.Instance!.Panels.Select(static panel => new WeakReference(panel)));
             ComeToRest(village);
             Assert.Empty(village.TakeErrors());
 
             GoHome(village);
-            var memory = GC.GetTotalMemory(forceFullCollection: true);
-            if (round == 0) settled = memory;
-            else Assert.True(memory < settled * LastingGrowth, $"memory grew from {settled / 1000} to {memory / 1000} kB");
+            Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) / 1_000_000, 0, MostMegabytes);
+            Assert.Empty(Held(seen));
         }
     }
+
+    /// <summary>Panels of which ended copies gather. The last one of each kind may be remembered until the next comes.</summary>
+    static string[] Held(List<WeakReference> seen) =>
+        [.. seen.Select(static one => one.Target).OfType<Panel>().Where(static panel => panel.IsDestroyed)
+            .GroupBy(static panel => panel.GetType().Name).Where(static copies => copies.Count() > 1).Select(static copies => $"{copies.Count()} {copies.Key}")];
 
     static void GoHome(PlayedGame village)
     {
@@ -55,7 +64,7 @@ public sealed class SoakTests
         for (var end = Clock.RealNow + seconds; Clock.RealNow < end;)
             switch (random.Next(10))
             {
-                case 0: PopupGallery.Samples[random.Next(PopupGallery.Samples.Count)].Open(); break;
+                case 0 when Scenes.ActiveName == SceneKey.MENU: PopupGallery.Samples[random.Next(PopupGallery.Samples.Count)].Open(); break;
                 case < 4: village.Tap(keys[random.Next(keys.Length)]); break;
                 case < 9: village.Tap(new Vector2(random.Next(Screen.Width), random.Next(Screen.Height))); break;
                 default:
@@ -73,17 +82,15 @@ public sealed class SoakTests
         WaitingPanel.Hide();   // its own button does the same
         if (TroublePanel.Instance is { } trouble) trouble.Retry();
         foreach (var offer in new Panel?[] { BuffSelectPanel.Instance, StyleSelectPanel.Instance }) offer?.Close();   // nobody leaves them without a card
-        for (var i = 0; i < 12; i++)
+        for (var key = 0; key < MostKeys && Open.Any(static panel => panel.Layer != PanelLayer.Toast); key++)
         {
             village.Tap(Key.Escape);
             village.Run(0.5);
         }
-        ConfirmExitPanel.Instance?.Decline();   // the last key asked whether to leave
-        village.Run(3);
+        village.RunUntil(static () => !Open.Any(), 30);   // headlines have waited for this, and go by themselves
 
         Assert.False(LevelLoading.Instance.IsShown, "the curtain stays closed");
-        var open = PanelManager.Instance!.Panels.Where(static panel => panel.Object.IsActive && panel is not HomeController);
-        Assert.Empty(open.Select(static panel => panel.Object.Name));
+        Assert.Empty(Open.Select(static panel => panel.Object.Name));
         Assert.False(HomeController.Instance!.isLoadingGame, "the way into the adventure never ends");
     }
 }

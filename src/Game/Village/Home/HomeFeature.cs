@@ -9,8 +9,8 @@ namespace Game.Village.Home;
 
 sealed class HomeFeature : Feature
 {
-    /// <summary>Out of the adventure and back to the village.</summary>
-    public static readonly Door Village = new(static () => HomeController.Instance?.SetUp());
+    /// <summary>Out of the adventure and back to the village, unless the player is just riding out of it.</summary>
+    public static readonly Door Village = new(static () => { if (HomeController.Instance is { IsClosing: false } home) home.SetUp(); });
 
     protected internal override void Register()
     {

@@ -43,8 +43,6 @@ public sealed partial class OnScreenKeyHandler
         foreach (var ring in coolDownTimers) ring?.SetUp();
         if (pc is not { IsReady: true } player) return;
 
-        PlayerController.onSwap -= OnSwapUI;
-        PlayerController.onSwap += OnSwapUI;
         OnSwapUI(player.currentCharacter);
         SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : untaught);
     }

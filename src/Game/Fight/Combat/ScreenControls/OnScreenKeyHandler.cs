@@ -65,6 +65,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     {
         Instance = this;
         pc = PlayerController.Instance;
+        PlayerController.onSwap += OnSwapUI;
         SetUp();
     }
 

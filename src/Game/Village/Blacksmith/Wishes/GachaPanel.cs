@@ -48,6 +48,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>After each wish, each change of the wish list and at the reset of the day.</summary>
     public void Refresh()
     {
+        if (IsDestroyed) return;   // the wish list has stayed open longer than this sheet
         var now = TimeManager.GetCurrentTime();
         normalFree.SetUp(Info.totalAdClaimNormalGacha - Progress.adClaimNormalGachaCount, Info.totalAdClaimNormalGacha, GameDay.NextStart(now), Refresh);
         premiumFree.SetUp(Info.totalAdClaimPremiumGacha - Progress.adClaimPremiumGachaCount, Info.totalAdClaimPremiumGacha,
