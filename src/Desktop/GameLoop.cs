@@ -19,19 +19,23 @@ namespace Desktop;
 sealed class GameLoop : IDisposable
 {
     const string FirstScene = "FirstScene";
-    const double SecondsBetweenSaves = 1;   // of settings that have changed; and between two looks whether the game was started again
+    const double SecondsBetweenSaves = 1;   // of settings that have changed; and between two looks at what else may be new around the window
+    const int StillFrames = 6;   // between two pictures of what stands still: a window may have lain over it, or a drawing come late
+    const int AwayMilliseconds = 30;   // between two pictures while nobody plays
 
     readonly Window window;
     readonly Options options;
     readonly FolderKeeper saves;
     readonly World world = new();
-    readonly DrawList picture = new();
+    readonly InBetweens inBetweens = new();
     readonly Hands hands;
     readonly Presence presence;
     readonly Pace pace;
     readonly ContentWatch contentWatch;
     readonly Tally tally = new();
     readonly Walk? walk;
+    DrawList picture = new(), former = new();
+    long movedAt, shownAt;   // frames
 
     public GameLoop(Window window, Options options, FolderKeeper saves)
     {
@@ -44,7 +48,7 @@ sealed class GameLoop : IDisposable
         Speakers.Current = options.Silent ? new SilentSpeakers() : SdlSpeakers.Open(Path.Combine(content, "sounds"));
         presence = new Presence(world);
         hands = new Hands(window, padLost: presence.LookAway);
-        pace = new Pace(window.RefreshRate);
+        pace = new Pace { RefreshRate = window.RefreshRate };
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
         (HomeController.Teaches, HomeController.Greets) = (!options.NoLessons, walk == null);
         Open(options.Scene ?? FirstScene);
@@ -60,6 +64,7 @@ sealed class GameLoop : IDisposable
     {
         var watch = Stopwatch.StartNew();
         var nextSave = 0.0;
+        Paint();
         while (true)
         {
             window.FetchEvents();
@@ -72,23 +77,35 @@ sealed class GameLoop : IDisposable
             hands.Report(listens: walk is null or { HasArrived: true });
             contentWatch.Update();
 
-            world.Advance(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure());
+            for (var due = world.FramesDue(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure()); due > 0; due--)
+            {
+                world.Frame();
+                if ((due == 1 || due == 2 && world.Part < 1) && !window.IsMinimised) Paint();   // what is shown lies between the last two
+            }
             Speakers.Current.Update();
             if (watch.Elapsed.TotalSeconds > nextSave)
             {
                 Preferences.Save();
                 if (saves.HasKnocked()) window.ComeForward();
+                pace.RefreshRate = window.RefreshRate;
+                window.StaysLit = presence.IsWatching;
                 nextSave = watch.Elapsed.TotalSeconds + SecondsBetweenSaves;
             }
             if (!window.IsMinimised)
             {
-                world.Draw(picture, window.Width, window.Height);
                 if (watch.Elapsed.TotalSeconds >= options.After || walk is { IsDone: true }) break;
                 if (walk?.Go() is { } file) window.Save(picture, file);
-                window.Show(picture);
-                tally.Add(picture);
             }
-            if (!options.NoLimit) pace.Wait();
+            var hasNews = !window.IsMinimised && (options.NoLimit || HasNews());
+            if (hasNews)
+            {
+                window.Show(inBetweens.Paint(former, picture, world.Part));
+                tally.Add(picture);
+                shownAt = Clock.Frames;
+            }
+            if (options.NoLimit) continue;
+            pace.Wait(hasNews);
+            if (!presence.IsHere) Thread.Sleep(AwayMilliseconds);
         }
 
         if (options.Picture != null) window.Save(picture, options.Picture);
@@ -96,6 +113,16 @@ sealed class GameLoop : IDisposable
         world.Close();
         Preferences.Save();
     }
+
+    void Paint()
+    {
+        (former, picture) = (picture, former);
+        world.Draw(picture, window.Width, window.Height);
+        if (!picture.LooksLike(former)) movedAt = Clock.Frames;
+    }
+
+    /// <summary>Something moves, had not quite arrived in the picture shown last, or was not shown for long. A closed curtain waits for pictures.</summary>
+    bool HasNews() => Clock.Frames <= movedAt + 1 || Clock.Frames >= shownAt + StillFrames || !window.IsReady;
 
     public void Dispose()
     {

@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Engine;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
 
 namespace Desktop;
 
@@ -10,24 +12,32 @@ namespace Desktop;
 sealed class Presence(World world)
 {
     const double LongStall = 3;   // seconds without a picture after which timers are to be counted anew
+    const double PatienceOfScreen = 60;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
     double lastSeconds;
     DateTime lastDate = DateTime.UtcNow;
-    bool isHere = true;
+    double playedAt;
+
+    /// <summary>The window is in front.</summary>
+    public bool IsHere { get; private set; } = true;
+
+    /// <summary>Somebody plays, if only with a pad, or looks on at a fight: no screen saver, please.</summary>
+    public bool IsWatching => IsHere && lastSeconds < playedAt + PatienceOfScreen;
 
     /// <summary>Answers whether the player has just left or returned.</summary>
     public bool Update(bool focused, bool minimised)
     {
         var woken = HasSlept();
+        if (Engine.Input.Devices.AnyActivity || PlayerController.Instance != null && Clock.Scale > 0) playedAt = lastSeconds;
         var here = focused && !minimised;
-        if (here == isHere)
+        if (here == IsHere)
         {
             if (woken && here) world.Paused(false);
             return woken;
         }
 
-        isHere = here;
+        IsHere = here;
         world.Focused(here);
         world.Paused(!here);
         return true;
@@ -36,7 +46,7 @@ sealed class Presence(World world)
     /// <summary>For a moment: a fight waits until the player goes on.</summary>
     public void LookAway()
     {
-        if (!isHere) return;
+        if (!IsHere) return;
         world.Paused(true);
         world.Paused(false);
     }

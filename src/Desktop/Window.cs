@@ -178,6 +178,9 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_SyncWindow(window);
     }
 
+    /// <summary>No screen saver, and no screen that goes dark.</summary>
+    public bool StaysLit { set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
     public void ComeForward()
     {
         if (IsMinimised) SDL_RestoreWindow(window);

@@ -14,6 +14,7 @@ namespace Engine;
 public sealed class World : IDisposable
 {
     const int MostFramesInOneGo = 5;
+    const double FrameSeconds = 1 / 60.0;   // finer than the clock's, or an hour would add up to a visible part of a frame
 
     readonly CallList<IFrame> frames = new("frame hook");
     readonly CallList<IFixedStep> steps = new("step hook");
@@ -76,16 +77,20 @@ public sealed class World : IDisposable
 
     // The road of one frame
 
-    /// <summary>Runs the frames that are due; the rest of a long stall is dropped. Answers how many ran.</summary>
-    public int Advance(double realSeconds)
+    /// <summary>
+    /// How many frames must run before the moment after so many seconds can be shown; the rest of a long stall is
+    /// dropped. Where the last one goes beyond that moment, <see cref="Part"/> says how much of it is to be seen.
+    /// </summary>
+    public int FramesDue(double realSeconds)
     {
         owedSeconds += realSeconds;
-        var due = (int)(owedSeconds / Clock.RealFrameSeconds + 1e-6);
-        owedSeconds = due > MostFramesInOneGo ? 0 : Math.Max(0, owedSeconds - due * (double)Clock.RealFrameSeconds);
-        due = Math.Min(due, MostFramesInOneGo);
-        for (var i = 0; i < due; i++) Frame();
-        return due;
+        var due = Math.Max(0, (int)Math.Ceiling(owedSeconds / FrameSeconds - 1e-6));
+        owedSeconds = due > MostFramesInOneGo ? 0 : owedSeconds - due * FrameSeconds;
+        return Math.Min(due, MostFramesInOneGo);
     }
+
+    /// <summary>Where the present moment lies on the way from the frame before the last, 0, to the last, 1.</summary>
+    public float Part => (float)Math.Min(1, 1 + owedSeconds / FrameSeconds);
 
     /// <summary>One frame of 1/60 s from the first hook to the last.</summary>
     public void Frame()
@@ -155,7 +160,7 @@ public sealed class World : IDisposable
         doomed.Clear();
     }
 
-    /// <summary>Paints the present moment for a window of that many pixels.</summary>
+    /// <summary>Paints the last frame for a window of that many pixels.</summary>
     public void Draw(DrawList list, int width, int height)
     {
         Resize(width, height);

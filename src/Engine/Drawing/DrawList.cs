@@ -33,7 +33,7 @@ public record struct Look(float Flash = 0, float Grey = 0, float Dissolve = 0, b
 public enum MaskMode : byte { None, Write, Inside, Outside }
 
 /// <summary>Quads that share everything but their corners and are drawn in one go.</summary>
-public struct DrawCommand
+public record struct DrawCommand
 {
     public Texture Texture;
     public int FirstQuad;
@@ -55,6 +55,7 @@ public struct DrawCommand
 public sealed class DrawList
 {
     Vertex[] vertices = new Vertex[4096 * 4];
+    int[] painters = new int[4096];
     DrawCommand[] commands = new DrawCommand[256];
     int quads;
     int commandCount;
@@ -73,7 +74,13 @@ public sealed class DrawList
     /// <summary>Tints every renderer from now on; see <see cref="Drawing.Tone"/>.</summary>
     public Color Tone { get; set; } = Color.White;
 
+    /// <summary>Whose quads follow: the number of a renderer, by which <see cref="InBetweens"/> knows them again.</summary>
+    public int Painter { get; set; }
+
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
+
+    /// <summary>Of each quad.</summary>
+    public ReadOnlySpan<int> Painters => painters.AsSpan(0, quads);
     public ReadOnlySpan<DrawCommand> Commands => commands.AsSpan(0, commandCount);
 
     public void Begin(int width, int height)
@@ -86,7 +93,13 @@ public sealed class DrawList
         Mask = MaskMode.None;
         Clip = default;
         Tone = Color.White;
+        Painter = 0;
     }
+
+    /// <summary>Whoever sees one after the other sees no difference.</summary>
+    public bool LooksLike(DrawList other) =>
+        MemoryMarshal.AsBytes(Vertices).SequenceEqual(MemoryMarshal.AsBytes(other.Vertices)) && Commands.SequenceEqual(other.Commands)
+        && (Width, Height, Background) == (other.Width, other.Height, other.Background);
 
     /// <summary>The corners of the quad added last.</summary>
     public Span<Vertex> LastQuad => vertices.AsSpan((quads - 1) * 4, 4);
@@ -101,7 +114,12 @@ public sealed class DrawList
         command.HasLook |= hasLook;
         command.QuadCount++;
 
-        if ((quads + 1) * 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        if (quads == painters.Length)
+        {
+            Array.Resize(ref vertices, vertices.Length * 2);
+            Array.Resize(ref painters, painters.Length * 2);
+        }
+        painters[quads] = Painter;
         return vertices.AsSpan(quads++ * 4, 4);
     }
 

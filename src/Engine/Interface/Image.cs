@@ -132,7 +132,7 @@ public sealed class Image : Graphic, IMeasured
         var scale = size.Y / whole.Size.Y;
         var width = whole.Size.X * scale;
         var moved = (shift.X + drift.X * (float)(Clock.Frames * Clock.RealFrameSeconds % 3600)) % width;
-        for (var x = moved > 0 ? moved - width : moved; x < size.X; x += width)
+        for (var x = moved > -size.Y * InBetweens.Leap ? moved - width : moved; x < size.X; x += width)
             list.AddSprite(whole, Matrix3x2.CreateTranslation(whole.Pivot) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(x, 0) * corner, tint, look);
     }
 

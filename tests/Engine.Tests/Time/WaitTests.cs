@@ -176,9 +176,10 @@ public class WaitTests
     public void A_late_machine_makes_up_for_at_most_five_frames()
     {
         using var world = new World();
-        Assert.Equal(0, world.Advance(0.01));
-        Assert.Equal(1, world.Advance(0.01));
-        Assert.Equal(5, world.Advance(3));
-        Assert.Equal(0, world.Advance(0.001));
+        Assert.Equal(1, world.FramesDue(0.01));
+        Assert.Equal(0.6, world.Part, 0.001);
+        Assert.Equal(1, world.FramesDue(0.01));
+        Assert.Equal(5, world.FramesDue(3));
+        Assert.Equal(1, world.Part);
     }
 }

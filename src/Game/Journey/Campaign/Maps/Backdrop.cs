@@ -10,6 +10,7 @@ namespace Game.Journey.Campaign.Maps;
 public sealed class Backdrop : Renderer
 {
     const float Width = 2560;
+    const float Beyond = StageArt.ScreenHeight * InBetweens.Leap;
 
     public Sprite? sprite;
 
@@ -26,8 +27,8 @@ public sealed class Backdrop : Renderer
         var camera = Camera.Main is { } main ? main.Object.Position.X : 0;
         var shown = list.Width / scale;
         var offset = -(camera - start) * StageArt.UnitsPerWorldUnit * speed % Width;
-        if (offset > 0) offset -= Width;
-        for (; offset < shown; offset += Width)
+        if (offset > -Beyond) offset -= Width;
+        for (; offset < shown + Beyond; offset += Width)
             list.AddSprite(sprite, Matrix3x2.CreateTranslation(offset, 0) * Matrix3x2.CreateScale(scale), color * state.Tint, Look);
     }
 }

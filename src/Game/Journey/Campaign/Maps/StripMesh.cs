@@ -53,9 +53,10 @@ sealed class StripMesh
     public void Paint(DrawList list, in Matrix3x2 toWindow, Color color)
     {
         var solid = color.Premultiplied();
+        var beyond = list.Height * InBetweens.Leap;
         foreach (ref readonly var piece in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(pieces))
         {
-            if (piece.Right * toWindow.M11 + toWindow.M31 < 0 || piece.Left * toWindow.M11 + toWindow.M31 > list.Width) continue;
+            if (piece.Right * toWindow.M11 + toWindow.M31 < -beyond || piece.Left * toWindow.M11 + toWindow.M31 > list.Width + beyond) continue;
 
             var fade = piece.Fade;
             var corners = list.AddQuad(piece.Texture);
