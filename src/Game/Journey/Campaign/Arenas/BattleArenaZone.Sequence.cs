@@ -53,7 +53,7 @@ partial class BattleArenaZone
 
     async Task PlaceOne(ArenaSpawnPoint point, SpawnEnemy enemy)
     {
-        var place = spawnPoints[point.spawnPoint - 1].Position;
+        var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
         var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
         if (!isActive) return;
         var spawner = made.Get<EnemySpawnerBase>()!;

@@ -1,6 +1,9 @@
+using System.Numerics;
 using Engine;
 using Engine.Objects;
+using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -122,6 +125,15 @@ public sealed partial class BattleArenaZone : Component, IFrame
         if (at.X < left || at.X > right) hunter.Object.Position = at with { X = Math.Clamp(at.X, left + BesideWall, right - BesideWall) };
     }
 
+    /// <summary>Enemies come on top of what a set has heaped up over a spawn point.</summary>
+    public static Vector2 OnTop(Vector2 place)
+    {
+        const float Step = 0.25f;
+        var above = place + new Vector2(0, Step);
+        while (Physics.Ray(above, -Vector2.UnitY, Step, LayerMask.Of(Layers.Platform)) is { IsHit: true, Distance: 0, Collider.IsOneWay: false }) above.Y += Step;
+        return above.Y > place.Y + Step ? above : place;
+    }
+
     // Waves
 
     async Task SetWave()
@@ -143,7 +155,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     async Task Place(ArenaSpawnPoint point)
     {
-        var place = spawnPoints[point.spawnPoint - 1].Position;
+        var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
         var kind = (SpawnerType)point.spawnType;
         var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
         if (!isActive) return;

@@ -31,6 +31,7 @@ public sealed class StageSet : Component
     /// <summary>Puts up one of a place's sets, counted from 0, and clears all others away.</summary>
     public static void Change(GameObject place, int? number)
     {
-        foreach (var (index, set) in place.AllBelow<StageSet>(includeHidden: true).Index()) set.Object.Shown = index == number;
+        var sets = place.AllBelow<StageSet>(includeHidden: true);
+        foreach (var (index, set) in sets.Index()) set.Object.Shown = index == number % sets.Count;
     }
 }

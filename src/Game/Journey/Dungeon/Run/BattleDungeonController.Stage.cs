@@ -58,8 +58,15 @@ partial class BattleDungeonController
     /// <summary>Dungeons change their place after each fountain.</summary>
     int MapIndex => stage / Math.Max(1, Maps.GetFountainStage(dungeonData.id)) % Math.Max(1, dungeonData.mapCount);
 
-    /// <summary>Until the next fountain each stage has a set of its own there.</summary>
-    int SetIndex => stage % Math.Max(1, Maps.GetFountainStage(dungeonData.id));
+    /// <summary>Until the next fountain each stage has a set of its own there, and others when the place comes again.</summary>
+    int SetIndex
+    {
+        get
+        {
+            var period = Math.Max(1, Maps.GetFountainStage(dungeonData.id));
+            return stage / (period * Math.Max(1, dungeonData.mapCount)) * period + stage % period;
+        }
+    }
 
     bool BringsCards =>
         !dungeonData.isTower && currentSave.step == StageStep.Begin
