@@ -12,7 +12,7 @@ readonly record struct Strength(float Level, float Power, float Skills)
 {
     const int LevelsPerRank = 15;
 
-    /// <summary>Between two days everything grows evenly with their logarithm.</summary>
+    /// <summary>On the first day everything grows evenly, later evenly with the days' logarithm.</summary>
     static readonly (float Day, Strength Has)[] curve =
     [
         (0.1f, new(1, 4300, 1)), (1, new(10, 8000, 2)), (7, new(28, 25000, 5)), (30, new(45, 72000, 7)), (90, new(59, 125000, 9)), (365, new(70, 180000, 10)),
@@ -24,7 +24,7 @@ readonly record struct Strength(float Level, float Power, float Skills)
         if (next == 0) return curve[0].Has;
         if (next < 0) return curve[^1].Has;
         var (from, to) = (curve[next - 1], curve[next]);
-        var part = MathF.Log(day / from.Day) / MathF.Log(to.Day / from.Day);
+        var part = to.Day <= 1 ? (day - from.Day) / (to.Day - from.Day) : MathF.Log(day / from.Day) / MathF.Log(to.Day / from.Day);
         return new(float.Lerp(from.Has.Level, to.Has.Level, part), from.Has.Power * MathF.Pow(to.Has.Power / from.Has.Power, part), float.Lerp(from.Has.Skills, to.Has.Skills, part));
     }
 

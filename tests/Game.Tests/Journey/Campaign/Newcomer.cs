@@ -54,9 +54,9 @@ sealed class Newcomer : IAnalytics, IDisposable
                 case 4: Repeat(ControlAction.Switch, step); break;
                 case 6: Repeat(ControlAction.Attack, step); break;
                 case 7:
-                    Game.Run(1.5);
-                    hands.Tap(ControlAction.Dash);
-                    Hold(ControlAction.MoveRight, step);
+                    WalkTo(42);
+                    Assert.False(HasReached(step), "a walk passes for a dash");
+                    Repeat(ControlAction.Dash, step);
                     break;
                 case 8 or 9:
                     WalkTo(step == 8 ? 51 : 64.5f);

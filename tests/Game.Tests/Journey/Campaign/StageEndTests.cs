@@ -94,6 +94,26 @@ public sealed class StageEndTests
     }
 
     [Theory]
+    [InlineData("", "Dash")]
+    [InlineData("KKK", "Skill")]
+    [InlineData("KKKU", "Text")]   // nothing was left out: a joke must do
+    public void A_defeat_names_what_would_have_helped(string keys, string advice)
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        foreach (var key in keys)
+        {
+            game.Tap(Enum.Parse<Key>($"{key}"));
+            game.Run(2.5);
+        }
+        CampaignGameController.Instance!.Lose();
+        game.Run(2);
+
+        Assert.Equal("CampaignLosePanel/" + advice, CampaignLosePanel.Instance!.adviceText.textID);
+    }
+
+    [Theory]
     [InlineData(0, true)]
     [InlineData(2, true)]
     [InlineData(3, false)]

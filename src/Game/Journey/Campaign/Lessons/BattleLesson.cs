@@ -5,6 +5,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Services;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
@@ -37,7 +38,7 @@ public sealed class BattleLesson : Component
     ArenaBoundary? wall;
     ControlAction targetAction;
     int totalEnemy;
-    bool hasSwapped;
+    bool hasSwapped, isAsked;
 
     /// <summary>None unless the lesson is being played.</summary>
     public static BattleLesson? Instance { get => Living(field); private set; }
@@ -125,7 +126,10 @@ public sealed class BattleLesson : Component
     async Task ShowDashTut()
     {
         Lock(Jump, Skill1, Skill2, Skill3);
+        var fire = Place("LessonFire", new Vector2(38.5f, Floor));
         await Practise(Dash, Sign.Dash, new Vector2(30, Floor), goal: new Vector2(40.5f, Floor));
+        EffectManager.Instance?.Get(EffectName.Appear).Active(fire.Position);
+        fire.Hide();
         Report(7);
     }
 
@@ -166,6 +170,7 @@ public sealed class BattleLesson : Component
     void OnAction(ControlAction action)
     {
         if (action != targetAction) return;
+        isAsked = false;
         OnScreenKeyHandler.onAction -= OnAction;
         HandTut.Instance?.Deactive();
     }
@@ -211,17 +216,19 @@ public sealed class BattleLesson : Component
     /// <summary>Points at a control until the player uses it.</summary>
     void Ask(ControlAction action)
     {
-        targetAction = action;
+        (targetAction, isAsked) = (action, true);
         if (OnScreenKeyHandler.Instance!.HighLight(action) is { } button) HandTut.Instance?.SetUp(button);
         OnScreenKeyHandler.onAction -= OnAction;
         OnScreenKeyHandler.onAction += OnAction;
     }
 
+    /// <summary>Whoever gets there without the control is still asked for it.</summary>
     async Task Practise(ControlAction action, Sign sign, Vector2 place, Vector2 goal)
     {
         Ask(action);
         Show(sign, place);
         await Reach(goal);
+        await Tasks.Until(() => !isAsked, Lifespan);
         HandTut.Instance?.Deactive();
         board?.Hide();
     }

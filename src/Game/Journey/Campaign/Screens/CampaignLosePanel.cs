@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Stage;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 
 namespace Game.Journey.Campaign.Screens;
@@ -8,12 +9,14 @@ namespace Game.Journey.Campaign.Screens;
 public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
 {
     public Label energyText = null!;
+    public LocalizationTextUI adviceText = null!;
 
     CampaignLevel.LevelInfo level = null!;
 
-    public void SetUp(CampaignLevel.LevelInfo levelInfo)
+    /// <param name="advice">The key of what the old man says to it.</param>
+    public void SetUp(CampaignLevel.LevelInfo levelInfo, string advice)
     {
-        level = levelInfo;
+        (level, adviceText.textID) = (levelInfo, advice);
         LevelPrice.Show(level, energyText);
         Show();
     }

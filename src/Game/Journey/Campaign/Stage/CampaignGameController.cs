@@ -42,6 +42,8 @@ public sealed partial class CampaignGameController : GameController
     /// <summary>The player's record of this level; none for the lesson before the first level.</summary>
     [NotAuthored] public CampaignLevelData? saveLevelData;
 
+    DefeatAdvice advice = null!;
+
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
 
     protected override void OnCreated() => Instance = this;
@@ -78,6 +80,7 @@ public sealed partial class CampaignGameController : GameController
 
         player.Object.Show();
         player.SetUp();
+        advice = new DefeatAdvice(player);
         player.SetPosition(Start, 1);
         player.animPars.Hide();
         CameraController.Instance?.Snap();
