@@ -80,7 +80,8 @@ public sealed class HiddenParts
         var canCut = (cells.Right - cells.Left) * (cells.Bottom - cells.Top) >= SmallestCut && IsUpright(quad) && IsEven(quad);
         if (!canCut) return IsSeen(cells) ? whole : nothing;
 
-        var hides = quad[0].Color >> 24 == 255 && quad[0].Look == 0 && command.Mask == MaskMode.None;
+        var isThere = !command.Texture.MayComeLate;   // the device may leave it out
+        var hides = isThere && quad[0].Color >> 24 == 255 && quad[0].Look == 0 && command.Mask == MaskMode.None;
         return Keep(cells, area, quad, command.Texture.Paint, hides) ? whole : Collect(cells);
     }
 

@@ -14,14 +14,8 @@ public sealed class HiddenPartsTests
     [Fact]
     public void What_is_left_out_was_never_seen()
     {
-        var texture = new Texture("page", Page, Page, static () =>
-        {
-            var pixels = new Pixels(Page * Page * 4);
-            for (var i = 0; i < alphas.Length; i++) pixels.Span.Slice(i * 4, 4).Fill(alphas[i]);
-            return pixels;
-        });
         var (random, hidden, painted, left) = (new Random(3), new HiddenParts(), 0, 0);
-        texture.Read().Dispose();
+        var (texture, late) = (Read(mayComeLate: false), Read(mayComeLate: true));
         for (var round = 0; round < 60; round++)
         {
             var list = new DrawList();
@@ -31,7 +25,7 @@ public sealed class HiddenPartsTests
                 list.Clip = random.Next(4) == 0 ? (random.Next(60), random.Next(40), 20 + random.Next(120), 20 + random.Next(80)) : default;
                 var (min, uv) = (new Vector2(random.Next(-80, 160), random.Next(-60, 90)), new Vector2(random.NextSingle(), random.NextSingle()) * 0.5f);
                 var color = new Color(random.NextSingle(), random.NextSingle(), random.NextSingle(), random.Next(3) == 0 ? 0.5f : 1);
-                list.AddQuad(texture, min, min + new Vector2(random.Next(10, 240), random.Next(10, 160)), uv, uv + new Vector2(random.NextSingle(), random.NextSingle()) * 0.5f, Matrix3x2.Identity, color);
+                list.AddQuad(random.Next(6) == 0 ? late : texture, min, min + new Vector2(random.Next(10, 240), random.Next(10, 160)), uv, uv + new Vector2(random.NextSingle(), random.NextSingle()) * 0.5f, Matrix3x2.Identity, color);
             }
             var whole = Draw(list, ref painted);
             Assert.Equal(whole, Draw(hidden.Leave(list), ref left));
@@ -39,11 +33,24 @@ public sealed class HiddenPartsTests
         Assert.InRange(left, 1, painted * 0.75);
     }
 
+    static Texture Read(bool mayComeLate)
+    {
+        var texture = new Texture("page", Page, Page, static () =>
+        {
+            var pixels = new Pixels(Page * Page * 4);
+            for (var i = 0; i < alphas.Length; i++) pixels.Span.Slice(i * 4, 4).Fill(alphas[i]);
+            return pixels;
+        }) { MayComeLate = mayComeLate };
+        texture.Read().Dispose();
+        return texture;
+    }
+
+    /// <summary>As long as nothing has come that may come late.</summary>
     static Vector4[] Draw(DrawList list, ref int painted)
     {
         var picture = new Vector4[Width * Height];
         foreach (var command in list.Commands)
-            for (var quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount; quad++)
+            for (var quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount && !command.Texture.MayComeLate; quad++)
             {
                 var corners = list.Vertices.Slice(quad * 4, 4);
                 var (min, max) = (corners[0].Position, corners[2].Position);

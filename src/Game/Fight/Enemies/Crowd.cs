@@ -35,6 +35,8 @@ static class Crowd
     public static void Join(EnemyController enemy) => present.Add(enemy);
     public static void Leave(EnemyController enemy) => present.Remove(enemy);
 
+    public static bool HasBoss => present.Exists(static enemy => enemy.isBoss);
+
     // The fight's walls
 
     /// <summary>Between them the fight takes place.</summary>

@@ -15,9 +15,14 @@ static class Aim
     const float Margin = 0.25f;
 
     /// <summary>Near ones first, and those who stand straight ahead; nobody behind a wall or a hill.</summary>
-    public static Vector2 At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
+    public static Vector2 At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground) => Choose(bow, straight, targets, ground).Way;
+
+    /// <summary>How far away a shot would meet somebody, a little more off the straight line; endless if it meets nobody.</summary>
+    public static float Length(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground) => Choose(bow, straight, targets, ground).Cost;
+
+    static (Vector2 Way, float Cost) Choose(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
     {
-        var (best, least) = (straight, float.MaxValue);
+        var (best, least) = (straight, float.PositiveInfinity);
         var most = MathF.Cos(float.DegreesToRadians(MostTurn));
         var far = new Vector2(straight.X > 0 ? Range : -Range, Range);
         foreach (var target in Physics.OverlapBox(bow with { Y = bow.Y - Range }, bow + far, targets))
@@ -31,7 +36,7 @@ static class Aim
             if (cosine < most || cost >= least || Physics.Ray(bow, way, length, ground).IsHit) continue;
             (best, least) = (way, cost);
         }
-        return best;
+        return (best, least);
     }
 
     /// <summary>Where the straight shot would meet the body, or the place nearest to that.</summary>

@@ -86,6 +86,24 @@ public sealed class FeelTests
         Assert.Equal(1, arena.Player.GetFacing());
     }
 
+    [Fact]
+    public void Rovo_turns_to_whom_she_can_shoot_unless_a_direction_is_held()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        Goblin(arena, -7);
+        arena.Tap(Key.L);
+        arena.Tap(Key.U);
+        Assert.Equal(-1, arena.Player.GetFacing());
+
+        arena.Run(2);
+        arena.Set(Key.D, true);
+        arena.Run(0.05);
+        arena.Tap(Key.J);
+        arena.Run(0.1);
+        Assert.Equal(1, arena.Player.GetFacing());
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(5)]

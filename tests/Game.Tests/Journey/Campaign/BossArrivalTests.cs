@@ -1,6 +1,10 @@
+using Engine.Interface;
+using Engine.Objects;
 using Engine.Templates;
+using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Journey.Campaign.Arenas;
+using Game.Shell.Overlays;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Journey.Campaign;
@@ -38,5 +42,20 @@ public sealed class BossArrivalTests
         scene.OnSkip();
         arena.Run(25);
         Assert.Equal(2, ends);
+    }
+
+    [Fact]
+    public void Ends_when_the_boss_is_there()
+    {
+        using var arena = new Arena();
+        var sheet = new GameObject("Transitioner").Add(new Transitioner { block = new GameObject("Sheet").Add(new Rect()) });
+        var scene = Assets.Copy("SamuraiArrival").Get<SamuraiCutSceneTimelineController>()!;
+        scene.SetUp(async () =>
+        {
+            await Tasks.Delay(1500);
+            arena.Call("GoblinSoldier", 6, isBoss: true);
+        });
+        Assert.True(arena.RunUntil(() => sheet.block.Dock == Dock.FillBottom, 25));
+        Assert.True(arena.Enemies[^1].isBoss);
     }
 }

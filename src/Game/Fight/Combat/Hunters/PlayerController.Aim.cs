@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
+using Game.Fight.Moves;
 
 namespace Game.Fight.Combat.Hunters;
 
@@ -19,13 +20,21 @@ public sealed partial class PlayerController
     /// <summary>Somebody stands right before the hunter.</summary>
     public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
 
-    /// <summary>A blow into empty air turns to an enemy behind the hunter's back. A direction that is held goes before, if it leads to somebody.</summary>
+    /// <summary>
+    /// A blow into empty air turns to an enemy behind the hunter's back, a shot also to one far behind. A direction that is
+    /// held goes before, if it leads to somebody.
+    /// </summary>
     void LookNearEnemy()
     {
-        if (IsEnemyAt(attackPoint) || !IsEnemyAt(backAttackPoint)) return;
+        if (IsEnemyAt(attackPoint)) return;
         if (isPressing && IsEnemyWithin(isRanger ? ArrowsFlight : FarthestStep)) return;
-        Flip(-GetFacing());
+        if (IsEnemyAt(backAttackPoint) || isRanger && !isPressing && IsBetterShotBehind) Flip(-GetFacing());
     }
+
+    /// <summary>Nobody stands ahead, or somebody behind is clearly nearer.</summary>
+    bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
+
+    float ShotLength(int way) => Aim.Length(GetMidPos(), new Vector2(way, 0), LayerMask.Of(Layers.Enemy), groundLayer);
 
     static bool IsEnemyAt(GameObject? point) =>
         point != null && Physics.FirstInCircle(point.Position, 1.6f, LayerMask.Of(Layers.Enemy)) is not null;

@@ -31,7 +31,12 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
-    public bool Skill(int id, Action? onDone = null) => !isAirborne && Moves is { } moves && moves.Skill(this, id, onDone);
+    public bool Skill(int id, Action? onDone = null)
+    {
+        if (isAirborne || Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
+        if (isRanger) LookNearEnemy();
+        return true;
+    }
 
     public override void CancelAttack()
     {

@@ -3,6 +3,7 @@ using Engine.Storage;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Overlays;
 
@@ -17,6 +18,9 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 {
     const string Seen = "isFisrtCutScene";
     const float SkippableFor = 15, Length = 17.5f;
+
+    /// <summary>So long the sheet stays for a boss who does not come.</summary>
+    const float Patience = 3;
 
     /// <summary>What the camera follows.</summary>
     public GameObject cams = null!;
@@ -70,7 +74,10 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
             onEnded?.Invoke();
             CampaignGameUI.Instance?.SetUp();
         }
-        if (sheet != null) await sheet.Release();
+        if (sheet == null) return;
+        var latest = Clock.Now + Patience;
+        await Tasks.Until(() => Crowd.HasBoss || Clock.Now >= latest);
+        await sheet.Release();
     }
 
     protected override void OnDisabled()

@@ -13,7 +13,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class Legs(Hands hands)
 {
-    const float Near = 0.35f, Gravity = 78.5f, EasyLeap = 6, Patience = 2.5f, StuckSeconds = 1.5f, ShortLeap = 0.45f, Pause = 0.25f, Deep = 1.5f;
+    const float Near = 0.35f, Gravity = 78.5f, EasyLeap = 6, Patience = 2.5f, StuckSeconds = 1.5f, ShortLeap = 0.45f, Pause = 0.25f, Deep = 1.5f, FarthestPast = 1.5f;
 
     readonly WayFinder ways = new();
     readonly Lookout lookout = new();
@@ -138,13 +138,16 @@ public sealed class Legs(Hands hands)
         }
         var place = spot.Board?.Position ?? spot.Place;
         var way = place - feet;
-        Hold(WayFinder.IsBelowEdge(feet, place) ? leapX : place.X, 0.25f);   // first up, then over
+        var fall = speed.Y * speed.Y / (2 * Gravity) - way.Y;
+        var reach = fall < 0 ? 0 : (speed.Y + MathF.Sqrt(2 * Gravity * fall)) / Gravity * Hunter.cInfo.movementSpeed;
+
+        // First up, then over. Nobody stops in the air: who has flown past the place turns back just in time.
+        if (WayFinder.IsBelowEdge(feet, place)) Hold(leapX, 0.25f);
+        else Hold(place.X, speed.X * way.X < 0 ? Math.Clamp(reach, 0.25f, FarthestPast) : 0.25f);
         if (!Hunter.isAirborne && way.Y < -0.8f) hands.Way = leapWay;        // still on the edge
         if (Hunter is not { isAirborne: true, isDashing: false } || speed.Y > 3) return;
 
         // The second jump comes when the first has nothing left to give, a dash when both have not been enough.
-        var fall = speed.Y * speed.Y / (2 * Gravity) - way.Y;
-        var reach = fall < 0 ? 0 : (speed.Y + MathF.Sqrt(2 * Gravity * fall)) / Gravity * Hunter.cInfo.movementSpeed;
         if ((way.Y > 0.2f || Math.Abs(way.X) > reach + 0.5f) && !hands.Jump() && Math.Abs(way.X) is > 1.5f and < 11 && way.Y < 1) hands.Dash(Math.Sign(way.X));
     }
 

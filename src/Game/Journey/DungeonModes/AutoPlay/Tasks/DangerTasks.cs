@@ -50,6 +50,9 @@ public sealed class SeesHarm : ConditionTask
 {
     const float BlowAhead = 0.16f, ShotAhead = 0.26f, Episode = 0.5f, Most = 10;
 
+    /// <summary>Who has got away in the air does not turn back at once.</summary>
+    const float Afterwards = 0.25f;
+
     double firstSeen, lastSeen;
     bool isNoticed;
 
@@ -60,7 +63,7 @@ public sealed class SeesHarm : ConditionTask
             var shot = Auto.Legs.Eyes.Ahead(Auto.hands.Way);
             var blow = Lookout.Blow(Known.Foes);
             var harm = shot.Seconds <= ShotAhead ? shot : blow.Seconds <= BlowAhead ? blow : default;
-            if (harm.Seconds == 0 && harm.Top == 0) return false;
+            if (harm.Seconds == 0 && harm.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < Afterwards;
 
             // It is noticed or missed once, not anew in every frame. Only who stands in a fire feels it soon.
             if (Clock.Now > lastSeen + Episode || lastSeen > Clock.Now) (firstSeen, isNoticed) = (Clock.Now, Dice.Value * Most < Auto.attention);

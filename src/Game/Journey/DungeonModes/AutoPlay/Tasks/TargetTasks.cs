@@ -91,14 +91,14 @@ public sealed class IsMoveToTarget : ConditionTask
 }
 
 /// <summary>
-/// A place beside the target and as high, for blows and arrows fly level: at arm's length for the blade, some steps away for
-/// the bow. If there is none on the hunter's side, then behind the target, and at last right where it stands.
+/// A place beside the target and about as high: at arm's length for the blade, some steps away for the bow, whose arrows also
+/// rise and fall a little. If there is none on the hunter's side, then behind the target, and at last right where it stands.
 /// </summary>
 public sealed class SetMoveTargetBeside : BehaviorTask
 {
-    const float Level = 1, FromWall = 1, Step = 1.5f;
+    const float FromWall = 1, Step = 1.5f;
 
-    public float distance = 1.8f;
+    public float distance = 1.8f, height = 1;
 
     protected override Outcome OnUpdate()
     {
@@ -114,7 +114,7 @@ public sealed class SetMoveTargetBeside : BehaviorTask
         {
             var x = target.X + side * away;
             if (x < Known.leftBoundaryPosX + FromWall || x > Known.rightBoundaryPosX - FromWall) continue;
-            if (Auto.Legs.Floor(target with { X = x }) is var floor && Math.Abs(floor.Y - target.Y) < Level && Math.Abs(floor.X - x) < 1 && WayFinder.Sees(floor, target, IsArcher)) return floor;
+            if (Auto.Legs.Floor(target with { X = x }) is var floor && Math.Abs(floor.Y - target.Y) < height && Math.Abs(floor.X - x) < 1 && WayFinder.Sees(floor, target, IsArcher)) return floor;
         }
         return null;
     }
