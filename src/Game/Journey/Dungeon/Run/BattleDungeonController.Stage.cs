@@ -55,18 +55,31 @@ partial class BattleDungeonController
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
     DungeonStageData StageData => Dungeon.stages[stage];
 
-    /// <summary>Dungeons change their place after each fountain.</summary>
-    int MapIndex => stage / Math.Max(1, Maps.GetFountainStage(dungeonData.id)) % Math.Max(1, dungeonData.mapCount);
+    /// <summary>Stages from fountain to fountain; towers have none, but change their place as often.</summary>
+    int Period => Math.Max(1, Maps.GetFountainStage(dungeonData.id));
+    int Places => Math.Max(1, dungeonData.mapCount);
 
-    /// <summary>Until the next fountain each stage has a set of its own there, and others when the place comes again.</summary>
+    /// <summary>A tower's first place is the one with which its last floors end on the roof.</summary>
+    int Round => stage / Period + (dungeonData.isTower ? (Places - Dungeon.stages.Count / Period % Places) % Places : 0);
+
+    int MapIndex => Round % Places;
+
+    /// <summary>
+    /// Each stage has a set of its own there, and others when the place comes again. A tower leads from its halls to the
+    /// clouds and back, and ends above them.
+    /// </summary>
     int SetIndex
     {
         get
         {
-            var period = Math.Max(1, Maps.GetFountainStage(dungeonData.id));
-            return stage / (period * Math.Max(1, dungeonData.mapCount)) * period + stage % period;
+            var visit = stage / (Period * Places) + FirstGroup;
+            if (dungeonData.isTower) visit = visit % 4 == 3 ? 1 : visit % 4;
+            return visit * Period + stage % Period;
         }
     }
+
+    /// <summary>A festival's run is too short for a place to come twice: every other one begins with other sets.</summary>
+    int FirstGroup => dungeonData.id is >= 100 and < 300 && currentSave.battleId is [.., var last] ? last % 2 : 0;
 
     bool BringsCards =>
         !dungeonData.isTower && currentSave.step == StageStep.Begin
