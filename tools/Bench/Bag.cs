@@ -28,8 +28,8 @@ sealed class Bag : Measurement
         }
 
         var picture = new DrawList();
-        var times = new double[Rounds];
-        for (var i = 0; i < Rounds; i++)
+        var times = new double[Times(Rounds)];
+        for (var i = 0; i < times.Length; i++)
         {
             var watch = Stopwatch.StartNew();
             Inventory.Create(static room => room.SetUp());

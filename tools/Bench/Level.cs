@@ -18,7 +18,7 @@ sealed class Level : Measurement
         var levels = SheetDataManager.Instance.chapterData.chapterInfos
             .SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels).ToArray();
         Load(game, levels[0]);   // what the first level compiles is not the map's fault
-        var slowest = levels.Max(level => Load(game, level));
+        var slowest = levels.Take(Times(levels.Length)).Max(level => Load(game, level));
 
         return [new("level.load_ms", slowest, "ms")];
     }

@@ -1,8 +1,14 @@
 using Bench;
+using Engine;
 
-// Standard output holds the figures and nothing else.
-var figures = Console.Out;
-Console.SetOut(Console.Error);
+// The figures stand alone: of what the game tells meanwhile only errors are passed on.
+var (figures, errors) = (Console.Out, Console.Error);
+Console.SetOut(TextWriter.Null);
+Console.SetError(TextWriter.Null);
+Log.Written += (level, text, _) => { if (level == LogLevel.Error) errors.WriteLine(text); };
+
+Measurement.IsShort = args.Contains("--short");
+var names = args.Where(static name => name != "--short").ToArray();
 
 Measurement[] all =
 [
@@ -17,13 +23,13 @@ Measurement[] all =
     new Pictures("sandbox", "--scene", "Sandbox", "--after", "8"), new Start(), new Hub(), new Play(), new Level(), new Content(),
 ];
 
-bool IsWanted(string name) => args.Length == 0 || args.Any(wanted => name == wanted || name.StartsWith(wanted + "."));
+bool IsWanted(string name) => names.Length == 0 || names.Any(wanted => name == wanted || name.StartsWith(wanted + "."));
 
 var (found, failed) = (false, false);
 foreach (var measurement in all)
 {
     // "battle.logic_ms" asks for one figure of "battle".
-    if (!IsWanted(measurement.Name) && !args.Any(wanted => wanted.StartsWith(measurement.Name + "."))) continue;
+    if (!IsWanted(measurement.Name) && !names.Any(wanted => wanted.StartsWith(measurement.Name + "."))) continue;
     try
     {
         foreach (var figure in measurement.Run())
@@ -33,13 +39,13 @@ foreach (var measurement in all)
                 found = true;
             }
     }
-    catch (InvalidOperationException error)   // one that fails leaves the others their figures
+    catch (Exception error)   // one that fails leaves the others their figures
     {
-        Console.Error.WriteLine($"{measurement.Name} gave no figure: {error.Message}");
+        errors.WriteLine($"{measurement.Name} failed: {error}");
         failed = true;
     }
 }
 if (failed) return 1;
 if (found) return 0;
-Console.Error.WriteLine($"nothing is measured by that name; there are {string.Join(", ", all.Select(one => one.Name))}");
+errors.WriteLine($"nothing is measured by that name; there are {string.Join(", ", all.Select(one => one.Name))}");
 return 1;

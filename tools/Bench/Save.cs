@@ -27,8 +27,8 @@ sealed class Save : Measurement
         for (var i = 0; i < Items; i++)
             data.playerInventory.equips.AddEquipment(new Equipment((EquipName)(1 + i % 5), WeaponName.none, (SetEffect)(1 + i % 3), (EquipRank)(i % 8)));
 
-        var (inFrame, whole) = (new double[Rounds], new double[Rounds]);
-        for (var round = 0; round < Rounds; round++)
+        var (inFrame, whole) = (new double[Times(Rounds)], new double[Times(Rounds)]);
+        for (var round = 0; round < whole.Length; round++)
         {
             var watch = Stopwatch.StartNew();
             var writing = SaveUtility.Instance.SaveInBackground(data.fullSavePackage);

@@ -12,7 +12,7 @@ sealed class Start : Measurement
 
     public override IEnumerable<Figure> Run() =>
     [
-        new("start.first_picture_ms", Enumerable.Range(0, Runs).Min(static _ => GameProgram.Run("--after", "1").FirstPicture), "ms"),
-        new("start.hub_ms", Math.Max(0, Enumerable.Range(0, Runs).Min(static _ => GameProgram.TimeOf("await Corner/Settings; time")) - FixedWaits), "ms"),
+        new("start.first_picture_ms", Enumerable.Range(0, Times(Runs)).Min(static _ => GameProgram.Run("--after", "1").FirstPicture), "ms"),
+        new("start.hub_ms", Math.Max(0, Enumerable.Range(0, Times(Runs)).Min(static _ => GameProgram.TimeOf("await Corner/Settings; time")) - FixedWaits), "ms"),
     ];
 }

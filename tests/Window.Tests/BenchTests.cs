@@ -1,0 +1,24 @@
+using System.Diagnostics;
+
+namespace Window.Tests;
+
+public sealed class BenchTests
+{
+    // Both programs lie in a folder of the same shape, below the same roof.
+    static readonly string bench = Path.Combine(AppContext.BaseDirectory, "../../../../../tools/Bench/bin/Release/net10.0/Bench.dll");
+
+    [Fact]
+    public async Task Everything_that_is_measured_gives_a_figure()
+    {
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [bench, "--short"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var errors = program.StandardError.ReadToEndAsync();
+        var figures = await program.StandardOutput.ReadToEndAsync();
+        await program.WaitForExitAsync();
+
+        Assert.Equal("", await errors);
+        Assert.Equal(0, program.ExitCode);
+        Assert.All(figures.Split('\n', StringSplitOptions.RemoveEmptyEntries), static line => Assert.Matches(@"^[a-z]+\.[a-z_]+ [\d.]+ (ms|bytes|MB|1/s)$", line));
+        foreach (var name in (string[])["config", "save", "bag", "battle", "fight", "boss", "run", "sandbox", "start", "hub", "play", "level", "content"])
+            Assert.Contains($"{name}.", figures);
+    }
+}
