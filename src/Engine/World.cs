@@ -35,8 +35,6 @@ public sealed class World : IDisposable
         Clock.Reset();
         Scenes.Reset();
         Devices.Reset();
-        Pointers.Reset();
-        Selection.Reset();
         outerContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Tasks);
     }
@@ -226,6 +224,8 @@ public sealed class World : IDisposable
     {
         if (current != this) return;
         foreach (var root in RootList.OrderBy(static root => root.Survives).ToArray()) root.End();
+        Pointers.Reset();
+        Selection.Reset();
         SynchronizationContext.SetSynchronizationContext(outerContext);
         current = null;
     }

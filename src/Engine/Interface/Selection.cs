@@ -58,6 +58,8 @@ public static class Selection
     {
         (Current, usesKeys) = (null, false);
         chosenAt = double.NegativeInfinity;
+        candidates.Clear();
+        covers.Clear();
         covered.Clear();
     }
 

@@ -68,7 +68,8 @@ static class Lifetime
         component.CancelAllCalls();
         if (component.IsCreated) Guard(component, "destroyed hook", static c => c.OnDestroyed());
         component.IsDestroyed = true;
-        component.EndLifespan();
+        Singles.Forget(component);
+        Guard(component, "end of the lifespan", static c => c.EndLifespan());
     }
 
     public static void Guard(Component component, string what, Action<Component> hook)

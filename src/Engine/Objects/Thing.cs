@@ -30,6 +30,5 @@ public abstract class Thing
     public override bool Equals(object? other) => ReferenceEquals(this, other);
     public override int GetHashCode() => Id;
 
-    /// <summary>Null in place of what was destroyed: for static members, which outlive their world.</summary>
-    protected static T Living<T>(T thing) where T : Thing? => thing is { IsDestroyed: false } ? thing : null!;
+    static Thing? Living(Thing? thing) => thing is { IsDestroyed: false } ? thing : null;
 }

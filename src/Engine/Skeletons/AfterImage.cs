@@ -16,7 +16,6 @@ public sealed class AfterImage : Renderer, IFrame
     /// <summary>Leaves a copy of the figure's present pose in the world, just behind it.</summary>
     public static void Leave(SkeletonRenderer figure, Color color, float seconds)
     {
-        spare.RemoveAll(static image => image.IsDestroyed);
         var image = spare.Count > 0 ? spare[^1] : new GameObject("after-image").Add(new AfterImage());
         spare.Remove(image);
         image.sheets.Clear();
@@ -33,6 +32,8 @@ public sealed class AfterImage : Renderer, IFrame
         Object.Hide();
         spare.Add(this);
     }
+
+    protected internal override void OnDestroyed() => spare.Remove(this);
 
     protected internal override void Paint(DrawList list, in PaintState state)
     {

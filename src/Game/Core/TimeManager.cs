@@ -13,7 +13,7 @@ public sealed class TimeManager : Component
 {
     const int SecondsBetweenChecks = 1;
 
-    public static TimeManager Instance { get => Living(field); private set; } = null!;
+    public static TimeManager Instance { get; private set; } = null!;
 
     /// <summary>
     /// A new game day has begun, and everything in the save that counts per day has been reset: see

@@ -8,7 +8,7 @@ public interface IBatchUpdate { void BatchUpdate(); }
 /// <summary>Spreads the decisions of many over the frames: members lie in buckets, and each frame calls one bucket.</summary>
 public sealed class UpdateSlicer : Component, IFrame
 {
-    public static UpdateSlicer? Instance { get => Living(field); private set; }
+    public static UpdateSlicer? Instance { get; private set; }
 
     public int totalBucket = 4;
 

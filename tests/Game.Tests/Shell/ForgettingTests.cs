@@ -3,6 +3,8 @@ using Game.Journey.Campaign;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Start;
+using Game.Tests.Journey.Campaign;
+using Game.Tests.Journey.Dungeon;
 using Game.Village.Gallery;
 using Game.Village.Home;
 
@@ -33,6 +35,28 @@ public sealed class ForgettingTests
         var kept = left.Where(static one => one.Panel.IsAlive).CountBy(static one => one.Name).Where(static name => name.Value > 2);   // the last village may still be on a path of the frame
         Assert.Empty(kept);
         Assert.True(left.Count > Rounds * 10);
+    }
+
+    [Fact]
+    public void Nothing_outlives_the_game_that_it_belongs_to()
+    {
+        using (var game = new PlayedGame())
+        {
+            CampaignFeature.Campaign.Open();
+            foreach (var (_, open) in PopupGallery.Samples)
+            {
+                open();
+                game.Run(0.5);
+            }
+            PanelManager.Instance!.CloseAnythingBut();
+            using (var wanderer = new Wanderer(game, Wanderer.Level("1-1-3"))) wanderer.Play(seconds: 20);
+            var runner = new Runner(game);
+            runner.Enter(0);
+            runner.PlayUntil(static () => Runner.Run is { stage: 1, isReady: true }, "the second fight");
+        }
+
+        var roads = Holders.OfDestroyed();
+        Assert.True(roads.Length == 0, string.Join('\n', roads));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

@@ -15,7 +15,7 @@ public sealed partial class DataManager : Component, IFrame
 {
     const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, LookSeconds = 1;
 
-    public static DataManager Instance { get => Living(field); private set; } = null!;
+    public static DataManager Instance { get; private set; } = null!;
 
     [NotAuthored] public FullSavePackage fullSavePackage = new();
 

@@ -12,7 +12,7 @@ namespace Game.Core.Registry;
 /// </summary>
 public sealed class SheetDataManager : Component
 {
-    public static SheetDataManager Instance { get => Living(field); private set; } = null!;
+    public static SheetDataManager Instance { get; private set; } = null!;
 
     /// <summary>The packed tables.</summary>
     public static string PackageFile { get; set; } = "";

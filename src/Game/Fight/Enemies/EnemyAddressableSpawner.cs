@@ -6,7 +6,7 @@ namespace Game.Fight.Enemies;
 /// <summary>The stage's enemies, by id.</summary>
 public sealed class EnemyAddressableSpawner : AddressableSpawner<EnemyController>
 {
-    public static EnemyAddressableSpawner? Instance { get => Living(field); private set; }
+    public static EnemyAddressableSpawner? Instance { get; private set; }
 
     protected override void OnCreated() => Instance = this;
     protected override string? TemplateOf(int id) => SheetDataManager.Instance.enemyAttackHolder.Of(id).enemyName;

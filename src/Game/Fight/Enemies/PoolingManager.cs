@@ -8,7 +8,7 @@ namespace Game.Fight.Enemies;
 /// <summary>The scene's store of everything that is shot or thrown: hidden ones are free, pools grow on demand.</summary>
 public sealed class PoolingManager : Component
 {
-    public static PoolingManager? Instance { get => Living(field); private set; }
+    public static PoolingManager? Instance { get; private set; }
 
     // Templates. The hunters' arrows have one for each dress of their effects.
     public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Engine;
+using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
@@ -40,7 +40,7 @@ static class Ways
     static readonly Place[] places = new Place[Columns * Floors];
     static readonly int[] counts = new int[Columns];
     static readonly PriorityQueue<int, float> open = new();
-    static World? world;
+    static int aim;
     static double scanned;
     static int first;
 
@@ -49,7 +49,7 @@ static class Ways
     {
         (place, dropsThrough) = (default, false);
         if (Controller.Target is not { } target) return false;
-        if (world != World.Current || Clock.Now < scanned || Clock.Now - scanned > ScanEvery) Scan(target.GetTransfrom().Position);
+        if (target.GetTransfrom() is var goal && (goal.Id != aim || Clock.Now - scanned > ScanEvery)) Scan(goal);
         if (Under(feet) is not (>= 0 and var here) || places[here].Cost == Never || places[here].Next < 0) return false;
 
         var next = places[here].Next;
@@ -81,9 +81,10 @@ static class Ways
 
     // Looking
 
-    static void Scan(Vector2 target)
+    static void Scan(GameObject goal)
     {
-        (world, scanned, first) = (World.Current, Clock.Now, (int)MathF.Round(target.X) - Half);
+        var target = goal.Position;
+        (aim, scanned, first) = (goal.Id, Clock.Now, (int)MathF.Round(target.X) - Half);
         var (left, right) = Crowd.Fence;
         for (var column = 0; column < Columns; column++)
         {

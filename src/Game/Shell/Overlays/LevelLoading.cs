@@ -30,7 +30,7 @@ public sealed class LevelLoading : Component
     /// <summary>Counts the requests: one that was overtaken by the next must not open the curtain.</summary>
     int request;
 
-    public static LevelLoading Instance { get => Living(field); private set; } = null!;
+    public static LevelLoading Instance { get; private set; } = null!;
 
     public bool IsShown => Object.Shown;
 

@@ -15,7 +15,7 @@ public sealed class Transitioner : Component
     /// <summary>The sheet, as large as the screen.</summary>
     public Rect block = null!;
 
-    public static Transitioner? Instance { get => Living(field); private set; }
+    public static Transitioner? Instance { get; private set; }
 
     protected override void OnCreated()
     {

@@ -21,6 +21,9 @@ public abstract class Panel : Component
     Action? onClosed;
     bool isLeaving;
 
+    /// <summary>Most pages of a screen are never shown, and only their lifespan tells them of their end.</summary>
+    protected Panel() => Lifespan.Register(Forget);
+
     /// <summary>The back key does not close it.</summary>
     public bool overrideBack;
 
@@ -109,12 +112,10 @@ public abstract class Panel : Component
         else if (deaf) Object.Add<Deaf>();
     }
 
-    /// <summary>Its scene ends, or it does.</summary>
-    internal virtual void Forget() => Clear();
-
-    protected override void OnDestroyed()
+    /// <summary>It has ended, shown or not.</summary>
+    private protected virtual void Forget()
     {
         PanelManager.Instance?.DeRegister(this);
-        Forget();
+        Clear();
     }
 }

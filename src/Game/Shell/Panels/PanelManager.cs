@@ -14,7 +14,7 @@ public sealed class PanelManager : Component, IFrame
 {
     readonly List<Panel> panels = [];
 
-    public static PanelManager? Instance { get => Living(field); private set; }
+    public static PanelManager? Instance { get; private set; }
 
     /// <summary>Off while something plays that must not be left half-way.</summary>
     [NotAuthored] public bool canBack = true;
@@ -22,11 +22,6 @@ public sealed class PanelManager : Component, IFrame
     public IReadOnlyList<Panel> Panels => panels;
 
     protected override void OnCreated() => Instance = this;
-    /// <summary>A panel that was never shown hears of no end; it lets go all the same.</summary>
-    protected override void OnDestroyed()
-    {
-        foreach (var panel in panels.ToArray()) panel.Forget();
-    }
 
     protected override void OnStart()
     {

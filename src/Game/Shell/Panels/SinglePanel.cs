@@ -17,7 +17,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
     bool isOnDemand;
 
     /// <summary>The newest copy; one that was made on demand counts until it begins to close.</summary>
-    public static T? Instance => copies.FindLast(static copy => !copy.IsDestroyed && !(copy.isOnDemand && copy.IsClosing));
+    public static T? Instance => copies.FindLast(static copy => !(copy.isOnDemand && copy.IsClosing));
 
     /// <summary>Hands over the open copy at once, or a fresh hidden one in a later frame.</summary>
     public static void Create(Action<T> onDone)
@@ -52,7 +52,6 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 
     public override void PostInit()
     {
-        copies.RemoveAll(static copy => copy.IsDestroyed);   // a page that was never shown hears of no end, and would hold its whole scene
         if (!copies.Contains((T)this)) copies.Add((T)this);
     }
 
@@ -63,7 +62,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
         Object.Destroy();
     }
 
-    internal override void Forget()
+    private protected override void Forget()
     {
         copies.Remove((T)this);
         base.Forget();

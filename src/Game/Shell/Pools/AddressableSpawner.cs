@@ -43,7 +43,7 @@ public abstract class AddressableSpawner<T> : Component where T : class
 /// <summary>What needs no component of its own to be used: bombs, fire trails, marks.</summary>
 public sealed class ObjectAddressableSpawner : AddressableSpawner<GameObject>
 {
-    public static ObjectAddressableSpawner? Instance { get => Living(field); private set; }
+    public static ObjectAddressableSpawner? Instance { get; private set; }
 
     protected override void OnCreated() => Instance = this;
     protected override GameObject As(GameObject copy) => copy;

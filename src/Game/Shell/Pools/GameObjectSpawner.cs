@@ -9,7 +9,7 @@ public sealed class GameObjectSpawner : Component
 {
     readonly Dictionary<string, Pool> collections = [];
 
-    public static GameObjectSpawner Instance { get => Living(field); private set; } = null!;
+    public static GameObjectSpawner Instance { get; private set; } = null!;
 
     protected override void OnCreated()
     {

@@ -16,7 +16,7 @@ public sealed class WaitingPanel : Component
     public Graphic backGroundImg = null!;
     public GameObject closeBtn = null!;
 
-    public static WaitingPanel? Instance { get => Living(field); private set; }
+    public static WaitingPanel? Instance { get; private set; }
 
     public static bool IsShown => Instance is { Object.Shown: true };
 

@@ -28,7 +28,7 @@ public sealed class NotificationService : Component, IFrame
 
     readonly Dictionary<int, (DateTime Due, string Title, string Message)> reminders = [];
 
-    public static NotificationService? Instance { get => Living(field); private set; }
+    public static NotificationService? Instance { get; private set; }
 
     public static INotices Notices { get; set; } = new ToastNotices();
 

@@ -14,7 +14,7 @@ public sealed partial class SoundManager : Component
     const float DelayedExtra = 0.15f;   // effects that come late are a little louder
     const int FramesOfClick = 3;
 
-    public static SoundManager? Instance { get => Living(field); private set; }
+    public static SoundManager? Instance { get; private set; }
 
     public static bool isSFXEnabled = true;
 

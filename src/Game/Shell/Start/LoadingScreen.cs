@@ -11,7 +11,7 @@ public sealed class LoadingScreen : Component
     public Label progressText = null!, waitText = null!;
     public Image progressBar = null!;
 
-    public static LoadingScreen? Instance { get => Living(field); private set; }
+    public static LoadingScreen? Instance { get; private set; }
 
     protected override void OnCreated()
     {

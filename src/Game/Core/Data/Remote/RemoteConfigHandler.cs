@@ -19,7 +19,7 @@ public sealed class RemoteConfigHandler : Component
 
     static readonly JsonDocumentOptions likePeopleWriteIt = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    public static RemoteConfigHandler Instance { get => Living(field); private set; } = null!;
+    public static RemoteConfigHandler Instance { get; private set; } = null!;
 
     /// <summary>Whoever starts the game says where it lies.</summary>
     public static string SettingsFile { get; set; } = "";

@@ -14,7 +14,7 @@ public sealed class CurrencyManager : Component
 
     public delegate void OnUpdate(CurrencyKind currency, int value, int maxValue, int changeValue);
 
-    public static CurrencyManager Instance { get => Living(field); private set; } = null!;
+    public static CurrencyManager Instance { get; private set; } = null!;
 
     public static event OnUpdate? onUpdated;
 

@@ -40,7 +40,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     const float DarkestAlpha = 0.8f;
     const float FlashAlpha = 0.9f, FlashSeconds = 0.12f;
 
-    public static CameraController? Instance { get => Living(field); private set; }
+    public static CameraController? Instance { get; private set; }
 
     /// <summary>A dark sheet over the world, below what shall stay bright.</summary>
     public ColorSheet? darkRenderer;

@@ -16,7 +16,7 @@ namespace Game.Fight.Combat.Effects;
 /// </summary>
 public sealed class EffectManager : Component
 {
-    public static EffectManager? Instance { get => Living(field); private set; }
+    public static EffectManager? Instance { get; private set; }
 
     public List<EffectHolder<EffectName>> effects = [];
     public List<EffectHolder<EffectEnemyName>> enemyEffects = [];

@@ -9,7 +9,7 @@ namespace Game.Fight.Combat.Effects;
 /// <summary>Small lights that fly from one place to another along a curve: kills to the hunter, rewards to the purse.</summary>
 public sealed class FlyItemManager : Component
 {
-    public static FlyItemManager? Instance { get => Living(field); private set; }
+    public static FlyItemManager? Instance { get; private set; }
 
     /// <summary>The drawn effects, by number; -1 asks for the first.</summary>
     public List<string> prefabs = [];

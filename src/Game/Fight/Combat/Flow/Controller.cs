@@ -17,7 +17,7 @@ namespace Game.Fight.Combat.Flow;
 /// <summary>The game's long-lived guide: it knows the running stage, and the ways there and home.</summary>
 public sealed class Controller : Component
 {
-    public static Controller? Instance { get => Living(field); private set; }
+    public static Controller? Instance { get; private set; }
 
     /// <summary>Set by each stage while it sets itself up.</summary>
     [NotAuthored] public GameController? gameController;

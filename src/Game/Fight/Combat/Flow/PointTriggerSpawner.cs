@@ -4,7 +4,7 @@ namespace Game.Fight.Combat.Flow;
 
 public sealed class PointTriggerSpawner : AddressableSpawner<PointTrigger>
 {
-    public static PointTriggerSpawner? Instance { get => Living(field); private set; }
+    public static PointTriggerSpawner? Instance { get; private set; }
 
     protected override void OnCreated() => Instance = this;
 }

@@ -14,7 +14,7 @@ public sealed class DirectionMarker : Component, IFrame
     /// <summary>Half the area round whose edge the marker moves, in canvas units.</summary>
     static readonly Vector2 edge = new(600, 400);
 
-    public static DirectionMarker? Instance { get => Living(field); private set; }
+    public static DirectionMarker? Instance { get; private set; }
 
     public Rect marker = null!;
     public GameObject markerArrow = null!;

@@ -22,7 +22,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>How fast a rising hunter is while it looks for no ground: it passes through platforms.</summary>
     const float RisingFast = 10;
 
-    public static PlayerController? Instance { get => Living(field); private set; }
+    public static PlayerController? Instance { get; private set; }
 
     /// <summary>The new active hunter. Listeners subscribe after the set-up.</summary>
     public static event Action<int>? onSwap;

@@ -16,7 +16,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 {
     static readonly int Count = Enum.GetValues<ControlAction>().Length;
 
-    public static OnScreenKeyHandler? Instance { get => Living(field); private set; }
+    public static OnScreenKeyHandler? Instance { get; private set; }
 
     /// <summary>A control was used; directions say so in every frame in which they are held. Lessons listen.</summary>
     public static event Action<ControlAction>? onAction;

@@ -14,7 +14,7 @@ public sealed class HealthBarSpawner : Component, IFrame
 {
     const float FadeSeconds = 0.15f;
 
-    public static HealthBarSpawner? Instance { get => Living(field); private set; }
+    public static HealthBarSpawner? Instance { get; private set; }
 
     /// <summary>The bar's template.</summary>
     public string bar = "EnemyHealthBar";

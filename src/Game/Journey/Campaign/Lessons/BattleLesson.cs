@@ -41,7 +41,7 @@ public sealed class BattleLesson : Component
     bool hasSwapped, isAsked;
 
     /// <summary>None unless the lesson is being played.</summary>
-    public static BattleLesson? Instance { get => Living(field); private set; }
+    public static BattleLesson? Instance { get; private set; }
 
     public BattleLesson(TutorialData data) => this.data = data;
 

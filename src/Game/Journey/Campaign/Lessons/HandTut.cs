@@ -7,7 +7,7 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>A hand that points at a button. It goes along when buttons change their places.</summary>
 public sealed class HandTut : Component, IFrame
 {
-    public static HandTut? Instance { get => Living(field); private set; }
+    public static HandTut? Instance { get; private set; }
 
     const float Room = 80, Height = 150;
     const float Inside = 36;   // so far the finger reaches onto its button

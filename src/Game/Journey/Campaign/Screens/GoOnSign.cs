@@ -15,7 +15,7 @@ public sealed class GoOnSign : Component, IFrame
 
     Vector2? from;
 
-    public static GoOnSign? Instance { get => Living(field); private set; }
+    public static GoOnSign? Instance { get; private set; }
 
     protected override void OnCreated() => Instance = this;
     protected override void OnStart() { if (from is null) Object.Hide(); }

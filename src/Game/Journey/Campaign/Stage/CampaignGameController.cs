@@ -27,7 +27,7 @@ public sealed partial class CampaignGameController : GameController
     static readonly Vector2 Start = new(0, -3);
     const float MusicVolume = 0.2f;
 
-    public static CampaignGameController? Instance { get => Living(field); private set; }
+    public static CampaignGameController? Instance { get; private set; }
 
     /// <summary>The hunters may act; the level is won.</summary>
     public static event Action? onStageBegin, onStageEnded;

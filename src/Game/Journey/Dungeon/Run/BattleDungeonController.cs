@@ -36,7 +36,7 @@ public sealed partial class BattleDungeonController : GameController
 
     const float MusicVolume = 0.2f;
 
-    public static BattleDungeonController? Instance { get => Living(field); private set; }
+    public static BattleDungeonController? Instance { get; private set; }
 
     /// <summary>A run begins; a stage is ready to be played.</summary>
     public static event Action? onDungeonEnter, onStageBegin;

@@ -69,11 +69,7 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         if (BattleDungeonController.Instance is { isProcessing: true }) DungeonGameUI.Instance?.SetActiveInput(true);
     }
 
-    protected override void OnDestroyed()
-    {
-        Clock.Scale = 1;
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => Clock.Scale = 1;
 
     public void ShowPlayerBuffCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Run.playerBuffs));
 

@@ -20,7 +20,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
 {
     const float WallSight = 100;
 
-    public static PlayerDungeonBehaviorController? Instance { get => Living(field); private set; }
+    public static PlayerDungeonBehaviorController? Instance { get; private set; }
 
     /// <summary>Of ten blows and shots that come, so many are noticed in time.</summary>
     public float attention = 8;

@@ -18,7 +18,7 @@ public sealed class TrialSkinMapController : GameController
 
     static readonly Vector2 Start = new(0, -3);
 
-    public static TrialSkinMapController? Instance { get => Living(field); private set; }
+    public static TrialSkinMapController? Instance { get; private set; }
 
     public CampaignMapBuilder builder = null!;
 

@@ -14,7 +14,7 @@ public sealed class InboxHandler : Component
 {
     const int LargestDelivery = 4 << 20;
 
-    public static InboxHandler? Instance { get => Living(field); private set; }
+    public static InboxHandler? Instance { get; private set; }
 
     /// <summary>Null if nothing was delivered, or nothing that can be read.</summary>
     [NotAuthored] public Inboxes? inboxes;

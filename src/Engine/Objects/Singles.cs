@@ -1,0 +1,29 @@
+using System.Reflection;
+
+namespace Engine.Objects;
+
+/// <summary>
+/// A component of which there is one at a time lies in a static member of its own class, mostly named Instance. That
+/// member is emptied here when the component ends: nothing static outlives its scene, and no class has to see to it.
+/// </summary>
+static class Singles
+{
+    static readonly Dictionary<Type, FieldInfo[]> members = [];
+
+    public static void Forget(Component ended)
+    {
+        foreach (var member in MembersOf(ended.GetType()))
+            if (ReferenceEquals(member.GetValue(null), ended)) member.SetValue(null, null);
+    }
+
+    static FieldInfo[] MembersOf(Type type)
+    {
+        if (members.TryGetValue(type, out var known)) return known;
+
+        var found = new List<FieldInfo>();
+        for (var at = type; at != typeof(Component); at = at.BaseType!)
+            found.AddRange(at.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .Where(static field => !field.IsInitOnly && typeof(Component).IsAssignableFrom(field.FieldType)));
+        return members[type] = [.. found];
+    }
+}
