@@ -12,6 +12,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
@@ -30,7 +31,8 @@ namespace Desktop;
 /// point NAME           rests the mouse on it
 /// key D, down D, up D  strikes, holds and lets go; LeftAlt+F1 are two at once
 /// level 1-2-3          as soon as the village stands, as are the next two
-/// dungeon 0 13 7,11    or "dungeon 0": at stage 13 with two cards
+/// dungeon 0 13 7,11    or "dungeon 0": at stage 13 with two cards, which the old man has dealt already
+/// set 7                puts up another one of the open dungeon place's sets
 /// trial SET            the hunters in that set's skins
 /// auto                 from now on the hunters play every level by themselves
 /// place 52 -3          puts the hunters there
@@ -95,6 +97,7 @@ sealed class Walk(string text, Tally tally)
             case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
             case "level": CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(what)); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
+            case "set": StageSet.Change(BattleDungeonController.Instance!.mainMap!, int.Parse(what) - 1); break;
             case "trial": TrialSkinMapController.StartTrialSkin(what); break;
             case "auto": playsLevels = true; break;
             case "place": PlaceHunters(what.Split(' ')); break;
@@ -114,7 +117,7 @@ sealed class Walk(string text, Tally tally)
         if (what.Length > 1)
             (id < TowerSaveData.FirstTower ? DataManager.Instance.dungeonSave.dungeonSaveData : DataManager.Instance.towerSaveData.saves)[id] = new DungeonSaveData(id, isUnlocked: true)
             {
-                battleId = "walk", stage = int.Parse(what[1]) - 1,
+                battleId = "walk", stage = int.Parse(what[1]) - 1, step = what.Length > 2 ? StageStep.Ready : StageStep.Begin,
                 buffs = [.. what.Skip(2).SelectMany(static cards => cards.Split(',')).Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))],
             };
         BattleDungeonController.StartDungeon(id);
@@ -139,7 +142,7 @@ sealed class Walk(string text, Tally tally)
     static bool IsReadyFor(string step) => step.Split(' ')[0] switch
     {
         "level" or "dungeon" or "trial" => Scenes.ActiveIndex > 1 && !LevelLoading.Instance.IsShown,
-        "place" => Scenes.ActiveIndex is not (0 or 1) && LevelLoading.Instance is not { IsShown: true },   // also on the developers' stages
+        "place" or "set" => Scenes.ActiveIndex is not (0 or 1) && LevelLoading.Instance is not { IsShown: true },   // also on the developers' stages
         _ => true,
     };
 

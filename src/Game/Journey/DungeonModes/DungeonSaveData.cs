@@ -30,6 +30,9 @@ public sealed class DungeonSaveData
     public int stage;
     [JsonPropertyName("sp")] public StageStep step;
 
+    /// <summary>Which of its place's sets each stage has. They outlive the run: the next one begins with others.</summary>
+    public int[]? sets;
+
     public int bestStage;
 
     /// <summary>Health of the two hunters.</summary>

@@ -1,6 +1,11 @@
+using Engine.Drawing;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Maps;
+using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
@@ -35,6 +40,7 @@ public sealed class PlaceTests
         var runner = new Runner(game);
         DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Fourth, step = StageStep.Cleared };
         runner.Enter(0);
+        Assert.All(Runner.Run.mainMap!.AllBelow<ArenaBoundary>(includeHidden: true), static wall => Assert.True(Camera.Main!.Sees(wall.Object.Position), "all of it is seen while it comes down"));
         Assert.StartsWith("4 ", Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
 
         runner.PlayUntil(static () => Runner.Run.currentSave.step == StageStep.SideQuest && !LevelLoading.Instance.IsShown, "the side quest");
@@ -42,6 +48,61 @@ public sealed class PlaceTests
 
         runner.PlayUntil(static () => Runner.Run.stage == Fourth + 1 && !LevelLoading.Instance.IsShown, "the next stage");
         Assert.StartsWith("5 ", Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
+    }
+
+    /// <summary>Dungeon 2 shares its country with dungeon 1, and begins in the place to which that comes later.</summary>
+    [Fact]
+    public void A_run_keeps_its_sets_and_the_next_one_begins_with_others()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        string Enter()
+        {
+            runner.Enter(1);
+            Assert.StartsWith(CampaignMapBuilder.PlaceOf(2, 1), Runner.Run.mainMap!.Name);
+            return Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name;
+        }
+
+        DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(1, isUnlocked: true));
+        var last = "";
+        for (var run = 0; run < 3; run++)
+        {
+            var set = Enter();
+            Assert.NotEqual(last, set);
+            game.Restart();
+            Assert.Equal(set, Enter());
+            last = set;
+            Runner.Run.ClearSave();
+            Runner.Run.Abandon();
+            game.Restart();
+        }
+    }
+
+    [Fact]
+    public void Every_place_comes_with_other_sets_and_bosses_keep_theirs()
+    {
+        using var game = new PlayedGame();
+        var modes = SheetDataManager.Instance.dungeonDataDict;
+        int[]? last = null;
+        for (var run = 0; run < 20; run++)
+        {
+            var sets = Route.Draw(modes[0], last)!;
+            var route = new Route(modes[0], sets);
+            Assert.Equal(30, Enumerable.Range(0, 30).Select(stage => (route.PlaceOf(stage), route.SetOf(stage))).Distinct().Count());
+            Assert.Equal([4, 4, 9, 9, 14, 14], sets.Where(static (_, stage) => stage % 5 == 4));
+            Assert.All(Enumerable.Range(0, 6), five => Assert.NotEqual(last?[five * 5], sets[five * 5]));
+            last = sets;
+        }
+
+        var festival = Route.Draw(modes[100], last: null)!;
+        Assert.Equal((4, 9, 4), (festival[4], Route.Draw(modes[100], festival)![4], Route.Draw(modes[100], Route.Draw(modes[100], festival))![4]));
+
+        // a run that was left before its sets were kept, and a tower, which begins in its halls and ends on the roof
+        foreach (var (mode, stage, place, set) in new[] { (1, 0, 0, 0), (1, 12, 0, 7), (1, 29, 1, 14), (100000, 0, 1, 0), (100000, 50, 2, 5), (100000, 99, 2, 14) })
+        {
+            var route = new Route(modes[mode], Route.Draw(modes[100000], last: null));
+            Assert.Equal((mode, stage, place, set), (mode, stage, route.PlaceOf(stage), route.SetOf(stage)));
+        }
     }
 
     /// <summary>Each country has its own way over the boards, behind its seventh stage.</summary>

@@ -89,6 +89,10 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>Jumps to the target and to the size wanted instead of gliding there.</summary>
     public void Snap() => (isPlaced, zoom) = (false, zoomGoal);
 
+    /// <summary>Shows a place instead of somebody, at once and in that size, until it has a target again.</summary>
+    public void LookAt(Vector2 place, float size) =>
+        (Target, focus, ahead, isPlaced, zoom, zoomGoal) = (null, place, 0, true, size, size);
+
     // Shaking and zooming
 
     /// <summary>Trembles with that power, less and less. A new shake replaces the old one; 0 and 0 end it.</summary>

@@ -47,6 +47,9 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     public bool IsRunning => isActive;
 
+    /// <summary>Between its walls.</summary>
+    public float Middle => (left + right) / 2;
+
     /// <summary>Prepares the waves of an arena; the trigger starts them.</summary>
     public void SetUp(LevelArena arena, bool loop = false)
     {
@@ -59,6 +62,8 @@ public sealed partial class BattleArenaZone : Component, IFrame
         spawners.Clear();
         currentWave = totalEnemy = 0;
         boundaries = AllBelow<ArenaBoundary>(includeHidden: true);
+        if (boundaries.Count > 0)
+            (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
         foreach (var wall in boundaries) wall.Object.Hide();
         spawnPoints = Object.Find("Spawns")?.Children ?? [];
         StopListening();
@@ -71,8 +76,6 @@ public sealed partial class BattleArenaZone : Component, IFrame
     public void OnActive()
     {
         isActive = true;
-        if (boundaries.Count > 0)
-            (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
         if (boundaries.Count > 1) Crowd.FenceIn(left, right);
         Music?.Play(SoundManager.Instance!.soundPrefab.battleThemes);
         StopListening();

@@ -38,6 +38,7 @@ partial class BattleDungeonController
         stage = currentSave.stage;
         if (currentSave.IsRunning) return false;
         currentSave.Clear();
+        currentSave.sets = Route.Draw(dungeonData, currentSave.sets);
         currentSave.battleId = Guid.NewGuid().ToString();
         currentSave.startTimeTick = TimeManager.GetCurrentTime().Ticks;
         return true;

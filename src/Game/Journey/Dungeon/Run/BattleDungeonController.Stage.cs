@@ -29,7 +29,7 @@ partial class BattleDungeonController
     static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
 
     const int OfferedCards = 4;
-    const float FightBegins = 17, SecondsForSet = 0.8f;
+    const float FightBegins = 17, SecondsForSet = 1.1f;
 
     /// <summary>Percent of a hunter's health: in a run wounds stay until the next fountain.</summary>
     const int MostTrapDamage = 2;
@@ -55,32 +55,6 @@ partial class BattleDungeonController
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
     DungeonStageData StageData => Dungeon.stages[stage];
 
-    /// <summary>Stages from fountain to fountain; towers have none, but change their place as often.</summary>
-    int Period => Math.Max(1, Maps.GetFountainStage(dungeonData.id));
-    int Places => Math.Max(1, dungeonData.mapCount);
-
-    /// <summary>A tower's first place is the one with which its last floors end on the roof.</summary>
-    int Round => stage / Period + (dungeonData.isTower ? (Places - Dungeon.stages.Count / Period % Places) % Places : 0);
-
-    int MapIndex => Round % Places;
-
-    /// <summary>
-    /// Each stage has a set of its own there, and others when the place comes again. A tower leads from its halls to the
-    /// clouds and back, and ends above them.
-    /// </summary>
-    int SetIndex
-    {
-        get
-        {
-            var visit = stage / (Period * Places) + FirstGroup;
-            if (dungeonData.isTower) visit = visit % 4 == 3 ? 1 : visit % 4;
-            return visit * Period + stage % Period;
-        }
-    }
-
-    /// <summary>A festival's run is too short for a place to come twice: every other one begins with other sets.</summary>
-    int FirstGroup => dungeonData.id is >= 100 and < 300 && currentSave.battleId is [.., var last] ? last % 2 : 0;
-
     bool BringsCards =>
         !dungeonData.isTower && currentSave.step == StageStep.Begin
         && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
@@ -98,7 +72,8 @@ partial class BattleDungeonController
         DungeonGameUI.Instance!.SetUp();
         if (dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_S{dungeonData.id + 1:00}_{stage + 1:00}");
 
-        await OpenMap(MapIndex, SetIndex);
+        var route = new Route(dungeonData, currentSave.sets);
+        await OpenMap(route.PlaceOf(stage), route.SetOf(stage));
         if (StageData.platformId >= 0) await SetUpPlatform();
         gate!.Object.Shown = platformMap == null && !dungeonData.isTower;
         Place(dungeonData.isTower ? towerFloor : entrance);
@@ -124,9 +99,7 @@ partial class BattleDungeonController
     async Task ShowSet()
     {
         if (CameraController.Instance is not { } camera) return;
-        camera.Target = arena.Object.Find("Spawns/2");   // in the middle
-        camera.SetCameraSize(arena.camSize);
-        camera.Snap();
+        camera.LookAt(new Vector2(arena.Middle, Player.Position.Y), arena.camSize);
         await Tasks.Until(static () => !LevelLoading.Instance.IsShown, Lifespan);
         SoundManager.Play("BattleDungeonController.stageStartSFX");
         var (begin, start) = (Clock.Now, Player.Position.X);

@@ -164,7 +164,6 @@ public sealed partial class BattleDungeonController : GameController
         if (isNew) onDungeonEnter?.Invoke();
 
         await GoOn();
-        CameraController.Instance?.Snap();
         LevelLoading.Instance.TriggerClose();
         if (currentSave.isBeaten) Lose();
         if (Title is { } title) RankCongratPanel.Instance?.SetUp(title);
