@@ -142,7 +142,8 @@ sealed class Walk(string text, Tally tally)
     static bool IsReadyFor(string step) => step.Split(' ')[0] switch
     {
         "level" or "dungeon" or "trial" => Scenes.ActiveIndex > 1 && !LevelLoading.Instance.IsShown,
-        "place" or "set" => Scenes.ActiveIndex is not (0 or 1) && LevelLoading.Instance is not { IsShown: true },   // also on the developers' stages
+        "set" => BattleDungeonController.Instance is { mainMap: not null } && !LevelLoading.Instance.IsShown,
+        "place" => Scenes.ActiveIndex is not (0 or 1) && LevelLoading.Instance is not { IsShown: true },   // also on the developers' stages
         _ => true,
     };
 
