@@ -54,8 +54,9 @@ sealed class Newcomer : IAnalytics, IDisposable
                 case 4: Repeat(ControlAction.Switch, step); break;
                 case 6: Repeat(ControlAction.Attack, step); break;
                 case 7:
-                    WalkTo(42);
-                    Assert.False(HasReached(step), "a walk passes for a dash");
+                    hands.Press(ControlAction.MoveRight);
+                    Game.Run(4);
+                    Assert.InRange(Player.Position.X, 31, 37);   // nobody walks through the fire
                     Repeat(ControlAction.Dash, step);
                     break;
                 case 8 or 9:

@@ -38,7 +38,7 @@ public sealed class BattleLesson : Component
     ArenaBoundary? wall;
     ControlAction targetAction;
     int totalEnemy;
-    bool hasSwapped, isAsked;
+    bool hasSwapped;
 
     /// <summary>None unless the lesson is being played.</summary>
     public static BattleLesson? Instance { get; private set; }
@@ -123,6 +123,7 @@ public sealed class BattleLesson : Component
         wall.Hide();
     }
 
+    /// <summary>Only a dash leads through the fire.</summary>
     async Task ShowDashTut()
     {
         Lock(Jump, Skill1, Skill2, Skill3);
@@ -170,7 +171,6 @@ public sealed class BattleLesson : Component
     void OnAction(ControlAction action)
     {
         if (action != targetAction) return;
-        isAsked = false;
         OnScreenKeyHandler.onAction -= OnAction;
         HandTut.Instance?.Deactive();
     }
@@ -216,19 +216,17 @@ public sealed class BattleLesson : Component
     /// <summary>Points at a control until the player uses it.</summary>
     void Ask(ControlAction action)
     {
-        (targetAction, isAsked) = (action, true);
+        targetAction = action;
         if (OnScreenKeyHandler.Instance!.HighLight(action) is { } button) HandTut.Instance?.SetUp(button);
         OnScreenKeyHandler.onAction -= OnAction;
         OnScreenKeyHandler.onAction += OnAction;
     }
 
-    /// <summary>Whoever gets there without the control is still asked for it.</summary>
     async Task Practise(ControlAction action, Sign sign, Vector2 place, Vector2 goal)
     {
         Ask(action);
         Show(sign, place);
         await Reach(goal);
-        await Tasks.Until(() => !isAsked, Lifespan);
         HandTut.Instance?.Deactive();
         board?.Hide();
     }

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Journey.Campaign.Lessons;
+
+/// <summary>A flame that blows back whoever walks into it, more frightened than hurt. Who dashes comes through.</summary>
+public sealed class HotBreath : Component, ITriggerStay
+{
+    const float Speed = 11, Seconds = 0.3f;
+
+    Routine gust;
+
+    public void TriggerStay(Collider other)
+    {
+        if (!gust.IsRunning && other.Owner<PlayerController>() is { CanBeHurt: true } hunter) gust = StartRoutine(BlowBack(hunter));
+    }
+
+    IEnumerator<Wait> BlowBack(PlayerController hunter)
+    {
+        hunter.HurtThroughDefByObject(0, Object);
+        hunter.AttackHolderCheck();
+        hunter.animControl.KnockBackStart(hunter.currentWeapName);
+        hunter.SetFreeze(true);
+        hunter.rb.Velocity = new Vector2(Speed * Math.Sign(hunter.Position.X - Object.Position.X), 0);
+        yield return Wait.Seconds(Seconds);
+        hunter.rb.Velocity = Vector2.Zero;
+        hunter.SetFreeze(false);
+        hunter.ToIdleAnim();
+    }
+}
