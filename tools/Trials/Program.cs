@@ -154,4 +154,4 @@ static IEnumerable<BuffData[]> Hands(string[] words)
     });
 }
 
-static BuffData Held(BuffCardSO card, int level) => new(card, card.rarelity == CardRarelity.Style || card.GetBonus(0) == 0 ? 0 : level);
+static BuffData Held(BuffCardSO card, int level) => new(card, card.HasLevels ? level : 0);

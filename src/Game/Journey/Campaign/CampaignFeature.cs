@@ -22,6 +22,6 @@ sealed class CampaignFeature : Feature
         });
         Waits(NoticeType.StarChest, static () => SheetDataManager.Instance.chapterData.chapterInfos.Sum(DataManager.Instance.campaignSaveData.CountFullStarChests));
         Sample("Chapters", Campaign.Open);
-        Sample("LevelLost", static () => CampaignLosePanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.chapterData.Find("1-1-1")!, "CampaignLosePanel/Dash")));
+        Sample("LevelLost", static () => CampaignLosePanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.chapterData.Find("1-1-1")!, "DefeatAdvice/Dash")));
     }
 }

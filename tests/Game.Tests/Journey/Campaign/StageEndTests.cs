@@ -94,9 +94,9 @@ public sealed class StageEndTests
     }
 
     [Theory]
-    [InlineData("", "Dash")]
-    [InlineData("KKK", "Skill")]
-    [InlineData("KKKU", "Text")]   // nothing was left out: a joke must do
+    [InlineData("", "DefeatAdvice/Dash")]
+    [InlineData("KKK", "DefeatAdvice/Skill")]
+    [InlineData("KKKU", "CampaignLosePanel/Text")]   // nothing was left out: a joke must do
     public void A_defeat_names_what_would_have_helped(string keys, string advice)
     {
         using var game = new PlayedGame();
@@ -110,7 +110,7 @@ public sealed class StageEndTests
         CampaignGameController.Instance!.Lose();
         game.Run(2);
 
-        Assert.Equal("CampaignLosePanel/" + advice, CampaignLosePanel.Instance!.adviceText.textID);
+        Assert.Equal(advice, CampaignLosePanel.Instance!.adviceText.textID);
     }
 
     [Theory]

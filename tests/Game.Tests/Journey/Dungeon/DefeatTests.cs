@@ -4,6 +4,7 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;
@@ -53,6 +54,32 @@ public sealed class DefeatTests
         DungeonLosePanel.Instance!.ReviveWithGift();
         game.WaitFor(static () => !Runner.Run.isLost);
         runner.PlayUntil(static () => Runner.Run.stage == 1, "the second stage");
+    }
+
+    [Theory]
+    [InlineData(false, "", "DefeatAdvice/Dash")]
+    [InlineData(true, "103", "DefeatAdvice/Style")]
+    [InlineData(true, "1,2,3,17,25", "DefeatAdvice/Cards")]
+    [InlineData(true, "100,1", "DungeonLosePanel/Text")]
+    public void A_lost_run_names_what_would_have_helped(bool usesEverything, string cards, string advice)
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        Runner.Run.playerBuffs = [.. cards.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => new BuffData(BuffPool.GetByID(int.Parse(id))!, 0))];
+        if (usesEverything)
+        {
+            Player.isVulnerable = false;
+            foreach (var key in (Key[])[Key.K, Key.K, Key.K, Key.U])
+            {
+                game.Tap(key);
+                game.Run(2.5);
+            }
+        }
+        Fall(game);
+
+        Assert.Equal(advice, DungeonLosePanel.Instance!.adviceText.textID);
     }
 
     /// <summary>The page asks again, and the second defeat of a stage is the run's end, whatever the window does.</summary>

@@ -156,7 +156,7 @@ partial class CampaignGameController
     {
         await Tasks.Delay(1000);
         if (saveLevelData is null) Controller.GoHome();
-        else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key);
+        else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key ?? "CampaignLosePanel/Text");
         PlayerController.Instance?.DieInEndGame();
     }
 }

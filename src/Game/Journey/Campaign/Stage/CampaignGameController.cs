@@ -80,7 +80,7 @@ public sealed partial class CampaignGameController : GameController
 
         player.Object.Show();
         player.SetUp();
-        advice = new DefeatAdvice(player);
+        (advice = new DefeatAdvice(player)).Begin();
         player.SetPosition(Start, 1);
         player.animPars.Hide();
         CameraController.Instance?.Snap();

@@ -76,6 +76,9 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>Its value at a level; 0 for a card without levels, which is taken only once.</summary>
     public virtual int GetBonus(int level) => rates[level];
 
+    /// <summary>Taken again it comes a level higher.</summary>
+    public bool HasLevels => rarelity != CardRarelity.Style && GetBonus(0) != 0;
+
     /// <summary>The value as it works just now, with what other cards in the hunters' hands add.</summary>
     public virtual int GetShown(int level) => GetBonus(level);
 

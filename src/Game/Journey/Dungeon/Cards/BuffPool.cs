@@ -45,7 +45,7 @@ public static class BuffPool
         card.rarelity != CardRarelity.Style
         && (!card.special || held.Any(static one => one.buffCard.buffType == BuffType.Bomb))
         && (card is not Melt_SO || held.Any(static one => one.buffCard is FireCard))
-        && (card.GetBonus(0) == 0 ? !held.Any(one => one.buffCard.id == card.id) : held.NextLevel(card) <= MostLevel);
+        && (card.HasLevels ? held.NextLevel(card) <= MostLevel : !held.Any(one => one.buffCard.id == card.id));
 
     static IEnumerable<BuffCardSO> Draw(int count, IEnumerable<BuffCardSO> from, Func<BuffCardSO, int> weight)
     {

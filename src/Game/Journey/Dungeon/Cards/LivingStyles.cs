@@ -44,6 +44,7 @@ public sealed class TwinTacticSO : StyleCard
 /// <summary>Every kill of a stage makes the hunters stronger and their rage brighter; the next stage begins calmly.</summary>
 public sealed class AggressiveSO : StyleCard
 {
+    public override bool IsDaring => true;
     const int Most = 440;
 
     int gained;

@@ -10,6 +10,9 @@ public abstract class StyleCard : BuffCardSO
 {
     public override int GetBonus(int level) => 1;
 
+    /// <summary>The hunters stand less than they would without it.</summary>
+    public virtual bool IsDaring => false;
+
     /// <summary>What the rest of the game asks the hunters for while they play this way.</summary>
     protected virtual StyleBuffType? Flag => null;
 
@@ -32,6 +35,7 @@ public sealed class DefaultStyleSO : StyleCard
 /// <summary>Every hit is stronger, and so is every wound.</summary>
 public sealed class AllInSO : StyleCard
 {
+    public override bool IsDaring => true;
     protected override object[] Figures(int level) => [rates[1], rates[0]];
     public override int OnTakingDamage() => rates[0];
     public override bool OnHurt(PlayerController hunters) => true;
@@ -91,6 +95,7 @@ public sealed class PowerSkillSO : StyleCard
 /// <summary>Two cards for each one, paid with attack, health and defence.</summary>
 public sealed class MoreBuffSO : StyleCard
 {
+    public override bool IsDaring => true;
     protected override object[] Figures(int level) => [rates[2]];
     protected override StyleBuffType? Flag => StyleBuffType.MoreBuff1;
 
@@ -133,6 +138,7 @@ public sealed class CommonPlaySO : StyleCard
 /// <summary>The run begins with little health; fountains and blows give more.</summary>
 public sealed class FountainFocusSO : StyleCard
 {
+    public override bool IsDaring => true;
     protected override object[] Figures(int level) => [rates[1], rates[2], rates[0]];
 
     public override void ApplyOnce(PlayerController hunters, int level)

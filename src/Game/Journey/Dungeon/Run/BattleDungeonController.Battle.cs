@@ -27,6 +27,7 @@ partial class BattleDungeonController
         if (!Enter(RunPhase.Fight)) return;
         oldman.BeginFight();
         Player.isAction = true;
+        advice.Begin();
         SoundManager.Play("BattleDungeonController.battleSFX");
         StartTimer();
         rules.OnBattleStateChanged(true);

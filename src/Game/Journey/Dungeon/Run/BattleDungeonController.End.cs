@@ -6,6 +6,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
+using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Features;
@@ -113,7 +114,18 @@ partial class BattleDungeonController
         Lament().Forget();
     }
 
+    /// <summary>With so many cards one of them could have been raised.</summary>
+    const int ManyCards = 5;
+
     string DefeatKey => isLate ? "DungeonLosePanel/Late" : "DungeonLosePanel/Title";
+
+    /// <summary>What the old man says to it. He jokes with whoever left nothing out.</summary>
+    string Advice => isLate ? "DefeatAdvice/Late" : advice.Key ?? AdviceOfCards ?? "DungeonLosePanel/Text";
+
+    string? AdviceOfCards =>
+        playerBuffs.Exists(static held => held.buffCard is StyleCard { IsDaring: true }) ? "DefeatAdvice/Style"
+        : playerBuffs.FindAll(static held => held.buffCard.HasLevels) is { Count: >= ManyCards } cards && cards.TrueForAll(static held => held.buffLevel == 0) ? "DefeatAdvice/Cards"
+        : null;
 
     /// <summary>Nobody can hurt the hunters any more, and still they have lost.</summary>
     void OnRuleBroken()
@@ -129,7 +141,7 @@ partial class BattleDungeonController
         SoundManager.Instance?.Battle.Hush(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
         await Tasks.RealDelay(UntilQuestion);
-        if (this != null) DungeonLosePanel.Instance!.SetUp(DefeatKey, MayGetUp, OnDefeatAnswered);
+        if (this != null) DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, MayGetUp, OnDefeatAnswered);
     }
 
     void OnDefeatAnswered(bool isRevived)

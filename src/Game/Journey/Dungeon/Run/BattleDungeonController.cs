@@ -96,6 +96,8 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>For hunters on the ground: where they will stand again.</summary>
     RunPhase Standing => isLost ? fellIn : Phase;
 
+    DefeatAdvice advice = null!;
+
     static PlayerController Player => PlayerController.Instance!;
 
     public DungeonGroupData Dungeon => SheetDataManager.Instance.dungeonMapData.dungeonStageData[dungeonData.id];
@@ -153,6 +155,7 @@ public sealed partial class BattleDungeonController : GameController
 
         var player = await CallHunters();
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
+        advice = new DefeatAdvice(player);
         Character.onDie -= OnCharacterDie;
         Character.onDie += OnCharacterDie;
         if (tier != NoChallenge) rules.Begin(dungeon.id, tier, currentSave.challengeProgress, OnRuleBroken);

@@ -17,7 +17,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 {
     const string Gift = "DungeonRevive";
 
-    public LocalizationTextUI titleText = null!;
+    public LocalizationTextUI titleText = null!, adviceText = null!;
     public Label stageText = null!;
 
     /// <summary>What the run has brought. It is kept.</summary>
@@ -25,7 +25,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 
     /// <summary>The paper, which is higher when there is something on it.</summary>
     public Rect sheet = null!;
-    public float lowSheet = 300, highSheet = 402;
+    public float lowSheet = 300, highSheet = 414;
     public PriceButton reviveGemBtn = null!;
     public GiftButton reviveAdBtn = null!;
 
@@ -38,10 +38,11 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
     /// <param name="why">The key of the headline.</param>
+    /// <param name="advice">The key of what the old man says to it.</param>
     /// <param name="onContinue">True: the hunters get up.</param>
-    public void SetUp(string why, bool hasRevive, Action<bool> onContinue)
+    public void SetUp(string why, string advice, bool hasRevive, Action<bool> onContinue)
     {
-        titleText.textID = why;
+        (titleText.textID, adviceText.textID) = (why, advice);
         (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
         stageText.Text = Run.StageName;
         rewards.SetUp(Run.Earned);

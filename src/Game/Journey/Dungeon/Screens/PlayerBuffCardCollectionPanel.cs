@@ -58,8 +58,8 @@ public sealed class HeldCardView : Component, ICell
         title.Text = held.buffCard.title;
         var (card, look) = (held.buffCard, CardColors.Of(held.buffCard.rarelity));
         value.Text = card.rarelity == CardRarelity.Style ? LocalizationHandler.GetText("BuffCardCollectionPanel/Style")
-            : card.GetBonus(0) == 0 ? LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}")
-            : GameUtility.Percent(card.GetShown(held.buffLevel) / (float)card.Float());
+            : card.HasLevels ? GameUtility.Percent(card.GetShown(held.buffLevel) / (float)card.Float())
+            : LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}");
         value.color = look.Ink;
     }
 
