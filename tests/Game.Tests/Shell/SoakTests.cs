@@ -87,7 +87,7 @@ public sealed class SoakTests
             village.Tap(Key.Escape);
             village.Run(0.5);
         }
-        village.RunUntil(static () => !Open.Any(), 30);   // headlines have waited for this, and go by themselves
+        village.RunUntil(static () => !Open.Any() && !LevelLoading.Instance.IsShown, 30);   // headlines have waited for this, and go by themselves; some sheets lead home
 
         Assert.False(LevelLoading.Instance.IsShown, "the curtain stays closed");
         Assert.Empty(Open.Select(static panel => panel.Object.Name));
