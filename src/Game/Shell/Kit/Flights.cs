@@ -42,7 +42,7 @@ public sealed class Flights : Component, IFrame
     {
         get
         {
-            if (instance is { IsDestroyed: false }) return instance;
+            if (instance is { } open) return open;
             var home = new GameObject("Flights");
             var canvas = home.Add(new Canvas { order = Order });
             return instance = home.Add(new Flights { canvas = canvas });
@@ -127,6 +127,4 @@ public sealed class Flights : Component, IFrame
         SoundManager.Play("CurrencyElement.countSFX");
         call();
     }
-
-    protected override void OnDestroyed() { if (instance == this) instance = null; }
 }

@@ -63,7 +63,6 @@ public sealed class AdController : Component
     {
         AdRevenueTracker.sendRevenueEvent -= AnalyticsController.SendRevenue;
         ConfigDataHandler.onUpdate -= Take;
-        if (instance == this) instance = null;
     }
 
     // For a reward

@@ -49,12 +49,7 @@ public sealed class NotificationService : Component, IFrame
         ShowDue();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (Instance != this) return;
-        Instance = null;
-        SettingPanel.onNotification -= Switch;
-    }
+    protected override void OnDestroyed() => SettingPanel.onNotification -= Switch;
 
     static bool IsWanted => Preferences.GetInt(SwitchKey, 1) == 1;
 

@@ -1,7 +1,10 @@
 using Engine.Input;
+using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
@@ -122,6 +125,40 @@ public sealed class DefeatTests
         game.Run(1);
         ConfirmPanel.Instance!.Accept();
         game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
+    }
+
+    /// <summary>The question whether to leave would otherwise lie over the page of the defeat, and could be answered while they get up.</summary>
+    [Fact]
+    public void Hunters_who_fall_while_a_pause_begins_are_asked_one_thing_at_a_time()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+
+        game.Tap(Key.Escape);
+        game.Tap(SettingsPanel.Instance!.homeBtn);
+        game.Run(2 / 60.0);
+        Assert.NotNull(ConfirmPanel.Instance);
+        Assert.True(Clock.Scale > 0);
+        Fall(game);
+    }
+
+    [Fact]
+    public void A_scene_that_ends_while_the_hunters_get_up_takes_them_along()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+
+        Fall(game);
+        DungeonLosePanel.Instance!.ReviveWithGift();
+        game.WaitFor(static () => ReviveCountDownPanel.Instance is { Object.Shown: true });
+        Controller.GoHome();
+        game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
+        game.Run(4);
+        Assert.Empty(game.TakeErrors());
     }
 
     static void Strike()

@@ -1,7 +1,9 @@
+using Engine.Input;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Panels;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom.Details;
 
@@ -58,6 +60,22 @@ public sealed class ForgeTests
         var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
         Assert.Equal((Bag.weaps.list.Count, Save.currency.coin), (written.playerInventory.weaps.list.Count, written.currency.coin));
         village.Run(2);
+    }
+
+    [Fact]
+    public void Whoever_turns_back_while_a_work_opens_is_not_asked_what_to_work_on()
+    {
+        using var village = new PlayedGame();
+        for (var frame = 0; frame < 6; frame++)
+        {
+            CraftPanel.Create(static panel => panel.SetUp());
+            village.Run(frame / 60.0);
+            village.Tap(Key.Escape);
+            village.Run(1);
+            Assert.False(RecipePanel.Instance is { IsOpen: true } && CraftPanel.Instance is not { IsOpen: true }, $"the choice stands alone after Escape in frame {frame}");
+            PanelManager.Instance!.CloseAnythingBut();
+            village.Run(1);
+        }
     }
 
     [Fact]

@@ -30,7 +30,6 @@ public sealed partial class PlayerController
     protected override void OnDestroyed()
     {
         foreach (var moves in attackHolders) moves?.Destroy();
-        if (Instance == this) Instance = null;
     }
 
     /// <summary>False, with a line in the log, when the hunters cannot fight: the stage then leads home.</summary>

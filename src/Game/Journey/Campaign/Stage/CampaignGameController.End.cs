@@ -154,7 +154,7 @@ partial class CampaignGameController
 
     async Task ShowLoss()
     {
-        await Tasks.Delay(1000);
+        await Tasks.Delay(1000, Lifespan);
         if (saveLevelData is null) Controller.GoHome();
         else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key ?? "CampaignLosePanel/Text");
         PlayerController.Instance?.DieInEndGame();

@@ -137,11 +137,11 @@ partial class BattleDungeonController
 
     async Task Lament()
     {
-        await Tasks.RealDelay(UntilLament);
+        await Tasks.RealDelay(UntilLament, Lifespan);
         SoundManager.Instance?.Battle.Hush(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
-        await Tasks.RealDelay(UntilQuestion);
-        if (this != null) DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, MayGetUp, OnDefeatAnswered);
+        await Tasks.RealDelay(UntilQuestion, Lifespan);
+        DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, MayGetUp, OnDefeatAnswered);
     }
 
     void OnDefeatAnswered(bool isRevived)
@@ -163,7 +163,7 @@ partial class BattleDungeonController
         rules.OnRevive();
         SaveProgress(currentSave.step);
         ReviveCountDownPanel.Instance!.SetUp();
-        await Tasks.Until(static () => ReviveCountDownPanel.Instance is not { Object.Shown: true });
+        await Tasks.Until(static () => ReviveCountDownPanel.Instance is not { Object.Shown: true }, Lifespan);
         Phase = fellIn;
         SoundManager.Instance?.ChangeMusic(music, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();

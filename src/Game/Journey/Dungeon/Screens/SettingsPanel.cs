@@ -55,6 +55,8 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     /// <summary>While time sank, the hunters have fallen or got through the gate, or the curtain closes: what follows must not stand still.</summary>
     void End()
     {
+        ConfirmPanel.Instance?.Decline();
+        SettingPanel.Instance?.Close();
         PlayerBuffCardCollectionPanel.Instance?.Close();
         Close();
     }
@@ -76,14 +78,14 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     /// <summary>The run is kept as it stands.</summary>
     public async void ToHome()
     {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome"))) return;
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome")) || !IsOpen) return;
         Run.KeepWounds();
         Leave();
     }
 
     public async void GiveUp()
     {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Dungeon/Lose/LeaveDungeon"))) return;
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Dungeon/Lose/LeaveDungeon")) || !IsOpen) return;
         Run.ClearSave();
         Leave();
     }

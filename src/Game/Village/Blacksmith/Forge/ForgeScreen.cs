@@ -68,7 +68,10 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
 
     public void ChooseMain()
     {
-        if (!isProcessing) RecipePanel.Create(chooser => ChooseFor(chooser));
+        if (!isProcessing) RecipePanel.Create(chooser =>
+        {
+            if (IsOpen) ChooseFor(chooser);   // the player may have turned back before it came
+        });
     }
 
     /// <summary>Lays another item on the anvil; null clears it.</summary>
