@@ -70,6 +70,8 @@ public sealed class PriceButton : Component, IFrame
         };
     }
 
+    public bool CanPay => price <= 0 || PurchaseHandler.BalanceOf(currency) >= price;
+
     /// <summary>The click.</summary>
     public void Pay()
     {
@@ -95,7 +97,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>The colour follows the wallet, and the tag when it is grey.</summary>
     public void Frame()
     {
-        var now = (CanPay: price <= 0 || PurchaseHandler.BalanceOf(currency) >= price, Works: Get<Button>() is not { Clickable: false });
+        var now = (CanPay, Works: Get<Button>() is not { Clickable: false });
         if (now == look) return;
         look = now;
         var kind = Get<TagLook>()?.Kind ?? TagKind.Indigo;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
@@ -96,23 +97,25 @@ public sealed class NothingLostTests
     }
 
     [Theory]
-    [InlineData(10, false)]
-    [InlineData(9, true)]   // a Monday
-    public void A_new_day_brings_back_what_counts_per_day_or_per_week(int day, bool isMonday)
+    [InlineData("2026-03-10 06:30", "2026-03-10 07:00", false)]
+    [InlineData("2026-03-09 06:30", "2026-03-09 07:00", true)]   // a Monday
+    [InlineData("2026-03-08 12:00", "2026-03-10 12:00", true)]   // nobody played on it
+    [InlineData("2026-03-07 12:00", "2026-03-09 03:00", false)]   // until seven it is still Sunday
+    public void A_new_day_brings_back_what_counts_per_day_or_per_week(string last, string next, bool isNewWeek)
     {
-        using var player = Player.Start(now: new DateTime(2026, 3, day, 6, 30, 0));
+        using var player = Player.Start(now: DateTime.Parse(last, CultureInfo.InvariantCulture));
         var (counts, profile) = (player.Save.userProgressSaveData, player.Profile);
         counts.dailyGiftReclaimAd = counts.autoCountOfDay = counts.adClaimGemShopCount = counts.adClaimNormalGachaCount = counts.adClaimPremiumGachaCount = counts.claimFreeRerollStone = 1;
         foreach (var offers in (int[][])[profile.dailySaleList, profile.weeklySaleList, profile.coinDoubleList, profile.gemDoubleList]) offers[2] = 0;
         player.Save.offlineRewardControl.numClaimRewards = [2, 1];
 
         TimeManager.Instance.Checking();
-        player.Now = player.Now.Date.AddHours(7);
+        player.Now = DateTime.Parse(next, CultureInfo.InvariantCulture);
         player.Run(2);
 
         Assert.Equal((0, 0, 0, 0), (counts.dailyGiftReclaimAd, counts.autoCountOfDay, counts.adClaimGemShopCount, counts.adClaimNormalGachaCount));
-        Assert.Equal((1, isMonday ? 0 : 1), (counts.adClaimPremiumGachaCount, counts.claimFreeRerollStone));
-        var weekly = isMonday ? 1 : 0;
+        Assert.Equal((1, isNewWeek ? 0 : 1), (counts.adClaimPremiumGachaCount, counts.claimFreeRerollStone));
+        var weekly = isNewWeek ? 1 : 0;
         Assert.Equal((1, weekly, weekly, weekly), (profile.dailySaleList[2], profile.weeklySaleList[2], profile.coinDoubleList[2], profile.gemDoubleList[2]));
         Assert.Equal([0, 0], player.Save.offlineRewardControl.numClaimRewards);
 

@@ -30,16 +30,28 @@ public sealed class ShopTests
         village.Run(0.2);
     }
 
+    /// <summary>Presses a price and says yes to what comes for it, impatiently.</summary>
+    static void Buy(PlayedGame village, ShopPanel shop, string price, int packs = 1)
+    {
+        for (var tap = 0; tap < 3; tap++) village.Tap(shop, price);
+        village.Run(0.5);
+        if (ConfirmMultiBuyPanel.Instance is not { IsOpen: true } question) return;
+        if (packs > 1) question.stepper.Value = packs;
+        village.Run(0.1);
+        var buy = PlayedGame.PixelOf(question.acceptButton.Object);
+        for (var tap = 0; tap < 3; tap++) village.Tap(buy);
+    }
+
     [Fact]
-    public void Five_quick_taps_buy_one_parcel_and_it_is_sold_out_until_tomorrow()
+    public void Quick_taps_buy_one_parcel_and_it_is_sold_out_until_tomorrow()
     {
         using var village = new PlayedGame();
         Save.currency.gem = 1000;
         var shop = Open(village, ShopTag.HotSale);
-        for (var tap = 0; tap < 5; tap++) village.Tap(shop, "Stage/Parcels/2/Price");
+        Buy(village, shop, "Stage/Parcels/2/Price");
         Assert.Equal((950, 0), (Save.currency.gem, Save.userSaveData.dailySaleList[1]));
         CloseRewards(village);
-        village.Tap(shop, "Stage/Parcels/2/Price");
+        Buy(village, shop, "Stage/Parcels/2/Price");
         Assert.Equal(950, Save.currency.gem);
 
         village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
@@ -69,7 +81,7 @@ public sealed class ShopTests
         Open(village, ShopTag.Coins);
         foreach (var total in new[] { 2 * pack, 3 * pack })
         {
-            village.Tap(shop, "Stage/Heaps/1/Price");
+            Buy(village, shop, "Stage/Heaps/1/Price");
             CloseRewards(village);
             Assert.Equal(total, Save.currency.coin);
         }
@@ -82,7 +94,7 @@ public sealed class ShopTests
         var wood = Anvil.Owned("04000000");
         Save.currency.gem = 3000;
         var shop = Open(village, ShopTag.Materials);
-        Buy(packs: 3);
+        BuyWood();
         Assert.Equal((2880, wood + 90), (Save.currency.gem, Anvil.Owned("04000000")));
 
         Open(village, ShopTag.SubPack);
@@ -91,17 +103,12 @@ public sealed class ShopTests
         Assert.True(Subscriptions.IsActive(Subscriptions.Monthly));
         Assert.Equal(1380, Save.currency.gem);
         Open(village, ShopTag.Materials);
-        Buy(packs: 3);
+        BuyWood();
         Assert.Equal(wood + 90 + 99, Anvil.Owned("04000000"));
 
-        void Buy(int packs)
+        void BuyWood()
         {
-            village.Tap(shop, "Stage/Numbers/1/Price");
-            village.Run(0.5);
-            ConfirmMultiBuyPanel.Instance!.stepper.Value = packs;
-            village.Run(0.1);
-            var buy = PlayedGame.PixelOf(ConfirmMultiBuyPanel.Instance!.acceptButton.Object);
-            for (var tap = 0; tap < 3; tap++) village.Tap(buy);
+            Buy(village, shop, "Stage/Numbers/1/Price", packs: 3);
             CloseRewards(village);
         }
     }

@@ -109,7 +109,7 @@ public sealed partial class UserData : ISavePart
     {
         (lastLoggedIn, loginCountOfDay) = (now.AddSeconds(2).Ticks, 0);   // the reset comes a second early
         ClearDailySale();
-        if (now.DayOfWeek == DayOfWeek.Monday)
+        if (BeginsWeek(now))
         {
             ClearWeeklySale();
             ClearCoinDouble();
@@ -117,6 +117,9 @@ public sealed partial class UserData : ISavePart
         }
         Update();
     }
+
+    /// <summary>The player was not here yet since Monday's reset, which comes a second early.</summary>
+    public bool BeginsWeek(DateTime now) => GameDay.NextWeek(now.AddSeconds(1)) > GameDay.NextWeek(GameDay.FromTicks(lastDayOnline));
 
     void ISavePart.TurnBack(DateTime now)
     {

@@ -45,7 +45,7 @@ public sealed class UserProgressSaveData : ISavePart
     {
         dailyGiftReclaimAd = autoCountOfDay = adClaimGemShopCount = adClaimNormalGachaCount = 0;
         giftsTaken.Clear();
-        if (now.DayOfWeek == DayOfWeek.Monday) claimFreeRerollStone = 0;
+        if (DataManager.Instance.userSaveData.BeginsWeek(now)) claimFreeRerollStone = 0;
         DataManager.Instance.userSaveData.SetTimeClaimNormalGacha();
         CheckPremiumWishes(now);
     }

@@ -2,30 +2,37 @@ using Engine.Drawing;
 using Engine.Interface;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Registry;
+using Game.Core.Data.Wallet;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 
 namespace Game.Village.Shop.Market;
 
-/// <summary>How many packs of one material: one price for all of them.</summary>
+/// <summary>Before anything is paid at the market: what comes for it, and, where there is enough of it, how many packs.</summary>
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
 {
     const int Most = 99;
+    const float StepperRoom = 111;
 
-    public Label nameTmp = null!, quantityTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
+    public Label nameTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
     public Image icon = null!;
+    public Rect sheet = null!;
+
+    /// <summary>What the packs hold, and the honour that comes along.</summary>
+    public List<ItemLine> lines = [];
     public Stepper stepper = null!;
     public PriceButton acceptButton = null!;
 
     ShopOffer offer = null!;
     Action? onAction;
 
-    public void SetUp(string text, ShopOffer offer, Action? onAction = null)
+    public void SetUp(string text, string sprite, ShopOffer offer, Action? onAction = null)
     {
         (this.offer, this.onAction) = (offer, onAction);
         nameTmp.Text = text;
-        icon.Sprite = SpriteLibrary.Get(SheetDataManager.Instance.itemDictionaryData.GetById(offer.Pack.listItem[0].id).ToIcon()!);
+        icon.Sprite = SpriteLibrary.Get(sprite);
+        stepper.Object.Shown = numberOfPackTmp.Object.Shown = offer.SellsMany;
+        sheet.Size = sheet.Size with { Y = offer.SellsMany ? 630 : 630 - StepperRoom };
         stepper.Changed -= SetUpInfo;
         stepper.SetUp(1, Most, 1);
         stepper.Changed += SetUpInfo;
@@ -35,16 +42,20 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
 
     void SetUpInfo(int packs)
     {
-        var line = offer.Pack.listItem[0];
-        quantityTmp.Text = GameUtility.Amount(PackGoods.Amount(line.quantity, packs));
-        numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(line.quantity)}";
-        ownedTmp.Text = $"{GameUtility.Amount(Blacksmith.Forge.Anvil.Owned(line.id))}";
-        acceptButton.SetUp(offer.Pack.price * packs, offer.Pack.currencyType, Place.ShopMaterial, () => Buy(packs));
+        var goods = offer.Goods(packs);
+        for (var i = 0; i < lines.Count; i++)
+        {
+            lines[i].Object.Shown = i < goods.Count;
+            if (i < goods.Count) lines[i].SetUp(goods[i].id, goods[i].quantity);
+        }
+        numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(offer.AmountOf(offer.Pack.listItem[0]))}";
+        ownedTmp.Object.Parent!.Shown = CurrencyKind.ByReward(offer.Pack.listItem[0].id) is null && offer.SellsMany;   // the wallet hangs above
+        ownedTmp.Text = GameUtility.Amount(Blacksmith.Forge.Anvil.Owned(offer.Pack.listItem[0].id));
+        offer.SetUp(acceptButton, OnBought, packs);
     }
 
-    void Buy(int packs)
+    void OnBought()
     {
-        ShopOffer.Grant(PackGoods.Of(offer.Pack, packs: packs), Place.Shop);
         Close();
         onAction?.Invoke();
     }

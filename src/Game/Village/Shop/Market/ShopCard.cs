@@ -50,7 +50,15 @@ public sealed class ShopCard : Component
         }
         paper?.alpha = offer.IsSold ? Sold : 1;
         notice?.Shown = offer is { IsFree: true, IsSold: false };
+        priceBtn.Get<TagLook>()!.Kind = offer.IsFree ? TagKind.Jade : TagKind.Indigo;
         offer.SetUp(priceBtn, onBought);
+        priceBtn.mayPay = offer.IsFree ? null : () => !priceBtn.CanPay || Ask();
+
+        bool Ask()
+        {
+            ConfirmMultiBuyPanel.Create(panel => panel.SetUp(name.Length > 0 ? name : NameOf(offer), sprite, offer, onBought));
+            return false;
+        }
     }
 
     /// <summary>What a number of some item is called: "Wood".</summary>

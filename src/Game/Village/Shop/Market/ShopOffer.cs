@@ -50,19 +50,25 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
         : IsStone && Progress.claimFreeRerollStone > 0;
 
     /// <summary>What one line gives now, with the first purchase's double and the monthly card's share.</summary>
-    public int AmountOf(ShopButtonData.ItemPack line) => PackGoods.Amount(line.quantity, IsDoubled ? 2 : 1);
+    public int AmountOf(ShopButtonData.ItemPack line, int packs = 1) => PackGoods.Amount(line.quantity, (IsDoubled ? 2 : 1) * packs);
+
+    /// <summary>All that so many packs give, the honour that comes along included.</summary>
+    public List<ShopButtonData.ItemPack> Goods(int packs) =>
+        [.. pack.listItem.Select(line => line with { quantity = AmountOf(line, packs) }), .. pack.honor > 0 ? [new ShopButtonData.ItemPack(PackGoods.Honour, pack.honor * packs)] : (ShopButtonData.ItemPack[])[]];
+
+    /// <summary>As many as the player likes, for one price.</summary>
+    public bool SellsMany => Flags is null && !IsFree && pack.currencyType != CurrencyType.IAP;
 
     // Buying
 
     /// <summary>Puts price and purchase on a button, or the time until there is more.</summary>
-    public void SetUp(PriceButton button, Action? onBought = null)
+    /// <param name="packs">How many at once.</param>
+    public void SetUp(PriceButton button, Action? onBought = null, int packs = 1)
     {
         this.onBought = onBought;
-        button.Get<TagLook>()!.Kind = IsFree ? TagKind.Jade : TagKind.Indigo;
         if (pack.currencyType == CurrencyType.IAP) button.SetUp(pack.id!, this);
-        else button.SetUp(pack.price, pack.currencyType, PlaceOf, Take);
+        else button.SetUp(pack.price * packs, pack.currencyType, PlaceOf, () => Take(packs));
         if (IsFree && !IsStone) button.priceText.Text += $" {FreeParcels - Progress.adClaimGemShopCount}/{FreeParcels}";
-        button.mayPay = tag == ShopTag.Materials && pack.currencyType == CurrencyType.gem ? AskHowMany : null;
         button.Get<Engine.Interface.Button>()!.Clickable = !IsSold;
         var clock = button.priceText.Get<Countdown>() ?? button.priceText.Object.Add<Countdown>();
         clock.Stop();
@@ -74,26 +80,21 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
 
     Action? onBought;
 
-    bool AskHowMany()
-    {
-        ConfirmMultiBuyPanel.Create(panel => panel.SetUp(ShopCard.NameOf(this), this, onBought));
-        return false;
-    }
-
     Place PlaceOf => tag switch
     {
         _ when IsFree => Place.ShopFreeGem,
         ShopTag.Coins => Place.CoinShop,
         ShopTag.Enegry => Place.EnergyShop,
         ShopTag.TowerTicket => Place.TowerDungeon,
+        ShopTag.Materials => Place.ShopMaterial,
         _ => Place.Shop,
     };
 
     /// <summary>The first free parcel of a day is simply free, the others are gifts of the day.</summary>
-    void Take()
+    void Take(int packs)
     {
         if (IsSold) return;
-        if (!IsFree || IsStone || Progress.adClaimGemShopCount == 0) Give(null);
+        if (!IsFree || IsStone || Progress.adClaimGemShopCount == 0) Give(null, packs);
         else AdController.Instance.ShowRewardedAd(nameof(Place.Shop), isEarned =>
         {
             if (isEarned && !IsSold) Give(null);
@@ -102,9 +103,9 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
 
     public void OnPurchaseCompleted(string productId) => Give(productId);
 
-    void Give(string? productId)
+    void Give(string? productId, int packs = 1)
     {
-        var granted = PackGoods.Of(pack, IsDoubled ? 2 : 1);
+        var granted = PackGoods.Of(pack, IsDoubled ? 2 : 1, packs);
         if (IsStone) Progress.claimFreeRerollStone++;
         else if (IsFree) Progress.adClaimGemShopCount++;
         else if (Flags is { } flags) flags[place] = 0;
