@@ -126,7 +126,7 @@ sealed class Walk(string text, Tally tally)
     /// <summary>The controls go, and who plays by himself in dungeons takes over.</summary>
     static void PlayLevel()
     {
-        if (Controller.Instance is not { gameController: CampaignGameController level } || OnScreenKeyHandler.Instance is not { IsActive: true } controls || LevelLoading.Instance.IsShown) return;
+        if (GameController.Current is not CampaignGameController level || OnScreenKeyHandler.Instance is not { IsActive: true } controls || LevelLoading.Instance.IsShown) return;
         controls.Object.Hide();
         new GameObject("AutoPlay", level.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
     }

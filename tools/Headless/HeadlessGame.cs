@@ -86,7 +86,7 @@ public class HeadlessGame : IDisposable
     public void OpenSandbox()
     {
         Open("Sandbox");
-        WaitFor(static () => Controller.Instance?.gameController != null && PlayerController.Instance?.currentHp is not (null or 0));
+        WaitFor(static () => GameController.Current != null && PlayerController.Instance?.currentHp is not (null or 0));
     }
 
     /// <summary>The wall of popups, with the save of somebody who owns a bit of everything.</summary>

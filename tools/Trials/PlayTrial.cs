@@ -81,9 +81,9 @@ sealed class PlayTrial : IDisposable
         OnScreenKeyHandler.Instance!.Object.Hide();
         Fights = string.Join(", ", CampaignGameController.Instance!.Get<CampaignMapBuilder>()!.tempMap!.Find("Ground")!.Children
             .Where(static layer => layer.Name.StartsWith("Fight ")).Select(static layer => layer.Name.Split(": ")[^1]));
-        new GameObject("AutoPlay", Controller.Instance!.gameController!.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
+        new GameObject("AutoPlay", GameController.Current!.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
         var isWon = false;
-        return Play(static () => 0, () => isWon |= Controller.Instance!.gameController is { gate.isPlayerInside: true });
+        return Play(static () => 0, () => isWon |= GameController.Current is { gate.isPlayerInside: true });
     }
 
     Outcome Play(Func<int> stage, Func<bool> isWon)
@@ -91,11 +91,11 @@ sealed class PlayTrial : IDisposable
         var (start, reached, revived, stuck, end, hand) = (Clock.Now, 0, 0, new Dictionary<string, int>(), "", "");
         var (legs, timesStuck, movedAt, sign) = (PlayerDungeonBehaviorController.Instance!.Legs, 0, Clock.Now, 0L);
         Habits.Begin();
-        var usual = Controller.Instance!.gameController!.enemyNeftAttack;
+        var usual = GameController.Current!.enemyNeftAttack;
         while (end == "")
         {
             Habits.Keep();
-            if (Controller.Instance!.gameController is { } stageNow) stageNow.enemyNeftAttack = (int)(usual * Danger);
+            if (GameController.Current is { } stageNow) stageNow.enemyNeftAttack = (int)(usual * Danger);
             game.Run(Watches > 0 ? Watches : BetweenLooks);
             if (Watches > 0) Tell(Clock.Now - start);
             if (isWon()) end = "won";
@@ -105,7 +105,7 @@ sealed class PlayTrial : IDisposable
             {
                 reached = stage();
                 if (Run is { IsDestroyed: false } run) hand = string.Join(", ", run.playerBuffs.Select(static one => $"{one.buffCard.title} {one.buffLevel + 1}"));
-                if (Hunters.isDead || Controller.Instance!.gameController is BattleDungeonController { isLost: true })
+                if (Hunters.isDead || GameController.Current is BattleDungeonController { isLost: true })
                 {
                     if (revived == Revives || Run is null) end = Hunters.isDead ? "beaten" : "too late";
                     else if (DungeonLosePanel.Instance is { IsOpen: true } question)
@@ -124,7 +124,7 @@ sealed class PlayTrial : IDisposable
                 }
 
                 // Somebody who neither moves on, nor hurts anybody, nor is hurt, has lost the way for good.
-                var now = HashCode.Combine(reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, Controller.Instance!.gameController!.isFinished, Health());
+                var now = HashCode.Combine(reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
                 if (now != sign) (sign, movedAt) = (now, Clock.Now);
                 else if (Clock.Now > movedAt + LongestStandstill) end = $"stuck in {Where()}";
             }

@@ -41,6 +41,7 @@ sealed class ColliderTree
     public void Remove(Collider collider)
     {
         if (collider.Leaf < 0) return;
+        near.Remove(collider);
         var tree = trees[collider.KnownLayer]!;
         tree.SetUserData(collider.Leaf, null!);   // it keeps the leaf for the next one
         tree.RemoveProxy(collider.Leaf);

@@ -125,7 +125,11 @@ sealed class SolidPart(Collider owner)
 
     void Clear()
     {
-        foreach (var fixture in fixtures) carrier!.Remove(fixture);
+        foreach (var fixture in fixtures)
+        {
+            carrier!.Remove(fixture);
+            fixture.Tag = null;   // the library keeps it until another takes its place
+        }
         fixtures.Clear();
     }
 

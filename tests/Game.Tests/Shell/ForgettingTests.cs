@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
@@ -38,7 +39,7 @@ public sealed class ForgettingTests
     }
 
     [Fact]
-    public void Nothing_outlives_the_game_that_it_belongs_to()
+    public void Nothing_outlives_the_place_and_the_game_that_it_belongs_to()
     {
         using (var game = new PlayedGame())
         {
@@ -53,10 +54,12 @@ public sealed class ForgettingTests
             var runner = new Runner(game);
             runner.Enter(0);
             runner.PlayUntil(static () => Runner.Run is { stage: 1, isReady: true }, "the second fight");
+            Controller.GoHome();
+            game.Run(10);
+            Assert.Equal("", string.Join('\n', Holders.OfDestroyed()));
+            runner.Enter(0);
         }
-
-        var roads = Holders.OfDestroyed();
-        Assert.True(roads.Length == 0, string.Join('\n', roads));
+        Assert.Equal("", string.Join('\n', Holders.OfDestroyed()));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

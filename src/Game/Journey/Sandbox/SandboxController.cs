@@ -46,7 +46,7 @@ public sealed class SandboxController : GameController, IFrame
     {
         await DataManager.Instance.SetUpData();
         var player = PlayerController.Instance!;
-        Controller.Instance!.gameController = this;
+        Current = this;
         enemyTarget = player;
         SandboxHunters.SetUp(player, DataManager.Instance.fullSavePackage);
         display?.Show();

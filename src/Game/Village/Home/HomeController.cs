@@ -99,7 +99,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         if (LearnsDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;
         User.onLevelUp += OnLevelUp;
-        Controller.Instance?.gameController?.Abandon();
         CheckOffers();
         LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
         LocalizationHandler.onLanguageChanged += OnLanguageChanged;

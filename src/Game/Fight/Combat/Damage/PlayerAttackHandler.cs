@@ -105,5 +105,5 @@ public sealed class PlayerAttackHandler : Component
     static int DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100;
 
     /// <summary>Percent of their attack that enemies of a dungeon strike with.</summary>
-    int Weakening => Owner is PlayerController ? 100 : Controller.Instance?.gameController?.enemyNeftAttack ?? 100;
+    int Weakening => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
 }

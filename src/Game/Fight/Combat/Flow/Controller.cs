@@ -14,17 +14,11 @@ using Game.Shell.Start;
 
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>The game's long-lived guide: it knows the running stage, and the ways there and home.</summary>
-public sealed class Controller : Component
+/// <summary>The ways to every stage and home.</summary>
+public static class Controller
 {
-    public static Controller? Instance { get; private set; }
-
-    /// <summary>Set by each stage while it sets itself up.</summary>
-    [NotAuthored] public GameController? gameController;
-
     /// <summary>Whom the enemies of the running stage chase; null when there is none.</summary>
-    public static ITarget? Target =>
-        Instance != null && Instance!.gameController != null ? Instance.gameController!.enemyTarget : null;
+    public static ITarget? Target => GameController.Current?.enemyTarget;
 
     /// <summary>
     /// The road on which all modes open: changes the scene and hands over to its stage controller, who lets the curtain
@@ -53,7 +47,7 @@ public sealed class Controller : Component
     /// <summary>The stage cannot be played: nobody is left behind a closed curtain.</summary>
     public static void GiveUp()
     {
-        Instance?.gameController?.Abandon();
+        GameController.Current?.Abandon();
         LevelLoading.Instance.TriggerClose();
         GoHome(static () => MessagePanel.Create(static panel =>
             panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));
@@ -72,17 +66,5 @@ public sealed class Controller : Component
         EnemyAddressableSpawner.Instance?.ClearAll();
         PointTriggerSpawner.Instance?.ClearAll();
         HealthBarSpawner.Instance?.ClearAll();
-    }
-
-    protected override void OnCreated()
-    {
-        if (Instance != null)
-        {
-            Object.Destroy();
-            return;
-        }
-        Instance = this;
-        if (Object.Parent is null) Object.Survives = true;
-        DataManager.IsStageRunning = static () => Instance != null && Instance!.gameController is { IsDestroyed: false, isProcessing: true };
     }
 }

@@ -33,7 +33,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
 
     protected override void OnEnabled()
     {
-        stage = Controller.Instance?.gameController;
+        stage = GameController.Current;
         SetOpen(subLevelGate || stage is not { OpensGateAtEnd: true } || stage.isFinished);
         if (stage is not null) stage.onStageFinished += Open;
     }
@@ -64,7 +64,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
         if (isPlayerInside || !canFinish) return;
         isPlayerInside = true;
         Get<SoundHandler>()?.Play("DungeonGateCheckPoint.teleportSFX");
-        if (subLevelGate) Controller.Instance!.gameController!.MoveToSubLevel();
-        Controller.Instance!.gameController!.Finish();
+        if (subLevelGate) GameController.Current!.MoveToSubLevel();
+        GameController.Current!.Finish();
     }
 }

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
+using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
@@ -10,6 +11,11 @@ namespace Game.Fight.Combat.Flow;
 /// <summary>A running stage: whether it goes on, and whom the enemies chase. Every mode has its own kind.</summary>
 public abstract class GameController : Component
 {
+    static GameController() => DataManager.IsStageRunning = static () => Current is { isProcessing: true };
+
+    /// <summary>The one that is played, from its setting up until its scene ends.</summary>
+    public static GameController? Current { get; protected set; }
+
     /// <summary>The stage is set up and begins.</summary>
     public static event Action? onStageStart;
 

@@ -162,7 +162,7 @@ public sealed class BattleLesson : Component
         await Pause(300);
         await Say(data.finishTutDialog, Skill2, Skill3);
         RankCongratPanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("DiduzaClan/Rank0")));
-        if (Controller.Instance!.gameController!.gate is { } gate) DirectionMarker.Instance?.ShowDirection(gate.Object);
+        if (GameController.Current!.gate is { } gate) DirectionMarker.Instance?.ShowDirection(gate.Object);
     }
 
     // What the player does

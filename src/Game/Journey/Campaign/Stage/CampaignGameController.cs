@@ -66,7 +66,7 @@ public sealed partial class CampaignGameController : GameController
         isProcessing = true;
         saveLevelData = level.level == 0 ? null : RecordOf(level);
 
-        Controller.Instance!.gameController = this;
+        Current = this;
         ForgetListeners();
         totalKilledEnemy = 0;
         totalEnemy = level.arenas.Sum(static arena => arena.totalEnemy);

@@ -25,7 +25,7 @@ public sealed class CampaignMapBuilder : Component
         Clear();
         tempMap = Assets.Copy(await Assets.Load(Address(levelInfo)), Object);
         BindZones(levelInfo.arenas);
-        Controller.Instance!.gameController!.gate = tempMap.Find("Gates")?.AllBelow<DungeonGateCheckPoint>().Find(static gate => !gate.subLevelGate);
+        GameController.Current!.gate = tempMap.Find("Gates")?.AllBelow<DungeonGateCheckPoint>().Find(static gate => !gate.subLevelGate);
         await Tasks.Frames(10);
         ConfineCamera();
         await Tasks.Delay(200);

@@ -149,7 +149,7 @@ public sealed partial class BattleDungeonController : GameController
     {
         (dungeonData, challengeTier) = (dungeon, tier);
         enemyNeftAttack = Dungeon.enemyNeftAttack;
-        Controller.Instance!.gameController = this;
+        Current = this;
         ForgetListeners();
         var isNew = LoadProgress();
 

@@ -33,7 +33,7 @@ public sealed class TrialSkinMapController : GameController
         var player = await CallHunters();
         ForgetListeners();
         Controller.ClearSpawner();
-        Controller.Instance!.gameController = this;
+        Current = this;
         (isProcessing, isFinished) = (true, false);
 
         await builder.SetUpPremap(Dice.Range(1, Countries + 1), Dice.Range(0, Places));

@@ -131,7 +131,7 @@ public sealed class MoveToNextLevel : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        if (Controller.Instance?.gameController?.gate is not { IsDestroyed: false, Object.IsActive: true } gate) return Outcome.Failure;
+        if (GameController.Current?.gate is not { IsDestroyed: false, Object.IsActive: true } gate) return Outcome.Failure;
         if (gate.isPlayerInside) return Outcome.Success;
         Auto.Legs.Go(gate.Position, 0.1f);
         return Outcome.Running;
