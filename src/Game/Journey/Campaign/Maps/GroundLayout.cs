@@ -14,23 +14,32 @@ sealed class GroundLayout(StageTheme theme)
     const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
     const float FootAbove = 40, FootBelow = 26, FootFade = 46;   // what a wall shows in front of a floor: over and under its grass, then it loses itself in the earth
 
+    /// <summary>A pillar thinner than this has no earth in it; what is seen between its walls is the colour of their inner edge.</summary>
+    const float Slim = 190;
+    static readonly Vector2 innerEdge = new(26, 160);
+
+    List<(Vector2 From, Vector2 To)> edges = [];
     readonly StripMesh back = new();
     readonly StripMesh walls = new();
     readonly StripMesh lowerCorners = new();
     readonly StripMesh floors = new();
+    readonly StripMesh pillarFeet = new();
     readonly StripMesh feet = new();
     readonly StripMesh corners = new();
 
     /// <summary>In painting order.</summary>
-    public StripMesh[] Meshes => [back, walls, lowerCorners, floors, feet, corners];
+    public StripMesh[] Meshes => [back, walls, lowerCorners, floors, pillarFeet, feet, corners];
 
     Sprite Piece(string name) => theme.Piece(name);
 
     /// <summary>Corners clockwise as seen on the screen, y down, solid inside.</summary>
     public void Add(IReadOnlyList<Vector2> outline)
     {
+        edges = [.. outline.Zip(outline.Skip(1).Append(outline[0]))];
         Fill(outline);
         AddRelics(outline);
+        foreach (var (foot, top) in edges)
+            if (IsLeftWall(top - foot)) FillPillar(back, foot, foot.Y - top.Y, top.Y, foot.Y);
         var count = outline.Count;
         for (var i = 0; i < count; i++)
         {
@@ -44,6 +53,7 @@ sealed class GroundLayout(StageTheme theme)
     }
 
     static bool IsLevel(Vector2 edge) => Math.Abs(edge.X) >= Math.Abs(edge.Y);
+    static bool IsLeftWall(Vector2 edge) => !IsLevel(edge) && edge.Y < 0;
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     void AddEdge(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
@@ -57,8 +67,8 @@ sealed class GroundLayout(StageTheme theme)
         }
         else if (IsLevel(along))
         {
-            // Lower corners are round: the strip starts 14 inside them.
-            var (start, end) = (IsLevel(after) ? 0 : 14, IsLevel(before) ? 0 : 14);
+            // Lower corners are round: the strip starts 14 inside them, but meets a wall below it.
+            var (start, end) = (IsLevel(after) || Cross(along, after) < 0 ? 0 : 14, IsLevel(before) || Cross(before, along) < 0 ? 0 : 14);
             LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
         }
         else
@@ -83,6 +93,9 @@ sealed class GroundLayout(StageTheme theme)
         var lost = below + new Vector2(0, FootFade);
         WallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y, isRightEdge: reach < 0);
         WallStrip(feet, foot.X, below.Y, lost.Y, isRightEdge: reach < 0, new Fade(below, lost));
+        if (reach < 0) return;
+        FillPillar(pillarFeet, foot, Math.Abs(wall.Y), foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y);
+        FillPillar(pillarFeet, foot, Math.Abs(wall.Y), below.Y, lost.Y, new Fade(below, lost));
     }
 
     /// <summary>Corners take the slope of their floor or ceiling.</summary>
@@ -108,6 +121,20 @@ sealed class GroundLayout(StageTheme theme)
         var sprite = Piece("ground-side");
         for (var y = MathF.Floor(top / Raster) * Raster; y < bottom; y += Raster)
             mesh.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge, fade);
+    }
+
+    /// <summary>From the foot of a left wall to the right wall near behind it, if there is one.</summary>
+    void FillPillar(StripMesh mesh, Vector2 foot, float height, float top, float bottom, Fade? fade = null)
+    {
+        var middle = foot.Y - height / 2;
+        var opposite = edges.Where(edge => !IsLevel(edge.To - edge.From) && edge.From.X > foot.X && edge.From.Y < middle && middle < edge.To.Y)
+            .DefaultIfEmpty().MinBy(static edge => edge.From.X);
+        var (right, thickness) = (opposite.From.X, opposite.From.X - foot.X);
+        if (thickness <= 0 || thickness > Slim || thickness > Math.Max(height, opposite.To.Y - opposite.From.Y)) return;
+
+        var side = Piece("ground-side");
+        var uv = side.UvMin + (innerEdge + side.Pivot - side.TrimOffset) * (side.UvMax - side.UvMin) / side.TrimSize;
+        mesh.Add(side.Texture, [new(foot.X, top), new(right, top), new(right, bottom), new(foot.X, bottom)], [uv, uv, uv, uv], fade);
     }
 
     /// <summary>Cuts the outline into upright slices, each bounded by two of its edges, and covers them with the filling.</summary>
@@ -145,7 +172,7 @@ sealed class GroundLayout(StageTheme theme)
         for (var x = left + 190; x < right - Room; x += RelicEvery, number++)
         {
             var top = FloorAt(outline, x);
-            var isByWall = outline.Zip(outline.Skip(1).Append(outline[0])).Any(edge => !IsLevel(edge.Second - edge.First) && Math.Abs(edge.First.X - x) < Room);
+            var isByWall = edges.Exists(edge => !IsLevel(edge.To - edge.From) && Math.Abs(edge.From.X - x) < Room);
             if (FloorAt(outline, x, top + 1) - top > 200 && !isByWall)
                 back.Add(Piece(number % 2 == 0 ? "ground-relic-a" : "ground-relic-b"), new Vector2(x, top + 100 + number * 37 % 26));
         }
