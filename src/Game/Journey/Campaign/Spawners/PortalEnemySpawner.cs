@@ -1,6 +1,9 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Physics;
 using Engine.Time;
+using Game.Core;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
 using Game.Shell.Sound;
 
@@ -11,10 +14,37 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
     const float Opening = 0.5f, ClosesAfter = 1.5f, Inside = 1.73f;
 
+    /// <summary>Half its foot, how far it moves to find room for that, and what counts as even.</summary>
+    const float Foot = 0.65f, Farthest = 1.25f, Even = 0.15f;
+    const float Above = 1.5f, Below = 4;
+
     public ParticleEffect ps = null!;
     public Unfold maskObj = null!;
 
     SoundHandler? sound;
+
+    /// <summary>Its foot stands firm: it moves away from edges and walls, and leans with a slope.</summary>
+    public override void SetPosition(Vector2 worldPosition, int facing)
+    {
+        base.SetPosition(worldPosition, facing);
+        maskObj.Object.Rotation = 0;
+        for (var aside = 0f; aside <= Farthest; aside += Foot / 2)
+            foreach (var x in (ReadOnlySpan<float>)[worldPosition.X + aside, worldPosition.X - aside])
+            {
+                var (left, middle, right) = (FloorAt(x - Foot), FloorAt(x), FloorAt(x + Foot));
+                if (!(Math.Abs(left + right - 2 * middle) < Even && Math.Abs(right - left) < 2 * Foot)) continue;
+                Object.Position = new Vector2(x, middle);
+                maskObj.Object.WorldRotation = MathF.Atan2(right - left, 2 * Foot) * (180 / MathF.PI);
+                return;
+            }
+
+        float FloorAt(float x)
+        {
+            foreach (var hit in Physics.RayAll(new Vector2(x, worldPosition.Y + Above), -Vector2.UnitY, Above + Below, LayerMask.Of(Layers.Platform)))
+                if (!hit.Collider!.IsOneWay || hit.Owner<StagePlatform>() != null) return hit.Distance > 0 ? hit.Point.Y : float.NaN;   // other boards leave
+            return float.NaN;
+        }
+    }
 
     public override void Spawn()
     {
