@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
+using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
@@ -54,7 +55,7 @@ public sealed class SoakTests
 
     static void GoHome(PlayedGame village)
     {
-        LevelLoading.Instance.Active(SceneKey.MENU);
+        Controller.GoHome();
         village.Run(5);
         village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
     }

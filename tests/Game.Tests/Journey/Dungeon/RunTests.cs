@@ -4,6 +4,7 @@ using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
@@ -103,6 +104,19 @@ public sealed class RunTests
             ConfirmPanel.Instance!.Accept();
             game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         }
+    }
+
+    /// <summary>While the curtain closes the hunters run on, and the way onto the boards would close it for itself.</summary>
+    [Fact]
+    public void Whoever_goes_home_is_not_held_by_the_next_way_on()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.platformPortal.Object.Shown, "a way onto boards", 300);
+        Controller.GoHome();
+        PlayerController.Instance!.SetPosition(Runner.Run.platformPortal.Position, 1);
+        game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
     }
 
     [Fact]

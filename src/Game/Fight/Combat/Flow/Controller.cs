@@ -47,14 +47,15 @@ public static class Controller
     /// <summary>The stage cannot be played: nobody is left behind a closed curtain.</summary>
     public static void GiveUp()
     {
-        GameController.Current?.Abandon();
         LevelLoading.Instance.TriggerClose();
         GoHome(static () => MessagePanel.Create(static panel =>
             panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));
     }
 
+    /// <summary>What still stands on the stage can neither win nor lose it while the curtain closes.</summary>
     public static void GoHome(Action? then = null)
     {
+        GameController.Current?.Abandon();
         ClearSpawner();
         LevelLoading.Instance.Active(SceneKey.MENU, onDone: then);
     }

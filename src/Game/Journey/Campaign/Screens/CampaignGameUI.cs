@@ -1,9 +1,7 @@
 using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
-using Game.Shell.Overlays;
 using Game.Shell.Panels;
-using Game.Shell.Start;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -12,8 +10,6 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
 {
     public GameObject inputObj = null!, pauseObj = null!;
     public StageGoals? goals;
-
-    bool isProcessing;
 
     public void SetUp()
     {
@@ -33,14 +29,6 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     public override PanelLayer Layer => PanelLayer.Ground;
 
     public override void OnBack() => ShowSettings();
-
-    public void ToHome()
-    {
-        if (isProcessing) return;
-        isProcessing = true;
-        LevelLoading.Instance.Active(SceneKey.MENU);
-        Close();
-    }
 
     public override void Close()
     {

@@ -3,11 +3,9 @@ using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Stage;
-using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
-using Game.Shell.Start;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -61,7 +59,7 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
     {
         if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/ToHome"))) return;
         Leave();
-        LevelLoading.Instance.Active(SceneKey.MENU);
+        Controller.GoHome();
     }
 
     void Leave()

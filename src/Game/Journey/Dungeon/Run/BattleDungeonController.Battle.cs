@@ -111,13 +111,14 @@ partial class BattleDungeonController
     }
 
     /// <summary>Rebuilds the stage unseen. Whatever fails there leads home, not to a curtain that never opens.</summary>
-    static async Task BehindCurtain(Func<Task> build)
+    async Task BehindCurtain(Func<Task> build)
     {
+        if (Phase == RunPhase.Closed) return;   // the curtain is closing already, and leads home
         var curtain = LevelLoading.Instance;
         var isCovered = false;
         curtain.RegisterTriggerClose();
         curtain.Active(() => isCovered = true);
-        await Tasks.Until(() => isCovered);
+        await Tasks.Until(() => isCovered, Lifespan);
         try
         {
             await build();

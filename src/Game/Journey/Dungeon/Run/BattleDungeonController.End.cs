@@ -150,7 +150,6 @@ partial class BattleDungeonController
         else
         {
             ClearSave();
-            Abandon();
             GoBack();
         }
     }

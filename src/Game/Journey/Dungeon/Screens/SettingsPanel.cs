@@ -92,7 +92,6 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
 
     void Leave()
     {
-        Run.Abandon();
         Controller.GoHome();
         Close();
     }

@@ -77,7 +77,6 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     /// <summary>Lays another item on the anvil; null clears it.</summary>
     protected void Put(IconInf? item)
     {
-        if (IsDestroyed) return;   // the choice has stayed open longer than this sheet
         Main = left = item;
         mainSlot.SetUp(item);
         if (item is null) mainSlot.Look.Icon = SpriteLibrary.Get("ui/sign-plus");
