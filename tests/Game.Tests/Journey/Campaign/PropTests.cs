@@ -4,7 +4,9 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
+using Game.Journey.Campaign.Spawners;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Journey.Campaign;
@@ -32,6 +34,25 @@ public sealed class PropTests
 
         Assert.True(board.Position.X > start + 2);
         Assert.Equal(place, arena.Player.Position.X - board.Position.X, 0.1f);
+    }
+
+    /// <summary>Level from 0 to 10, then up a slope, and a cliff at either end.</summary>
+    [Theory]
+    [InlineData(5, 5, 0)]
+    [InlineData(0.2f, 0.65f, 0)]
+    [InlineData(15, 15, 26.6f)]
+    [InlineData(19.9f, 19.35f, 26.6f)]
+    public void A_portal_stands_firm(float wanted, float x, float angle)
+    {
+        using var arena = new Arena();
+        new GameObject("Ground") { Position = new Vector2(0, 50) }.Add(new StageGround { outline = [new(0, 0), new(10, 0), new(20, 5), new(20, -5), new(0, -5)] });
+        var portal = Assets.Copy("PortalSpot").Get<PortalEnemySpawner>()!;
+
+        portal.SetPosition(new Vector2(wanted, 50 + Math.Max(0, wanted - 10) / 2), facing: -1);
+
+        Assert.InRange(portal.Object.Position.X, x - 0.2f, x + 0.2f);
+        Assert.Equal(50 + Math.Max(0, portal.Object.Position.X - 10) / 2, portal.Object.Position.Y, 0.01f);
+        Assert.Equal(angle, portal.maskObj.Object.WorldRotation, 0.1f);
     }
 
     [Fact]

@@ -14,8 +14,8 @@ sealed class GroundLayout(StageTheme theme)
     const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
     const float FootAbove = 40, FootBelow = 26, FootFade = 46;   // what a wall shows in front of a floor: over and under its grass, then it loses itself in the earth
 
-    /// <summary>A pillar thinner than this has no earth in it; what is seen between its walls is the colour of their inner edge.</summary>
-    const float Slim = 190;
+    /// <summary>A pillar has no earth in it: what is seen between its walls is the colour of their inner edge. Low, broad pieces are none.</summary>
+    const float Slim = 190, ToHeight = 1.2f;
     static readonly Vector2 innerEdge = new(26, 160);
 
     List<(Vector2 From, Vector2 To)> edges = [];
@@ -130,7 +130,7 @@ sealed class GroundLayout(StageTheme theme)
         var opposite = edges.Where(edge => !IsLevel(edge.To - edge.From) && edge.From.X > foot.X && edge.From.Y < middle && middle < edge.To.Y)
             .DefaultIfEmpty().MinBy(static edge => edge.From.X);
         var (right, thickness) = (opposite.From.X, opposite.From.X - foot.X);
-        if (thickness <= 0 || thickness > Slim || thickness > Math.Max(height, opposite.To.Y - opposite.From.Y)) return;
+        if (thickness <= 0 || thickness > Slim || thickness > ToHeight * Math.Max(height, opposite.To.Y - opposite.From.Y)) return;
 
         var side = Piece("ground-side");
         var uv = side.UvMin + (innerEdge + side.Pivot - side.TrimOffset) * (side.UvMax - side.UvMin) / side.TrimSize;

@@ -14,9 +14,8 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
     const float Opening = 0.5f, ClosesAfter = 1.5f, Inside = 1.73f;
 
-    /// <summary>Half its foot, how far it moves to find room for that, and what counts as even.</summary>
-    const float Foot = 0.65f, Farthest = 1.25f, Even = 0.15f;
-    const float Above = 1.5f, Below = 4;
+    const float HalfFoot = 0.65f, Even = 0.15f, Steepest = 1;
+    const float FarthestAside = 1.3f, Above = 1.5f, Below = 4;
 
     public ParticleEffect ps = null!;
     public Unfold maskObj = null!;
@@ -28,22 +27,26 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     {
         base.SetPosition(worldPosition, facing);
         maskObj.Object.Rotation = 0;
-        for (var aside = 0f; aside <= Farthest; aside += Foot / 2)
-            foreach (var x in (ReadOnlySpan<float>)[worldPosition.X + aside, worldPosition.X - aside])
-            {
-                var (left, middle, right) = (FloorAt(x - Foot), FloorAt(x), FloorAt(x + Foot));
-                if (!(Math.Abs(left + right - 2 * middle) < Even && Math.Abs(right - left) < 2 * Foot)) continue;
-                Object.Position = new Vector2(x, middle);
-                maskObj.Object.WorldRotation = MathF.Atan2(right - left, 2 * Foot) * (180 / MathF.PI);
-                return;
-            }
+        for (var aside = 0f; aside <= FarthestAside; aside += HalfFoot / 2)
+            if (StandsAt(worldPosition + new Vector2(aside * facing, 0)) || StandsAt(worldPosition - new Vector2(aside * facing, 0))) return;
+    }
 
-        float FloorAt(float x)
-        {
-            foreach (var hit in Physics.RayAll(new Vector2(x, worldPosition.Y + Above), -Vector2.UnitY, Above + Below, LayerMask.Of(Layers.Platform)))
-                if (!hit.Collider!.IsOneWay || hit.Owner<StagePlatform>() != null) return hit.Distance > 0 ? hit.Point.Y : float.NaN;   // other boards leave
-            return float.NaN;
-        }
+    bool StandsAt(Vector2 place)
+    {
+        var (left, middle, right) = (FloorAt(place - new Vector2(HalfFoot, 0)), FloorAt(place), FloorAt(place + new Vector2(HalfFoot, 0)));
+        var slope = (right - left) / (2 * HalfFoot);
+        if (!(Math.Abs(left + right - 2 * middle) < Even && Math.Abs(slope) < Steepest)) return false;   // also where there is none
+
+        Object.Position = place with { Y = middle };
+        maskObj.Object.WorldRotation = MathF.Atan(slope) * (180 / MathF.PI);
+        return true;
+    }
+
+    static float FloorAt(Vector2 place)
+    {
+        foreach (var hit in Physics.RayAll(place + new Vector2(0, Above), -Vector2.UnitY, Above + Below, LayerMask.Of(Layers.Platform)))
+            if (!hit.Collider!.IsOneWay || hit.Owner<StagePlatform>() != null) return hit.Distance > 0 ? hit.Point.Y : float.NaN;   // other boards leave
+        return float.NaN;
     }
 
     public override void Spawn()
