@@ -89,7 +89,7 @@ public sealed class TableCheckTests : IDisposable
 
     [Theory]
     [InlineData("dataEnemyConfig/24-BurningSoldier.csv", "templates/fighters/BurningSoldier.xml(2)")]
-    [InlineData("dataEnemyAttack/63-FemaleSamuraiXDead.csv", "templates/data/EnemyAttackDataHolder.xml(66)")]
+    [InlineData("dataEnemyAttack/63-FemaleSamuraiXDead.csv", "templates/data/EnemyAttackDataHolder.xml(67)")]
     public void A_missing_tab_is_answered_with_whom_it_belongs_to(string tab, string place)
     {
         CopyContent();

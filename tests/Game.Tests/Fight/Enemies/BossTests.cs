@@ -2,6 +2,7 @@ using Engine.Input;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Bosses;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -37,6 +38,38 @@ public sealed class BossTests
         boss.currentHp = boss.GetMaxHealth() / 2 - 1;
         Assert.True(arena.RunUntil(() => boss.isRoused && boss.Breath < 1, 6));
         Assert.True(arena.RunUntil(() => boss.attackHolder!.isAttacking, 10), "it never strikes again");
+    }
+
+    /// <summary>The roof comes back, so it strikes twice. It flies over whoever dares to stay close.</summary>
+    [Theory, InlineData(9, 2), InlineData(3, 0)]
+    public void The_samurai_falls_twice_and_throws_his_roof_in_between(float away, int blows)
+    {
+        using var arena = new Arena();
+        var samurai = Meet<EnemyGoblinSamurai>(arena, "GoblinSamurai", away);
+        var (deaths, wounds, health) = (0, 0, arena.Player.currentHp);
+        void Count(Character fallen, Character? by, int skill) { if (fallen == samurai) deaths++; }
+        Character.onDie += Count;
+        Assert.True(arena.RunUntil(() => !samurai.isFreezeUpdate, 5));
+
+        samurai.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.False(arena.RunUntil(() => !samurai.CanBeHurt && deaths > 0, 2), "his first fall counts");
+        Assert.True(arena.RunUntil(() => samurai.isRoused && samurai.CanBeHurt, 8), "he does not get up");
+        Assert.InRange(samurai.currentHp, samurai.GetMaxHealth() * 2 / 5, samurai.GetMaxHealth() * 3 / 5);
+
+        var moves = (BossHolder)samurai.attackHolder!;
+        Assert.True(arena.RunUntil(() => moves.Occasion<GoblinSamuraiRoofThrow>()!.isRest, 10, CountWounds), "the roof does not come back");
+        Assert.Equal(blows, wounds);
+
+        samurai.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.True(arena.RunUntil(() => !samurai.Object.Shown, 10));
+        Character.onDie -= Count;
+        Assert.Equal(1, deaths);
+
+        void CountWounds()
+        {
+            if (arena.Player.currentHp < health) wounds++;
+            arena.Player.currentHp = health;
+        }
     }
 
     [Fact]

@@ -149,8 +149,11 @@ public sealed class CastTests
 
     static void Kill(Arena arena, EnemyController enemy)
     {
-        enemy.Hurt(int.MaxValue / 2, arena.Player);
-        Assert.True(arena.RunUntil(() => !enemy.Object.Shown, 12, () => KillHelpers(arena)), "its body stays");
+        Assert.True(arena.RunUntil(() => !enemy.Object.Shown, 20, () =>
+        {
+            enemy.Hurt(int.MaxValue / 2, arena.Player);   // some get up once
+            KillHelpers(arena);
+        }), "its body stays");
 
         Assert.True(arena.RunUntil(() => !Shots().Any(), 12), $"still there: {string.Join(", ", Shots().Select(static shot => shot.Object.Name))}");
         Assert.DoesNotContain(arena.Bars, static bar => bar.Object.Shown);

@@ -108,8 +108,11 @@ public sealed class LevelTests
                 village.Run(0.1);
                 Wanderer.Player.currentHp = Wanderer.Player.GetMaxHealth();
                 foreach (var enemy in waiting.Keys.ToArray())
-                    if (!enemy.isFreezeUpdate && waiting.Remove(enemy)) enemy.Hurt(int.MaxValue / 2, Wanderer.Player);
-                    else if ((waiting[enemy] -= 0.1) < 0) return $"{enemy} never steps in, at {enemy.Position}";
+                {
+                    if (!enemy.isFreezeUpdate) enemy.Hurt(int.MaxValue / 2, Wanderer.Player);   // some get up once
+                    if (enemy.isDead) waiting.Remove(enemy);
+                    else if (enemy.isFreezeUpdate && (waiting[enemy] -= 0.1) < 0) return $"{enemy} never steps in, at {enemy.Position}";
+                }
             }
             return null;
         }

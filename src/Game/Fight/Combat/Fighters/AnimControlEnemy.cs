@@ -6,7 +6,7 @@ namespace Game.Fight.Combat.Fighters;
 /// <summary>Animates an enemy: one figure, no weapon before the names, and states for appearing.</summary>
 public sealed class AnimControlEnemy : AnimControl, IAnimated
 {
-    public string scream = "scream";
+    public string scream = "scream", rise = "rise";
     public string blackhole = "appear/blackhole";
     public string tussock = "appear/tussock";
 
@@ -25,6 +25,9 @@ public sealed class AnimControlEnemy : AnimControl, IAnimated
 
     /// <summary>Seconds of the growl; 0 for those who cannot.</summary>
     public float Scream() => Once(scream);
+
+    /// <summary>Gets up from where it lay.</summary>
+    public float Rise() => Once(rise);
 
     /// <summary>Waits in a vortex or a bush, then comes out of it.</summary>
     public void WaitInVortex() => Loop(blackhole);

@@ -3,6 +3,8 @@ using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.EnemyMoves.Bosses;
+using Game.Fight.EnemyMoves.Goblins;
 
 namespace Game.Fight.Enemies.Bosses;
 
@@ -25,11 +27,12 @@ public abstract partial class BossEnemy : MutantEnemy
     public override void SetUp(BaseStatData statData)
     {
         base.SetUp(statData);
-        isRoused = false;
+        (isRoused, isVulnerable) = (false, true);
         canNotGetCC = couldNotGetCC;
     }
 
     protected override bool Walks => true;
+    protected override NormalEnemiesAttackHolder NewMoves() => new BossHolder();
 
     /// <summary>Heavy feet and roars are felt.</summary>
     protected override void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)

@@ -4,8 +4,6 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.EnemyMoves.Bosses;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Bosses;
@@ -21,8 +19,6 @@ public sealed class KingKong : BossEnemy
     /// <summary>The goblins he has brought in.</summary>
     [NotAuthored] public readonly List<Character> listChildren = [];
 
-    protected override NormalEnemiesAttackHolder NewMoves() => new KingKongHolder();
-
     /// <summary>How many of them still fight.</summary>
     public int ChildrenAlive => listChildren.Count(static child => child is { isDead: false, Object.Shown: true });
 
@@ -31,8 +27,6 @@ public sealed class KingKong : BossEnemy
         base.SetUp(statData);
         listChildren.Clear();
     }
-
-    protected override void OnRoused() => ((KingKongHolder)mutantHolder!).LaunchNext();
 
     /// <summary>Where the hunters stand. Who lies on the ground is missed.</summary>
     public Vector2 Goal

@@ -3,12 +3,11 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Bosses;
-using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>A salvo of shells that release goblins, as many as there is room for. Then he is out of breath for long.</summary>
-public sealed class KingKongGoblinLaunch : EnemyMove
+public sealed class KingKongGoblinLaunch : GreatMove
 {
     [Cell("rest s")] public float timeRest = 4;
 
@@ -18,9 +17,10 @@ public sealed class KingKongGoblinLaunch : EnemyMove
     /// <summary>The id of those who come.</summary>
     [Cell("called enemy")] public int sumID;
 
-    /// <summary>Seconds from the start of one salvo to the next.</summary>
-    [Cell("cooldown s")] public float timeCD;
     public string comboName = "attack/combo_3";
+
+    /// <summary>He opens with it, and fires the next one as soon as there is room for more.</summary>
+    public override bool MayBegin => ((KingKong)Enemy).ChildrenAlive < maxSum;
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -1,0 +1,38 @@
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.EnemyMoves.Mutants;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>A boss's moves. His great one does not wait for a distance: he makes it as soon as it is due and there is room for it.</summary>
+public sealed class BossHolder : MutantEnemiesAttackHolder
+{
+    /// <summary>Game time at which it is due.</summary>
+    double due;
+
+    GreatMove? great => Occasion<GreatMove>();
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        GreatMoveNext();
+    }
+
+    public void GreatMoveNext() => due = 0;
+
+    public override bool AttackWithRange(Character character, float distance)
+    {
+        if (!CanAttack(character)) return false;
+        if (great is not { MayBegin: true } move || Clock.Now < due) return base.AttackWithRange(character, distance);
+
+        due = Clock.Now + move.timeCD;
+        Begin(character, move);
+        return true;
+    }
+
+    public override void CancelAttack(Character character)
+    {
+        base.CancelAttack(character);
+        great?.CanelAttack(character);
+    }
+}

@@ -1,0 +1,53 @@
+using Engine.Skeletons;
+using Engine.Time;
+using Game.Core.Data;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.Enemies.Projectiles;
+
+namespace Game.Fight.EnemyMoves.Bosses;
+
+/// <summary>
+/// His second act: he takes the roof off and hurls it along the ground. It comes back and lands on his head. Jump over it or
+/// dash through it, twice, or stay right before him, where it flies too high; then strike while he sees stars.
+/// </summary>
+public sealed class GoblinSamuraiRoofThrow : GreatMove
+{
+    const string Combo = "attack/combo_5_";
+
+    [Cell("rest s")] public float breathTime = 1.5f;
+    public string roofTemp = "ThrownRoof";
+
+    ThrownRoof roof = null!;
+
+    public override bool MayBegin => ((EnemyGoblinSamurai)Enemy).isRoused;
+
+    protected override void OnInit() => roof = ThrownRoof.Make(roofTemp, Enemy);
+
+    protected override IEnumerable<Wait> DoAttack(Character character)
+    {
+        TurnToTarget();
+        Say(Enemy.soundData.growlSFXs);
+        yield return PlayThrough(Combo, "1");
+        Play(Enemy, Combo, "2", loop: true);
+        while (!roof.isDeactive) yield return Wait.Frame;
+        Enemy.soundHandler?.Play("GoblinSamuraiRoofThrow.landSFX");
+        yield return PlayThrough(Combo, "3");
+        yield return Breathe(breathTime);
+        EndAttack(character);
+    }
+
+    protected override void OnAttackTracking(AnimationEvent mark)
+    {
+        Say(Enemy.soundData.attackSFXs[1]);
+        Enemy.soundHandler?.Play("GoblinSamuraiRoofThrow.throwSFX");
+        roof.SetUp(Hit(0));
+    }
+
+    /// <summary>However the move ends, the roof is on his head again.</summary>
+    public override void EndAttack(Character character)
+    {
+        roof.Hide();
+        base.EndAttack(character);
+    }
+}
