@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
+using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
@@ -120,10 +121,13 @@ public sealed class FeelTests
         Assert.True(arena.Player.isRunning);
     }
 
-    [Fact]
-    public void Nothing_wounds_a_hunter_who_dashes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_wounds_a_hunter_who_dashes_unless_the_tables_allow_it(bool isHitWhileDashing)
     {
         using var arena = new Arena();
+        SheetDataManager.Instance.gameInfo.gethitWhileDashing = isHitWhileDashing;
         var (player, goblin) = (arena.Player, arena.Enemy);
         arena.RunUntil(() => !goblin.isFreezeUpdate, 5);
         void Strike()
@@ -133,7 +137,7 @@ public sealed class FeelTests
         }
         arena.Tap(Key.K);
         Strike();
-        Assert.Equal((player.GetMaxHealth(), true), (player.currentHp, player.isDashing));
+        Assert.Equal((isHitWhileDashing, true), (player.currentHp < player.GetMaxHealth(), player.isDashing));
 
         arena.Run(0.5);
         Strike();

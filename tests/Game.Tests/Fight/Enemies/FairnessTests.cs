@@ -3,6 +3,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 using Game.Tests.Fight.Combat;
 
@@ -51,12 +52,16 @@ public sealed class FairnessTests : IDisposable
             var enemy = arena.Call(kind, -8);
             Run(4);
             var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+            enemy.SetFreeze(true);
+            arena.RunUntil(() => !moves.isActivating, 6);   // some moves cannot be broken off
             var nearest = 0.5f;
             foreach (var move in moves.listAttacks)
             {
                 foreach (var away in new[] { nearest, (nearest + move.range) / 2, move.range - 0.1f })
                     if (!Hits(enemy, move, away)) misses.Add($"{kind} with {move.attackName} from {away:0.0}");
                 nearest = move.range + 0.1f;
+                var farthest = Math.Min(((EnemyMove)move).farthestSurprise, moves.maxRangeAttack) - 0.1f;
+                if (((EnemyMove)move).rateAttack < 100 && !Hits(enemy, move, farthest)) misses.Add($"{kind} with {move.attackName} as a surprise from {farthest:0.0}");
             }
             enemy.Hide();
             Run(0.5);

@@ -1,11 +1,13 @@
 using System.Numerics;
 using Engine;
+using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Bosses;
 using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Ogres;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Tests.Fight.Combat;
 
@@ -81,6 +83,19 @@ public sealed class GoblinTests
 
         Assert.True(arena.RunUntil(() => Waves() > 0, 2));
         Assert.Equal(waves, Waves());
+    }
+
+    [Fact]
+    public void An_ogre_whose_rush_begins_in_slow_motion_runs_on_at_full_speed()
+    {
+        using var arena = new Arena();
+        var ogre = Duel(arena, "GoblinOgreGuardian", away: 12);
+        Begin<GoblinOgreGuardAttack1>(ogre);
+        Clock.Scale = 0.12f;
+        Assert.True(arena.RunUntil(() => ogre.rb.Velocity.X < 0, 10));
+        Clock.Scale = 1;
+        arena.Run(0.2);
+        Assert.Equal(-10, ogre.rb.Velocity.X, 0.5f);
     }
 
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
@@ -98,19 +99,21 @@ public sealed class MutantTests : IDisposable
     [Fact]
     public void A_soldier_sets_itself_on_fire_once_when_nobody_beats_it_in_time()
     {
+        arena.Run(5);
+        var entered = Clock.Now;
         var soldier = Call<MutantSoldier>("MutantSoldier", 2);
         var moves = soldier.GetMutantHolder()!;
         var skill = moves.Occasion<MutantBurningSkill>()!;
-        skill.timeToBurn = 2;
+        skill.timeToBurn = 4;
 
-        var casts = 0;
-        var was = false;
+        var (casts, was, first) = (0, false, 0.0);
         arena.RunUntil(() => false, 15, () =>
         {
             arena.Player.currentHp = arena.Player.GetMaxHealth();
-            if (skill.isActivating && !was) casts++;
+            if (skill.isActivating && !was && casts++ == 0) first = Clock.Now - entered;
             was = skill.isActivating;
         });
         Assert.Equal((1, true), (casts, moves.isBurning));
+        Assert.InRange(first, 4, 8);
     }
 }

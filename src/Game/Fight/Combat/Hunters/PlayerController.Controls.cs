@@ -101,7 +101,7 @@ public sealed partial class PlayerController
     {
         if (isCC || isDead || isFreezeUpdate || !IsCooldDownDash()) return false;
 
-        if (!SheetDataManager.Instance.gameInfo.gethitWhileDashing) Object.Layer = Layers.Default;
+        if (DashEvades) Object.Layer = Layers.Default;
         AttackHolderCheck();
         if (isPressing && direction != 0) Flip(direction);   // a blow may have turned to somebody behind
         dash.Stop();

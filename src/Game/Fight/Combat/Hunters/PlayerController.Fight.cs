@@ -182,8 +182,11 @@ public sealed partial class PlayerController
 
     // Wounds
 
-    /// <summary>A dash in time is the answer to every blow, and nobody dares to come near an ultimate.</summary>
-    public override bool CanBeHurt => base.CanBeHurt && !isDashing && Moves is not { IsInUltimate: true };
+    /// <summary>A dash in time is the answer to every blow, unless the tables say otherwise.</summary>
+    static bool DashEvades => !SheetDataManager.Instance.gameInfo.gethitWhileDashing;
+
+    /// <summary>Nobody dares to come near an ultimate.</summary>
+    public override bool CanBeHurt => base.CanBeHurt && !(isDashing && DashEvades) && Moves is not { IsInUltimate: true };
 
     /// <summary>Hunters have no poise: only knocks and forced staggers stop them.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit) { }

@@ -12,10 +12,11 @@ public sealed class GuardianMutantAxe : TouchShot
     public void SetUpLaunch(Character own, ComboHit hit, Vector2 toPos, GameObject hand)
     {
         (owner, this.hit) = (own, hit);
-        Object.Position = hand.Position;
+        var isPastThem = (toPos.X - hand.Position.X) * own.GetFacing() < 0;   // they stand between body and hand
+        Object.Position = isPastThem ? own.GetMidPos() : hand.Position;
         Object.Facing = own.GetFacing();
         own.soundHandler?.Play("GuardianMutantAxe.startFireSFXs");
-        var angle = Math3d.GetAngleWithSpeed(hit.speed, hand.Position, toPos, rb.GravityScale, steep: false);
+        var angle = Math3d.GetAngleWithSpeed(hit.speed, Object.Position, toPos, rb.GravityScale, steep: false);
         Launch(Math3d.Direction(angle, own.GetFacing()), hit.speed);
     }
 

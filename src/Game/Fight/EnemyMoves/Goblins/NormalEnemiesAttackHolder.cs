@@ -63,12 +63,12 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         move.Attack(character);
     }
 
-    /// <summary>Any other one that reaches as far; the same one if there is none.</summary>
+    /// <summary>Any other one that does not strike the air from there; the same one if there is none.</summary>
     int Surprise(int expected, float distance)
     {
         var (choice, found) = (expected, 0);
         foreach (var other in listAttackRandomables)
-            if (other != expected && listAttacks[other].range >= distance && Dice.Range(0, ++found) == 0) choice = other;
+            if (other != expected && ((EnemyMove)listAttacks[other]).farthestSurprise >= distance && Dice.Range(0, ++found) == 0) choice = other;
         return choice;
     }
 

@@ -13,9 +13,8 @@ public interface IKindling
 /// <summary>The moves of soldiers who set themselves on fire when nobody beats them in time.</summary>
 public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
 {
-    /// <summary>Game time at which this life began. The first life counts from the start of the game.</summary>
+    /// <summary>Game time at which this life began.</summary>
     double timer;
-    bool hasLived;
 
     AttackScriptableObject? burningSkill;
 
@@ -23,8 +22,7 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
     {
         base.SetUp();
         burningSkill = listOccasions.Find(static move => move is IKindling);
-        if (hasLived) timer = Clock.Now;
-        hasLived = true;
+        timer = Clock.Now;
     }
 
     public override bool AttackWithRange(Character character, float distance)

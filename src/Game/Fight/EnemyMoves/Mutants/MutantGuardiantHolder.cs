@@ -17,14 +17,12 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
 
     /// <summary>Game time of the last fire.</summary>
     double timer;
-    bool hasLived;
 
     public override void SetUp()
     {
         base.SetUp();
         foreach (var move in listOccasions) move.isActivating = false;
-        if (hasLived && Occasion<MutantGuardiantFireAura>() is { } aura) timer = Clock.Now - aura.timeCooldown + aura.timeToSkill;
-        hasLived = true;
+        if (Occasion<MutantGuardiantFireAura>() is { } aura) timer = Clock.Now - aura.timeCooldown + aura.timeToSkill;
     }
 
     public override bool AttackWithRange(Character character, float distance)

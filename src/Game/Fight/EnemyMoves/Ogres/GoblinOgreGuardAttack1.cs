@@ -29,7 +29,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
         CameraController.Instance?.ShakeCam(3, 1);
         Play(character, comboName, "2", loop: true);
         rushEffecter.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
-        foreach (var wait in Rush(Hit(0)!.speed * Clock.FrameSeconds, LongestRush, () => !HasRammed())) yield return wait;
+        foreach (var wait in Rush(Hit(0)!.speed, LongestRush, () => !HasRammed())) yield return wait;
 
         rushEffecter.ImediatelyStop();
         Say(Enemy.soundData.growlSFXs);

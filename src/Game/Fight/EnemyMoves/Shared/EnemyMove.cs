@@ -26,6 +26,12 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Reach in units of those who are giants.</summary>
     public float rangeGiant = 1;
 
+    /// <summary>
+    /// It takes the place of another move from up to there, however short its reach: charges, leaps and shots from
+    /// anywhere, strokes on the spot only where they do not strike the air.
+    /// </summary>
+    public float farthestSurprise = float.PositiveInfinity;
+
     /// <summary>Strikes of this run.</summary>
     protected int count;
 
@@ -45,6 +51,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         (rangeGiant, rateTrueAttackGiant) = tab.Count > 2 && tab[2]["size"] == "giant"
             ? (tab[2].Dec("reach", whenBlank: rangeGiant), tab[2].Int("keep chance %"))
             : (range, rateAttack);
+        if (tab.Has("surprises up to")) farthestSurprise = tab[1].Dec("surprises up to");
         listHits = [.. tab.Rows.Take(hitNumber).Select(EnemyHitCells.Read)];
         Cells.Fill(this, tab);
     }
