@@ -46,8 +46,10 @@ sealed class PlayTrial : IDisposable
     /// <summary>Tells what the hunters do, every so many seconds.</summary>
     public double Watches { get; init; }
 
-    /// <summary>The ideas of the last level's fights.</summary>
-    public string Fights { get; private set; } = "";
+    /// <summary>The ideas of the last level's fights; of dungeons the hardest sets.</summary>
+    public string Fights { get => field == "" ? $"{sets}" : field; private set; } = "";
+
+    readonly SetTally sets = new();
 
     public PlayTrial() => game.OpenVillage();
 
@@ -98,6 +100,7 @@ sealed class PlayTrial : IDisposable
             if (GameController.Current is { } stageNow) stageNow.enemyNeftAttack = (int)(usual * Danger);
             game.Run(Watches > 0 ? Watches : BetweenLooks);
             if (Watches > 0) Tell(Clock.Now - start);
+            sets.Look(Run);
             if (isWon()) end = "won";
             else if (HomeController.Instance is { Object.IsActive: true }) end = "home";
             else if (Clock.Now > start + LongestRun) end = "too long";
