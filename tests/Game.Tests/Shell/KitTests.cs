@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.Interface;
@@ -14,7 +15,9 @@ using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Rewards;
 using Game.Shell.Widgets;
+using Game.Village.Blacksmith.Wishes;
 using Game.Village.Home;
 using Game.Village.Shop.Market;
 using Place = Game.Core.Data.Place;
@@ -107,6 +110,21 @@ public sealed class KitTests
         village.Run(1 / 60.0);
         village.Draw();
         Assert.True(watch.ElapsedMilliseconds < 400, $"{watch.ElapsedMilliseconds} ms");   // 40 on a free machine
+    }
+
+    [Fact]
+    public void The_sign_that_closes_a_sheet_lies_in_front_of_what_fills_it()
+    {
+        using var village = new PlayedGame();
+        ItemDetails.Of(Item("03020700"))!(Item("03020700"), 1);
+        village.WaitFor(static () => RecipeDetailPanel.Instance is { IsOpen: true });
+        village.Run(1);
+
+        var sign = RecipeDetailPanel.Instance!.Object.Find("Sheet/CloseSign")!;
+        village.Tap(PlayedGame.PixelOf(sign) + new Vector2(-12, 12));   // its inner half, over the paper
+        village.Run(1);
+
+        Assert.True(RecipeDetailPanel.Instance is null);
     }
 
     [Fact]

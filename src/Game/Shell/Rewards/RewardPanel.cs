@@ -20,9 +20,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
     /// <summary>In place of the cards, and the button's line, when there are none or some.</summary>
     public GameObject? emptyText, rewardText;
 
-    /// <summary>The paper, which is higher when there is more than one row.</summary>
-    public Rect? sheet;
-    public float lowSheet = 510, highSheet = 696;
+    public Rect sheet = null!;
 
     List<RewardPackage> rewardPackages = [];
 
@@ -37,12 +35,11 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
         WhenClosed(onClosed);
         SoundManager.Play("RewardPanel.rewardSFX");
         SoundManager.Play("RewardPanel.openSFX");
-        sheet?.Height = rewardPackages.Count > RewardViewManager.MostInOneLine ? highSheet : lowSheet;
         Show();
         if (rewardPackages.Count > 0) ps?.Play();
         emptyText?.Shown = rewardPackages.Count == 0;
         rewardText?.Shown = rewardPackages.Count > 0;
-        rewardView.SetUp(this.rewardPackages, BeforeCards);
+        rewardView.SetUp(this.rewardPackages, BeforeCards, sheet);
     }
 
     public override void OnBack() => Claim();

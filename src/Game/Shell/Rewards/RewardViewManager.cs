@@ -9,7 +9,7 @@ namespace Game.Shell.Rewards;
 /// <summary>Shows reward lines as cards, a list of any length. It only shows; nothing is granted here.</summary>
 public sealed class RewardViewManager : Component
 {
-    public const int MostInOneLine = 5;
+    const float SecondRow = 234;
 
     /// <summary>The template of a card.</summary>
     public string view = "RewardCard";
@@ -20,13 +20,18 @@ public sealed class RewardViewManager : Component
     public ScrollView? scrollRect;
     public Rect? contentSingle, contentMultiple;
 
+    public int mostInOneLine = 5;
+
     readonly List<RewardView> rewardViews = [];
+    float? lowPaper;
 
     /// <param name="delay">Milliseconds until the cards appear.</param>
-    public void SetUp(List<RewardPackage> rewardPacks, int delay)
+    /// <param name="paper">The sheet on which they lie, drawn for one row. It grows for the second: nothing that was won is hidden.</param>
+    public void SetUp(List<RewardPackage> rewardPacks, int delay, Rect? paper = null)
     {
         foreach (var one in rewardViews) one.SetActive(false);
         emptyObj?.Hide();
+        if (paper != null) paper.Height = (lowPaper ??= paper.Height) + (rewardPacks.Count > mostInOneLine ? SecondRow : 0);
         CancelAllCalls();
         if (delay == 0) Fill(rewardPacks);
         else CallLater(() => Fill(rewardPacks), delay / 1000f);
@@ -37,7 +42,7 @@ public sealed class RewardViewManager : Component
         var home = contentSingle;
         if (scrollRect != null)
         {
-            var isSingle = rewardPacks.Count <= MostInOneLine;
+            var isSingle = rewardPacks.Count <= mostInOneLine;
             home = isSingle ? contentSingle : contentMultiple;
             contentSingle?.Object.Shown = isSingle;
             contentMultiple?.Object.Shown = !isSingle;

@@ -14,10 +14,7 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
 
     public Label stageText = null!;
     public RewardViewManager rewardViewManager = null!;
-
-    /// <summary>The paper, which is higher when there is more than one row: nothing that was won is hidden.</summary>
     public Rect sheet = null!;
-    public float lowSheet = 609, highSheet = 813;
 
     Action<bool>? onAction;
 
@@ -26,12 +23,11 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
     {
         this.onAction = onAction;
         stageText.Text = stage;
-        sheet.Height = rewards.Count > RewardViewManager.MostInOneLine ? highSheet : lowSheet;
         DungeonGameUI.Instance?.SetActiveInput(false);
         Show();
         SoundManager.Play("DungeonWinPanel.winSFX");
         PlayerController.Instance?.Cheer();
-        rewardViewManager.SetUp(rewards, RewardDelay);
+        rewardViewManager.SetUp(rewards, RewardDelay, sheet);
     }
 
     public void Continue()

@@ -21,6 +21,8 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
 
     public Label stageText = null!, cardCount = null!;
     public RewardViewManager rewardViewManager = null!;
+    public Rect sheet = null!;
+
     /// <summary>What may not happen in a challenge.</summary>
     public GameObject rulesObj = null!;
     public CellList rules = null!;
@@ -42,7 +44,7 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         ruleLines.Items = Run.rules.All;
         rulesObj.Shown = Run.rules.All.Count > 0;
         Show();
-        rewardViewManager.SetUp(Run.Collected, 0);
+        rewardViewManager.SetUp(Run.Collected, 0, sheet);
     }
 
     public void Frame()
