@@ -20,7 +20,7 @@ sealed class GameLoop : IDisposable
 {
     const string FirstScene = "FirstScene";
     const double SecondsBetweenSaves = 1;   // of settings that have changed; and between two looks at what else may be new around the window
-    const int StillFrames = 6;   // between two pictures of what stands still: a window may have lain over it, or a drawing come late
+    const int StillFrames = 60;   // after which even what stands still is painted again: a drawing may have come late
     const int AwayMilliseconds = 30;   // between two pictures while nobody plays
 
     readonly Window window;
@@ -35,7 +35,8 @@ sealed class GameLoop : IDisposable
     readonly Tally tally = new();
     readonly Walk? walk;
     DrawList picture = new(), former = new();
-    long movedAt, shownAt;   // frames
+    long movedAt;   // frame
+    (long Frame, float Part) shown;
 
     public GameLoop(Window window, Options options, FolderKeeper saves)
     {
@@ -67,7 +68,7 @@ sealed class GameLoop : IDisposable
         Paint();
         while (true)
         {
-            window.FetchEvents();
+            var isUncovered = window.FetchEvents();
             if (window.WantsToClose || world.WantsToQuit) break;
             if (presence.Update(window.IsFocused, window.IsMinimised))
             {
@@ -77,11 +78,12 @@ sealed class GameLoop : IDisposable
             hands.Report(listens: walk is null or { HasArrived: true });
             contentWatch.Update();
 
-            for (var due = world.FramesDue(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure()); due > 0; due--)
+            for (var due = world.FramesDue(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure(evenly: !options.NoLimit)); due > 0; due--)
             {
                 world.Frame();
-                if ((due == 1 || due == 2 && world.Part < 1) && !window.IsMinimised) Paint();   // what is shown lies between the last two
+                if (due <= 2 && !window.IsMinimised) Paint();   // what is shown lies between the last two
             }
+            Speakers.Current.AreAway = window.IsMinimised;
             Speakers.Current.Update();
             if (watch.Elapsed.TotalSeconds > nextSave)
             {
@@ -96,12 +98,12 @@ sealed class GameLoop : IDisposable
                 if (watch.Elapsed.TotalSeconds >= options.After || walk is { IsDone: true }) break;
                 if (walk?.Go() is { } file) window.Save(picture, file);
             }
-            var hasNews = !window.IsMinimised && (options.NoLimit || HasNews());
-            if (hasNews)
+            var hasNews = !window.IsMinimised && (isUncovered || HasNews());
+            if (hasNews || options.NoLimit)
             {
                 window.Show(inBetweens.Paint(former, picture, world.Part));
-                tally.Add(picture);
-                shownAt = Clock.Frames;
+                if (hasNews) tally.Add(picture);
+                shown = (Clock.Frames, world.Part);
             }
             if (options.NoLimit) continue;
             pace.Wait(hasNews);
@@ -121,8 +123,9 @@ sealed class GameLoop : IDisposable
         if (!picture.LooksLike(former)) movedAt = Clock.Frames;
     }
 
-    /// <summary>Something moves, had not quite arrived in the picture shown last, or was not shown for long. A closed curtain waits for pictures.</summary>
-    bool HasNews() => Clock.Frames <= movedAt + 1 || Clock.Frames >= shownAt + StillFrames || !window.IsReady;
+    /// <summary>Something has moved on since the last picture. A closed curtain waits for pictures.</summary>
+    bool HasNews() =>
+        shown != (Clock.Frames, world.Part) && shown.Frame <= movedAt || Clock.Frames >= shown.Frame + StillFrames || !window.IsReady;
 
     public void Dispose()
     {

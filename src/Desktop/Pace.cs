@@ -27,11 +27,13 @@ sealed class Pace
     /// Seconds since the last call. The screen shows pictures evenly though they are measured unevenly, so a time is
     /// taken as a whole number of refreshes; what this adds or drops is kept and paid back.
     /// </summary>
-    public double Measure()
+    /// <param name="evenly">Otherwise pictures do not wait for the screen, and time is taken as it is.</param>
+    public double Measure(bool evenly)
     {
         var now = watch.Elapsed.TotalSeconds;
         var measured = now - last;
         last = now;
+        if (!evenly) return measured;
 
         var refreshes = Math.Round(measured / refresh);
         drift += measured - refreshes * refresh;

@@ -99,7 +99,12 @@ sealed unsafe class Window : IDisposable, IWindow
     /// <summary>Pixels in a unit of the desktop, in which the system tells where the mouse is.</summary>
     public float Grain => SDL_GetWindowPixelDensity(window);
 
-    public void FetchEvents() => SDL_PumpEvents();
+    /// <summary>Answers whether the system has lost what the window showed: another one lay over it.</summary>
+    public bool FetchEvents()
+    {
+        SDL_PumpEvents();
+        return SDL_HasEvent(SDL_EVENT_WINDOW_EXPOSED);
+    }
 
     /// <summary>
     /// Letters are wanted at this place, or none. The system's help with words of Japanese or Chinese opens there; it

@@ -48,6 +48,10 @@ public record struct DrawCommand
     public (int X, int Y, int Width, int Height) Clip;
 }
 
+/// <summary>Quads that move as one: a figure, a text, a spark. Its renderer and number tell it from all others.</summary>
+/// <param name="Place">Where it stands in the window.</param>
+public readonly record struct PaintedThing(int Renderer, int Number, Vector2 Place, int FirstQuad);
+
 /// <summary>
 /// One picture as a list of quads in painting order, four vertices each (upper left, upper right, lower right,
 /// lower left), joined into as few commands as the order allows. Filled anew for each picture, never shrinks.
@@ -55,8 +59,8 @@ public record struct DrawCommand
 public sealed class DrawList
 {
     Vertex[] vertices = new Vertex[4096 * 4];
-    int[] painters = new int[4096];
     DrawCommand[] commands = new DrawCommand[256];
+    readonly List<PaintedThing> things = [];
     int quads;
     int commandCount;
 
@@ -74,14 +78,9 @@ public sealed class DrawList
     /// <summary>Tints every renderer from now on; see <see cref="Drawing.Tone"/>.</summary>
     public Color Tone { get; set; } = Color.White;
 
-    /// <summary>Whose quads follow: the number of a renderer, by which <see cref="InBetweens"/> knows them again.</summary>
-    public int Painter { get; set; }
-
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
-
-    /// <summary>Of each quad.</summary>
-    public ReadOnlySpan<int> Painters => painters.AsSpan(0, quads);
     public ReadOnlySpan<DrawCommand> Commands => commands.AsSpan(0, commandCount);
+    public IReadOnlyList<PaintedThing> Things => things;
 
     public void Begin(int width, int height)
     {
@@ -93,7 +92,30 @@ public sealed class DrawList
         Mask = MaskMode.None;
         Clip = default;
         Tone = Color.White;
-        Painter = 0;
+        things.Clear();
+    }
+
+    /// <summary>Becomes the same picture.</summary>
+    public void Copy(DrawList other)
+    {
+        Begin(other.Width, other.Height);
+        Background = other.Background;
+        (quads, commandCount) = (other.quads, other.commandCount);
+        if (vertices.Length < other.vertices.Length) vertices = new Vertex[other.vertices.Length];
+        if (commands.Length < other.commands.Length) commands = new DrawCommand[other.commands.Length];
+        other.Vertices.CopyTo(vertices);
+        other.Commands.CopyTo(commands);
+        things.AddRange(other.things);
+    }
+
+    /// <summary>What follows moves as one, until the next call.</summary>
+    public void BeginThing(int renderer, Vector2 place, int number = 0) => things.Add(new PaintedThing(renderer, number, place, quads));
+
+    /// <summary>All corners of a thing.</summary>
+    public Span<Vertex> CornersOf(int thing)
+    {
+        var end = thing + 1 < things.Count ? things[thing + 1].FirstQuad : quads;
+        return vertices.AsSpan(things[thing].FirstQuad * 4, (end - things[thing].FirstQuad) * 4);
     }
 
     /// <summary>Whoever sees one after the other sees no difference.</summary>
@@ -114,12 +136,7 @@ public sealed class DrawList
         command.HasLook |= hasLook;
         command.QuadCount++;
 
-        if (quads == painters.Length)
-        {
-            Array.Resize(ref vertices, vertices.Length * 2);
-            Array.Resize(ref painters, painters.Length * 2);
-        }
-        painters[quads] = Painter;
+        if ((quads + 1) * 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
         return vertices.AsSpan(quads++ * 4, 4);
     }
 

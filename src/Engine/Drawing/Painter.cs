@@ -34,7 +34,7 @@ sealed class Painter
             state.Tint *= list.Tone;
             list.Clip = state.Clip;
             list.Mask = entry.Renderer.mask;
-            list.Painter = entry.Renderer.Id;
+            list.BeginThing(entry.Renderer.Id, Vector2.Transform(entry.Renderer.Object.Position, state.ToWindow));
             try { entry.Renderer.Paint(list, state); }
             catch (Exception error) { Log.Error(error, $"painting {entry.Renderer}"); }
         }

@@ -20,6 +20,7 @@ public sealed class ParticleEffect : Renderer, IFrame
         public float Life;
         public float Size;
         public int Picture;
+        public int Number;
     }
 
     const float Degrees = MathF.PI / 180;
@@ -88,7 +89,7 @@ public sealed class ParticleEffect : Renderer, IFrame
     public bool playsWhenShown;
 
     Particle[] particles = new Particle[8];
-    int count;
+    int count, lastNumber;
     float emitted;
     float owed;
     bool isEmitting;
@@ -168,6 +169,7 @@ public sealed class ParticleEffect : Renderer, IFrame
             Life = Math.Max(0.01f, (life > 0 ? life : loops && burst == 1 && rate == 0 ? float.MaxValue : ClipSeconds) + Dice.Range(-lifeSpread, lifeSpread)),
             Size = size + Dice.Range(-sizeSpread, sizeSpread),
             Picture = pieces.Count > 0 ? Dice.Range(0, pieces.Count) : 0,
+            Number = ++lastNumber,
         };
     }
 
@@ -205,6 +207,7 @@ public sealed class ParticleEffect : Renderer, IFrame
             var place = Matrix3x2.CreateScale(scale, -scale);
             if (particle.Turn != 0) place *= Matrix3x2.CreateRotation(particle.Turn * Degrees);
             place.Translation = particle.Place;
+            list.BeginThing(Id, Vector2.Transform(particle.Place, home), particle.Number);
             list.AddSprite(picture, place * home, color.WithAlpha(color.A * alpha) * state.Tint, look);
         }
     }

@@ -131,9 +131,14 @@ public sealed class Image : Graphic, IMeasured
     {
         var scale = size.Y / whole.Size.Y;
         var width = whole.Size.X * scale;
-        var moved = (shift.X + drift.X * (float)(Clock.Frames * Clock.RealFrameSeconds % 3600)) % width;
-        for (var x = moved > -size.Y * InBetweens.Leap ? moved - width : moved; x < size.X; x += width)
-            list.AddSprite(whole, Matrix3x2.CreateTranslation(whole.Pivot) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(x, 0) * corner, tint, look);
+        var left = shift.X + drift.X * (float)(Clock.Frames * Clock.RealFrameSeconds % 3600);
+        var beyond = size.Y * InBetweens.Leap;
+        for (var sheet = (int)MathF.Floor((-beyond - left) / width); left + sheet * width < size.X + beyond; sheet++)
+        {
+            var placed = Matrix3x2.CreateTranslation(left + sheet * width, 0) * corner;
+            list.BeginThing(Id, placed.Translation, sheet);
+            list.AddSprite(whole, Matrix3x2.CreateTranslation(whole.Pivot) * Matrix3x2.CreateScale(scale) * placed, tint, look);
+        }
     }
 
     static Vector2 Thing(Sprite whole) => whole.Size - new Vector2(whole.Room.X + whole.Room.Z, whole.Room.Y + whole.Room.W);

@@ -241,6 +241,7 @@ public static class Selection
         var (a, b) = (rect.ToWindow(rect.Min), rect.ToWindow(rect.Max));
         var unit = Canvas.PixelsPerUnit;
         (list.Clip, list.Mask) = (default, MaskMode.None);
+        list.BeginThing(rect.Id, a);
         SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 6 * unit, 12 * unit, GivenColors.Ring);
         SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 12 * unit, 17 * unit, GivenColors.RingEdge);
     }

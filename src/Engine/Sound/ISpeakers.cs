@@ -28,6 +28,9 @@ public interface ISpeakers
     /// <summary>All voices stand still and none starts: something else has the player's ear.</summary>
     bool AllPaused { get; set; }
 
+    /// <summary>The window is out of sight: what plays goes on when it is back, and what would begin meanwhile is not heard.</summary>
+    bool AreAway { set; }
+
     /// <summary>Called once per frame: feeds streams and frees voices that have ended.</summary>
     void Update();
 }

@@ -7,27 +7,33 @@ public sealed class InBetweensTests
 {
     static readonly Texture Page = new("page", 100, 100, static () => new Pixels([]));
 
-    static DrawList Picture(params (int Painter, float X, float Width, float Uv)[] quads)
+    /// <summary>A thing of two sheets, 10 wide and 20 apart; or with another width, which turns it round, or another drawing.</summary>
+    static DrawList Picture(params (int Thing, float X, float Width, float Uv)[] things)
     {
         var list = new DrawList();
         list.Begin(1280, 720);
-        foreach (var (painter, x, width, uv) in quads)
+        foreach (var (thing, x, width, uv) in things)
         {
-            list.Painter = painter;
-            list.AddQuad(Page, new Vector2(x, 0), new Vector2(x + width, 10), new Vector2(uv), new Vector2(uv + 0.1f), Matrix3x2.Identity, Color.White);
+            list.BeginThing(thing, new Vector2(x, 0));
+            for (var i = 0; i < 2; i++)
+                list.AddQuad(Page, new Vector2(0, 0), new Vector2(width, 10), new Vector2(uv * i), new Vector2(uv * i + 0.1f), Matrix3x2.CreateTranslation(x + i * 2 * width, 0), Color.White);
         }
         return list;
     }
 
-    [Fact]
-    public void What_both_frames_show_is_halfway()
+    [Theory]
+    [InlineData(8, 10, 0, 4, 24)]      // moved
+    [InlineData(8, 14, 0, 4, 28)]      // and grown
+    [InlineData(8, -10, 0, 4, -16)]    // turned round: it does so on the way
+    [InlineData(8, 14, 0.5f, 4, 32)]   // another drawing stands where the old one was about to be, at its own size
+    [InlineData(400, 10, 0, 400, 420)] // jumped
+    public void Halfway_between_two_frames_a_thing_is_whole(float x, float width, float uv, float first, float second)
     {
-        var from = Picture((1, 0, 10, 0), (1, 100, 10, 0), (1, 200, 10, 0), (2, 0, 10, 0), (3, 0, 10, 0), (4, 0, 10, 0));
-        var to = Picture((1, 92, 10, 0), (1, 192, 10, 0), (4, 100, 10, 0), (3, 10, -10, 0), (2, 8, 14, 0.5f), (5, 9, 10, 0));
+        var from = Picture((7, 50, 10, 0), (1, 0, 10, 0));
+        var to = Picture((1, x, width, uv), (2, 9, 10, 0));   // one has gone, one is new
 
         var halfway = new InBetweens().Paint(from, to, 0.5f).Vertices.ToArray();
 
-        // The first stone of the ground is out of sight; one jumped, one turned round, one is a clip's next picture, one is new.
-        Assert.Equal([96, 196, 100, 10, 4, 9], halfway.Chunk(4).Select(static quad => quad[0].Position.X));
+        Assert.Equal([first, second, 9, 29], halfway.Chunk(4).Select(static quad => quad[0].Position.X));
     }
 }

@@ -26,9 +26,12 @@ public sealed class Backdrop : Renderer
         var scale = list.Height / StageArt.ScreenHeight;
         var camera = Camera.Main is { } main ? main.Object.Position.X : 0;
         var shown = list.Width / scale;
-        var offset = -(camera - start) * StageArt.UnitsPerWorldUnit * speed % Width;
-        if (offset > -Beyond) offset -= Width;
-        for (; offset < shown + Beyond; offset += Width)
-            list.AddSprite(sprite, Matrix3x2.CreateTranslation(offset, 0) * Matrix3x2.CreateScale(scale), color * state.Tint, Look);
+        var left = -(camera - start) * StageArt.UnitsPerWorldUnit * speed;
+        for (var sheet = (int)MathF.Floor((-Beyond - left) / Width); left + sheet * Width < shown + Beyond; sheet++)
+        {
+            var place = new Vector2(left + sheet * Width, 0) * scale;
+            list.BeginThing(Id, place, sheet);
+            list.AddSprite(sprite, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place), color * state.Tint, Look);
+        }
     }
 }
