@@ -1,6 +1,9 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Desktop.Devices;
 using Engine;
 using Engine.Input;
+using Engine.Time;
 using SDL;
 using static SDL.SDL3;
 
@@ -26,14 +29,14 @@ public sealed unsafe class PadTests : IDisposable
         SDL_Quit();
     }
 
-    static SDL_JoystickID PlugIn(ushort maker, ushort product)
+    static SDL_JoystickID PlugIn(ushort maker, ushort product, delegate* unmanaged[Cdecl]<nint, ushort, ushort, SDLBool> feel = null)
     {
         var kind = new SDL_VirtualJoystickDesc
         {
             version = (uint)sizeof(SDL_VirtualJoystickDesc),
             type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
             vendor_id = maker, product_id = product,
-            naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT, nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
+            Rumble = feel, naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT, nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
         };
         return SDL_AttachVirtualJoystick(&kind);
     }
@@ -46,6 +49,7 @@ public sealed unsafe class PadTests : IDisposable
             if (next.Type == SDL_EventType.SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
             else pads.Tell(next);
         world.Frame();
+        pads.Tremble();
     }
 
     [Theory]
@@ -72,5 +76,64 @@ public sealed unsafe class PadTests : IDisposable
         Frame();
         Assert.False(Engine.Input.Devices.IsDown(PadButton.FaceDown));
         Assert.True(isLost);
+    }
+
+    [Fact]
+    public void A_stick_that_trembles_does_not_disturb_the_one_in_use()
+    {
+        var (used, idle) = (PlugIn(0x045e, 0x02ea), PlugIn(0x054c, 0x09cc));
+        Frame();
+        Tilt(used, short.MaxValue);
+        Frame();
+        Tilt(idle, short.MaxValue / 50);
+        Frame();
+        Assert.True(Engine.Input.Devices.IsDown(PadButton.StickRight));
+
+        SDL_DetachVirtualJoystick(idle);
+        Frame();
+        Assert.False(isLost);
+        SDL_DetachVirtualJoystick(used);
+        Frame();
+        Frame();
+        Assert.False(Engine.Input.Devices.IsDown(PadButton.StickRight));
+        Assert.True(isLost);   // though no button was ever pressed
+    }
+
+    static void Tilt(SDL_JoystickID id, int value) =>
+        Assert.True(SDL_SetJoystickVirtualAxis(SDL_GetJoystickFromID(id), (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, (short)value));
+
+    static readonly List<ushort> tremors = [];
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool Feel(nint _, ushort low, ushort high)
+    {
+        tremors.Add(low);
+        return true;
+    }
+
+    [Fact]
+    public void The_pad_in_hand_trembles_until_a_pause()
+    {
+        tremors.Clear();
+        var (still, id) = (PlugIn(0x054c, 0x09cc), default(SDL_JoystickID));
+        Frame();
+        Assert.False(Tremor.IsPossible);
+        id = PlugIn(0x045e, 0x02ea, &Feel);
+        Frame();
+        Assert.True(Tremor.IsPossible);
+
+        Tremor.Begin(1, 10);
+        Frame();
+        Assert.Empty(tremors);   // nobody has it in hand
+        Tilt(id, short.MaxValue);
+        Frame();
+        Clock.Scale = 0;
+        Frame();
+        Assert.Equal([ushort.MaxValue, 0], tremors);
+
+        SDL_DetachVirtualJoystick(id);
+        Frame();
+        Assert.False(Tremor.IsPossible);
+        SDL_DetachVirtualJoystick(still);
     }
 }

@@ -24,6 +24,7 @@ sealed unsafe class Hands(Window window, Action padLost)
         while (SDL_PeepEvents(&next, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EVENT_FIRST, (uint)SDL_EVENT_LAST) > 0)
             if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
             else if (listens) Tell(next);
+        pads.Tremble();
     }
 
     /// <summary>Forgets what is held: the window no longer hears about it.</summary>

@@ -17,6 +17,7 @@ sealed unsafe class Pads(Action lost)
 {
     // Between the two the stick keeps its last direction, so that it does not flicker at the edge.
     const float TiltedFrom = 0.5f, UprightBelow = 0.35f;
+    const uint LongestTremor = 1000;   // milliseconds, should the game get stuck
 
     static readonly Dictionary<SDL_GamepadButton, PadButton> buttons = new()
     {
@@ -36,9 +37,27 @@ sealed unsafe class Pads(Action lost)
         (SDL_GAMEPAD_AXIS_LEFT_TRIGGER, 1, PadButton.LeftTrigger), (SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 1, PadButton.RightTrigger),
     ];
 
-    SDL_JoystickID used;
+    /// <summary>Whose stick it is that a direction is held with: the others may tremble as they like.</summary>
+    readonly Dictionary<PadButton, SDL_JoystickID> tilted = [];
+    readonly HashSet<SDL_JoystickID> trembling = [];   // those that can
 
-    public void Open(SDL_JoystickID pad) => SDL_OpenGamepad(pad);
+    SDL_JoystickID used;
+    float tremor;
+
+    public void Open(SDL_JoystickID pad)
+    {
+        if (SDL_GetBooleanProperty(SDL_GetGamepadProperties(SDL_OpenGamepad(pad)), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false)) trembling.Add(pad);
+        Tremor.IsPossible = trembling.Count > 0;
+    }
+
+    /// <summary>Called after every frame: lets the pad in hand tremble as the game wants it.</summary>
+    public void Tremble()
+    {
+        if (tremor == Tremor.Strength) return;
+        tremor = Tremor.Strength;
+        var power = (ushort)(tremor * ushort.MaxValue);
+        SDL_RumbleGamepad(SDL_GetGamepadFromID(used), power, power, LongestTremor);
+    }
 
     public void Tell(in SDL_Event next)
     {
@@ -47,7 +66,7 @@ sealed unsafe class Pads(Action lost)
         {
             case SDL_EVENT_GAMEPAD_BUTTON_DOWN when buttons.TryGetValue(next.gbutton.Button, out var button): DeviceFeed.Press(button); break;
             case SDL_EVENT_GAMEPAD_BUTTON_UP when buttons.TryGetValue(next.gbutton.Button, out var button): DeviceFeed.Release(button); break;
-            case SDL_EVENT_GAMEPAD_AXIS_MOTION: Tilt(next.gaxis.Axis, next.gaxis.value / (float)short.MaxValue); break;
+            case SDL_EVENT_GAMEPAD_AXIS_MOTION: Tilt(next.gaxis.which, next.gaxis.Axis, next.gaxis.value / (float)short.MaxValue); break;
             case SDL_EVENT_GAMEPAD_REMOVED: Close(next.gdevice.which); break;
         }
     }
@@ -66,16 +85,23 @@ sealed unsafe class Pads(Action lost)
     void Close(SDL_JoystickID pad)
     {
         SDL_CloseGamepad(SDL_GetGamepadFromID(pad));
+        trembling.Remove(pad);
+        Tremor.IsPossible = trembling.Count > 0;
         if (pad != used) return;
         used = default;
         if (Engine.Input.Devices.LastUsed == Device.Pad) lost();
     }
 
-    static void Tilt(SDL_GamepadAxis moved, float value)
+    void Tilt(SDL_JoystickID pad, SDL_GamepadAxis moved, float value)
     {
         foreach (var (axis, side, button) in tilts)
             if (axis != moved) continue;
-            else if (value * side >= TiltedFrom) DeviceFeed.Press(button);
-            else if (value * side < UprightBelow) DeviceFeed.Release(button);
+            else if (value * side >= TiltedFrom)
+            {
+                if (pad != used) TakeUp(pad);
+                tilted[button] = pad;
+                DeviceFeed.Press(button);
+            }
+            else if (value * side < UprightBelow && tilted.GetValueOrDefault(button) == pad) DeviceFeed.Release(button);
     }
 }

@@ -93,5 +93,6 @@ public static class Devices
         (Wheel, ComingWheel, Pointer, ComingPointer, Typed, Composed, IsTyping) = (0, 0, default, default, "", "", false);
         LastUsed = Device.None;
         Control.Reset();
+        Tremor.Reset();
     }
 }

@@ -1,6 +1,7 @@
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
@@ -30,6 +31,7 @@ public abstract class UltimateSkill : SkillScriptableObject
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         CameraController.Instance?.ShakeCam(Shake, 1);
+        Felt.Ultimate();
         selectedEffect?.OnImpact(Hunter);
         SetCoolDown(success: true);
         Strike();

@@ -83,6 +83,9 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         QuickMessagePopup.Say(string.Format(LocalizationHandler.GetText("SettingPanel/Copied", "Copied: {0}"), idText.Text));
     }
 
+    /// <summary>Pads may tremble.</summary>
+    public static bool Vibrates => IsSet(VibrationKey);
+
     static bool IsSet(string key) => Preferences.GetInt(key, 1) == 1;
 
     /// <summary>Languages call themselves by their own name, so that everybody finds the way back.</summary>
@@ -151,9 +154,10 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         window.Size = next >= 0 ? sizes[next] : dir > 0 ? sizes[0] : sizes[^1];
     }
 
-    /// <summary>Keys and the desktop change the window as well.</summary>
+    /// <summary>Keys and the desktop change the window as well, and pads come and go.</summary>
     public void Frame()
     {
+        vibration.Object.Parent!.Shown = Tremor.IsPossible;
         var (window, size) = (Screen.Window, Screen.Window.Size);
         if (fullScreen.Checked != window.IsFullScreen) fullScreen.SetSilently(window.IsFullScreen);
         if (shownSize == size) return;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
@@ -37,7 +38,7 @@ public sealed class PlayerAttackHandler : Component
             ? target.GetFacing() < 0
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        var frames = Impact(target, isCrit || isFinalAttack || damage >= target.currentHp, Owner.GetFacing());
+        var frames = Impact(target, damage, isFinalAttack, isCrit, Owner.GetFacing());
         if (skillType == 0) Hold(Owner, frames);   // skills may strike far from their hunter
         target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
         return true;
@@ -51,17 +52,20 @@ public sealed class PlayerAttackHandler : Component
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        Impact(target, isCrit || isFinalAttack || damage >= target.currentHp, forceDir);
+        Impact(target, damage, isFinalAttack, isCrit, forceDir);
         target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
         Owner.SoundHit();
     }
 
     /// <summary>Who is hit stands still for some frames, and the picture goes along with a hunter's blow. Answers the frames.</summary>
-    int Impact(Character target, bool isHeavy, int side)
+    int Impact(Character target, int damage, bool isFinalAttack, bool isCrit, int side)
     {
+        var isHeavy = isCrit || isFinalAttack || damage >= target.currentHp;
         var frames = isHeavy ? HeavyImpact : LightImpact;
         Hold(target, frames);
-        if (Owner is PlayerController) CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
+        if (Owner is not PlayerController) return frames;
+        CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
+        if (isFinalAttack) Felt.Finisher();
         return frames;
     }
 

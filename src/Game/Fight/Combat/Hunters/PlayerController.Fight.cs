@@ -17,6 +17,8 @@ namespace Game.Fight.Combat.Hunters;
 /// <summary>Attacks, the melee hit test, the air juggle, swapping, death and return.</summary>
 public sealed partial class PlayerController
 {
+    const float HardBlow = 0.1f;   // of the health at most
+
     readonly List<Character> listAirHitEnemies = [];
     double timerChangeCharacter;
 
@@ -189,7 +191,10 @@ public sealed partial class PlayerController
     public override bool CanBeHurt => base.CanBeHurt && !(isDashing && DashEvades) && Moves is not { IsInUltimate: true };
 
     /// <summary>Hunters have no poise: only knocks and forced staggers stop them.</summary>
-    protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit) { }
+    protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
+    {
+        if (finalDmg >= GetMaxHealth() * HardBlow) Felt.HardBlow();
+    }
 
     public override void StopTaskWhenGetHit()
     {

@@ -38,7 +38,11 @@ public abstract partial class BossEnemy : MutantEnemy
     protected override void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_Event(entry, mark);
-        if (mark.Name == "shake") CameraController.Instance?.ShakeCam(mark.Int, mark.Float);
+        if (mark.Name == "shake")
+        {
+            CameraController.Instance?.ShakeCam(mark.Int, mark.Float);
+            Felt.Boss(mark.Int);
+        }
         else if (mark.Name == "scream_tracking") Roar();
     }
 

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign.Arenas;
@@ -31,7 +32,11 @@ public sealed class StageDirections : Component
 
     /// <summary>Below 1 comes closer.</summary>
     public void Zoom(float size) => CameraController.Instance?.CloseUp(size);
-    public void Shake(float power) => CameraController.Instance?.ShakeCam(power, 0.6f);
+    public void Shake(float power)
+    {
+        CameraController.Instance?.ShakeCam(power, 0.6f);
+        Felt.Boss(power);
+    }
     public void Flash() => CameraController.Instance?.Flash();
     public void Darken() => CameraController.Instance?.ShowDark();
     public void Lighten() => CameraController.Instance?.HideDark();
