@@ -29,7 +29,7 @@ static class LineBreaks
         var (last, next) = (text[i - 1], text[i]);
         if (last == '\n') return Break.Must;
         if (next is ' ' or '\n' or ZeroWidthBlank || char.IsLowSurrogate(next) || Characters.IsMark(next)) return Break.No;
-        if (last is ' ' or ZeroWidthBlank) return Break.Allowed;
+        if (last is ' ' or ZeroWidthBlank) return Allowed(next != '·' && !(i > 1 && text[i - 2] == '×'));   // "Gems × 30 · Wood": neither sign is left alone
         if (last == '-') return Allowed(i > 1 && char.IsLetter(text[i - 2]) && char.IsLetter(next));
         if (BreaksAnywhere(last) || BreaksAnywhere(next))
             return Allowed(!NeverFirst.Contains(next) && !NeverLast.Contains(last) && !(IsKatakana(last) && IsKatakana(next)));

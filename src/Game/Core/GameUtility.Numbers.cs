@@ -7,22 +7,12 @@ namespace Game.Core;
 partial class GameUtility
 {
     /// <summary>An amount of anything, its thousands set apart as the player's language does: 24,850.</summary>
-    public static string Amount(int amount)
-    {
-        Span<char> text = stackalloc char[16];
-        return text[..Write(amount, text)].ToString();
-    }
+    public static string Amount(int amount) => amount.ToString("N0", LocalizationHandler.Numbers);
 
     /// <summary>The same for numbers that change all the time. Answers the length.</summary>
     public static int Write(int amount, Span<char> text)
     {
-        amount.TryFormat(text, out var length, "N0", CultureInfo.InvariantCulture);
-        text[..length].Replace(',', LocalizationHandler.LANGUAGE switch
-        {
-            LanguageKey.Vietnamese or LanguageKey.Spanish or LanguageKey.Brazil or LanguageKey.Indonesian => '.',
-            LanguageKey.Russian => '\u00a0',
-            _ => ',',
-        });
+        amount.TryFormat(text, out var length, "N0", LocalizationHandler.Numbers);
         return length;
     }
 
@@ -44,6 +34,9 @@ partial class GameUtility
         left.Days > 0 ? string.Format(LocalizationHandler.GetText("Common/DaysAndTime", "{0}d {1}h {2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}")
         : left.ToString(left.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", CultureInfo.InvariantCulture);
 
+    /// <summary>A short time: 6.5 s.</summary>
+    public static string Seconds(float value) => string.Format(LocalizationHandler.GetText("Common/Seconds", "{0} s"), value.ToString("0.#", LocalizationHandler.Numbers));
+
     /// <summary>A share with at most two decimals: 12.5%.</summary>
-    public static string Percent(float value) => value.ToString("0.##", CultureInfo.InvariantCulture) + "%";
+    public static string Percent(float value) => value.ToString("#,0.##", LocalizationHandler.Numbers) + "%";
 }

@@ -23,6 +23,8 @@ public class TextTests
     [Theory]
     [InlineData("Not enough |energy")]
     [InlineData("Lv 10-12, self-|made")]
+    [InlineData("Lucky amulet ·| Rare")]
+    [InlineData("Enhancement stone |× 30")]
     [InlineData("名誉を|（もっと）。|集めなさい")]
     [InlineData("연결이 |안 돼요")]
     [InlineData("พลังงาน|ไม่พอ")]

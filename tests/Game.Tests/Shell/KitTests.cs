@@ -9,6 +9,7 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Shell.Features;
@@ -184,6 +185,18 @@ public sealed class KitTests
         using var village = new PlayedGame();
         var time = TimeSpan.FromSeconds(seconds);
         Assert.Equal(expected, around == "" ? GameUtility.Clock(time) : Countdown.Words(around, time));
+    }
+
+    [Theory]
+    [InlineData(LanguageKey.English, "1,575 | 21.4% | 6.5 s")]
+    [InlineData(LanguageKey.Vietnamese, "1.575 | 21,4% | 6,5 giây")]
+    [InlineData(LanguageKey.Russian, "1\u00a0575 | 21,4% | 6,5 с")]
+    public void Numbers_are_written_as_the_language_does(LanguageKey language, string expected)
+    {
+        using var village = new PlayedGame();
+        LocalizationHandler.ChangeLanguage(language);
+
+        Assert.Equal(expected, $"{GameUtility.Amount(1575)} | {GameUtility.Percent(21.4f)} | {GameUtility.Seconds(6.5f)}");
     }
 
     [Fact]

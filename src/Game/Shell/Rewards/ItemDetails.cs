@@ -31,8 +31,11 @@ public static class ItemDetails
             : string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), NameOf(item), LocalizationHandler.GetText($"Common/Rarity/{(EquipRank)item.GetRankID()}"));
     }
 
-    /// <summary>"30 × Gems · 10 × Wood".</summary>
-    public static string ListOf(IEnumerable<RewardPackage> lines) => string.Join(" · ", lines.Select(static line => $"{GameUtility.Amount(line.amount)} × {NameOf(line.item)}"));
+    /// <summary>"Gems × 30": no language needs a plural for it.</summary>
+    public static string Counted(ItemData item, int amount) => $"{NameOf(item)} × {GameUtility.Amount(amount)}";
+
+    /// <summary>"Gems × 30 · Wood × 10".</summary>
+    public static string ListOf(IEnumerable<RewardPackage> lines) => string.Join(" · ", lines.Select(static line => Counted(line.item, line.amount)));
 
     static void ShowName(ItemData item, int amount) => QuickMessagePopup.Say(NameOf(item));
 }

@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 
 namespace Game.Shell.Wallet;
 
@@ -20,7 +21,7 @@ public sealed class CurrencyAddPopUp : Component
 
     public void SetUp(int additionalAmount)
     {
-        amountText.Text = (additionalAmount < 0 ? "" : "+") + additionalAmount.ToString(CultureInfo.InvariantCulture);
+        amountText.Text = (additionalAmount < 0 ? "" : "+") + GameUtility.Amount(additionalAmount);
         Open();
     }
 

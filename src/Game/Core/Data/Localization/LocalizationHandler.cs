@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Engine.Storage;
 using Engine.Text;
@@ -13,7 +14,19 @@ public static class LocalizationHandler
     /// <summary>What typefaces call the languages, in their order.</summary>
     static readonly string[] Codes = ["en", "vi", "ja", "ms", "ko", "zh-Hant", "es", "pt-BR", "id", "th", "ru"];
 
+    static readonly NumberFormatInfo
+        withPoints = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," },
+        withBlanks = new() { NumberGroupSeparator = "\u00a0", NumberDecimalSeparator = "," };
+
     public static LanguageKey LANGUAGE { get; private set; }
+
+    /// <summary>How the player's language sets thousands and decimals apart. Every number that is read goes through it.</summary>
+    public static NumberFormatInfo Numbers => LANGUAGE switch
+    {
+        LanguageKey.Vietnamese or LanguageKey.Spanish or LanguageKey.Brazil or LanguageKey.Indonesian => withPoints,
+        LanguageKey.Russian => withBlanks,
+        _ => NumberFormatInfo.InvariantInfo,
+    };
 
     /// <summary>Raised after the language has changed, with the new one.</summary>
     public static event Action<LanguageKey>? onLanguageChanged;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.Drawing;
 using Engine.Templates;
 using Game.Core.Data.Localization;
+using Game.Core;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
@@ -68,7 +69,7 @@ public abstract class BuffCardSO : DataAsset
 
     /// <summary>Its text with the numbers of a level, counted from 0.</summary>
     public string GetDescription(int level) =>
-        string.Format(CultureInfo.InvariantCulture, LocalizationHandler.GetText("Dungeon/Card" + id), Figures(level));
+        string.Format(LocalizationHandler.Numbers, LocalizationHandler.GetText("Dungeon/Card" + id), Figures(level));
 
     /// <summary>The numbers that its text names, in their order.</summary>
     protected virtual object[] Figures(int level) => [GetShown(level)];
@@ -82,8 +83,13 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>The value as it works just now, with what other cards in the hunters' hands add.</summary>
     public virtual int GetShown(int level) => GetBonus(level);
 
-    /// <summary>What to divide the value by before it is shown.</summary>
-    public virtual int Float() => 1;
+    /// <summary>The value alone, with the sign that its text gives it: +10%.</summary>
+    public string Figure(int level)
+    {
+        var words = LocalizationHandler.GetText("Dungeon/Card" + id);
+        var sign = words.IndexOf("{0}") is > 0 and var at && words[at - 1] is '+' or '-' ? words.Substring(at - 1, 1) : "";
+        return sign + GameUtility.Percent(GetShown(level));
+    }
 
     // What it gives while it is held
 

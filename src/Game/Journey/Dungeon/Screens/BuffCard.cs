@@ -79,7 +79,7 @@ public sealed partial class BuffCard : Component
     {
         levels.Shown = card.GetBonus(0) != 0 && card.rarelity != CardRarelity.Style;
         if (!levels.Shown) return;
-        for (var i = 0; i < Steps; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.GetShown(i) / (float)card.Float(), look);
+        for (var i = 0; i < Steps; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.Figure(i), look);
     }
 
     /// <summary>Numbers are what one compares.</summary>

@@ -16,13 +16,12 @@ public sealed class CardStep : Component
     public Label level = null!, value = null!, otherValue = null!;
     public Graphic nowFace = null!, otherFace = null!;
 
-    public void SetUp(int step, int reached, float amount, CardColors look)
+    public void SetUp(int step, int reached, string figure, CardColors look)
     {
         (now.Shown, other.Shown) = (step == reached, step != reached);
         var rect = (Rect)Object.Placement!;
         rect.Size = ((Rect)(step == reached ? now : other).Placement!).Size;
-        var words = GameUtility.Percent(amount);
-        (value.Text, otherValue.Text) = (words, words);
+        (value.Text, otherValue.Text) = (figure, figure);
         level.Text = $"{LocalizationHandler.GetText("Common/LevelText")} {step + 1}";
         nowFace.color = look.Ink;
         (otherFace.color, otherValue.color) = step < reached ? (look.Had, hadInk) : (pale, paleInk);

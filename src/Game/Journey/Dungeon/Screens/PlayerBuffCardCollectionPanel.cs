@@ -58,7 +58,7 @@ public sealed class HeldCardView : Component, ICell
         title.Text = held.buffCard.title;
         var (card, look) = (held.buffCard, CardColors.Of(held.buffCard.rarelity));
         value.Text = card.rarelity == CardRarelity.Style ? LocalizationHandler.GetText("BuffCardCollectionPanel/Style")
-            : card.HasLevels ? GameUtility.Percent(card.GetShown(held.buffLevel) / (float)card.Float())
+            : card.HasLevels ? card.Figure(held.buffLevel)
             : LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}");
         value.color = look.Ink;
     }

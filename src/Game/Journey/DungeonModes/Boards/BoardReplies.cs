@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Game.Core;
 
 namespace Game.Journey.DungeonModes.Boards;
 
@@ -13,9 +14,9 @@ public sealed record DownloadData(List<LeaderBoardEntry> entry);
 /// <param name="round">The season of a result that this machine keeps.</param>
 public sealed record LeaderBoardEntry(int rank, string name, string score, string seconds, string text, string round = "")
 {
-    /// <summary>01:02:05; nothing if the service sent no number.</summary>
+    /// <summary>As all times are written; nothing if the service sent no number.</summary>
     public string Time =>
-        int.TryParse(seconds, CultureInfo.InvariantCulture, out var number) && number >= 0 ? TimeSpan.FromSeconds(number).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture) : "";
+        int.TryParse(seconds, CultureInfo.InvariantCulture, out var number) && number >= 0 ? GameUtility.Clock(TimeSpan.FromSeconds(number)) : "";
 }
 
 /// <summary>Reads what the service answers. It comes from outside: what does not fit is null.</summary>

@@ -120,7 +120,7 @@ public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
     public override void Show()
     {
         base.Show();
-        timeText.Text = TimeSpan.FromSeconds(Mine.Seconds).ToString(@"hh\:mm\:ss");
+        timeText.Text = GameUtility.Clock(TimeSpan.FromSeconds(Mine.Seconds));
     }
 
     protected override void Fill(RankView row, LeaderBoardEntry entry) =>

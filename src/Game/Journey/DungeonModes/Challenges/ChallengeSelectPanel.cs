@@ -5,6 +5,7 @@ using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Core;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Boards;
@@ -139,7 +140,7 @@ public sealed class TierMask : Component, IFrame
         mask.color = lockObj.Shown ? Color.Parse("#8d83ad") : Color.White;
         ribbon.Sprite = SpriteLibrary.Get(lockObj.Shown ? "ui/ribbon-indigo" : "ui/ribbon-plum");
         best.Shown = tiers.BestTime(tier) != null;
-        bestTimeText.Text = string.Format(LocalizationHandler.GetText("Challenge/BestTime", "Best: {0} s"), tiers.BestTime(tier));
+        bestTimeText.Text = string.Format(LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}"), GameUtility.Clock(TimeSpan.FromSeconds(tiers.BestTime(tier) ?? 0)));
     }
 
     public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * Ease;

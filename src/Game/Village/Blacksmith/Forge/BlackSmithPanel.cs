@@ -52,7 +52,9 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 /// <summary>One of the smithy's signboards.</summary>
 public sealed class SignBoard : Component, IFrame
 {
-    public GameObject lockObj = null!;
+    /// <summary>What a locked work needs stands in place of what it does.</summary>
+    public GameObject lockObj = null!, note = null!, way = null!;
+
     public Label lockText = null!;
     public TagLook look = null!;
 
@@ -62,6 +64,7 @@ public sealed class SignBoard : Component, IFrame
     {
         this.onPointed = onPointed;
         lockObj.Shown = missing != null;
+        note.Shown = way.Shown = missing == null;
         if (missing is { } function)
             lockText.Text = GameUtility.Level(SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function]);
     }

@@ -3,6 +3,7 @@ using Engine.Objects;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Core;
 using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
@@ -101,7 +102,7 @@ public sealed class PointLine : Component
 
     public void Show(int spent, int gain, bool canAdd)
     {
-        bonus.Text = $"+{gain:N0}";
+        bonus.Text = $"+{GameUtility.Amount(gain)}";
         points.Text = spent.ToString();
         plus.Shown = canAdd;
         minus.Shown = spent > 0;

@@ -60,6 +60,4 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
     public string Description(int level) => Skill.DesSkill(LocalizationHandler.GetText(Sign.Key + "/Description"), Math.Max(1, level));
 
     public SkillInfo At(int level) => Skill.listSkillInfos[Math.Clamp(level, 1, Skill.listSkillInfos.Count) - 1];
-
-    public static string Percent(int value) => GameUtility.Amount(value) + "%";
 }

@@ -25,8 +25,8 @@ public sealed class SkillLine : Component
         title.Text = skill.Sign.Name;
         facts.Shown = beads.Shown = isOpen;
         var now = skill.At(skill.Level);
-        damage.Text = LearntSkill.Percent(now.dmg);
-        rest.Text = $"{now.coolDown:0.#} s";
+        damage.Text = GameUtility.Percent(now.dmg);
+        rest.Text = GameUtility.Seconds(now.coolDown);
         ShowBeads(skill);
 
         var canLearn = isOpen && skill.IsNextAllowed;

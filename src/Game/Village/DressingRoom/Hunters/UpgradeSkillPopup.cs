@@ -4,6 +4,7 @@ using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Core;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -39,9 +40,9 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
         momentTmp.Text = LocalizationHandler.GetText(skill.Sign.Key + "/Moment");
         levelTmp.Text = Math.Max(1, skill.Level).ToString();
         nextLevelTmp.Text = (skill.Level + 1).ToString();
-        currentTmp.Text = LearntSkill.Percent(now.dmg);
-        nextTmp.Text = LearntSkill.Percent(next.dmg);
-        restTmp.Text = $"{next.coolDown:0.#} s";
+        currentTmp.Text = GameUtility.Percent(now.dmg);
+        nextTmp.Text = GameUtility.Percent(next.dmg);
+        restTmp.Text = GameUtility.Seconds(next.coolDown);
         foreach (var part in nextObjs) part.Shown = isKnown && skill.Next != null;
 
         upgradeBtn.Object.Shown = skill.IsNextAllowed;

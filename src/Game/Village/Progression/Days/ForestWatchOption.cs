@@ -35,8 +35,8 @@ public sealed class ForestWatchOption : Component, IFrame
         this.index = index;
         var item = SheetDataManager.Instance.itemDictionaryData.GetById(info.id);
         rewardImg.Sprite = item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
-        detailText.Text = string.Format(LocalizationHandler.GetText("ForestWatch/DetailText", "{0} {1} in {2}"), GameUtility.Amount(OfflineRewardPanel.AmountOf(info)),
-            ItemDetails.NameOf(item), string.Format(LocalizationHandler.GetText("Common/Hours", "{0}h"), info.timeClaim));
+        var hours = string.Format(LocalizationHandler.GetText("Common/Hours", "{0}h"), info.timeClaim);
+        detailText.Text = $"{ItemDetails.Counted(item, OfflineRewardPanel.AmountOf(info))}\n{string.Format(LocalizationHandler.GetText("ForestWatch/DetailText", "in {0}"), hours)}";
         wax.Height = 12 + LongestCandle * MathF.Pow(info.timeClaim / LongestWatch, 0.62f);   // an hour can still be seen
         UpdateOption(info.num, numClaim);
     }

@@ -25,6 +25,9 @@ public sealed class ShopCard : Component
     public Label? numberTmp, oldNumberTmp;
     public GameObject? x2TagObj;
 
+    /// <summary>How the number stands: "× 30" below a name.</summary>
+    public string counted = "{0}";
+
     /// <summary>What lies in a parcel.</summary>
     public List<ItemLine> lines = [];
     public FadeGroup? paper;
@@ -38,7 +41,7 @@ public sealed class ShopCard : Component
         picture.Sprite = SpriteLibrary.Get(sprite);
         nameTmp?.Text = offer.IsSold ? LocalizationHandler.GetText("ShopPanel/SoldOut") : name;
         var first = offer.Pack.listItem[0];
-        numberTmp?.Text = GameUtility.Amount(offer.AmountOf(first));
+        numberTmp?.Text = string.Format(counted, GameUtility.Amount(offer.AmountOf(first)));
         numberTmp?.color = offer.IsDoubled ? Doubled : Palette.Ink;
         x2TagObj?.Shown = offer.IsDoubled;
         oldNumberTmp?.Object.Shown = offer.IsDoubled;

@@ -22,7 +22,7 @@ public sealed class LuckyWheelOptionUI : Component
     {
         this.info = info;
         prize.SetUp(info.id, info.amount);
-        amountTmp.Text = showsChance ? info.rate.ToString("0.##", CultureInfo.InvariantCulture) + "%" : GameUtility.Amount(info.amount);
+        amountTmp.Text = showsChance ? GameUtility.Percent(info.rate) : GameUtility.Amount(info.amount);
         light.Hide();
     }
 
