@@ -3,12 +3,14 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Start;
+using Game.Village.Blacksmith.Forge;
 using Game.Village.Gallery;
 using Game.Village.Home;
 
@@ -37,6 +39,7 @@ public sealed class SoakTests
         var seen = new List<WeakReference>();
         for (var round = 0; round < Rounds; round++)
         {
+            if (round == Rounds / 2) SampleProfile.Fill(DataManager.Instance);   // from a newcomer to somebody to whom most is open
             PlayAtRandom(village, random, Seconds / Rounds);
             seen.AddRange(PanelManager.Instance!.Panels.Select(static panel => new WeakReference(panel)));
             ComeToRest(village);
@@ -83,6 +86,7 @@ public sealed class SoakTests
         WaitingPanel.Hide();   // its own button does the same
         if (TroublePanel.Instance is { } trouble) trouble.Retry();
         foreach (var offer in new Panel?[] { BuffSelectPanel.Instance, StyleSelectPanel.Instance }) offer?.Close();   // nobody leaves them without a card
+        RerollPanel.Instance?.ApplyOld();   // nor the smith without a choice
         for (var key = 0; key < MostKeys && Open.Any(static panel => panel.Layer != PanelLayer.Toast); key++)
         {
             village.Tap(Key.Escape);
