@@ -91,7 +91,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         else OnContinue();
     }
 
-    public override void OnBack() => ToMainMenu();
+    public override void OnBack() => Continue();
 
     public static void OnContinue()
     {
