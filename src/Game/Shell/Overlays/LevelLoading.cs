@@ -18,6 +18,7 @@ namespace Game.Shell.Overlays;
 public sealed class LevelLoading : Component
 {
     const float UntilCovered = 0.7f, AfterRebuilding = 0.2f, AtMost = 8, UntilReady = 3;   // seconds
+    const string HasOpened = "First2";   // a preference: newcomers have seen the first picture
 
     /// <summary>Pictures to choose from; newcomers see the first.</summary>
     public List<Sprite> bgSprites = [];
@@ -53,7 +54,7 @@ public sealed class LevelLoading : Component
 
     protected override void OnEnabled()
     {
-        if (backGroundImg != null && bgSprites.Count > 0) backGroundImg.Sprite = Preferences.Has("First2") ? Dice.Pick(bgSprites) : bgSprites[0];
+        if (backGroundImg != null && bgSprites.Count > 0) backGroundImg.Sprite = Preferences.Has(HasOpened) ? Dice.Pick(bgSprites) : bgSprites[0];
     }
 
     /// <summary>Covers the screen and changes to another scene.</summary>
@@ -84,7 +85,11 @@ public sealed class LevelLoading : Component
         Get<PanelFadeAnimation>()!.Close(Deactive);
     }
 
-    public void Deactive() => Object.Hide();
+    public void Deactive()
+    {
+        Preferences.Set(HasOpened, 1);
+        Object.Hide();
+    }
 
     void Cover()
     {
