@@ -33,7 +33,11 @@ sealed class DungeonModesFeature : Feature
             tower.saves.TryAdd(TowerSaveData.FirstTower + TowerSaveData.Towers - 1, new DungeonSaveData(TowerSaveData.FirstTower + TowerSaveData.Towers - 1, isUnlocked: true));
             Tower.Open();
         });
-        Sample("NewSeason", static () => TowerSeasonPanel.Create(static panel => panel.SetUp()));
+        Sample("NewSeason", static () =>
+        {
+            DataManager.Instance.towerSaveData.lastFloors = 57;
+            TowerSeasonPanel.Create(static panel => panel.SetUp());
+        });
         Sample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
         Sample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
         Sample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));

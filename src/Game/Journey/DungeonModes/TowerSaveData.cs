@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
+using Game.Journey.DungeonModes.Boards;
 
 namespace Game.Journey.DungeonModes;
 
@@ -22,6 +23,9 @@ public sealed class TowerSaveData : ISavePart
 
     /// <summary>The season that the player has been welcomed to; -1 before the first visit.</summary>
     public int welcomed = -1;
+
+    /// <summary>Floors of the last season that anybody has climbed in.</summary>
+    [JsonPropertyName("ls")] public int lastFloors;
 
     [JsonIgnore] public DateTime startTime, towerSeasonEndDate;
 
@@ -43,9 +47,18 @@ public sealed class TowerSaveData : ISavePart
         startTime = GameDay.FromTicks(ticks);
         var length = TimeSpan.FromDays(map.towerResetTime);
         towerSeasonEndDate = startTime + length * (season + 1.0);
-        if (IsExpired()) Clear();
+        if (IsExpired()) EndSeason();
         season = (int)Math.Max(0, (TimeManager.GetCurrentTime() - startTime).Ticks / length.Ticks);
         towerSeasonEndDate = startTime + length * (season + 1.0);
+    }
+
+    /// <summary>What was climbed stays on the board, the last floors after the season's end among it.</summary>
+    void EndSeason()
+    {
+        var (floors, moment) = TowerLeaderBoard.ResultOf(this);
+        if (floors > 0) lastFloors = floors;
+        TowerLeaderBoard.Instance.Keep(floors, moment);
+        Clear();
     }
 
     public bool IsExpired() => TimeManager.GetCurrentTime() >= towerSeasonEndDate;

@@ -113,8 +113,11 @@ public sealed class DefeatTests
     {
         using var game = new PlayedGame();
         DataManager.Instance.towerSaveData.PrepareTower();
+        var last = DataManager.Instance.towerSaveData.GetCurrentTower();
+        (last.battleId, last.reviveCount, last.isAuto) = ("the climb before", 1, true);
         var runner = new Runner(game);
         runner.Enter(TowerSaveData.FirstTower);
+        Assert.Equal((0, false), (Runner.Run.currentSave.reviveCount, Runner.Run.currentSave.isAuto));   // a new ticket, a new chance
         runner.PlayUntil(static () => Runner.Run.isFinished, "the last enemy's fall");
         Strike();
         Runner.Run.Lose();

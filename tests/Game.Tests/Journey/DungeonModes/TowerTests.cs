@@ -29,6 +29,8 @@ public sealed class TowerTests
                 Clock.Calendar = () => start.AddDays(days).AddTicks(ticks);
                 (Save.season, Save.current) = (3, 2);
                 Save.Init();
+                Assert.Equal(isKept ? 0 : 200, Save.lastFloors);
+                Save.lastFloors = 0;
                 Assert.Equal((days, season, isKept ? 2 : 0, start.AddDays(14 * (season + 1))), (days, Save.season, Save.current, Save.towerSeasonEndDate));
             }
 

@@ -36,6 +36,7 @@ partial class BattleDungeonController
     {
         currentSave = Stored.Clone();
         stage = currentSave.stage;
+        if (dungeonData.isTower) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // a ticket buys a new climb
         if (currentSave.IsRunning) return false;
         currentSave.Clear();
         currentSave.sets = Route.Draw(dungeonData, currentSave.sets);

@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Fight.Combat.CameraWork;
@@ -19,6 +20,7 @@ using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
+using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
@@ -87,11 +89,19 @@ partial class BattleDungeonController
         BeginPhase();
     }
 
+    /// <summary>The player knows that the tower's season has run out during this climb.</summary>
+    bool isEndTold;
+
     /// <summary>The curtain opens on the new set. Then comes a style, where the run has none yet, then the stage.</summary>
     async Task Announce()
     {
         await ShowSet();
         if (BringsStyle) await ChooseStyle();
+        if (dungeonData.isTower && !isEndTold && Profile.towerSaveData.IsExpired())
+        {
+            isEndTold = true;
+            QuickMessagePopup.Say(LocalizationHandler.GetText("Tower/SeasonEnded"));
+        }
         DungeonGameUI.Instance?.ShowBanner(StageData.warning);
     }
 

@@ -52,11 +52,17 @@ public abstract class LeaderBoardHandler
     /// <param name="seconds">Decides between equal scores.</param>
     public async Task<bool> PublishScore(long score, long seconds)
     {
-        if (!IsShared) local.Put(new LocalResult(PlayerId + Round, Player.userName ?? "", score, seconds, Round));
+        Keep(score, seconds);
         if (postUrl == null) return !IsShared;
         pages.Clear();   // the player wants to see the new result
         var path = string.Create(CultureInfo.InvariantCulture, $"/add/{Uri.EscapeDataString(PlayerId)}/{score}/{seconds}/{Uri.EscapeDataString(Player.userName ?? "")}");
         return !string.IsNullOrEmpty(await SendRequest(postUrl + path, HttpMethod.Post));
+    }
+
+    /// <summary>Puts a result on this machine's board, unless there is a shared one.</summary>
+    public void Keep(long score, long seconds)
+    {
+        if (!IsShared) local.Put(new LocalResult(PlayerId + Round, Player.userName ?? "", score, seconds, Round));
     }
 
     /// <summary>So many results from a place on, counted from 0; null if nobody answers.</summary>
@@ -122,14 +128,12 @@ public sealed class TowerLeaderBoard() : LeaderBoardHandler("tower", "LBTowerPos
 
     public static TowerLeaderBoard Instance { get => field ??= new TowerLeaderBoard(); set; }
 
+    public static (int Floors, long Moment) MyResult => ResultOf(DataManager.Instance.towerSaveData);
+
     /// <summary>The floors climbed, and the moment in ticks.</summary>
-    public static (int Floors, long Moment) MyResult
+    public static (int Floors, long Moment) ResultOf(TowerSaveData tower)
     {
-        get
-        {
-            var tower = DataManager.Instance.towerSaveData;
-            var run = tower.saves.GetValueOrDefault(TowerSaveData.FirstTower + Math.Min(tower.current, TowerSaveData.Towers - 1));
-            return (tower.current * FloorsOfATower + (run?.stage ?? 0), run?.clearDate ?? 0);
-        }
+        var run = tower.saves.GetValueOrDefault(TowerSaveData.FirstTower + Math.Min(tower.current, TowerSaveData.Towers - 1));
+        return (tower.current * FloorsOfATower + (run?.stage ?? 0), run?.clearDate ?? 0);
     }
 }

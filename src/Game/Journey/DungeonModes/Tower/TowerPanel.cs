@@ -123,11 +123,13 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
     const int Towers = 3;
     const float BetweenTowers = 0.3f;
 
-    public Label seasonText = null!;
+    public Label seasonText = null!, lastText = null!;
 
     public void SetUp()
     {
-        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
+        var save = DataManager.Instance.towerSaveData;
+        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), save.season + 1);
+        lastText.Text = save.lastFloors > 0 ? string.Format(LocalizationHandler.GetText("Tower/LastSeason"), save.lastFloors) : "";
         Show();
         for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * BetweenTowers);
         CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * BetweenTowers);
