@@ -125,10 +125,16 @@ void WeighMoves()
 
 void WeighCards(string[] hands)
 {
+    (string Name, BuffData[] Hand)[] named;
+    using (var game = new RepeatableGame())
+    {
+        game.OpenSandbox();   // the cards and their titles are known while a game lasts
+        named = [.. Hands(hands).Select(static hand => (string.Join(" + ", hand.Select(static one => one.buffCard.title)), hand))];
+    }
     var bare = CardTrial.Weigh([], Habits(), (int)Number("tries", 1000));
     Console.WriteLine($"{"hand",-44} {"worth",6} {"+-",3} {"boss",6} {"seconds",8} {"lost %",7}");
     Show("nothing", bare);
-    foreach (var hand in Hands(hands)) Show(string.Join(" + ", hand.Select(static one => one.buffCard.title)), CardTrial.Weigh(hand, Habits(), (int)Number("tries", 1000)));
+    foreach (var (name, hand) in named) Show(name, CardTrial.Weigh(hand, Habits(), (int)Number("tries", 1000)));
 
     void Show(string name, Result result) => Console.WriteLine(
         $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (bare.Doubt + result.Doubt) / 1.4,3:0} {100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");
