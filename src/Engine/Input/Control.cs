@@ -8,6 +8,9 @@ public sealed class Control
 {
     static readonly List<Control> all = [];
 
+    /// <summary>Keys that mean something else for now, and move no control.</summary>
+    public static readonly HashSet<Key> Lent = [];
+
     readonly Key[] keys;
     readonly PadButton[] buttons;
     bool wasDown;
@@ -53,7 +56,7 @@ public sealed class Control
     {
         if (!Devices.IsTyping)
             foreach (var key in keys)
-                if (Devices.IsDown(key)) return true;
+                if (Devices.IsDown(key) && !Lent.Contains(key)) return true;
         foreach (var button in buttons)
             if (Devices.IsDown(button)) return true;
         return false;

@@ -18,9 +18,10 @@ namespace Game.Journey.Sandbox;
 
 /// <summary>
 /// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
-/// enemy with that id; F1 to F6 with Alt let the last one called make its moves, those for occasions last; Delete sends
-/// everybody away. F7 to F10 try a banner, the count before a return, the sign that leads the way, and the light of
-/// finer pictures; F12 changes outfits, Home the skills of the hunter in front to their other forms; Insert plays the scenes before boss fights, one after the other.
+/// enemy with that id, so skills have only their letters here. F1 to F6 with Alt let the last one called make its moves,
+/// those for occasions last; Delete sends everybody away. F7 to F10 try a banner, the count before a return, the sign that
+/// leads the way, and the light of finer pictures; F12 changes outfits, Home the skills of the hunter in front to their
+/// other forms; Insert plays the scenes before boss fights, one after the other.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
@@ -30,10 +31,18 @@ public sealed class SandboxController : GameController, IFrame
 
     static readonly string[] arrivals = ["SamuraiArrival", "CrimsonArrival", "ApeArrival", "BombKingArrival"];
 
+    static readonly Key[] digits = [.. Enumerable.Range((int)Key.Digit0, 10).Select(static key => (Key)key)];
+
     /// <summary>Shown when the hunters are ready to be steered.</summary>
     public GameObject? display;
 
-    protected override void OnDestroyed() => called.Clear();
+    protected override void OnCreated() => Control.Lent.UnionWith(digits);
+
+    protected override void OnDestroyed()
+    {
+        Control.Lent.ExceptWith(digits);
+        called.Clear();
+    }
 
     protected override void OnStart()
     {
@@ -86,8 +95,8 @@ public sealed class SandboxController : GameController, IFrame
             if (Devices.WentDown((Key)((int)Key.F1 + i)))
                 if (Devices.IsDown(Key.LeftAlt)) LetMove(i);
                 else CallAhead(fighters[i]);
-        for (var digit = 0; digit < 10; digit++)
-            if (Devices.WentDown((Key)((int)Key.Digit0 + digit))) Type(digit);
+        foreach (var (digit, key) in digits.Index())
+            if (Devices.WentDown(key)) Type(digit);
         if (Devices.WentDown(Key.Delete))
             foreach (var enemy in called) enemy.Hide();
     }

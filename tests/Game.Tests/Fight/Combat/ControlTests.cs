@@ -116,6 +116,18 @@ public sealed class ControlTests
         Assert.Equal(2, dashes);
     }
 
+    [Fact]
+    public void Two_digits_call_an_enemy_and_cast_nothing()
+    {
+        using var arena = new Arena();
+
+        arena.Tap(Key.Digit0);
+        arena.Tap(Key.Digit2);
+
+        Assert.Equal(2, arena.Enemies[^1].id);
+        Assert.False(arena.Player.Moves!.isSkilling);
+    }
+
     [Theory]
     [InlineData(2.37f, "2.3s")]
     [InlineData(2f, "2s")]
