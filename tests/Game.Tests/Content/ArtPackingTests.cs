@@ -101,9 +101,11 @@ public sealed class ArtPackingTests : IDisposable
     [InlineData("<rect width/>", "art/bad.svg(2): error: ")]
     [InlineData("""<use href="#gone"/>""", "art/bad.svg(2): error: \"#gone\" is used")]
     [InlineData("""<g id="a"/><g id="a"/>""", "art/bad.svg(2): error: the id \"a\" stands here a second time")]
-    public void A_mistake_is_answered_with_its_place(string drawing, string answer)
+    [InlineData("<path d=\"M0 0L9 9x5\"/>", "art/bad.svg(2): error: this path is broken")]
+    [InlineData("", "art/bad.svg(1): error: a drawing is at most 4096 units", "0 0 900000 9")]
+    public void A_mistake_is_answered_with_its_place(string drawing, string answer, string box = "0 0 9 9")
     {
-        Write("bad.svg", Drawing("0 0 9 9", drawing));
+        Write("bad.svg", Drawing(box, drawing));
         Assert.Contains(answer, Assert.Single(Pack()));
         Assert.Single(Pack());   // it is not forgotten by the next build
     }

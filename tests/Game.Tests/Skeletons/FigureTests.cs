@@ -33,6 +33,7 @@ public class FigureTests
     [InlineData("clip strike 0.5\n  curve upper 0:1 0.2:1,5", 2, "\"1,5\" is no number")]
     [InlineData("clip strike 0.5\n  key 0 upper 1\n\n  key 0.1 slowly upper 5", 4, "\"slowly\"")]
     [InlineData("clip strike 0.5\nclip other = strke", 2, "no clip \"strke\"")]
+    [InlineData("", 1, "there is no clip in this file")]
     public void A_mistake_in_a_clip_is_answered_with_its_line(string clips, int line, string reason)
     {
         using var paper = new PaperArm();

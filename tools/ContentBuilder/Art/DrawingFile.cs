@@ -13,6 +13,9 @@ sealed partial class DrawingFile
     /// <summary>Pieces are drawn on a sheet that reaches this far from their joint to all sides.</summary>
     public const int Reach = 1000;
 
+    /// <summary>Units of the widest drawing: a slip of the pen would fill the memory.</summary>
+    const int Widest = 4096;
+
     static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
     readonly string file;
@@ -80,6 +83,8 @@ sealed partial class DrawingFile
             .Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
         if (box is not [var x, var y, > 0, > 0]) throw new InvalidDataException("a viewBox is: left top width height");
 
+        if (box.Max() > Widest) throw new InvalidDataException($"a drawing is at most {Widest} units wide and high");
+
         puppet.Root.SetAttributeValue("width", box[2]);
         puppet.Root.SetAttributeValue("height", box[3]);
         return new Drawing(file, name, rule, rule.Cut == Cut.Both ? Cut.Picture : rule.Cut, new Vector2(box[2], box[3]), new Vector2(-x, -y), rule.Scale, Bytes(puppet.Root));
@@ -107,12 +112,22 @@ sealed partial class DrawingFile
     void FindMistakes()
     {
         foreach (var element in puppet.Root.DescendantsAndSelf())
+        {
             if (element.Attribute("id")?.Value is { } id && !ids.TryAdd(id, element))
                 packing.Problem(file, Line(element), $"the id \"{id}\" stands here a second time");
+            if (element.Attribute("d")?.Value is { } path && !IsPath(path))
+                packing.Problem(file, Line(element), $"this path is broken, so its shape would be missing: {(path.Length > 60 ? path[..60] + "..." : path)}");
+        }
         foreach (var (id, element) in References(puppet.Root))
             if (!ids.ContainsKey(id)) packing.Problem(file, Line(element), $"\"#{id}\" is used, but nothing has this id");
         foreach (var twice in puppet.Pieces.GroupBy(piece => piece.Name).Where(same => same.Count() > 1))
             packing.Problem(file, twice.Last().Line, $"two pieces are called \"{twice.Key}\"");
+    }
+
+    static bool IsPath(string text)
+    {
+        using var path = SkiaSharp.SKPath.ParseSvgPathData(text);
+        return path != null;
     }
 
     static IEnumerable<(string Id, XElement Element)> References(XElement root) =>

@@ -33,6 +33,7 @@ sealed class ClipSet
             else if (clip != null) ReadPart(clip, line);
             else throw new FormatException("a file of clips begins with \"clip NAME SECONDS\"");
         });
+        if (set.Clips.Count == 0) packing.Problem(file, 1, "there is no clip in this file");
         return set;
     }
 

@@ -44,13 +44,14 @@ sealed class SkeletonStep : IContentStep
     static SkeletonData? Gather(FigureText text, Dictionary<string, SkeletonData> packed, Packing packing)
     {
         var troupe = new Troupe(text.Name);
+        var before = packing.Problems.Count;
         foreach (var (line, name, clips) in text.Members)
         {
             if (!packed.TryGetValue(name, out var member)) packing.Problem(line.File, line.Number, $"there is no figure \"{name}\"");
             else if (clips.Length == 0 || clips.Any(clip => !member.Clips.ContainsKey(clip))) packing.Problem(line.File, line.Number, $"name clips that \"{name}\" plays");
             else troupe.Add(member, clips.Select(clip => member.Clips[clip]));
         }
-        return packing.Problems.Count == 0 ? troupe.Pack() : null;
+        return packing.Problems.Count == before ? troupe.Pack() : null;
     }
 
     static IEnumerable<string> Files(string folder, string kind) =>
