@@ -7,7 +7,7 @@ namespace ContentBuilder;
 /// <summary>Content that the game reads as it is: copied where it changed, removed where it is gone. XML and JSON must be well formed.</summary>
 sealed class CopyStep(string folder, params string[] endings) : IContentStep
 {
-    static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    public static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public string Folder => folder;
     public IEnumerable<string> Code => ["ContentBuilder"];
@@ -31,7 +31,7 @@ sealed class CopyStep(string folder, params string[] endings) : IContentStep
     {
         try
         {
-            if (Path.GetExtension(file) == ".json") JsonDocument.Parse(File.ReadAllText(file), lenient).Dispose();
+            if (Path.GetExtension(file) == ".json") JsonDocument.Parse(File.ReadAllText(file), Lenient).Dispose();
             else if (Path.GetExtension(file) is ".xml" or ".tmx" or ".tsx") XDocument.Load(file);
         }
         catch (JsonException error)

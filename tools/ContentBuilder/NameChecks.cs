@@ -1,9 +1,7 @@
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
-using Engine.Skeletons;
 using Engine.Templates;
-using Game.Journey.Dungeon.SideQuests;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 
@@ -29,7 +27,7 @@ static partial class NameChecks
 
     static void CheckSpeakers(Packing packing, Dictionary<string, XElement> roots)
     {
-        if (!Assets.Has(nameof(DialogBox)) || !Assets.Has(nameof(SideQuestCollection))) return;
+        if (!Assets.Has(nameof(DialogBox))) return;
 
         var figures = Assets.Template(nameof(DialogBox)).Root.Descendants().Single(static one => (string?)one.Attribute("name") == "Speakers").Elements().ToList();
         var speakers = figures.ConvertAll(static one => (string)one.Attribute("name")!);
@@ -37,10 +35,6 @@ static partial class NameChecks
             foreach (var text in root.Descendants().Attributes())
                 foreach (Match line in Line().Matches(text.Value))
                     if (!speakers.Contains(line.Groups[1].Value)) packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"nobody called \"{line.Groups[1]}\" speaks: there are {string.Join(", ", speakers)}");
-
-        var faces = SkeletonLibrary.Get("speaker").ClipNames.ToHashSet();
-        foreach (var quest in Assets.Data<SideQuestCollection>(nameof(SideQuestCollection)).quests.Where(quest => !faces.Contains(quest.avatar)))
-            packing.Problem(Assets.Template(nameof(SideQuestCollection)).File, $"\"{quest.avatar}\"", $"the figure \"speaker\" has no \"{quest.avatar}\"");
     }
 
     /// <summary>A line of a dialog with its speaker: "rovo:Tut/Attack1".</summary>

@@ -38,7 +38,9 @@ sealed class Packing(string source, string output, SourceFiles files)
     public void Problem(string file, int line, string reason)
     {
         var place = Path.GetRelativePath(Path.GetDirectoryName(Source)!, file).Replace('\\', '/');
-        lock (problems) problems.Add($"{place}({line}): error: {reason}");
+        var problem = $"{place}({line}): error: {reason}";
+        lock (problems)
+            if (!problems.Contains(problem)) problems.Add(problem);   // a template is built again inside others
     }
 
     /// <param name="text">Stands in the line that is meant.</param>

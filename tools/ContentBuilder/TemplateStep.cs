@@ -4,6 +4,8 @@ using Engine;
 using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.Templates;
+using Game.Core.Data.Localization;
+using Game.Shell.Sound;
 
 namespace ContentBuilder;
 
@@ -12,8 +14,10 @@ sealed class TemplateStep : IContentStep
 {
     readonly CopyStep copying = new("templates", ".xml");
 
+    const string Texts = "tables/dataLocalization";
+
     public string Folder => copying.Folder;
-    public IEnumerable<string> AlsoReads => ["art", "skeletons", "maps"];
+    public IEnumerable<string> AlsoReads => ["art", "skeletons", "sounds", "maps", Texts];
 
     public void Run(Packing packing)
     {
@@ -24,6 +28,8 @@ sealed class TemplateStep : IContentStep
         using var world = new World();
         SpriteLibrary.Open(Path.Combine(packing.Output, "art"));
         SkeletonLibrary.Open(Path.Combine(packing.Output, "skeletons"));
+        SoundCatalogue.Open(Path.Combine(packing.Source, "sounds", "catalogue.csv"));
+        NamesTextAttribute.Known = packing.Files(Texts, ".csv").SelectMany(static file => CsvFile.Read(file).Rows).Select(static row => row[0]).ToHashSet();
         Assets.Open(Path.Combine(packing.Source, Folder), Path.Combine(packing.Source, "maps"));
 
         MapChecks.RunThemes(packing);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Engine.Templates;
 using Engine.Time;
 
 namespace Engine.Drawing;
@@ -26,7 +27,7 @@ public sealed class ParticleEffect : Renderer, IFrame
     const float Degrees = MathF.PI / 180;
 
     /// <summary>The drawn clip that each particle plays over its life; see SpriteLibrary.Effect.</summary>
-    public string clip = "";
+    [NamesDrawnEffect] public string clip = "";
 
     /// <summary>Or single pictures, one drawn at random for each particle.</summary>
     public List<Sprite> pieces = [];

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Engine.Templates;
 using Engine.Time;
 
 namespace Engine.Drawing;
@@ -15,7 +16,7 @@ public sealed class PropRenderer : Renderer, IFrame
     const float FlowUnitsPerSecond = 60;
 
     /// <summary>The drawing's name: "props/saw".</summary>
-    public string prop = "";
+    [NamesProp] public string prop = "";
 
     /// <summary>Which of the pieces that belong to a state are shown: "open", "fire". Empty: as drawn.</summary>
     public string state = "";

@@ -19,7 +19,7 @@ public sealed class AnimationController : Component, IAnimated
     bool rests;
 
     /// <summary>The address of its motion sheet.</summary>
-    public string sheet = "";
+    [NamesTemplate] public string sheet = "";
 
     /// <summary>Seconds of its first state that have already passed when it begins: so that neighbours do not move in step.</summary>
     public float phase;

@@ -29,6 +29,8 @@ public static class SkeletonLibrary
     public static IEnumerable<string> Names =>
         Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal) : [];
 
+    public static bool Has(string name) => figures.ContainsKey(name) || File.Exists(Path.Combine(folder, name + Extension));
+
     /// <summary>Never null: an unknown or broken figure is logged once and shows a single checked square.</summary>
     public static SkeletonData Get(string name)
     {

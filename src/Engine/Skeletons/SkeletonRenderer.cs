@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
+using Engine.Templates;
 using Engine.Time;
 
 namespace Engine.Skeletons;
@@ -13,13 +14,13 @@ public class SkeletonRenderer : Renderer, IAnimated
     int heldFrames, framesToHold;
 
     /// <summary>The figure's name in content/skeletons. Takes effect with <see cref="Rebuild"/>.</summary>
-    public string figure = "";
+    [NamesFigure] public string figure = "";
 
     /// <summary>The skin that it is built with.</summary>
     public string skin = Skeleton.PlainSkin;
 
     /// <summary>Played from the start, as a loop.</summary>
-    public string animation = "";
+    [NamesClip] public string animation = "";
 
     /// <summary>Moves the figure apart from its object: the trembling of a hit.</summary>
     public Vector2 offset;

@@ -12,15 +12,22 @@ sealed class Member
     readonly FieldInfo? field;
     readonly PropertyInfo? property;
 
-    Member(FieldInfo field) => (this.field, Name, Type) = (field, field.Name, field.FieldType);
-    Member(PropertyInfo property) => (this.property, Name, Type) = (property, property.Name, property.PropertyType);
+    Member(FieldInfo field) => (this.field, Name, Type, Names) = (field, field.Name, field.FieldType, field.GetCustomAttribute<NamesAttribute>());
+    Member(PropertyInfo property) => (this.property, Name, Type, Names) = (property, property.Name, property.PropertyType, property.GetCustomAttribute<NamesAttribute>());
 
     public string Name { get; }
 
     /// <summary>A text with calls, see <see cref="Call"/>.</summary>
     public bool HoldsCalls => this.field?.IsDefined(typeof(CallsAttribute), false) == true;
 
+    /// <summary>What its text names; null if it names nothing.</summary>
+    public NamesAttribute? Names { get; }
+
     public Type Type { get; }
+
+    /// <summary>The names that stand there now.</summary>
+    public IEnumerable<string> NamesIn(object target) =>
+        (Get(target) switch { string one => [one], IEnumerable<string> some => some, _ => [] }).Where(static name => name != "");
 
     public object? Get(object target) => field != null ? field.GetValue(target) : property!.GetValue(target);
 

@@ -30,6 +30,7 @@ partial class TemplateBuilder
         foreach (var (place, from, text) in calls)
             if (Call.Mistake(from, text) is { } mistake) Problem(place, mistake);
         calls.Clear();
+        CheckNames();
     }
 
     /// <summary>Looks below the object first, then below each of its ancestors up to the copy's root; "." is the object itself.</summary>

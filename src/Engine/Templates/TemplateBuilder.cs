@@ -41,6 +41,7 @@ sealed partial class TemplateBuilder
         template = from;
         if (Create(from.Root, typeof(DataAsset)) is not DataAsset data) return null;
         Set(data, from.Root, null);
+        CheckNames();
         return data;
     }
 
@@ -202,6 +203,7 @@ sealed partial class TemplateBuilder
     /// </summary>
     void Set(object target, XElement element, GameObject? at)
     {
+        ExpectNames(target, element);
         var members = Member.Of(target.GetType());
         foreach (var attribute in element.Attributes())
             if (members.TryGetValue(attribute.Name.LocalName, out var member)) SetMember(target, member, attribute, at);
@@ -226,6 +228,7 @@ sealed partial class TemplateBuilder
 
     void SetFromElement(object target, Member member, XElement element, GameObject? at)
     {
+        ExpectName(target, member, element);
         if (ValueReader.ItemType(member.Type) is { } item)
             member.Set(target, ValueReader.ListOf(member.Type, item, element.Elements().Select(part => Inner(item, part, at)).ToList()));
         else if (Inner(member.Type, element, at) is { } value) member.Set(target, value);
@@ -251,6 +254,7 @@ sealed partial class TemplateBuilder
         else if (Value(attribute, member.Type) is var value && (value != null || attribute.Value == "" && !member.Type.IsValueType))   // "" takes a picture away
         {
             member.Set(target, value);
+            ExpectName(target, member, attribute);
             if (ValueReader.IsChecking && at is not null && member.HoldsCalls) calls.Add((template.PlaceOf(attribute), at, attribute.Value));
         }
     }

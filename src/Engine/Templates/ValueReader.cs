@@ -45,11 +45,17 @@ public static class ValueReader
     {
         type = Plain(type);
         if (readers.TryGetValue(type, out var read)) return read(text);
-        if (type.IsEnum) return Enum.Parse(type, text.Replace('|', ','), ignoreCase: true);
+        if (type.IsEnum) return ReadChoice(type, text);
         if (ParserOf(type) is { } parse) return parse(text);
         if (ItemType(type) is { } item)
             return ListOf(type, item, Split(text, item == typeof(Vector2) || item == typeof(Vector4) ? ';' : ',').Select(part => Read(item, part)));
         throw new FormatException($"a {type.Name} cannot be written as a text");
+    }
+
+    static object ReadChoice(Type type, string text)
+    {
+        var choice = Enum.Parse(type, text.Replace('|', ','), ignoreCase: true);
+        return !IsChecking || Enum.IsDefined(type, choice) || type.IsDefined(typeof(FlagsAttribute)) ? choice : throw new FormatException($"there are {string.Join(", ", Enum.GetNames(type))}");
     }
 
     static readonly ConcurrentDictionary<Type, Func<string, object?>?> parsers = [];

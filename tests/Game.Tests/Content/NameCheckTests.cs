@@ -30,7 +30,6 @@ public sealed class NameCheckTests : IDisposable
     [Theory]
     [InlineData("popups/SettingPanel.xml", null, "", "content/templates(1): error: the page SettingPanel needs its template SettingPanel.xml")]
     [InlineData("data/SideQuestCollection.xml", "zeduz:SideQuest", "zaduz:SideQuest", "SideQuestCollection.xml(5): error: nobody called \"zaduz\" speaks")]
-    [InlineData("data/SideQuestCollection.xml", "maybug/idle", "maybug/idol", "SideQuestCollection.xml(4): error: the figure \"speaker\" has no \"maybug/idol\"")]
     public void A_name_that_leads_nowhere_is_answered(string file, string? text, string slip, string answer)
     {
         Assert.Empty(Check());

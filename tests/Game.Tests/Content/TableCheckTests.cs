@@ -44,6 +44,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "H", "70", "no second move")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "F", "2 10;3", "cannot carry effect 2")]
     [InlineData("dataGameInfo/08-katana-moves.csv", 6, "B", "45 45", "5 hits need as many numbers")]
+    [InlineData("dataGameInfo/08-katana-moves.csv", 4, "D", "1", "no hit can carry effect 1")]
     [InlineData("dataPlayerConfig/01-skill-upgrades.csv", 3, "B", "1", "account levels rise")]
     // Campaign and dungeons
     [InlineData("dataChapterLevel/01-rewards.csv", 2, "A", "1-9-1", "there is no level")]
@@ -51,6 +52,8 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 2, "B", "99", "there is no difficulty")]
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "F", "1", "side quest never comes")]
     [InlineData("dataDungeonMap/00-cards.csv", 2, "G", "10", "have the rarity 10")]
+    [InlineData("dataDungeonMap/00-cards.csv", 3, "A", "1", "card 1 stands here twice")]
+    [InlineData("dataDungeonMap/13-difficulty-01.csv", 2, "D", "12", "there is no place 12")]
     [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "C", "X", "small x")]
     // Everything else
     [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "together they are 100")]
@@ -61,8 +64,11 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataBattlePass/01-free-quests.csv", 2, "C", "15", "cannot be used here")]
     [InlineData("dataGameConfig/06-energy.csv", 2, "A", "0", "1 or more")]
     [InlineData("dataGameConfig/11-gifts.csv", 5, "A", "DungeonRevife", "nobody asks for this")]
+    [InlineData("dataGameConfig/11-gifts.csv", 3, "B", "-1", "once a day or more")]
     [InlineData("dataCraftingRecipe/02-convert.csv", 4, "B", "04000009", "there is no item")]
+    [InlineData("dataCraftingRecipe/02-convert.csv", 2, "D", "4", "gives no more than it takes")]
     [InlineData("dataLocalization/00-texts.csv", 3, "A", "Common/NoInternet", "stands here twice")]
+    [InlineData("dataLocalization/00-texts.csv", 2, "A", "Common/NoInternett", "the game asks for \"Common/NoInternet\"")]
     public void A_mistake_is_answered_with_its_file_line_and_column(string file, int line, string column, string cell, string reason)
     {
         CopyContent();
@@ -75,16 +81,21 @@ public sealed class TableCheckTests : IDisposable
     }
 
     [Theory]
-    [InlineData("id=\"25\"", "", "GoblinSoldier has the id 1 too; 25 is free")]
-    [InlineData("id=\"25\"", "id=\"99\"", "99 is none yet, 25 is free")]
-    [InlineData("MutantBurning", "Burning", "there is no move \"GoblinSoldierBurning\"")]
-    public void An_enemy_that_is_not_complete_is_answered_with_its_file(string text, string instead, string reason)
+    [InlineData("templates/fighters/BurningSoldier.xml", 2, "id=\"25\"", "", "GoblinSoldier has the id 1 too; 25 is free")]
+    [InlineData("templates/fighters/BurningSoldier.xml", 2, "id=\"25\"", "id=\"99\"", "99 is none yet, 25 is free")]
+    [InlineData("templates/fighters/BurningSoldier.xml", 2, "MutantBurning", "Burning", "there is no move \"GoblinSoldierBurning\"")]
+    [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"2\"", "another card has the number 2 too; 3 is free")]
+    [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"40\"", "card 40 needs its row")]
+    [InlineData("settings/remote.json", 3, "\"HolidayEvent\": 0", "\"HolidayEvent\": 3", "there is no holiday 3")]
+    [InlineData("settings/remote.json", 13, "\"when\": \"Halloween\"", "\"when\": \"Easter\"", "nobody knows when \"Easter\" is")]
+    [InlineData("settings/remote.json", 14, "Letter/TreeText", "Letter/ThreeText", "there is no text \"Letter/ThreeText\"")]
+    public void What_does_not_fit_the_tables_is_answered_with_its_file_and_line(string file, int line, string text, string instead, string reason)
     {
         CopyContent();
-        var file = Path.Combine(folder, "content/templates/fighters/BurningSoldier.xml");
-        File.WriteAllText(file, File.ReadAllText(file).Replace(text, instead));
+        var path = Path.Combine(folder, "content", file);
+        File.WriteAllText(path, File.ReadAllText(path).Replace(text, instead));
 
-        Assert.Contains(Pack(), problem => problem.StartsWith("content/templates/fighters/BurningSoldier.xml(2): error: ") && problem.Contains(reason));
+        Assert.Contains(Pack(), problem => problem.StartsWith($"content/{file}({line}): error: ") && problem.Contains(reason));
     }
 
     [Theory]
@@ -165,7 +176,7 @@ public sealed class TableCheckTests : IDisposable
 
     void CopyContent()
     {
-        foreach (var part in (string[])["tables", "templates/data", "templates/fighters", "maps", "art/icons/items", "art/icons/armour"])
+        foreach (var part in (string[])["tables", "templates/data", "templates/fighters", "maps", "settings", "art/icons/items", "art/icons/armour"])
             foreach (var file in Directory.GetFiles(Path.Combine(Repository, "content", part), "*", SearchOption.AllDirectories))
             {
                 var copy = Path.Combine(folder, Path.GetRelativePath(Repository, file));

@@ -41,6 +41,7 @@ static class BlacksmithChecks
         {
             tables.Require(row["to"].StartsWith("04") || row["to"].StartsWith("05"), row, "to", "conversions make materials or support items");
             tables.Require(row.Int("needs") >= 1, row, "needs", "nothing is made of nothing: write 1 or more");
+            tables.Require(row.Int("gives") >= 1 && row.Int("gives") <= row.Int("needs"), row, "gives", $"this is 1 to {row["needs"]}: a conversion gives no more than it takes");
         }
 
         foreach (var service in (string[])["combine", "evolve", "reforge"])

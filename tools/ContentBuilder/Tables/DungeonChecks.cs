@@ -12,7 +12,7 @@ namespace ContentBuilder.Tables;
 /// <summary>Dungeons, events and towers with their difficulties, side quests, cards and challenge tiers.</summary>
 static class DungeonChecks
 {
-    const int FirstTower = 100000, TowerStages = 100, LastSpawnPoint = 11;
+    const int FirstTower = 100000, TowerStages = 100;
     const string Map = "dataDungeonMap", Tower = "dataTower", Tiers = "dataChallengeDungeon";
 
     public static void Run(TableFolder tables, SheetDataManager data)
@@ -79,7 +79,6 @@ static class DungeonChecks
                 tables.Require(!row.IsBlank("arena"), row, "arena", "a group begins with its first arena");
                 tables.Require(row.Int("time limit s") is -1 or > 0, row, "time limit s", "write -1 for no time limit");
             }
-            tables.Require(row.IsBlank("point") || row.Int("point") is >= 1 and <= LastSpawnPoint, row, "point", $"spawn points have the numbers 1 to {LastSpawnPoint}");
         }
         tables.Require(groups >= 2, tab[^1], "group", "with a single group the same fight comes every time");
     }
@@ -119,14 +118,25 @@ static class DungeonChecks
         const int FirstStyle = 100, Piercing = 111, FireTrail = 11, BurningArrows = 12, FireBomb = 27;
 
         var tab = tables.Tab(Map + "/cards");
-        tables.RequireRows(Map + "/cards", cards.collection.Length);
-        foreach (var (row, card) in tab.Rows.Zip(cards.collection))
+        var rows = new HashSet<int>();
+        foreach (var row in tab.Rows)
         {
-            tables.Require(row["id"] == card.id.ToString(), row, "id", $"BuffCollection.xml has card {card.id} at this place");
+            tables.Require(rows.Add(row.Int("id")), row, "id", $"card {row["id"]} stands here twice");
+            if (!cards.dict.TryGetValue(row.Int("id"), out var card))
+            {
+                tables.Problem(row, "id", $"{nameof(BuffCollection)}.xml has no card {row["id"]}");
+                continue;
+            }
             tables.Require(Enum.IsDefined(card.rarelity) && card.rarelity == CardRarelity.Style == card.id >= FirstStyle, row, "rarity", "styles, and only they, have the rarity 10");
             tables.Require(card.weight >= 0, row, "weight", "a weight is not negative");
             tables.Require(card.id is not (FireTrail or BurningArrows or FireBomb) || card.rates[2] >= 1, row, "level 3", "a burn's tick is a second or more");
             tables.Require(card.id != Piercing || card.rates[0] != 0, row, "level 1", "this style must not be 0, or it is never offered");
+        }
+        foreach (var card in cards.collection)
+        {
+            var (line, hasRow, isAlone) = ($"<{card.GetType().Name} id=\"{card.id}\"", rows.Contains(card.id), cards.Get(card.id) == card);
+            if (!isAlone) tables.Problem(nameof(BuffCollection), line, $"another card has the number {card.id} too; {Enumerable.Range(1, FirstStyle).First(id => !cards.dict.ContainsKey(id))} is free");
+            else if (!hasRow) tables.Problem(nameof(BuffCollection), line, $"card {card.id} needs its row in dataDungeonMap/cards");
         }
         var drawn = cards.collection.Where(static card => card.weight > 0).ToList();
         tables.Require(drawn.Count(static card => card.id < FirstStyle && !card.special) >= 10, tab[^1], "weight", "ten ordinary cards or more need a weight");

@@ -79,7 +79,7 @@ static class EnemyChecks
             var isFightersOwnSpeed = move is BomberSuicide or GoblinSamuraiAttack4 or KingKongRageCharge or FemaleSamuraiRunAndStab;
             tables.Require(!isFightersOwnSpeed || !First(move).IsBlank("speed"), First(move), "speed", "the fighter's own speed must not be blank");
             foreach (var effect in move.listHits.SelectMany(static hit => hit.listEffects))
-                tables.Require(Enum.IsDefined(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn, First(move), "effects",
+                tables.Require(PlayerEffectHandler.CanCarry(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn, First(move), "effects",
                     $"enemies' hits cannot carry effect {(int)effect.statusEffectName}");
         }
 

@@ -1,4 +1,5 @@
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Fight.Combat;
 
 namespace ContentBuilder.Tables;
@@ -8,10 +9,6 @@ static class GlobalChecks
 {
     const string Sheet = "dataGameConfig";
     const int Ranks = 23, Functions = 12;
-
-    /// <summary>What the screens ask for, see <see cref="Game.Core.Services.GiftsOfTheDay"/>.</summary>
-    static readonly string[] Gifts =
-        ["OfflineReward", "LuckyWheel", "DungeonReroll", "DungeonRevive", "RaidSkip", "Gacha", "BattlePass", "FirstPurchase", "Shop", "DailyGift"];
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
@@ -31,7 +28,7 @@ static class GlobalChecks
         tables.Require(info.listLevelUnlockSubStats is [3, 6, 9, 12], tables.Tab(Sheet + "/sub-stat-levels")[1], "item level", "sub-stats wake at levels 3, 6, 9 and 12, whatever stands here");
         tables.Require(data.functionUnlockData.unlockLevels.Length == Functions, combo[0], 0, $"FunctionUnlockDataSO.xml needs {Functions} levels");
 
-        foreach (var gift in tables.Rows(Sheet + "/gifts")) tables.Require(Gifts.Contains(gift["gift"]), gift, "gift", $"nobody asks for this: there are {string.Join(", ", Gifts)}");
+        CheckGifts(tables);
 
         foreach (var tab in (string[])["auto-limit", "bonus-exp", "idle-amounts"]) tables.RequireRows($"{Sheet}/{tab}", Ranks);
         foreach (var watch in tables.Rows(Sheet + "/idle-reward"))
@@ -39,5 +36,17 @@ static class GlobalChecks
             tables.Require(watch.Int("a day") >= 1, watch, "a day", "an option can be picked once a day or more");
             tables.Require(watch.Int("hours") is >= 1 and <= 23, watch, "hours", "a watch lasts 1 to 23 hours");
         }
+    }
+
+    static void CheckGifts(TableFolder tables)
+    {
+        var asked = GiftOfTheDayAttribute.Names.ToHashSet();
+        var gifts = tables.Tab(Sheet + "/gifts");
+        foreach (var gift in gifts.Rows)
+        {
+            tables.Require(asked.Contains(gift["gift"]), gift, "gift", $"nobody asks for this: there are {string.Join(", ", asked)}");
+            tables.Require(gift.Int("times a day", whenBlank: 1) >= 1, gift, "times a day", "a gift is given once a day or more; leave the cell blank if its feature counts it");
+        }
+        foreach (var missing in asked.Except(gifts.Rows.Select(static row => row["gift"]))) tables.Problem(gifts[^1], "gift", $"\"{missing}\" is missing: it would never be given");
     }
 }

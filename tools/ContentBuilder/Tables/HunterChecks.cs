@@ -50,7 +50,7 @@ static class HunterChecks
         tables.Require(row[Damage].Split(' ').Length == hits.Count, row, Damage, $"{hits.Count} hits need as many numbers, separated by single blanks");
         foreach (var effect in hits.SelectMany(static hit => hit.listEffects))
         {
-            tables.Require(Enum.IsDefined(effect.statusEffectName), row, "effect kinds", $"there is no effect {(int)effect.statusEffectName}");
+            tables.Require(PlayerEffectHandler.CanCarry(effect.statusEffectName), row, "effect kinds", $"no hit can carry effect {(int)effect.statusEffectName}");
             tables.Require(effect.statusEffectName != BattleEffectType.Burn || effect.timeDelayBetweetTwoTime > 0, row, "effect kinds", "a burn needs its tick in seconds");
         }
     }

@@ -51,6 +51,9 @@ static class MapChecks
             foreach (var name in Enumerable.Range(0, mode.mapCount).Select(index => CampaignMapBuilder.PlaceOf(mode.id + 1, index)).Append(CampaignMapBuilder.FountainPlace))
                 if (!Assets.Has(name)) packing.Problem(modes, $"id=\"{mode.id}\"", $"there is no map \"{name}\"");
 
+        foreach (var (index, platform) in data.dungeonPlatformDataSO.stages.Index())
+            if (packing.Files("maps", $"/{CampaignMapBuilder.PlatformOf(index + 1)}.tmx").FirstOrDefault() is { } file) CheckArenas(new Map(file, packing), platform.arenas);
+
         var stages = data.dungeonMapData.fountainStage.Max();
         foreach (var map in packing.Files("maps", ".tmx").Select(file => new Map(file, packing)).Where(static map => map.Sets.Count > 0))
         {
@@ -63,20 +66,23 @@ static class MapChecks
 
     static void Check(Map map, LevelInfo level)
     {
-        CheckArenas(map, level);
+        var end = CheckArenas(map, level.arenas);
+        foreach (var gate in map.Gates)
+            map.Require(Map.X(gate) > end, gate, "a way out lies behind the last arena, or its fight can be skipped");
         CheckChests(map, level);
         CheckGates(map, level);
         CheckWays(map);
         map.Require(map.Layer("Camera")?.Elements("object").Any() == true, map.Root, "the layer \"Camera\" holds one area that the picture never leaves");
     }
 
-    static void CheckArenas(Map map, LevelInfo level)
+    /// <summary>Answers where the last one ends.</summary>
+    static float CheckArenas(Map map, IReadOnlyList<LevelArena> arenas)
     {
         var zones = map.Layer("Arenas")?.Elements("group").Where(static zone => Map.Kind(zone) == "BattleArenaZone" && Map.IsShown(zone)).ToList() ?? [];
-        map.Require(zones.Count == level.arenas.Count, map.Layer("Arenas") ?? map.Root, $"the map has {zones.Count} arenas, its level {level.arenas.Count}");
+        map.Require(zones.Count == arenas.Count, map.Layer("Arenas") ?? map.Root, $"the map has {zones.Count} arenas, the tables have {arenas.Count} for it");
 
         var end = float.MinValue;
-        foreach (var (zone, arena) in zones.Zip(level.arenas))
+        foreach (var (zone, arena) in zones.Zip(arenas))
         {
             var (walls, start) = (Map.Places(zone, "Walls"), Map.Places(zone, "Trigger"));
             if (walls.Count != 2 || start.Count != 1)
@@ -92,8 +98,7 @@ static class MapChecks
             map.Require(points.Count >= highest, zone, $"enemies come at point {highest}, but there are {points.Count}");
             map.Require(points.All(x => x > walls[0] && x < walls[1]), zone, "enemies come between the walls");
         }
-        foreach (var gate in map.Gates)
-            map.Require(Map.X(gate) > end, gate, "a way out lies behind the last arena, or its fight can be skipped");
+        return end;
     }
 
     static void CheckChests(Map map, LevelInfo level)

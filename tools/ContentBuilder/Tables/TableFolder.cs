@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Game.Core.Data;
 
 namespace ContentBuilder.Tables;
@@ -51,6 +52,9 @@ sealed class TableFolder
     public void Problem(RowData row, int column, string reason) => Problem(row.Fault(column, reason));
     public void Problem(RowData row, string heading, string reason) => Problem(row.Fault(heading, reason));
     public void Problem(CellException fault) => Problem(fault.Tab, fault.Row, fault.Column, fault.Reason);
+
+    /// <summary>Reports what does not fit the tables in a template.</summary>
+    public void Problem(string template, string text, string reason) => packing.Problem(Assets.Template(template).File, text, reason);
 
     void Problem(string file, int row, int column, string reason)
     {

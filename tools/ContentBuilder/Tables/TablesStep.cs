@@ -16,7 +16,7 @@ sealed class TablesStep : IContentStep
     ];
 
     public string Folder => "tables";
-    public IEnumerable<string> AlsoReads => ["templates", "maps"];
+    public IEnumerable<string> AlsoReads => ["templates", "maps", "settings"];
 
     public void Run(Packing packing)
     {
@@ -47,7 +47,7 @@ sealed class TablesStep : IContentStep
             catch (Exception) when (packing.Problems.Count > before) { }   // follows from what was found before
         MapChecks.Run(packing, tables, data.chapterData);
         MapChecks.RunPlaces(packing, data);
-        TextChecks.RunTemplates(packing, data.localizationData.Get(LanguageKey.English));
+        LetterChecks.Run(packing, data);
     }
 
     static void Report(TableFolder tables, Packing packing, string what, Exception error)

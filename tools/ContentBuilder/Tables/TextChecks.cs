@@ -1,11 +1,12 @@
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
-using System.Xml;
-using System.Xml.Linq;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Journey.Objectives;
-using Game.Shell.Kit;
 using Game.Shell.Rewards;
 
 namespace ContentBuilder.Tables;
@@ -31,44 +32,27 @@ static partial class TextChecks
                 tables.Require(Marks(row[language]) == marks, row, language, $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
             }
         }
-        foreach (var key in Families(data).Where(key => !known.Contains(key))) tables.Problem(texts[^1], "key", $"the text \"{key}\" is missing");
+        foreach (var key in Families(data).Where(key => !known.Contains(key)).Concat(LostKeys(known)))
+            tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game asks for \"{key}\", which is missing");
     }
 
-    /// <summary>Every text that a template names exists: by the label itself, by an attribute that leads there, or in a list of what is said.</summary>
-    public static void RunTemplates(Packing packing, LocalizationDataSO texts)
+    /// <summary>
+    /// Texts in the code that look like a key: they are one, or the beginning of some that go on with a name or a number.
+    /// What templates name is looked up when these are built.
+    /// </summary>
+    static IEnumerable<string> LostKeys(HashSet<string> known)
     {
-        const string label = "." + nameof(LocalizationTextUI.textID);
-        var families = texts.dictionary.Keys.Where(static key => key.Contains('/')).Select(static key => key[..key.IndexOf('/')]).ToHashSet();
-        var roots = packing.Files("templates", ".xml").ToDictionary(static file => file, static file => XDocument.Load(file, LoadOptions.SetLineInfo).Root!);
-        var templates = roots.ToDictionary(static pair => Path.GetFileNameWithoutExtension(pair.Key), static pair => pair.Value);
-
-        HashSet<string> KeysOf(string template) => !templates.TryGetValue(template, out var root) ? [] :
-        [
-            .. root.Elements("Expose").Where(static way => ((string)way.Attribute("to")!).EndsWith(label)).Select(static way => (string)way.Attribute("name")!),
-            .. root.Name.LocalName == template ? [] : KeysOf(root.Name.LocalName),
-        ];
-        var keys = templates.Keys.ToDictionary(static name => name, KeysOf);
-
-        foreach (var (file, root) in roots)
-        {
-            var objects = root.Descendants().Select(static one => (string?)one.Attribute("name")).ToHashSet();
-            foreach (var element in root.DescendantsAndSelf())
-            {
-                var named = keys.GetValueOrDefault((string?)element.Attribute("template") ?? element.Name.LocalName);
-                foreach (var text in element.Attributes())
-                {
-                    var isKey = text.Name == nameof(LocalizationTextUI.textID) || named?.Contains(text.Name.LocalName) == true;
-                    foreach (var key in isKey ? [text.Value] : Lines(text.Value).Where(key => IsLikeKey(key) && !objects.Contains(key[..key.IndexOf('/')])))
-                        if (key != "" && texts.Get(key) == null) packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"there is no text \"{key}\" in dataLocalization");
-                }
-            }
-        }
-
-        bool IsLikeKey(string key) => key.IndexOf('/') is > 0 and var end && families.Contains(key[..end]);
+        var families = known.Where(static key => key.Contains('/')).Select(static key => key[..key.IndexOf('/')]).ToHashSet();
+        using var file = new PEReader(File.OpenRead(typeof(LocalizationHandler).Assembly.Location));
+        var code = file.GetMetadataReader();
+        for (var at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = code.GetNextHandle(at))
+            if (code.GetUserString(at) is var text && text.IndexOf('/') is > 0 and var end && families.Contains(text[..end]) && !known.Contains(text)
+                && !known.Any(key => key.StartsWith(text, StringComparison.Ordinal) && !char.IsLower(key[text.Length]))) yield return text;
     }
 
-    /// <summary>What is said in a dialog, one key after the other, without the speakers.</summary>
-    static IEnumerable<string> Lines(string dialog) => dialog.Split(',', StringSplitOptions.TrimEntries).Select(static line => line[(line.IndexOf(':') + 1)..]);
+    /// <summary>Letters that two keys have in common at their beginning and end: a renamed one is found by its old name.</summary>
+    static int Likeness(string one, string other) =>
+        one.Zip(other).TakeWhile(static pair => pair.First == pair.Second).Count() + one.Reverse().Zip(other.Reverse()).TakeWhile(static pair => pair.First == pair.Second).Count();
 
     /// <summary>The places for numbers and the tags, in a fixed order: translations may move them.</summary>
     static string Marks(string text) => string.Join(" ", Mark().Matches(text).Select(static match => match.Value).Order());
@@ -93,7 +77,7 @@ static partial class TextChecks
             .. from hunter in (string[])["Katana", "Bow"] from skill in (string[])["Skill1", "Skill2", "SkillUltimate"]
                from text in (string[])["Description", "Upgrade0"] select $"{hunter}/{skill}/{text}",
             .. from quest in Enumerable.Range(0, 4) from text in (string[])["AbandonText", "Text", "Reward", "Start1", "End1"] select $"SideQuest/Quest{quest}{text}",
-            .. Enumerable.Range(1, 28).Concat(Enumerable.Range(100, 12)).SelectMany(static card => new[] { $"Dungeon/Card{card}", $"Dungeon/CardTitle{card}" }),
+            .. data.buffCardCollectionData.collection.SelectMany(static card => new[] { $"Dungeon/Card{card.id}", $"Dungeon/CardTitle{card.id}" }),
         ];
     }
 }

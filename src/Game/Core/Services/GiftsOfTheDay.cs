@@ -1,3 +1,4 @@
+using System.Reflection;
 using Game.Core.Data;
 using Game.Core.Registry;
 
@@ -24,6 +25,18 @@ public static class GiftsOfTheDay
         DataManager.Instance.fullSavePackage.Save(static _ => { });
         return true;
     }
+}
+
+/// <summary>Marks the name by which a feature asks for its gift. The table says how often it is given.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class GiftOfTheDayAttribute : Attribute
+{
+    /// <summary>All that somebody asks for.</summary>
+    public static IEnumerable<string> Names =>
+        from type in typeof(GiftOfTheDayAttribute).Assembly.GetTypes()
+        from name in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        where name.IsDefined(typeof(GiftOfTheDayAttribute))
+        select (string)name.GetRawConstantValue()!;
 }
 
 /// <summary>How often each gift is given in a game day.</summary>

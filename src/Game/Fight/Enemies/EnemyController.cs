@@ -1,12 +1,14 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Shell;
 using Game.Shell.Sound;
 
@@ -27,16 +29,16 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     public EnemyKind[] kinds = [];
 
     /// <summary>Its moves by name, in order of growing reach: the first that reaches the target is made.</summary>
-    public string[] moves = [];
+    [NamesMove] public string[] moves = [];
 
     /// <summary>Moves that it makes on an occasion of its own, never by distance.</summary>
-    public string[] occasions = [];
+    [NamesMove] public string[] occasions = [];
 
     /// <summary>It walks while its target is at least this far, left or right.</summary>
     public float moveRange = 1;
 
     /// <summary>The text with its name as a boss; empty for its template's name.</summary>
-    public string title = "";
+    [NamesText] public string title = "";
 
     [NotAuthored] public bool isMoving;
 

@@ -11,17 +11,17 @@ public sealed class PoolingManager : Component
     public static PoolingManager? Instance { get; private set; }
 
     // Templates. The hunters' arrows have one for each dress of their effects.
-    public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
-    public string goblinArrowTemp = "";
+    [NamesTemplate] public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
+    [NamesTemplate] public string goblinArrowTemp = "";
 
     // What goblins throw and launch
-    public string mageOrbSkillTemp = "", heavyStomWaveObj = "", bomberNormalBombTemp = "", bomberBigBomb = "";
+    [NamesTemplate] public string mageOrbSkillTemp = "", heavyStomWaveObj = "", bomberNormalBombTemp = "", bomberBigBomb = "";
 
     // What mutants throw and light
-    public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
+    [NamesTemplate] public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
 
     // What bosses throw and launch
-    public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
+    [NamesTemplate] public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
 
     readonly Dictionary<string, Pool> pools = [];
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 
@@ -8,7 +9,7 @@ namespace Game.Fight.Moves;
 public sealed class BowComboNormal : BowMove
 {
     /// <summary>The animation's name.</summary>
-    public string comboName = "combo_1";
+    [NamesClip(Of = "rovo", After = "bow/")] public string comboName = "combo_1";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

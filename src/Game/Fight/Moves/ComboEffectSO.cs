@@ -11,7 +11,7 @@ namespace Game.Fight.Moves;
 public sealed class ComboEffectSO
 {
     /// <summary>The drawn effect without the ending of its dress, or a template.</summary>
-    public string effect = "";
+    [NamesEffect] public string effect = "";
 
     /// <summary>Where it plays, seen from the hunter's soles or from what it hangs on.</summary>
     public Vector2 at;
@@ -29,7 +29,7 @@ public sealed class ComboEffectSO
     public int order = 20;
 
     /// <summary>Its entry in the catalogue of sounds, which lists one clip for each dress.</summary>
-    public string sound = "";
+    [NamesSound] public string sound = "";
 
     ParticleEffect? live;
     string? clip;

@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Templates;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Sound;
 
@@ -24,7 +25,7 @@ public sealed class EffectInSkin
     public int value;
 
     /// <summary>The effect of loose pieces that trail behind a runner; empty for none.</summary>
-    public string runningEffect = "";
+    [NamesDrawnEffect] public string runningEffect = "";
 
     RunningTrail? trail;
 

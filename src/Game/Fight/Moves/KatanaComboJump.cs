@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 
@@ -11,7 +12,7 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
     const float FastestRise = 4;
 
     /// <summary>The animation's name.</summary>
-    public string comboName = "combo_1";
+    [NamesClip(Of = "zeduz", After = "katana/jump_attack/")] public string comboName = "combo_1";
     public ComboEffectSO effect = new();
 
     protected override void OnInit() => effect = effect.Init(EffectSkin);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
@@ -12,7 +13,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     const float FallSpeed = 80;
 
     /// <summary>The animations' name before their numbers 1, 2 and 3.</summary>
-    public string comboName = "katana/jump_attack/combo_4_";
+    [NamesClip(Of = "zeduz")] public string comboName = "katana/jump_attack/combo_4_";
     public ComboEffectSO effect = new();
     public ComboEffectSO trail = new();
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 
@@ -8,7 +9,7 @@ namespace Game.Fight.Moves;
 public sealed class KatanaComboNormal : PlayerAttackScriptable
 {
     /// <summary>The animation's name.</summary>
-    public string comboName = "combo_1";
+    [NamesClip(Of = "zeduz", After = "katana/normal_attack/")] public string comboName = "combo_1";
     public ComboEffectSO effect = new();
 
     protected override void OnInit() => effect = effect.Init(EffectSkin);

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
@@ -9,7 +10,7 @@ namespace Game.Fight.Moves;
 public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
 {
     /// <summary>The animation's name.</summary>
-    public string comboName = "combo_5";
+    [NamesClip(Of = "zeduz", After = "katana/normal_attack/")] public string comboName = "combo_5";
 
     /// <summary>One for each slash; the last one repeats.</summary>
     public List<ComboEffectSO> effects = [];

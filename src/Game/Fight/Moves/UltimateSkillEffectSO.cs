@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
@@ -29,13 +30,13 @@ public sealed class UltimateSkillEffectSO
     public Color light = Color.White;
 
     /// <summary>A figure that comes to help, or none.</summary>
-    public string figure = "";
+    [NamesFigure] public string figure = "";
 
     /// <summary>The drawn arrow of the bow's ultimate, or none.</summary>
-    public string arrow = "";
+    [NamesDrawnEffect] public string arrow = "";
 
     /// <summary>Whose sounds the catalogue lists, one for each dress: "...startSFX (effect index 2)".</summary>
-    public string sounds = "";
+    [NamesSound] public string sounds = "";
 
     /// <summary>Shown from the first moment on, around the hunter.</summary>
     public List<ComboEffectSO> charges = [];

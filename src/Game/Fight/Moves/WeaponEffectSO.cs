@@ -11,7 +11,7 @@ public sealed class WeaponEffectSO : DataAsset
     public int levelEnhanceRequire;
 
     /// <summary>The drawn effect.</summary>
-    public string effect = "";
+    [NamesDrawnEffect] public string effect = "";
 
     /// <summary>The hunter's mount for it: 0 katana, 3 bow.</summary>
     public int parent;

@@ -7,7 +7,8 @@ namespace Game.Journey.Campaign;
 /// Builds arenas from rows of enemy entries. Blank cells for arena, wave and spawn point continue the line above;
 /// a number that differs begins the next one. Every tab that sends enemies anywhere has these columns.
 /// </summary>
-sealed class ArenaReader
+/// <param name="lastPoint">Where every arena has the same places; else the map says how many there are.</param>
+sealed class ArenaReader(int lastPoint = int.MaxValue)
 {
     List<LevelArena> arenas = [];
     int arenaNumber, waveNumber;
@@ -53,6 +54,7 @@ sealed class ArenaReader
 
     ArenaSpawnPoint ReadPoint(RowData row)
     {
+        if (row.Int("point") < 1 || row.Int("point") > lastPoint) throw row.Fault("point", $"there is no place {row["point"]} where enemies come");
         if (row.Has("first after s")) delay = row.Dec("first after s", whenBlank: delay);
         return new ArenaSpawnPoint
         {

@@ -15,5 +15,5 @@ public sealed class DungeonModeDataSO : DataAsset
     public bool isTower;
 
     /// <summary>The name of its picture.</summary>
-    public string? icon;
+    [NamesDrawing] public string? icon;
 }

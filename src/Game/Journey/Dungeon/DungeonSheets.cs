@@ -66,7 +66,7 @@ public static class DungeonSheets
     static DungeonLevelConfig ReadDifficulty(GSheetData tab)
     {
         var difficulty = new DungeonLevelConfig();
-        var arenas = new ArenaReader();
+        var arenas = new ArenaReader(SpawnPlaces.Length - 1);
         foreach (var row in tab.Rows)
         {
             if (difficulty.configs.Count == 0 || !row.IsBlank("group") && row.Int("group") != difficulty.configs[^1].id)

@@ -95,8 +95,8 @@ public sealed class SandboxController : GameController, IFrame
             if (Devices.WentDown((Key)((int)Key.F1 + i)))
                 if (Devices.IsDown(Key.LeftAlt)) LetMove(i);
                 else CallAhead(fighters[i]);
-        foreach (var (digit, key) in digits.Index())
-            if (Devices.WentDown(key)) Type(digit);
+        for (var digit = 0; digit < digits.Length; digit++)
+            if (Devices.WentDown(digits[digit])) Type(digit);
         if (Devices.WentDown(Key.Delete))
             foreach (var enemy in called) enemy.Hide();
     }

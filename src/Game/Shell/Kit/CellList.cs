@@ -25,7 +25,7 @@ public interface ICell
 public sealed class CellList : Component
 {
     /// <summary>The template of one cell.</summary>
-    public Address cell = "ItemCard";
+    [NamesTemplate] public string cell = "ItemCard";
 
     /// <summary>Where the cells go: something with a grid, row or column.</summary>
     public GameObject content = null!;

@@ -14,7 +14,7 @@ public sealed class Countdown : Component, IFrame
     bool isRunning;
 
     /// <summary>The text around the time: its key. The time stands in its {0}, else behind it.</summary>
-    public string key = "";
+    [NamesText] public string key = "";
 
     /// <summary>Its own label if none is given.</summary>
     public Label? text;

@@ -25,7 +25,7 @@ public sealed class ItemView : Component, ICell, INamed
     public bool named = true;
 
     /// <summary>The key of what the pointer says of an empty place.</summary>
-    public string emptyKey = "";
+    [NamesText] public string emptyKey = "";
 
     /// <summary>Off where everything about it is on show already.</summary>
     public bool opens = true;

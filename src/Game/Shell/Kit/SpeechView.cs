@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 
 namespace Game.Shell.Kit;
@@ -15,7 +16,7 @@ public sealed class SpeechView : Component
 
     /// <summary>Whose words they are; he plays the gesture and falls back to his idle clip.</summary>
     public SkeletonGraphic? speaker;
-    public string gesture = "", idle = "idle";
+    [NamesClip] public string gesture = "", idle = "idle";
 
     Routine hop;
 

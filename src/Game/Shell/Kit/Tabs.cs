@@ -21,7 +21,7 @@ public sealed class Tabs : Component, IFrame
     public bool hasKeys = true;
 
     /// <summary>The moment in the catalogue of sounds.</summary>
-    public string sound = "Tabs.turnSFX";
+    [NamesSound] public string sound = "Tabs.turnSFX";
 
     /// <summary>Operations that a change runs.</summary>
     [Calls] public string change = "";

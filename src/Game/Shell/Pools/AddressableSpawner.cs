@@ -11,7 +11,7 @@ namespace Game.Shell.Pools;
 public abstract class AddressableSpawner<T> : Component where T : class
 {
     /// <summary>The templates, by number.</summary>
-    public List<string> prefabRefs = [];
+    [NamesTemplate] public List<string> prefabRefs = [];
 
     readonly Dictionary<int, Pool> pools = [];
 

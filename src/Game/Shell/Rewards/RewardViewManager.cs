@@ -12,7 +12,7 @@ public sealed class RewardViewManager : Component
     const float SecondRow = 234;
 
     /// <summary>The template of a card.</summary>
-    public string view = "RewardCard";
+    [NamesTemplate] public string view = "RewardCard";
 
     /// <summary>Seen when there is nothing to show.</summary>
     public GameObject? emptyObj;

@@ -9,7 +9,7 @@ namespace Game.Shell.Sound;
 public sealed class Ambience : Component
 {
     /// <summary>The owner in the catalogue, as "BlackSmithPanel".</summary>
-    public string of = "";
+    [NamesSound] public string of = "";
 
     string? clip, theme, before;
     float volumeBefore;

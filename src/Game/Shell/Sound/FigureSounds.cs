@@ -12,7 +12,7 @@ namespace Game.Shell.Sound;
 public sealed class FigureSounds : Component
 {
     /// <summary>The owner in the catalogue.</summary>
-    public string of = "";
+    [NamesSound] public string of = "";
 
     /// <summary>Of so many events one is heard, where somebody does the same all day.</summary>
     public int oneIn = 1;

@@ -18,11 +18,14 @@ public static class SoundCatalogue
     static readonly List<(string Beginning, float Gain)> balance = [];
     static readonly ConcurrentDictionary<string, float> gains = new();
 
+    static string folder = "";
+
     public static void Open(string file)
     {
+        folder = Path.GetDirectoryName(file)!;
         moments.Clear();
         volumes.Clear();
-        OpenBalance(Path.Combine(Path.GetDirectoryName(file)!, "balance.csv"));
+        OpenBalance(Path.Combine(folder, "balance.csv"));
         if (!File.Exists(file))
         {
             Log.Error($"there is no catalogue of sounds at {file}");
@@ -51,6 +54,11 @@ public static class SoundCatalogue
             if (clip.StartsWith(beginning, StringComparison.Ordinal)) return gain;
         return 1;
     }
+
+    /// <summary>It lists that moment, or others of the same owner, or there is such a file.</summary>
+    public static bool Has(string name) =>
+        moments.Keys.Any(moment => moment.StartsWith(name, StringComparison.Ordinal) && (moment.Length == name.Length || moment[name.Length] is '.' or ' '))
+        || File.Exists(Path.Combine(folder, name));
 
     /// <summary>Its variations, in order; empty if the catalogue has none.</summary>
     public static string[] Clips(string moment) => moments.GetValueOrDefault(moment, []);

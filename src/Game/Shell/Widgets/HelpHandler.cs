@@ -13,7 +13,7 @@ namespace Game.Shell.Widgets;
 public sealed class HelpHandler : Component, INamed
 {
     /// <summary>The key of the explanation.</summary>
-    public string id = "";
+    [NamesText] public string id = "";
 
     string? INamed.Name => id.Length == 0 ? null : LocalizationHandler.GetText(id);
 

@@ -2,6 +2,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
@@ -27,7 +28,7 @@ public sealed class HomeTutDataSO : DataAsset
         farewell = [("05000004", 1), ("102", 10)];
 
     /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
-    public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
+    [NamesText] public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
 
     static UserData User => DataManager.Instance.userSaveData;
 

@@ -15,7 +15,7 @@ public sealed class News : DataAsset
     public sealed class Piece
     {
         /// <summary>Keys of its texts.</summary>
-        public string title = "", text = "";
+        [NamesText] public string title = "", text = "";
         public List<Sprite> pictures = [];
 
         /// <summary>A tap leads there.</summary>

@@ -1,6 +1,8 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Templates;
+using Game.Core.Data.Localization;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
 
@@ -10,14 +12,15 @@ namespace Game.Village.Home;
 public sealed class VillageHunter : Component
 {
     /// <summary>What he does while nobody asks anything, and what he can show.</summary>
-    public string idle = "";
-    public List<string> moves = [];
+    [NamesClip] public string idle = "";
+    [NamesClip] public List<string> moves = [];
 
     /// <summary>One sound for each move.</summary>
-    public List<string> sounds = [];
+    [NamesSound] public List<string> sounds = [];
 
     /// <summary>The line that presents him to a newcomer, and how he greets at it.</summary>
-    public string introduction = "", greeting = "";
+    [NamesText] public string introduction = "";
+    [NamesClip] public string greeting = "";
 
     int next;
 

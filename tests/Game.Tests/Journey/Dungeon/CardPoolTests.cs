@@ -1,3 +1,5 @@
+using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Tests.Fight.Combat;
 
@@ -24,7 +26,7 @@ public sealed class CardPoolTests
             offers++;
         }
 
-        Assert.Equal(28, held.Count);
+        Assert.Equal(SheetDataManager.Instance.buffCardCollectionData.collection.Count(static card => card is { weight: > 0, rarelity: not CardRarelity.Style }), held.Count);
         Assert.Equal(held.Sum(static one => one.buffLevel + 1), offers);
         Assert.All(held, static one => Assert.Equal(one.buffCard.GetBonus(0) == 0 ? 0 : BuffPool.MostLevel, one.buffLevel));
     }

@@ -53,19 +53,23 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         isKnockback = false;
     }
 
-    /// <summary>What a hit does besides damage. Whoever burns to death falls to the skill that lit the fire.</summary>
-    public void Apply(GameStatusEffect effect, Character attacker, int skillSource = 0)
+    /// <summary>What a hit can do besides damage.</summary>
+    static readonly Dictionary<BattleEffectType, Action<PlayerEffectHandler, GameStatusEffect, Character, int>> carried = new()
     {
-        switch (effect.statusEffectName)
-        {
-            case BattleEffectType.Burn: ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skillSource); break;
-            case BattleEffectType.Knockback: ApplyKnockback(attacker, effect.value); break;
-            case BattleEffectType.Knockup: ApplyKnockup(attacker, effect.value); break;
-            case BattleEffectType.AirborneKnockup: ApplyAirborneKnockup(attacker, effect.value); break;
-            case BattleEffectType.EnemyBurn: ApplyEnemyBurn(attacker, Info.enemyBurnTime, Info.enemyBurnDmgPerHit); break;
-            case BattleEffectType.GetHit: ApplyGetHit(); break;
-        }
-    }
+        [BattleEffectType.Burn] = static (on, effect, attacker, skill) => on.ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skill),
+        [BattleEffectType.Knockback] = static (on, effect, attacker, _) => on.ApplyKnockback(attacker, effect.value),
+        [BattleEffectType.Knockup] = static (on, effect, attacker, _) => on.ApplyKnockup(attacker, effect.value),
+        [BattleEffectType.AirborneKnockup] = static (on, effect, attacker, _) => on.ApplyAirborneKnockup(attacker, effect.value),
+        [BattleEffectType.EnemyBurn] = static (on, _, attacker, _) => on.ApplyEnemyBurn(attacker, Info.enemyBurnTime, Info.enemyBurnDmgPerHit),
+        [BattleEffectType.GetHit] = static (on, _, _, _) => on.ApplyGetHit(),
+    };
+
+    /// <summary>Other kinds on a hit would do nothing; None is a place left free.</summary>
+    public static bool CanCarry(BattleEffectType kind) => kind == BattleEffectType.None || carried.ContainsKey(kind);
+
+    /// <summary>Whoever burns to death falls to the skill that lit the fire.</summary>
+    public void Apply(GameStatusEffect effect, Character attacker, int skillSource = 0) =>
+        carried.GetValueOrDefault(effect.statusEffectName)?.Invoke(this, effect, attacker, skillSource);
 
     // Timed marks
 

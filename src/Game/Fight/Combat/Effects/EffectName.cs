@@ -1,3 +1,5 @@
+using Engine.Templates;
+
 namespace Game.Fight.Combat.Effects;
 
 /// <summary>What fights and props show. Effects.xml says what each looks like.</summary>
@@ -18,5 +20,5 @@ public enum EffectEnemyName
 public sealed class EffectHolder<T> where T : struct, Enum
 {
     public T name;
-    public string look = "";
+    [NamesEffect] public string look = "";
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
+using Engine.Templates;
 using Engine.Time;
 
 namespace Game.Fight.Combat.Effects;
@@ -12,7 +13,7 @@ public sealed class FlyItemManager : Component
     public static FlyItemManager? Instance { get; private set; }
 
     /// <summary>The drawn effects, by number; -1 asks for the first.</summary>
-    public List<string> prefabs = [];
+    [NamesDrawnEffect] public List<string> prefabs = [];
 
     readonly List<FlyItem> items = [];
 

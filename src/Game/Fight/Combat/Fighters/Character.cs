@@ -75,7 +75,7 @@ public abstract partial class Character : Component, ISpawnable
     public bool isRanger;
     
     /// <summary>The fighter's name in the catalogue of sounds.</summary>
-    public string sounds = "";
+    [NamesSound] public string sounds = "";
     CharacterSoundDataSO? voice;
     public SoundHandler? soundHandler;
     public Effecter? reduceImpactEffecter;

@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Registry;
 
@@ -7,7 +8,7 @@ namespace Game.Fight.Combat.Hud;
 public sealed class ComboConfig
 {
     /// <summary>Names of the tier's pictures.</summary>
-    public string backSprite = "", comboSprite = "";
+    [NamesDrawing] public string backSprite = "", comboSprite = "";
 
     /// <summary>The longest gap in seconds between two hits of a series.</summary>
     public float cooldown = 4;

@@ -8,6 +8,7 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
+using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hunters;
 
@@ -39,7 +40,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public float timeDash = 0.25f;
     public bool zeduzOnly;
     /// <summary>By hunter, as the catalogue of sounds calls them.</summary>
-    public List<string> soundDatas = ["Zeduz", "Rovo"];
+    [NamesSound] public List<string> soundDatas = ["Zeduz", "Rovo"];
     public ParticleEffect? changePar, jumpElectricPS, jumpSmokePS, preDash, footStepEffect, smokeChangePS;
     public GhostEffect? ghostEffecter;
 

@@ -17,7 +17,7 @@ public sealed class HealthBarSpawner : Component, IFrame
     public static HealthBarSpawner? Instance { get; private set; }
 
     /// <summary>The bar's template.</summary>
-    public string bar = "EnemyHealthBar";
+    [NamesTemplate] public string bar = "EnemyHealthBar";
 
     Pool? pool;
     FadeGroup light = null!;

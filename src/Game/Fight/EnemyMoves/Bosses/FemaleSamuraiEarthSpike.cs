@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Physics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
@@ -19,7 +20,8 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
     const float FirstDust = 0.3f, BetweenSpikes = 0.03f;
     const int Spikes = 5;
 
-    public string comboName = "attack/combo_2", effect = "earth-spikes", warning = "dust-land";
+    [NamesClip] public string comboName = "attack/combo_2";
+    [NamesEffect] public string effect = "earth-spikes", warning = "dust-land";
 
     /// <summary>How far ahead and how high they strike.</summary>
     public Vector2 size = new(15, 2.4f);

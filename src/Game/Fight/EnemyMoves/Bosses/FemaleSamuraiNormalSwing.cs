@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -9,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>Three strokes, each a step farther than the last. After the third she is down for a moment.</summary>
 public sealed class FemaleSamuraiNormalSwing : EnemyMove
 {
-    public string comboName = "attack/combo_1";
-    public List<string> effect = ["slash-1-long-demon", "slash-2-long-demon", "slash-3-long-demon"];
+    [NamesClip] public string comboName = "attack/combo_1";
+    [NamesEffect] public List<string> effect = ["slash-1-long-demon", "slash-2-long-demon", "slash-3-long-demon"];
 
     Effecter[] selectedEffect = [];
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
@@ -16,7 +17,8 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
 
     [Cell("rest s")] public float breathTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;
-    public string stance = "appear/tussock", comboName = "attack/combo_3", effect = "slash-5-long-demon";
+    [NamesClip] public string stance = "appear/tussock", comboName = "attack/combo_3";
+    [NamesEffect] public string effect = "slash-5-long-demon";
 
     Effecter selected = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -14,7 +15,8 @@ public sealed class FemaleSamuraiXDead : EnemyMove
     const float SecondWavePace = 0.6f;
 
     [Cell("rest s")] public float breathTime = 0.5f;
-    public string comboName = "attack/combo_4", charge = "charge-blade-demon", effect = "slash-4-long-demon";
+    [NamesClip] public string comboName = "attack/combo_4";
+    [NamesEffect] public string charge = "charge-blade-demon", effect = "slash-4-long-demon";
 
     Effecter selected = null!, gathering = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -10,7 +11,8 @@ namespace Game.Fight.EnemyMoves.Bosses;
 public sealed class GoblinSamuraiAttack1 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;
-    public string comboName = "attack/combo_1", slashObj = "slash-1-long-demon";
+    [NamesClip] public string comboName = "attack/combo_1";
+    [NamesEffect] public string slashObj = "slash-1-long-demon";
 
     Effecter slashEffecter = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -9,7 +10,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 public sealed class GoblinSamuraiAttack2 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;
-    public string comboName = "attack/combo_2";
+    [NamesClip] public string comboName = "attack/combo_2";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

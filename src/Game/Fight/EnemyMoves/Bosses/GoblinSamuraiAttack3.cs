@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -12,7 +13,8 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;
     [Cell("jump s")] public float totalTimeJump = 0.55f;
-    public string comboName = "attack/combo_3", jumpObj = "dust-jump", groundingObj = "dust-land";
+    [NamesClip] public string comboName = "attack/combo_3";
+    [NamesEffect] public string jumpObj = "dust-jump", groundingObj = "dust-land";
 
     Effecter jumpEffecter = null!, groundingEffecter = null!;
 

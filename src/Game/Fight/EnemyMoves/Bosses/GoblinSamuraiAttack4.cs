@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -11,7 +12,8 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;
-    public string comboName = "attack/combo_4", chargeObj = "charge-blade-demon", impactObj = "slash-3-long-demon", smokeObj = "dust-land";
+    [NamesClip] public string comboName = "attack/combo_4";
+    [NamesEffect] public string chargeObj = "charge-blade-demon", impactObj = "slash-3-long-demon", smokeObj = "dust-land";
 
     Effecter chargeEffecter = null!, impactEffecter = null!, smokeEffecter = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -17,7 +18,7 @@ public sealed class KingKongGoblinLaunch : GreatMove
     /// <summary>The id of those who come.</summary>
     [Cell("called enemy")] public int sumID;
 
-    public string comboName = "attack/combo_3";
+    [NamesClip] public string comboName = "attack/combo_3";
 
     /// <summary>He opens with it, and fires the next one as soon as there is room for more.</summary>
     public override bool MayBegin => ((KingKong)Enemy).ChildrenAlive < maxSum;

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -13,7 +14,8 @@ public sealed class KingKongRageCharge : EnemyMove
 {
     [Cell("rest s")] public float restTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;
-    public string comboName = "attack/combo_2_", trail = "RushTrail", impact = "plunge-hit";
+    [NamesClip] public string comboName = "attack/combo_2_";
+    [NamesEffect] public string trail = "RushTrail", impact = "plunge-hit";
 
     Effecter rush = null!, crash = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -9,7 +10,8 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>Both fists, for those who come too close.</summary>
 public sealed class KingKongSmash : EnemyMove
 {
-    public string comboName = "attack/combo_4", effect = "plunge-hit";
+    [NamesClip] public string comboName = "attack/combo_4";
+    [NamesEffect] public string effect = "plunge-hit";
 
     Effecter selected = null!;
 

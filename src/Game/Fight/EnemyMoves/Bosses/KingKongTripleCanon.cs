@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -16,7 +17,8 @@ public sealed class KingKongTripleCanon : EnemyMove
     [Cell("rest s")] public float timeRest = 0.5f;
     [Cell("shots")] public int totalShot = 3;
     [Cell("radius")] public float radius = 4;
-    public string comboName = "attack/combo_1_", smoke = "dust-jump";
+    [NamesClip] public string comboName = "attack/combo_1_";
+    [NamesEffect] public string smoke = "dust-jump";
 
     Effecter puff = null!;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -15,7 +16,7 @@ public sealed class GoblinArcherAttack1 : EnemyMove
 
     [Cell("min distance")] public float minDistance = 2;
     [Cell("run speed")] public int speed = 200;
-    public string comboName = "attack/combo_2";
+    [NamesClip] public string comboName = "attack/combo_2";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -14,8 +15,8 @@ namespace Game.Fight.EnemyMoves.Goblins;
 public sealed class GoblinArcherGiantAttack : EnemyMove
 {
     [Cell("rest s")] public float timeTired = 0.5f;
-    public string comboName = "attack/combo_3_";
-    public string tiredName = "idle/tired";
+    [NamesClip] public string comboName = "attack/combo_3_";
+    [NamesClip] public string tiredName = "idle/tired";
 
     Effecter? skull;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -15,8 +16,8 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
     [Cell("hidden s")] public float timeHide;
     [Cell("distance after hiding")] public float distanceAfterAppear = 1;
     [Cell("rest s")] public float timeRest = 1;
-    public string comboName = "attack/combo_3_";
-    public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
+    [NamesClip] public string comboName = "attack/combo_3_";
+    [NamesEffect] public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
 
     Effecter hideEffect = null!;
     Effecter[] attackEffect = [];

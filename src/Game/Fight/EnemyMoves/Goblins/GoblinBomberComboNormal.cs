@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -12,7 +13,7 @@ public sealed class GoblinBomberComboNormal : EnemyMove
 {
     [Cell("bomb angle")] public float bombAngle = 20;
     [Cell("rest s")] public float timeRest = 1;
-    public string comboName = "attack/combo_2";
+    [NamesClip] public string comboName = "attack/combo_2";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -13,7 +14,7 @@ public sealed class GoblinBomberComboNormal2 : EnemyMove
     [Cell("blast radius")] public float rangeBomb = 1;
     [Cell("jump back")] public float rangeMove = 2;
     public float totalTimeJump = 0.25f;
-    public string comboName = "attack/combo_1";
+    [NamesClip] public string comboName = "attack/combo_1";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -16,7 +17,8 @@ public sealed class GoblinMageAttack1 : EnemyMove
 {
     [Cell("rest s")] public float timeRestNormal;
     [Cell("rest s", Row = 2)] public float timeRestGiant;
-    public string comboName = "attack/combo_1", chargeObj = "orb-charge";
+    [NamesClip] public string comboName = "attack/combo_1";
+    [NamesEffect] public string chargeObj = "orb-charge";
 
     /// <summary>Aims at the chest, not at the soles.</summary>
     static readonly Vector2 offset = new(0, 1);

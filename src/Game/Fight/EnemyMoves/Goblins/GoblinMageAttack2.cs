@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -15,7 +16,8 @@ public sealed class GoblinMageAttack2 : EnemyMove
     [Cell("delay s")] public float timeDelay = 0.3f;
     [Cell("rest s")] public float timeRestNormal;
     [Cell("rest s", Row = 2)] public float timeRestGiant;
-    public string comboName = "attack/combo_2", chargeObj = "orb-charge", flameThrowerObj = "FlameJet";
+    [NamesClip] public string comboName = "attack/combo_2";
+    [NamesEffect] public string chargeObj = "orb-charge", flameThrowerObj = "FlameJet";
 
     Effecter chargeEffecter = null!;
     FlameThrowerMage thrower = null!;

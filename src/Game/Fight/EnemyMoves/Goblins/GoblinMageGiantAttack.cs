@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -24,7 +25,8 @@ public sealed class GoblinMageGiantAttack : EnemyMove
     [Cell("most meteors")] public int maxMeteor = 5;
     [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
     public float timeWait = 2;
-    public string comboName = "attack/combo_3", chargeObj = "orb-charge";
+    [NamesClip] public string comboName = "attack/combo_3";
+    [NamesEffect] public string chargeObj = "orb-charge";
 
     Effecter chargeEffecter = null!;
 

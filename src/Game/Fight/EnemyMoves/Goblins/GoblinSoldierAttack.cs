@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -9,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>One slash on the spot.</summary>
 public sealed class GoblinSoldierAttack : EnemyMove
 {
-    public string comboName = "combo_1";
-    public string slash = "slash-1-short";
+    [NamesClip] public string comboName = "attack/combo_1";
+    [NamesEffect] public string slash = "slash-1-short";
 
     Effecter slashEffect = null!;
 
@@ -18,7 +19,7 @@ public sealed class GoblinSoldierAttack : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        yield return PlayThrough("attack/", comboName);
+        yield return PlayThrough(comboName);
         EndAttack(character);
     }
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -12,8 +13,8 @@ public sealed class GoblinSoldierAttack1 : EnemyMove
 {
     [Cell("min distance")] public float minDistance = 2;
     [Cell("run speed")] public int speed = 400;
-    public string comboName = "attack/combo_2";
-    public List<string> slash = ["slash-1-short", "slash-2-short"];
+    [NamesClip] public string comboName = "attack/combo_2";
+    [NamesEffect] public List<string> slash = ["slash-1-short", "slash-2-short"];
 
     Effecter[] slashEffect = [];
 

@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.EnemyMoves.Shared;
@@ -8,13 +9,13 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class GoblinSoldierMutantBurning : EnemyMove, IKindling
 {
     public float timeToBurn = 30, timeDelayBurnAround = 0.5f;
-    public string comboName = "mutant/combo_3";
+    [NamesClip] public string comboName = "attack/mutant/combo_3";
 
     float IKindling.timeToBurn => timeToBurn;
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        yield return PlayThrough("attack/", comboName);
+        yield return PlayThrough(comboName);
         ((MutantEnemiesSoldierHolder)att).Kindle(character, this, timeDelayBurnAround);
         EndAttack(character);
     }

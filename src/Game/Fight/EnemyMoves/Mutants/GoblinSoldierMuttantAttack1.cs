@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Mutants;
@@ -7,7 +8,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A breath of fire.</summary>
 public sealed class GoblinSoldierMuttantAttack1 : MutantBreath
 {
-    public string comboName = "attack/mutant/combo_2_";
+    [NamesClip] public string comboName = "attack/mutant/combo_2_";
 
     protected override void OnInit() => thrower = Jet(((MutantSoldier)Enemy).skillFromTrans);
 

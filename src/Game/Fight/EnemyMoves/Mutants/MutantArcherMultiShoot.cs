@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -12,7 +13,7 @@ public sealed class MutantArcherMultiShoot : EnemyMove
 {
     [Cell("hold s")] public float timeHold = 0.5f;
     [Cell("rest s")] public float timeRest = 0.5f;
-    public string comboName = "attack/combo_2_";
+    [NamesClip] public string comboName = "attack/combo_2_";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

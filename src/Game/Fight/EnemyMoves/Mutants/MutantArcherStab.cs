@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -9,7 +10,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantArcherStab : MutantLeap
 {
     [Cell("jump s")] public float totalTimeJump = 0.55f;
-    public string comboName = "attack/mutant/combo_1";
+    [NamesClip] public string comboName = "attack/mutant/combo_1";
 
     protected override float LeapSeconds => totalTimeJump;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -16,7 +17,7 @@ public sealed class MutantAssassinBackStab : EnemyMove
     [Cell("distance after hiding")] public float distanceAfterAppear = 1;
     [Cell("rest s")] public float timeRest = 1;
     const string comboName = "attack/combo_3_";
-    public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
+    [NamesEffect] public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
 
     Effecter hideEffect = null!, appearEffect = null!;
     Effecter[] attackEffect = [];

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -11,8 +12,8 @@ public sealed class MutantAssassinDashStrike : MutantLeap
 {
     [Cell("jump s")] public float totalTimeJump = 0.55f;
     [Cell("rest s")] public float timeRest = 1;
-    public string comboName = "attack/combo_2";
-    public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
+    [NamesClip] public string comboName = "attack/combo_2";
+    [NamesEffect] public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
 
     Effecter currentSlash = null!, currentSmoke = null!;
 

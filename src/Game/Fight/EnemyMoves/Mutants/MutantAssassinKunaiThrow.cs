@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -19,8 +20,8 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 0.5f;
     [Cell("flight s")] public float maxTimeActive = 3;
-    public string comboName = "attack/mutant/combo_1";
-    public string hideEffect = "smoke-change", appearEffect = "appear", slashEffect = "slash-3-mid";
+    [NamesClip] public string comboName = "attack/mutant/combo_1";
+    [NamesEffect] public string hideEffect = "smoke-change", appearEffect = "appear", slashEffect = "slash-3-mid";
 
     /// <summary>Between the light that shows where it comes back, and the assassin.</summary>
     const float WarningSeconds = 0.2f;

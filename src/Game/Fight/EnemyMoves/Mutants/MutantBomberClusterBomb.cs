@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -12,7 +13,7 @@ public sealed class MutantBomberClusterBomb : EnemyMove
 {
     [Cell("bomb angle")] public int bombAngle = 20;
     [Cell("rest s")] public float timeRest = 1;
-    public string comboName = "attack/combo_3";
+    [NamesClip] public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -16,7 +17,7 @@ public sealed class MutantBomberMotolov : EnemyMove
     [Cell("min distance")] public float minDistance = 2;
     [Cell("fire pit s")] public float timeAliveFirePit = 4;
     [Cell("rest s")] public float timeRest = 1;
-    public string comboName = "attack/mutant/combo_1_1";
+    [NamesClip] public string comboName = "attack/mutant/combo_1_1";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -13,7 +14,7 @@ public sealed class MutantBomberSummoningHelp : EnemyMove
     /// <summary>Seconds after his entrance before the first call.</summary>
     [Cell("calls after s")] public float timeToSum = 3;
     [Cell("most called")] public int maxSum = 5;
-    public string comboName = "attack/mutant/combo_3";
+    [NamesClip] public string comboName = "attack/mutant/combo_3";
 
     /// <summary>Degrees of even and odd throws.</summary>
     public float[] bombAngles = [20, 30];

@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Templates;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -16,7 +17,7 @@ public abstract class MutantBreath : EnemyMove
     /// <summary>Seconds between two burns of who stays in the fire.</summary>
     [Cell("delay s")] public float timeDelay = 0.3f;
     [Cell("rest s")] public float timeRest;
-    public string flameThrowerObj = "FlameJet", chargeObj = "orb-charge";
+    [NamesEffect] public string flameThrowerObj = "FlameJet", chargeObj = "orb-charge";
 
     /// <summary>The jet of this run; the next fire comes out of it.</summary>
     protected FlameThrowerMage thrower = null!;

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -12,7 +13,8 @@ public sealed class MutantBurningSkill : EnemyMove, IKindling
 {
     [Cell("burns after s")] public float timeToBurn = 30;
     public float timeDelayBurnAround = 0.5f;
-    public string comboName = "attack/mutant/combo_3", castEffectGO = "fire-pit-start";
+    [NamesClip] public string comboName = "attack/mutant/combo_3";
+    [NamesEffect] public string castEffectGO = "fire-pit-start";
 
     Effecter castEffectPS = null!;
 

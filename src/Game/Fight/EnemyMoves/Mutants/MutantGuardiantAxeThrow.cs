@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -14,7 +15,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantGuardiantAxeThrow : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;
-    public string comboName = "attack/combo_1_";
+    [NamesClip] public string comboName = "attack/combo_1_";
 
     Vector2 toPos;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -23,7 +24,8 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
     /// <summary>Percentage points that the raised gate takes off hits from the front.</summary>
     [Cell("% less from the front")] public int counter = 100;
     [Cell("block s")] public float timeBlock = 2;
-    public string comboName = "attack/mutant/combo_1_", shield = "shield-foe";
+    [NamesClip] public string comboName = "attack/mutant/combo_1_";
+    [NamesEffect] public string shield = "shield-foe";
 
     Effecter shieldEffecter = null!;
     int preReduceDmgFront;

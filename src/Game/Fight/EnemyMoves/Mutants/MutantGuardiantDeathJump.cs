@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
@@ -16,7 +17,7 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
 
     [Cell("stand s")] public float timeStand = 2;
     const string comboName = "attack/combo_3_";
-    public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
+    [NamesEffect] public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 
     Effecter groundImpactEffecter = null!, jumpEffecter = null!;
     bool isJump;

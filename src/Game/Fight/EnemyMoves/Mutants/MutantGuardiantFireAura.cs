@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -16,7 +17,8 @@ public sealed class MutantGuardiantFireAura : MutantGuardiantAnswer
     [Cell("first after s")] public int timeToSkill = 2;
     [Cell("cooldown s")] public int timeCooldown = 15;
     public float rangeBurn = 5;
-    public string comboName = "attack/mutant/combo_3_", castEffectGO = "fire-pit-start";
+    [NamesClip] public string comboName = "attack/mutant/combo_3_";
+    [NamesEffect] public string castEffectGO = "fire-pit-start";
 
     Effecter castEffectPS = null!;
 

@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -12,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantMageFireBoulder : MutantSpell
 {
     [Cell("rest s")] public float timeRest;
-    public string comboName = "attack/combo_1";
+    [NamesClip] public string comboName = "attack/combo_1";
 
     /// <summary>Grown in this run, not let go yet.</summary>
     FireBoulder? fb;

@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -9,7 +10,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantMageHellTurtle : MutantBreath
 {
     [Cell("run speed")] public float speedWhileFlame = 3;
-    public string comboName = "attack/mutant/combo_1_";
+    [NamesClip] public string comboName = "attack/mutant/combo_1_";
 
     protected override void OnInit() => thrower = Jet(((MutantMage)Enemy).turtleMouth);
 

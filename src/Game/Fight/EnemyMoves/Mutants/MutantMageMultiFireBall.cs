@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -12,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantMageMultiFireBall : MutantSpell
 {
     [Cell("rest s")] public float timeRest;
-    public string comboName = "attack/combo_2";
+    [NamesClip] public string comboName = "attack/combo_2";
 
     Vector2 playerPos;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
@@ -12,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantSoldierDeathSpin : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;
-    public string screamEffect = "dust-land", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
+    [NamesEffect] public string screamEffect = "dust-land", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
 
     Effecter screamEff = null!;
     Effecter[] slashEff = [];

@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Templates;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Mutants;
@@ -10,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A spell of the mutant mage. Fire gathers at a point of his before it is let go: that is the warning.</summary>
 public abstract class MutantSpell : EnemyMove
 {
-    public string chargeObj = "orb-charge";
+    [NamesEffect] public string chargeObj = "orb-charge";
 
     Effecter chargeEffecter = null!;
 

@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
@@ -10,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantWarriorFireFart : MutantBreath
 {
     public float timeCharge = 1;
-    public string comboName = "attack/combo_2_";
+    [NamesClip] public string comboName = "attack/combo_2_";
 
     FlameThrowerMage front = null!, back = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -14,7 +15,7 @@ public sealed class MutantWarriorFireSpit : EnemyMove
 {
     [Cell("gravity scale")] public float gravityScale = 3;
     public bool isLowAngle;
-    public string comboName = "attack/combo_3";
+    [NamesClip] public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -1,5 +1,6 @@
 using Engine.Physics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -18,7 +19,8 @@ public sealed class MutantWarriorMadSmash : EnemyMove
     [Cell("run speed")] public float runSpeed = 10;
     [Cell("rest s")] public float timeRest = 1;
     [Cell("min distance")] public float minDistance = 1;
-    public string comboName = "attack/combo_1_", trismashObj = "wave-stomp";
+    [NamesClip] public string comboName = "attack/combo_1_";
+    [NamesEffect] public string trismashObj = "wave-stomp";
 
     Effecter trismashEffecter = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
@@ -15,7 +16,8 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
 
     [Cell("wait s")] public float timeWaitNormal = 1;
     [Cell("wait s", Row = 2)] public float timeWaitGiant = 2;
-    public string comboName = "attack/combo_2_", rushObj = "dash";
+    [NamesClip] public string comboName = "attack/combo_2_";
+    [NamesEffect] public string rushObj = "dash";
 
     Effecter rushEffecter = null!;
 

@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
@@ -15,7 +16,8 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
     const float TakeOff = 0.12f;   // his feet leave the ground that long into the second animation
 
     [Cell("stand s")] public float timeStand = 2;
-    public string comboName = "attack/combo_3_", groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
+    [NamesClip] public string comboName = "attack/combo_3_";
+    [NamesEffect] public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 
     Effecter groundImpactEffecter = null!, jumpEffecter = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
@@ -21,7 +22,8 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     [Cell("rest s", Row = 2)] public float timeRestGiant = 1.5f;
     [Cell("min distance")] public float minDistanceNormal = 0.4f;
     [Cell("min distance", Row = 2)] public float minDistanceGiant = 1;
-    public string comboName = "attack/combo_1_", trismashObj = "wave-stomp";
+    [NamesClip] public string comboName = "attack/combo_1_";
+    [NamesEffect] public string trismashObj = "wave-stomp";
 
     Effecter trismashEffecter = null!;
     bool isHitCharacter;

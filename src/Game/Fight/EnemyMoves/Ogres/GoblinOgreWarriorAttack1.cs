@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
@@ -13,7 +14,8 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
 {
     const float Rise = 4;
 
-    public string comboName = "attack/combo_3_", groundImpactObj = "wave-stomp";
+    [NamesClip] public string comboName = "attack/combo_3_";
+    [NamesEffect] public string groundImpactObj = "wave-stomp";
 
     Effecter groundImpactEffecter = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -9,7 +10,8 @@ namespace Game.Fight.EnemyMoves.Ogres;
 /// <summary>A swing of the club.</summary>
 public sealed class GoblinOgreWarriorAttack2 : EnemyMove
 {
-    public string comboName = "attack/combo_1", slash = "slash-2-long";
+    [NamesClip] public string comboName = "attack/combo_1";
+    [NamesEffect] public string slash = "slash-2-long";
 
     Effecter slashEffect = null!;
 

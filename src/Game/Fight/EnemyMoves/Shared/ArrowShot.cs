@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -10,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 public sealed class ArrowShot : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;
-    public string comboName = "attack/combo_1";
+    [NamesClip] public string comboName = "attack/combo_1";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

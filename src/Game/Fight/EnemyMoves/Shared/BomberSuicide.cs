@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
@@ -16,7 +17,7 @@ public sealed class BomberSuicide : EnemyMove
 
     /// <summary>Near enough to burst.</summary>
     public float minDistance = 1.2f;
-    public string comboName = "";
+    [NamesClip] public string comboName = "";
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Effects;
@@ -16,7 +17,7 @@ public sealed class MaceThrow : EnemyMove
     const float LongestRush = 2, PickUpDistance = 2.7f;
 
     [Cell("rest s")] public float timeRest = 1;
-    public string rushEffect = "dash", maceTemp = "ThrownMace";
+    [NamesEffect] public string rushEffect = "dash", maceTemp = "ThrownMace";
 
     WarriorMace mace = null!;
     Effecter trail = null!;

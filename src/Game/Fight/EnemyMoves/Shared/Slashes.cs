@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -8,8 +9,8 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>Slashes on the spot, as many as the animation has marks.</summary>
 public sealed class Slashes : EnemyMove
 {
-    public string comboName = "attack/combo_1";
-    public List<string> slashEffect = ["slash-1-short", "slash-2-short"];
+    [NamesClip] public string comboName = "attack/combo_1";
+    [NamesEffect] public List<string> slashEffect = ["slash-1-short", "slash-2-short"];
 
     Effecter[] currentSlash = [];
 

@@ -12,7 +12,7 @@ public sealed class StageDirections : Component
     public SkeletonRenderer actor = null!;
 
     /// <summary>The actor's name in the catalogue of sounds.</summary>
-    public string sounds = "";
+    [NamesSound] public string sounds = "";
 
     SoundHandler? voice;
 

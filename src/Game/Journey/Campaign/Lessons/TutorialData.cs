@@ -1,4 +1,5 @@
 using Engine.Templates;
+using Game.Core.Data.Localization;
 using Game.Core.Services;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Stage;
@@ -16,7 +17,7 @@ public sealed class TutorialData : DataAsset
     const int Soldier = 1, Single = 0, Bush = 2;
 
     /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
-    public List<string> npcTutDialog = [], moveTutDialog = [], attackTutDialog = [], rangeAttackTutDialog = [], finishTutDialog = [];
+    [NamesText] public List<string> npcTutDialog = [], moveTutDialog = [], attackTutDialog = [], rangeAttackTutDialog = [], finishTutDialog = [];
 
     /// <summary>Opens the lesson that comes before the first level.</summary>
     public static void StartLesson()

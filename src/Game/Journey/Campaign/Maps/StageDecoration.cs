@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
+using Engine.Templates;
 using Engine.Time;
 
 namespace Game.Journey.Campaign.Maps;
@@ -9,7 +10,7 @@ namespace Game.Journey.Campaign.Maps;
 public sealed class StageDecoration : Renderer, IFrame
 {
     /// <summary>A piece of the map's theme ("deco-fern") or any drawing ("props/cage").</summary>
-    public string sprite = "";
+    [NamesPiece] public string sprite = "";
 
     /// <summary>Degrees to either side; 0 stands still.</summary>
     public float sway;
@@ -39,4 +40,13 @@ public sealed class StageDecoration : Renderer, IFrame
         var scale = size / StageArt.UnitsPerWorldUnit;
         list.AddSprite(shown, Matrix3x2.CreateScale(scale, -scale) * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
     }
+}
+
+/// <summary>A piece of the map's theme, or a drawing with its whole name.</summary>
+public sealed class NamesPieceAttribute : NamesAttribute
+{
+    public override string? Mistake(string name, object holder) =>
+        name.Contains('/') ? Unless(SpriteLibrary.Has(name), $"there is no drawing \"{name}\"")
+        : ((Component)holder).Owner<StageTheme>() is { } map ? Unless(SpriteLibrary.Has(map.PieceOf(name)), $"the theme \"{map.theme}\" has no \"{name}\"")
+        : null;
 }

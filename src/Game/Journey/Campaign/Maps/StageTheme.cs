@@ -44,10 +44,12 @@ public sealed class StageTheme : Component
     }
 
     /// <summary>A piece of the theme, in its dress if there is one.</summary>
-    public Sprite Piece(string name)
+    public Sprite Piece(string name) => SpriteLibrary.Get(PieceOf(name));
+
+    public string PieceOf(string name)
     {
         var dressed = $"themes/{theme}/{dressing}-{name}";
-        return SpriteLibrary.Get(dressing != "" && SpriteLibrary.Has(dressed) ? dressed : $"themes/{theme}/{name}");
+        return dressing != "" && SpriteLibrary.Has(dressed) ? dressed : $"themes/{theme}/{name}";
     }
 
     /// <summary>The drawing of a prop in the dress of the open map's theme; the forest's if it has none.</summary>

@@ -10,7 +10,7 @@ public sealed class RockSpawner : Component, IFixedStep
 {
     const float Warning = 0.8f;
 
-    public List<string> listTemps = [];
+    [NamesTemplate] public List<string> listTemps = [];
     public float delayTime = 1;
 
     /// <summary>Seconds to wait first, so that neighbours take turns.</summary>

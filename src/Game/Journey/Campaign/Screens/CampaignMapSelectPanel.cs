@@ -17,7 +17,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     const float Pause = 0.05f;
 
     /// <summary>The icon's template, and where the icons lie.</summary>
-    public Address iconTemplate;
+    [NamesTemplate] public string iconTemplate = "";
     public GameObject holder = null!;
     public DropDown episodeSelectView = null!;
 

@@ -18,7 +18,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     public List<ChapterInfoPanel> chapterPanels = [];
 
     /// <summary>The mark of one page; the others are copies beside it.</summary>
-    public Address chapterPageTemplate;
+    [NamesTemplate] public string chapterPageTemplate = "";
     public GameObject pageMarks = null!;
     readonly List<ImageStateHandler> marks = [];
     int currentIndex, currentChapter;

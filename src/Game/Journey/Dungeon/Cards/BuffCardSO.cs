@@ -29,7 +29,7 @@ public abstract class BuffCardSO : DataAsset
     public int id;
 
     /// <summary>The name of its picture.</summary>
-    public string? iconSprite;
+    [NamesDrawing] public string? iconSprite;
 
     public CardRarelity rarelity;
 
@@ -51,7 +51,7 @@ public abstract class BuffCardSO : DataAsset
     public CardFamily family;
 
     /// <summary>The drawn effect that plays when the card works; none for cards that are seen otherwise.</summary>
-    public string effect = "";
+    [NamesDrawnEffect] public string effect = "";
     public CardPlace place;
     public float size = 1;
     public Color color = Color.White;

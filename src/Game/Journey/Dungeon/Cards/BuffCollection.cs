@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>Every card. Row i + 1 of the table belongs to the i-th card, whatever its labels say.</summary>
+/// <summary>Every card. Its number leads to its row, its texts and its sound.</summary>
 public sealed class BuffCollection : TableData
 {
     public BuffCardSO[] collection = [];
@@ -18,9 +18,9 @@ public sealed class BuffCollection : TableData
     {
         var tab = sheets.Tab("dataDungeonMap/cards");
         dict = [];
-        foreach (var (row, card) in tab.Rows.Zip(collection))
-            card.ApplyData(row.Int("weight"), [row.Int("level 1"), row.Int("level 2"), row.Int("level 3")], row.Int("rarity"));
-        foreach (var card in collection) dict.Add(card.id, card);
+        foreach (var card in collection) dict.TryAdd(card.id, card);
+        foreach (var row in tab.Rows)
+            dict.GetValueOrDefault(row.Int("id"))?.ApplyData(row.Int("weight"), [row.Int("level 1"), row.Int("level 2"), row.Int("level 3")], row.Int("rarity"));
         Cells.Fill(this, tab);
     }
 }

@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;
@@ -20,7 +21,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 {
     const int MostDeals = 3;   // after the first
     const float BetweenCards = 0.07f, UntilClosed = 0.7f;
-    const string Gift = "DungeonReroll";
+    [GiftOfTheDay] const string Gift = "DungeonReroll";
 
     /// <summary>The places on the table. Those without a card close up.</summary>
     public List<BuffCard> cards = [];

@@ -3,6 +3,7 @@ using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -15,7 +16,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>Both hunters are down. Once in a stage they can get up again, for gems or as a gift of the day.</summary>
 public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 {
-    const string Gift = "DungeonRevive";
+    [GiftOfTheDay] const string Gift = "DungeonRevive";
 
     public LocalizationTextUI titleText = null!, adviceText = null!;
     public Label stageText = null!;

@@ -11,7 +11,7 @@ public sealed class StageBanner : Component
     public Label text = null!;
 
     /// <summary>The moment in the catalogue of sounds.</summary>
-    public string sound = "StageBanner.openSFX";
+    [NamesSound] public string sound = "StageBanner.openSFX";
 
     /// <param name="words">In the player's language; without them it says what its template does.</param>
     public void SetUp(string? words = null)

@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Skeletons;
+using Engine.Templates;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 
@@ -12,7 +13,7 @@ public class SideQuestNPC : Component, IFrail, IHurtable
     public SkeletonRenderer anim = null!;
 
     /// <summary>Animations: at rest, when the fight begins, hit, at the end of all strength, and saved.</summary>
-    public string idle = "", start = "", hurt = "", die = "", win = "";
+    [NamesClip] public string idle = "", start = "", hurt = "", die = "", win = "";
 
     /// <summary>Where the bar with the hits left hangs; 0 for nobody who can be hit.</summary>
     public float barHeight;

@@ -29,16 +29,16 @@ public abstract class SideQuestSO : DataAsset
     public int id;
 
     /// <summary>The template of who asks.</summary>
-    public Address npc;
+    [NamesTemplate] public string npc = "";
 
     /// <summary>Text keys: what is said at the meeting, and after a success. A hunter's name before the key makes the hunter speak.</summary>
-    public List<string> startDialogKeys = [], dialogKeys = [];
+    [NamesText] public List<string> startDialogKeys = [], dialogKeys = [];
 
     /// <summary>The speaker's picture in the dialog.</summary>
-    public string avatar = "";
+    [NamesClip(Of = "speaker")] public string avatar = "";
 
     /// <summary>The words of the banner with which the fight begins, and the goal's picture beside it.</summary>
-    public string titleKey = "";
+    [NamesText] public string titleKey = "";
 
     protected BattleDungeonController run = null!;
     protected BattleArenaZone arena = null!;

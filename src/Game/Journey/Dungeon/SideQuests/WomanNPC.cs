@@ -1,4 +1,5 @@
 using Engine.Physics;
+using Engine.Templates;
 using Game.Journey.Campaign.Props;
 
 namespace Game.Journey.Dungeon.SideQuests;
@@ -9,7 +10,7 @@ public sealed class WomanNPC : SideQuestNPC
     public TrapCage cage = null!;
 
     /// <summary>Out of the cage, with enemies still about.</summary>
-    public string free = "";
+    [NamesClip] public string free = "";
 
     public override void SetUp(int hits)
     {

@@ -4,6 +4,7 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Journey.Dungeon;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -15,7 +16,7 @@ namespace Game.Journey.DungeonModes.Raids;
 /// <summary>The hunters are away: their shadows fight on, the seal walks along the road home. Closing it lets them go on.</summary>
 public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
 {
-    const string Gift = "RaidSkip";
+    [GiftOfTheDay] const string Gift = "RaidSkip";
 
     public Label timeText = null!;
     public RewardStripView rewards = null!;

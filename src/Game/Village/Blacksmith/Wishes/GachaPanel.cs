@@ -17,6 +17,7 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The hill of wishes: a blue lantern for everybody, a golden one for legends.</summary>
 public sealed class GachaPanel : SinglePanel<GachaPanel>
 {
+    [GiftOfTheDay] const string Gift = nameof(Place.Gacha);
 
     public GachaCutSceneComponent gachaCutScene = null!;
     public GiftTag normalFree = null!, premiumFree = null!;
@@ -126,7 +127,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     {
         if (!HasFreeNormal) return;
         if (Progress.adClaimNormalGachaCount == 0) Take(true);
-        else AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), Take);
+        else AdController.Instance.ShowRewardedAd(Gift, Take);
 
         void Take(bool isEarned)
         {
@@ -139,7 +140,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     public void PremiumGachaWithAd()
     {
         if (!HasFreePremium || !Connection.RequireInternet()) return;
-        AdController.Instance.ShowRewardedAd(nameof(Place.Gacha), isEarned =>
+        AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
             if (!isEarned) return;
             Progress.adClaimPremiumGachaCount++;

@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Templates;
 using Game.Core.Registry;
 using Game.Fight.Moves;
 
@@ -9,7 +10,7 @@ namespace Game.Village.DressingRoom.Skins;
 /// <summary>Lets a figure strike now and then, with the light that its outfit gives to blows.</summary>
 public sealed class PreviewVfx : Component
 {
-    public string strike = "", idle = "";
+    [NamesClip] public string strike = "", idle = "";
 
     /// <summary>How often it stands still before the next blow.</summary>
     public int rests = 2;

@@ -5,6 +5,7 @@ using Game.Core;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -24,6 +25,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     const int DaysInRow = 7;
     const float AfterReset = 3;      // seconds: the reset comes one early
     const float BeforeReward = 0.7f; // the leaves swing open first
+    [GiftOfTheDay] const string Gift = nameof(Place.DailyGift);
 
     /// <summary>Where the windows stand: something with a grid.</summary>
     public GameObject house = null!;
@@ -86,7 +88,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     public void OnClickReClaim()
     {
         if (Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD || Missed < 0) return;
-        AdController.Instance.ShowRewardedAd(nameof(Place.DailyGift), isEarned =>
+        AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
             var missed = Missed;   // a new day, or another answer, may have come in between
             if (!isEarned || missed < 0 || Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD) return;

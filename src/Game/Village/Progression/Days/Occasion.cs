@@ -10,16 +10,21 @@ namespace Game.Village.Progression.Days;
 /// What a letter waits for before it comes: "Day 7" of this player, the first "Boss" that fell, or a holiday by its name,
 /// from the eve on. Without one it comes at once.
 /// </summary>
-static class Occasion
+public static class Occasion
 {
-    public static bool HasCome(string occasion) => occasion.Split(' ') switch
+    /// <summary>Letters from outside may wait for what only a later version of the game knows.</summary>
+    public static bool IsKnown(string occasion) => Find(occasion) != null;
+
+    public static bool HasCome(string occasion) => Find(occasion)?.Invoke() == true;
+
+    static Func<bool>? Find(string occasion) => occasion.Split(' ') switch
     {
-        [""] => true,
-        ["Day", var day] => int.TryParse(day, out var number) && DaysHere >= number,
-        ["Boss"] => HasBeatenBoss,
-        ["Halloween"] => HolidayCalendar.IsNear(HolidayEventType.Halloween),
-        ["Christmas"] => HolidayCalendar.IsNear(HolidayEventType.Chirstmas),
-        _ => false,   // what only a later version of the game knows
+        [""] => static () => true,
+        ["Day", var day] when int.TryParse(day, out var number) => () => DaysHere >= number,
+        ["Boss"] => static () => HasBeatenBoss,
+        ["Halloween"] => static () => HolidayCalendar.IsNear(HolidayEventType.Halloween),
+        ["Christmas"] => static () => HolidayCalendar.IsNear(HolidayEventType.Chirstmas),
+        _ => null,
     };
 
     static int DaysHere => (GameDay.StartOf(TimeManager.GetCurrentTime()) - GameDay.StartOf(DataManager.Instance.userSaveData.firstTimeLogin)).Days + 1;

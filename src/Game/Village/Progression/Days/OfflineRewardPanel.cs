@@ -7,6 +7,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -22,6 +23,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
     const int ReminderId = 100;
     const float ClimbsFor = 0.75f;
+    [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
 
     static readonly TimeSpan reminder = TimeSpan.FromHours(3);
 
@@ -125,7 +127,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         awayObj.Shown = !isReady;
         claimObjs.Shown = isReady;
         if (!isReady) return;
-        claimX2Btn.SetUp(nameof(Place.OfflineReward));
+        claimX2Btn.SetUp(Gift);
         claimLook.Kind = claimX2Btn.Get<Button>()!.Clickable ? TagKind.Indigo : TagKind.Amber;
     }
 
@@ -156,7 +158,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     /// <summary>The gift of the day: twice the pay.</summary>
     public void OnClaimX2()
     {
-        if (Watch.IsReady) AdController.Instance.ShowRewardedAd(nameof(Place.OfflineReward), isEarned => { if (isEarned) Collect(times: 2); });
+        if (Watch.IsReady) AdController.Instance.ShowRewardedAd(Gift, isEarned => { if (isEarned) Collect(times: 2); });
     }
 
     void Collect(int times)

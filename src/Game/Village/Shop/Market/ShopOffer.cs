@@ -3,6 +3,7 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
@@ -23,6 +24,7 @@ public enum ShopTag { HotSale, SubPack, Materials, Gem, Coins, Enegry, TowerTick
 public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int place) : IOnPurchased
 {
     const int Weekly = 1, Reforging = 2;
+    [GiftOfTheDay] const string Gift = nameof(Place.Shop);
 
     static UserData User => DataManager.Instance.userSaveData;
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
@@ -95,7 +97,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
     {
         if (IsSold) return;
         if (!IsFree || IsStone || Progress.adClaimGemShopCount == 0) Give(null, packs);
-        else AdController.Instance.ShowRewardedAd(nameof(Place.Shop), isEarned =>
+        else AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
             if (isEarned && !IsSold) Give(null);
         });

@@ -15,6 +15,9 @@ public static class FirstOffers
 {
     const string Seen = "OfferSeen";
 
+    /// <summary>A stamp.</summary>
+    [GiftOfTheDay] public const string Gift = nameof(Place.FirstPurchase);
+
     static readonly string[] products = ["first_purchase_0.99", "repeat_purchase_1", "repeat_purchase_2"];
 
     static ShopItemScriptableObject Catalogue => SheetDataManager.Instance.shopItemData;
@@ -43,7 +46,7 @@ public static class FirstOffers
 
     public static int StampsNeeded => Catalogue.firstPurchaseData[1].price;
 
-    public static bool CanStamp => Step == 0 && GiftsOfTheDay.Left(nameof(Place.FirstPurchase)) > 0;
+    public static bool CanStamp => Step == 0 && GiftsOfTheDay.Left(Gift) > 0;
 
     /// <summary>True if it was the last one that was missing: the first parcel is the player's then.</summary>
     public static bool Stamp(out List<RewardPackage> goods)

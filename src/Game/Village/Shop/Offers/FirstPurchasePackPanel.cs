@@ -72,14 +72,14 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
             mark.Shown = i < FirstOffers.Stamps;
             mark.Rotation = i % 2 == 0 ? Turn : -Turn / 2;
         }
-        watchBtn.SetUp(nameof(Place.FirstPurchase));
+        watchBtn.SetUp(FirstOffers.Gift);
     }
 
     /// <summary>The stamp of the day.</summary>
     public void WatchAd()
     {
         if (!FirstOffers.CanStamp) return;
-        AdController.Instance.ShowRewardedAd(nameof(Place.FirstPurchase), isEarned =>
+        AdController.Instance.ShowRewardedAd(FirstOffers.Gift, isEarned =>
         {
             if (!isEarned) return;
             var isFull = FirstOffers.Stamp(out var parcel);

@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Registry;
 
@@ -9,10 +10,10 @@ public enum BattlePassType { Free, Premium }
 public sealed class BattlePassSeasonData
 {
     /// <summary>Names of the banner's pictures.</summary>
-    public string bannerIcon = "", bannerTitle = "";
+    [NamesDrawing] public string bannerIcon = "", bannerTitle = "";
 
     /// <summary>The landscape behind its rewards.</summary>
-    public string scenery = "";
+    [NamesDrawing] public string scenery = "";
 
     /// <summary>The number that is shown, less 1.</summary>
     public int seasonId;

@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
@@ -21,6 +22,7 @@ public sealed class BattlePassDetailPanel : Component
 {
     const int Levels = BattlePassCollectionDataSO.Levels;
     const float LanternSeconds = 0.25f;
+    [GiftOfTheDay] const string Gift = nameof(Place.BattlePass);
 
     public CellList levels = null!, questTabs = null!;
 
@@ -190,7 +192,7 @@ public sealed class BattlePassDetailPanel : Component
     }
 
     /// <summary>Today's gift opens one quest.</summary>
-    internal void UnlockNow(QuestSaveData.QuestData quest) => AdController.Instance.ShowRewardedAd(nameof(Place.BattlePass), isEarned =>
+    internal void UnlockNow(QuestSaveData.QuestData quest) => AdController.Instance.ShowRewardedAd(Gift, isEarned =>
     {
         if (!isEarned) return;
         pass.Unlock(quest);

@@ -8,6 +8,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
@@ -26,6 +27,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     const float FieldDegrees = 360f / LuckyWheelDataSO.Segments;
     const int Haste = 6;   // times as fast for whoever will not wait
     const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins
+    [GiftOfTheDay] const string Gift = nameof(Place.LuckyWheel);
 
     public GameObject wheelTrans = null!;
 
@@ -101,7 +103,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     public void OnClickAdsSpin()
     {
         if (isSpinning || !IsFree || !Connection.RequireInternet()) return;
-        AdController.Instance.ShowRewardedAd(nameof(Place.LuckyWheel), isEarned =>
+        AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
             if (!isEarned || !IsFree) return;
             DataManager.Instance.userSaveData.timeGetSpinByTick = TimeManager.GetCurrentTime().Ticks;

@@ -1,0 +1,16 @@
+using Engine.Skeletons;
+using Engine.Templates;
+using Game.Fight.Enemies;
+
+namespace Game.Fight.EnemyMoves.Shared;
+
+/// <summary>A move of enemies. Whoever makes it has a figure that can play its clips.</summary>
+public sealed class NamesMoveAttribute : NamesAttribute
+{
+    public override string? Mistake(string name, object holder)
+    {
+        if (Assets.Data<EnemyAttackDataHolder>(nameof(EnemyAttackDataHolder)).listEnemyAttacks.Find(move => move.name == name) is not { } move) return $"there is no move \"{name}\"";
+        var figure = ((EnemyController)holder).Below<SkeletonRenderer>()?.figure;
+        return string.IsNullOrEmpty(figure) ? null : NamesClipAttribute.MistakeOf(move, figure) is { } mistake ? $"{name}: {mistake}" : null;
+    }
+}
