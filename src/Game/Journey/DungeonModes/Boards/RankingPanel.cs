@@ -6,6 +6,8 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes.Challenges;
+using Game.Journey.DungeonModes.Tower;
 using Game.Journey.Dungeon;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -17,12 +19,16 @@ namespace Game.Journey.DungeonModes.Boards;
 public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 {
     const int InAPage = 10, MostPages = 101;
-    const float Whole = 864, Least = 300, AroundRows = 126;   // heights of the sheet
+    const float Whole = 810, Best = 474;   // heights of the sheet, and of the best result with its first aim
 
     public CellList list = null!;
-    public Rect sheet = null!;
     public PageTurner pages = null!;
     public Label placeText = null!, powerText = null!, scoreText = null!;
+
+    /// <summary>On a board of this machine alone: the player's best above the other results, and his power where others read their place.</summary>
+    public OwnBest best = null!;
+    public GameObject mine = null!, strength = null!;
+    public Label strengthText = null!;
 
     Cells<LeaderBoardEntry, RankView> rows = null!;
     int asked;
@@ -32,6 +38,11 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 
     /// <summary>The player's score, and the number that decides between equal ones.</summary>
     protected abstract (long Score, long Seconds) Mine { get; }
+
+    /// <summary>What else is known of that score.</summary>
+    protected virtual string Note => "";
+
+    protected abstract IEnumerable<NextAim> Next { get; }
 
     protected abstract void Fill(RankView row, LeaderBoardEntry entry);
 
@@ -53,7 +64,15 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         rows.Items = [];
         var power = DataManager.Instance.cis.listCharacter.Max(static hunter => hunter?.combatPower ?? 0);
         (powerText.Text, powerText.color) = (GameUtility.Amount(power), Palette.OfPower(power));
+        (strengthText.Text, strengthText.color) = (powerText.Text, powerText.color);
         scoreText.Text = GameUtility.Amount((int)Mine.Score);
+        (mine.Shown, strength.Shown, best.Object.Shown) = (Board.IsShared, !Board.IsShared, !Board.IsShared);
+        if (!Board.IsShared)
+        {
+            best.SetUp(Mine.Score, Note, Next);
+            var rows = (Rect)list.Object.Placement!;
+            rows.Margin = rows.Margin with { Y = rows.Margin.Y + Best };
+        }
         placeText.Text = "...";
         Open().Forget();
     }
@@ -66,6 +85,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         place = await Board.GetRank();
         if (IsDestroyed) return;
         ShowPlace(place);
+        best.ShowMedal(place);
         placeText.Text = place is { } known
             ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Place", "No. {0}"), GameUtility.Amount(known + 1))
             : LocalizationHandler.GetText("LeaderBoardPanel/Unknown", "Unknown");
@@ -94,8 +114,8 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         if (found == null) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/NoInternet", "No connection. Please try again"));
         else if (found.entry.Count < InAPage) pages.SetUp(page, page);   // it was the last one
         pages.Object.Shown = page > 1 || rows.Shown.Count == InAPage;
-        await Tasks.NextFrame();   // the rows have found their places
-        if (!IsDestroyed) sheet.Height = Board.IsShared || pages.Object.Shown ? Whole : Math.Max(Least, ((Rect)list.content.Placement!).Height + AroundRows);
+        list.Object.Shown = Board.IsShared || page > 1 || rows.Shown.Count > 1;   // one line would only say again what stands above
+        ((Rect)best.Object.Placement!).Height = list.Object.Shown ? Best : Whole;
     }
 
     /// <summary>To the hunters of whoever stands in that line, and back to the board.</summary>
@@ -116,11 +136,13 @@ public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
 
     protected override LeaderBoardHandler Board => ChallengeLeaderBoard.Instance;
     protected override (long Score, long Seconds) Mine => ChallengeLeaderBoard.MyResult;
+    protected override string Note => GameUtility.Clock(TimeSpan.FromSeconds(Mine.Seconds));
+    protected override IEnumerable<NextAim> Next => ChallengeSelectPanel.Next;
 
     public override void Show()
     {
         base.Show();
-        timeText.Text = GameUtility.Clock(TimeSpan.FromSeconds(Mine.Seconds));
+        timeText.Text = Note;
     }
 
     protected override void Fill(RankView row, LeaderBoardEntry entry) =>
@@ -137,6 +159,7 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
 
     protected override LeaderBoardHandler Board => TowerLeaderBoard.Instance;
     protected override (long Score, long Seconds) Mine => TowerLeaderBoard.MyResult;
+    protected override IEnumerable<NextAim> Next => TowerPanel.Next;
 
     public override void PostInit()
     {

@@ -73,12 +73,23 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         for (var i = 0; i < masks.Count; i++) masks[i].SetUp(i, tiers, isChosen: i == tier);
         ruleLines.Items = Table.GetTierConfig(dungeon, tier);
         help.Shown = ruleLines.Shown.Count <= MostRulesWithHelp;
-        rewardView.SetUp([.. Table.GetTierRewards(dungeon, tier).Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))],
-            isClaimed: tiers.IsDone(tier));
+        rewardView.SetUp(RewardsOf(dungeon, tier), isClaimed: tiers.IsDone(tier));
         clearObj.Shown = tiers.IsDone(tier);
         startBtn.Clickable = tiers.IsOpen(tier);
         startText.Text = LocalizationHandler.GetText(tiers.IsRunning(tier) ? "DungeonWinPanel/Continue" : "ChallengeSelectPanel/Start");
     }
+
+    static List<RewardPackage> RewardsOf(int dungeon, int tier) =>
+        [.. Table.GetTierRewards(dungeon, tier).Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))];
+
+    /// <summary>The tiers that are still to be won, open ones first.</summary>
+    public static IEnumerable<NextAim> Next =>
+        from dungeon in Enumerable.Range(0, Table.Dungeons)
+        from tier in Enumerable.Range(0, ChallengeDungeonDataSO.Tiers)
+        let tiers = ChallengeTiers.Of(dungeon)
+        where !tiers.IsDone(tier)
+        orderby tiers.IsOpen(tier) ? 0 : 1
+        select new NextAim($"{LocalizationHandler.GetText("Dungeon/DungeonText")} {dungeon + 1} · {LocalizationHandler.GetText($"Challenge/Tier{tier + 1}")}", RewardsOf(dungeon, tier));
 
     public void ShowLeaderboard() => LeaderboardPanel.Create(static panel => panel.SetUp());
 

@@ -66,8 +66,26 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         var next = floors.rewardData.FindIndex(floor, static stage => stage.rewardInfos.Count > 0);
         rewardTitle.Text = next <= floor ? LocalizationHandler.GetText("TowerPanel/Rewards")
             : string.Format(LocalizationHandler.GetText("Tower/StageText", "Stage {0}"), number + next - floor);
-        rewards.SetUp(next < 0 ? [] : [.. GameUtility.ApplyBonusOnReward(floors.rewardData[next].rewardInfos)
-            .Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))], isClaimed: next >= 0 && next < record.stage);
+        rewards.SetUp(RewardsOf(floors, next), isClaimed: next >= 0 && next < record.stage);
+    }
+
+    static List<RewardPackage> RewardsOf(DungeonGroupData floors, int floor) => floor < 0 ? [] : [.. GameUtility.ApplyBonusOnReward(floors.rewardData[floor].rewardInfos)
+        .Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))];
+
+    /// <summary>The next floors of this tower that pay.</summary>
+    public static IEnumerable<NextAim> Next
+    {
+        get
+        {
+            Save.PrepareTower();
+            if (Save.IsAllClear) yield break;
+            var record = Save.GetCurrentTower();
+            var floors = SheetDataManager.Instance.dungeonMapData.dungeonStageData[record.id];
+            var below = (record.id - TowerSaveData.FirstTower) * floors.stages.Count;
+            for (var floor = record.stage; floor < floors.stages.Count; floor++)
+                if (floors.rewardData[floor].rewardInfos.Count > 0)
+                    yield return new NextAim(string.Format(LocalizationHandler.GetText("Tower/StageText", "Stage {0}"), below + floor + 1), RewardsOf(floors, floor));
+        }
     }
 
     /// <summary>Once after a season's end, and not at the first visit.</summary>
