@@ -92,6 +92,26 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void The_village_falls_silent_in_a_room_that_has_its_own_sound()
+    {
+        SoundCatalogue.Open(Path.Combine(ContentFolder.Path, "sounds", "catalogue.csv"));
+        Manager();
+        new GameObject("Village").Add(new Ambience { of = "HomeController", isOutside = true });
+        Run(1);
+        Assert.Equal("effects/ambience/village.ogg:0.5", tape.Heard);
+
+        var hall = new GameObject("Hall", shown: false);
+        hall.Add(new Ambience { of = "DiduzaClanPanel" });
+        hall.Show();
+        Run(1);
+        Assert.Equal("effects/ambience/village.ogg:0.0 effects/ambience/clan_hall.ogg:0.7", tape.Heard);
+
+        hall.Hide();
+        Run(1);
+        Assert.Equal("effects/ambience/village.ogg:0.5", tape.Heard);
+    }
+
+    [Fact]
     public void A_fight_has_its_own_theme_and_the_place_waits_for_its_end()
     {
         var music = Manager();

@@ -11,13 +11,16 @@ public sealed class Ambience : Component
     /// <summary>The owner in the catalogue, as "BlackSmithPanel".</summary>
     [NamesSound] public string of = "";
 
+    /// <summary>Not heard in rooms that have a sound of their own.</summary>
+    public bool isOutside;
+
     string? clip, theme, before;
     float volumeBefore;
 
     protected override void OnEnabled()
     {
         if (SoundManager.Instance is not { } sound) return;
-        if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip, SoundCatalogue.Volume($"{of}.ambienceSFX"));
+        if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
         (before, volumeBefore) = (sound.musicPlayer.Clip, sound.MusicVolume);
         sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));
@@ -26,7 +29,7 @@ public sealed class Ambience : Component
     protected override void OnDisabled()
     {
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
-        if (clip != null) AmbienceVoice.Of(sound).End(clip);
+        if (clip != null) AmbienceVoice.Of(sound).End(clip, isOutside);
         if (theme != null && !sound.MusicWaits) sound.ChangeMusic(before, volumeBefore);   // who leaves for a fight hears nothing more of the village
     }
 }

@@ -16,30 +16,32 @@ sealed class AmbienceVoice : Component, IFrame
 
     const float Seconds = 0.5f;
 
-    readonly Dictionary<string, Loop> loops = [];
+    readonly Dictionary<(string Clip, bool IsOutside), Loop> loops = [];
 
     public static AmbienceVoice Of(SoundManager sound) => sound.Get<AmbienceVoice>() ?? sound.Object.Add<AmbienceVoice>();
 
-    public void Start(string clip, float volume)
+    public void Start(string clip, bool isOutside, float volume)
     {
-        if (!loops.TryGetValue(clip, out var loop))
+        if (!loops.TryGetValue((clip, isOutside), out var loop))
         {
             var source = new GameObject(clip, Object).Add(new SoundSource { Clip = clip, Loop = true, Volume = 0 });
-            loops[clip] = loop = new Loop(source, volume);
+            loops[(clip, isOutside)] = loop = new Loop(source, volume);
         }
         if (loop.Listeners++ == 0 && !loop.Source.IsPlaying) loop.Source.Play();
     }
 
-    public void End(string clip)
+    public void End(string clip, bool isOutside)
     {
-        if (loops.TryGetValue(clip, out var loop)) loop.Listeners--;
+        if (loops.TryGetValue((clip, isOutside), out var loop)) loop.Listeners--;
     }
 
     public void Frame()
     {
-        foreach (var loop in loops.Values)
+        var isInside = false;
+        foreach (var (place, loop) in loops) isInside |= !place.IsOutside && loop.Listeners > 0;
+        foreach (var (place, loop) in loops)
         {
-            var goal = loop.Listeners > 0 && SoundManager.isSFXEnabled ? loop.Full : 0;
+            var goal = loop.Listeners > 0 && SoundManager.isSFXEnabled && !(place.IsOutside && isInside) ? loop.Full : 0;
             if (loop.Source.Volume == goal) continue;
             var step = loop.Full * Clock.RealFrameSeconds / Seconds;
             loop.Source.Volume += Math.Clamp(goal - loop.Source.Volume, -step, step);
