@@ -28,6 +28,14 @@ partial class HomeController
         LevelInfoPanel.Create(panel => panel.SetUp(next));
     }
 
+    /// <summary>Back into the run that waits.</summary>
+    public void OnClickRun()
+    {
+        if (!IsFree || Waiting is not { } run) return;
+        isLoadingGame = true;
+        run.GoOn(onFailed: () => isLoadingGame = false);
+    }
+
     public void OnClickSetting() => SettingPanel.Create(static panel => panel.SetUp());
     public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 

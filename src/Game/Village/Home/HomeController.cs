@@ -8,11 +8,13 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
+using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
@@ -48,6 +50,9 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
 
     /// <summary>Where the play board leads; the small board under it is a short cut.</summary>
     public Label? chapterText, stageText;
+
+    /// <summary>The lit board: a run waits, and goes on at a tap.</summary>
+    public Label? runText;
     public GoalStrip? goal;
 
     /// <summary>Moves boards, dock and scenery in and out.</summary>
@@ -148,7 +153,12 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
             : LevelInfoPanel.Place(campaign.chapter, campaign.episode);
         stageText?.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
         stageText?.Object.Parent!.Shown = IsSettled && !CampaignModePanel.GoesOnInDungeons;
+        runText?.Text = Waiting?.Text ?? "";
+        runText?.Object.Parent!.Shown = IsSettled && Waiting != null;
     }
+
+    /// <summary>Another holiday's run cannot be played today.</summary>
+    static WaitingRun? Waiting => WaitingRun.All.FirstOrDefault(static run => run.Festival == HolidayEventType.Default || run.Festival == Holiday);
 
     static int NextDungeon => Math.Min(DataManager.Instance.dungeonSave.currentDungeon + 1, SheetDataManager.Instance.dungeonMapData.totalDungeon);
 

@@ -11,6 +11,7 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Boards;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
@@ -105,6 +106,32 @@ public sealed class VillageTests
         village.Run(1);
         OpenMap();
         Assert.Null(RewardUnlockPanel.Instance);
+    }
+
+    [Fact]
+    public void A_run_that_waits_is_seen_from_the_village_and_goes_on_at_one_tap()
+    {
+        using var village = new PlayedGame();
+        var board = PlayedGame.Find("HomeController/View/Stage/Play/RunBoard");
+        Assert.False(board.Shown);
+
+        var runs = DataManager.Instance.dungeonSave;
+        (runs.dungeonSaveData[0].battleId, runs.dungeonSaveData[0].stage, runs.dungeonSaveData[0].startTimeTick) = ("left", 5, 2);
+        (runs.dungeonSaveData[100].battleId, runs.dungeonSaveData[100].startTimeTick) = ("last autumn's", 3);   // nobody can go there now
+        HomeController.Instance!.SetUp();
+        Assert.True(board.Shown);
+        Assert.Equal("Dungeon 1 · 6/30", Text("HomeController/View/Stage/Play/RunBoard/Text"));
+
+        OverworldMapPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        Assert.Equal((true, false), (OverworldMapPanel.Instance!.icons[0].waitObj.Shown, OverworldMapPanel.Instance.icons[1].waitObj.Shown));
+        OverworldMapPanel.Instance.Close();
+        village.Run(1);
+
+        village.Tap(board);
+        village.Tap(board);   // twice is once
+        village.Run(6);
+        Assert.Equal((0, 5), (BattleDungeonController.Instance!.dungeonData.id, BattleDungeonController.Instance.stage));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Features;
 using Game.Shell.Panels;
@@ -33,7 +34,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     }
 
     /// <summary>Where the player goes on.</summary>
-    public void SetUp() => SetUp(GoesOnInDungeons ? Dungeons : Chapters);
+    public void SetUp() => SetUp(GoesOnInDungeons || WaitingRun.InDungeons != null ? Dungeons : Chapters);
 
     public void SetUp(int mode)
     {

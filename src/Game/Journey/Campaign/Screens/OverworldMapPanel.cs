@@ -18,8 +18,8 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
     {
         Show();
         var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
-        icons[0].SetUp(0, static () => CampaignModePanel.Create(static panel => panel.SetUp()));
-        icons[1].SetUp(levels[ChallengeTiers], DungeonModesFeature.Challenges.Open);
+        icons[0].SetUp(0, static () => CampaignModePanel.Create(static panel => panel.SetUp()), WaitingRun.InDungeons);
+        icons[1].SetUp(levels[ChallengeTiers], DungeonModesFeature.Challenges.Open, WaitingRun.InChallenges);
         icons[2].SetUp(levels[Tower], DungeonModesFeature.Tower.Open);
         icons[3].SetUp(OverworldPlaceIcon.Never, FeatureBook.ComingSoon);
         if (ModeNews.Next() is { } news) news.Tell(goes => { if (goes) news.Door.Open(); });

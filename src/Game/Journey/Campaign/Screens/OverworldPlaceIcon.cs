@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes;
 using Game.Shell.Popups;
 using Game.Shell.Widgets;
 
@@ -16,16 +17,22 @@ public sealed class OverworldPlaceIcon : Component
     public GameObject lockBtn = null!;
     public Label unlockLevelText = null!;
 
+    /// <summary>A lantern burns for a run that waits here.</summary>
+    public GameObject waitObj = null!;
+    public Label waitText = null!;
+
     Action? onClick;
     int unlockLevel;
     bool isLock;
 
-    public void SetUp(int unlockLevel, Action onClick)
+    public void SetUp(int unlockLevel, Action onClick, WaitingRun? run = null)
     {
         (this.unlockLevel, this.onClick) = (unlockLevel, onClick);
         isLock = DataManager.Instance.userSaveData.level < unlockLevel;
         foreach (var look in AllBelow<StateHandler>(includeHidden: true)) look.SetState(isLock ? StatusState.Lock : StatusState.Unlock);
         lockBtn.Shown = isLock;
+        waitObj.Shown = !isLock && run != null;
+        waitText.Text = run?.Text ?? "";
         unlockLevelText.Text = unlockLevel == Never ? LocalizationHandler.GetText("Adventure/ComingSoon") : Condition;
     }
 

@@ -54,15 +54,16 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         }
     }
 
-    /// <summary>Opens at the newest tier.</summary>
+    /// <summary>Opens where a run waits, else at the newest tier.</summary>
     public void SetUp()
     {
         isStarted = false;
         rows.Items = Enumerable.Range(0, Math.Min(Table.Dungeons, SheetDataManager.Instance.dungeonMapData.totalDungeon)).ToArray();
-        var newest = rows.Shown.Where(static dungeon => ChallengeTiers.Of(dungeon).IsOpen(0)).DefaultIfEmpty(0).Max();
+        var waiting = WaitingRun.InChallenges;
+        var dungeon = waiting?.Dungeon ?? rows.Shown.Where(static dungeon => ChallengeTiers.Of(dungeon).IsOpen(0)).DefaultIfEmpty(0).Max();
         Show();
-        ShowChallengeDetail(newest, ChallengeTiers.Of(newest).Newest);
-        rows.ScrollTo(newest);
+        ShowChallengeDetail(dungeon, waiting?.Tier ?? ChallengeTiers.Of(dungeon).Newest);
+        rows.ScrollTo(dungeon);
     }
 
     public void ShowChallengeDetail(int dungeon, int tier)

@@ -63,7 +63,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
             if (mode.id < DungeonGroupSaveData.FirstEventDungeon)
                 itemDatas.Add(new CycleItemData(mode.id, isUnlocked: Save.currentDungeon >= mode.id && !mode.isLocked, isAvailable: !mode.isLocked));
         Active();
-        cycleView.SetUp(Math.Clamp(Save.currentDungeon, 0, Math.Min(Tables.dungeonMapData.totalDungeon, itemDatas.Count) - 1), itemDatas, OnChanged, StartDungeon);
+        cycleView.SetUp(Math.Clamp(WaitingRun.InDungeons?.Dungeon ?? Save.currentDungeon, 0, Math.Min(Tables.dungeonMapData.totalDungeon, itemDatas.Count) - 1), itemDatas, OnChanged, StartDungeon);
         Selection.Select(null);
     }
 

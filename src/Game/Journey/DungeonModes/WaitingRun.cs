@@ -1,0 +1,52 @@
+using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
+using Game.Core.Registry;
+using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Run;
+using Game.Shell.Sound;
+
+namespace Game.Journey.DungeonModes;
+
+/// <summary>A run that somebody has left and that goes on for nothing. Towers are no such runs: every climb takes a ticket.</summary>
+/// <param name="Tier">Of a challenge, else <see cref="BattleDungeonController.NoChallenge"/>.</param>
+public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
+{
+    /// <summary>All of them, the one that was played last first.</summary>
+    public static IEnumerable<WaitingRun> All
+    {
+        get
+        {
+            var save = DataManager.Instance.dungeonSave;
+            var plain = save.dungeonSaveData.Select(static run => new WaitingRun(run.Key, BattleDungeonController.NoChallenge, run.Value));
+            var challenges = (save.challengeDungeonSaveData ?? []).SelectMany(static dungeon =>
+                (dungeon.Value.dungeonSaveDatas ?? []).Select((run, tier) => new WaitingRun(dungeon.Key, tier, run)));
+            return plain.Concat(challenges).Where(static run => run.Record.IsRunning)
+                .OrderByDescending(static run => Math.Max(run.Record.startTimeTick, run.Record.clearDate));
+        }
+    }
+
+    public static WaitingRun? InDungeons => All.FirstOrDefault(static run => !run.IsChallenge && run.Festival == HolidayEventType.Default);
+    public static WaitingRun? InChallenges => All.FirstOrDefault(static run => run.IsChallenge);
+
+    public bool IsChallenge => Tier != BattleDungeonController.NoChallenge;
+
+    /// <summary>The holiday whose dungeon it is: it can be played as long as that lasts.</summary>
+    public HolidayEventType Festival => (HolidayEventType)(Dungeon / DungeonGroupSaveData.FirstEventDungeon);
+
+    /// <summary>"Dungeon 1 · 6/30", "Dungeon 1 · Tier 2".</summary>
+    public string Text => $"{Name} · {(IsChallenge ? LocalizationHandler.GetText($"Challenge/Tier{Tier + 1}") : $"{Record.stage + 1}/{SheetDataManager.Instance.dungeonMapData.GetTotalLevel(Dungeon)}")}";
+
+    string Name => Festival switch
+    {
+        HolidayEventType.Halloween => LocalizationHandler.GetText($"Halloween/DungeonTitle{Dungeon % DungeonGroupSaveData.FirstEventDungeon}"),
+        HolidayEventType.Chirstmas => LocalizationHandler.GetText($"Christmas/DungeonTitle{Dungeon % DungeonGroupSaveData.FirstEventDungeon}"),
+        _ => $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {Dungeon + 1}",
+    };
+
+    public void GoOn(Action onFailed)
+    {
+        SoundManager.Instance?.PauseMusic();
+        SoundManager.Play("DungeonModeSelectPanel.startSFX");
+        BattleDungeonController.StartChallenge(Dungeon, Tier, onFailed);
+    }
+}
