@@ -19,6 +19,7 @@ sealed class DressingRoomFeature : Feature
         LeaderBoardHandler.Visit = static (save, closed) => EquipmentViewPanel.Create(panel => panel.SetUp(save, closed));
         Waits(NoticeType.PointSkill, static () => DataManager.Instance.cis.listCharacter.Exists(static hunter => hunter?.remainPoint > 0));
         Waits(NoticeType.PointSkillRovo, static () => DataManager.Instance.cis.listCharacter[1].remainPoint > 0);
+        Waits(NoticeType.NewOutfit, static () => SkinBoard.HasNews);
         Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Weapon, ItemType.Armour);
         Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), ItemType.Material, ItemType.Support, ItemType.Currency);
         Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Outfit, ItemType.WeaponSkin);

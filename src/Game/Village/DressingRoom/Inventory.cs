@@ -26,8 +26,8 @@ public sealed class Inventory : SinglePanel<Inventory>
     public SkillBoard sBoard = null!;
     public SkinBoard skinBoard = null!;
 
-    /// <summary>They tell what the hunter on the podium can still spend.</summary>
-    public TabButton pointTab = null!, skillTab = null!;
+    /// <summary>They tell what the hunter on the podium can still spend, and that there is something new to wear.</summary>
+    public TabButton pointTab = null!, skillTab = null!, skinTab = null!;
 
     BoardInf[] Boards => [iBoard, pBoard, sBoard, skinBoard];
     BoardInf Current => Boards[tabs.Current];
@@ -65,6 +65,7 @@ public sealed class Inventory : SinglePanel<Inventory>
         var hunter = cBoard.currentCharacter;
         pointTab.Waits = hunter.remainPoint;
         skillTab.Waits = hunter.GetEquipment(0) is not null && Enumerable.Range(0, hunter.pointInSkills.Length).Any(skill => new LearntSkill(hunter, skill).IsAffordable) ? -1 : 0;
+        skinTab.Waits = SkinBoard.HasNews ? -1 : 0;
     }
 
     static UserData User => DataManager.Instance.userSaveData;

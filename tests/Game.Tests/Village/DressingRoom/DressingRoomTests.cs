@@ -1,7 +1,9 @@
 using Engine.Input;
+using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
+using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Village.Blacksmith;
@@ -10,6 +12,7 @@ using Game.Village.DressingRoom;
 using Game.Village.DressingRoom.Bag;
 using Game.Village.DressingRoom.Details;
 using Game.Village.DressingRoom.Hunters;
+using Game.Village.DressingRoom.Skins;
 
 namespace Game.Tests.Village.DressingRoom;
 
@@ -83,6 +86,25 @@ public sealed class DressingRoomTests
         village.Restart();
         Assert.Null(Zeduz.GetEquipment((int)EquipName.helmet));
         Assert.True(Zeduz.GetEquipment(0) is { amount: > 0, weapName: WeaponName.katana });
+    }
+
+    [Fact]
+    public void A_new_look_is_found_where_the_dots_lead()
+    {
+        using var village = new PlayedGame();
+        RewardHandleController.Instance.ApplyReward(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("07020305"), 1), Place.None);
+        var room = Enter(village);
+        Assert.True(room.skinTab.Waits < 0);
+
+        room.Open(InventoryTab.Skin);
+        Assert.Equal((SkinType.weapon, "1/100"), (room.skinBoard.currentItemTab, room.skinBoard.quantityTmp.Text));
+        room.Open(InventoryTab.Bag);
+        Assert.Equal(0, room.skinTab.Waits);
+
+        room.Open(InventoryTab.Skin);
+        SkinBoard.Wear(0, SkinType.weapon, Save.playerInventory.listWeaponSkin.First(static skin => skin.amount > 0).uniqueId);
+        room.Refresh();
+        Assert.Contains("wearing", room.skinBoard.list.emptyText!.Get<Label>()!.Text);   // and is not sent to the pass for it
     }
 
     [Fact]

@@ -37,11 +37,7 @@ public sealed class ItemBoard : BoardInf
 
     Cells<Entry, ItemView> Cells => cells ??= list.Bind<Entry, ItemView>(Fill, Open);
 
-    public override void Deactive()
-    {
-        if (Object.Shown) ForgetNews();
-        Object.Hide();
-    }
+    protected override void OnDisabled() => ForgetNews();
 
     public override void SetUp()
     {

@@ -21,13 +21,21 @@ public sealed class SkinBoard : BoardInf
     public static event Action<int>? onChangeTab;
 
     public Tabs tabs = null!;
+
+    /// <summary>They tell where something new hangs, in the order of the tabs.</summary>
+    public List<TabButton> kinds = [];
     public CellList list = null!;
     public Label quantityTmp = null!, nameTmp = null!, rankTmp = null!;
     public GameObject equipBtn = null!;
     Cells<Skin, ItemView>? cells;
 
+    public SkinType currentItemTab => KindOf(tabs.Current);
+
     /// <summary>The first tab shows outfits.</summary>
-    public SkinType currentItemTab => tabs.Current == 0 ? SkinType.outfit : SkinType.weapon;
+    static SkinType KindOf(int tab) => tab == 0 ? SkinType.outfit : SkinType.weapon;
+
+    /// <summary>Something hangs here that nobody has looked at.</summary>
+    public static bool HasNews => Free(SkinType.outfit).Concat(Free(SkinType.weapon)).Any(static skin => skin.isNew);
 
     static CharacterBoard Podium => Inventory.Instance!.cBoard;
     static IReadOnlyList<CharacterInfo> Hunters => DataManager.Instance.cis.listCharacter;
@@ -44,19 +52,49 @@ public sealed class SkinBoard : BoardInf
         Object.Hide();
     }
 
+    /// <summary>Opens where something new hangs, else where anything does.</summary>
     public override void SetUp()
     {
+        if (!Object.Shown) tabs.Current = new[] { tabs.Current, 1 - tabs.Current }.MaxBy(static tab => Free(KindOf(tab)) switch
+        {
+            var free when free.Any(static skin => skin.isNew) => 2,
+            var free => free.Any() ? 1 : 0,
+        });
         Active();
         SetTab();
     }
 
-    /// <summary>Shows what nobody wears.</summary>
-    public void SetTab()
+    /// <summary>The other kind was chosen.</summary>
+    public void OnChangeTab()
+    {
+        ForgetNews();
+        SetTab();
+    }
+
+    /// <summary>What was seen is no longer new.</summary>
+    void ForgetNews()
+    {
+        foreach (var skin in Cells.Shown) skin.isNew = false;
+    }
+
+    protected override void OnDisabled() => ForgetNews();
+
+    static IEnumerable<Skin> Owned(SkinType kind)
     {
         var bag = DataManager.Instance.playerInventory;
-        IEnumerable<Skin> owned = currentItemTab == SkinType.outfit ? bag.listOutfitSkin : bag.listWeaponSkin;
-        Cells.Items = owned.Where(static skin => skin.amount > 0 && WearerOf(skin) is null).ToList();
+        return (kind == SkinType.outfit ? bag.listOutfitSkin : (IEnumerable<Skin>)bag.listWeaponSkin).Where(static skin => skin.amount > 0);
+    }
+
+    /// <summary>What nobody wears.</summary>
+    static IEnumerable<Skin> Free(SkinType kind) => Owned(kind).Where(static skin => WearerOf(skin) is null);
+
+    /// <summary>Shows the present kind anew.</summary>
+    public void SetTab()
+    {
+        Cells.Items = Free(currentItemTab).ToList();
         quantityTmp.Text = $"{Cells.Shown.Count}/{Room}";
+        list.emptyText!.Get<LocalizationTextUI>()!.textID = Owned(currentItemTab).Any() ? "InventoryPanel/SkinsWorn" : "InventoryPanel/NoSkins";
+        for (var tab = 0; tab < kinds.Count; tab++) kinds[tab].Waits = tab != tabs.Current && Free(KindOf(tab)).Any(static skin => skin.isNew) ? -1 : 0;
         Choose(null);
         onChangeTab?.Invoke((int)currentItemTab);
     }
