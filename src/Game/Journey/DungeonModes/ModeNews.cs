@@ -5,20 +5,27 @@ using Game.Shell.Rewards;
 
 namespace Game.Journey.DungeonModes;
 
-/// <summary>A mode that the player may enter by now and has never been in: told on the map of the world, and after a cleared run.</summary>
+/// <summary>
+/// A mode that the player may enter by now and has never been in, or a tower that stands anew: told on the map of the world,
+/// and after a cleared run.
+/// </summary>
 /// <param name="Ribbon">A text key, like the others.</param>
 public sealed record ModeNews(Door Door, string Ribbon, string Title, string Words)
 {
     const int Tower = 10, Challenges = 11;   // entries of the unlock table
-    const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge";
+    const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge", SeasonTold = "TowerSeason";
 
-    /// <summary>The tower is told until somebody has been there, challenges once.</summary>
+    /// <summary>Each mode is told once; each new season once, to those who climb.</summary>
     public static ModeNews? Next()
     {
-        if (IsOpen(Tower) && DataManager.Instance.towerSaveData.saves.Count == 0)
-            return IsFirst(TowerTold)
-                ? new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes")
-                : new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset");
+        var tower = DataManager.Instance.towerSaveData;
+        if (IsOpen(Tower) && tower.saves.Count == 0 && IsFirst(TowerTold))
+            return new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes");
+        if (IsOpen(Tower) && tower.IsNewSeason && Preferences.GetInt(SeasonTold) != tower.season)
+        {
+            Preferences.Set(SeasonTold, tower.season);
+            return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset");
+        }
         return IsOpen(Challenges) && !HasTriedChallenges && IsFirst(ChallengesTold)
             ? new ModeNews(DungeonModesFeature.Challenges, "Common/NewModeUnlock", "Dungeon/ChallengeUnlock", "Dungeon/ChallengeUnlockDes")
             : null;

@@ -21,8 +21,11 @@ public sealed class TowerSaveData : ISavePart
 
     [JsonPropertyName("ss")] public int season;
 
-    /// <summary>The season that the player has been welcomed to; -1 before the first visit.</summary>
+    /// <summary>The season that the player has been welcomed to; -1 for whoever does not climb.</summary>
     public int welcomed = -1;
+
+    /// <summary>A climber has not yet seen that the towers stand anew.</summary>
+    [JsonIgnore] public bool IsNewSeason => welcomed >= 0 && welcomed != season;
 
     /// <summary>Floors of the last season that anybody has climbed in.</summary>
     [JsonPropertyName("ls")] public int lastFloors;
@@ -57,6 +60,7 @@ public sealed class TowerSaveData : ISavePart
     {
         var (floors, moment) = TowerLeaderBoard.ResultOf(this);
         if (floors > 0) lastFloors = floors;
+        else welcomed = -1;
         TowerLeaderBoard.Instance.Keep(floors, moment);
         Clear();
     }

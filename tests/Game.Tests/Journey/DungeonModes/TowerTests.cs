@@ -43,6 +43,26 @@ public sealed class TowerTests
         finally { Clock.Calendar = calendar; }
     }
 
+    [Theory]
+    [InlineData(7, "Tower/NewSeasonUnlock")]
+    [InlineData(0, null)]   // has only looked at it
+    public void A_new_season_is_told_once_and_to_climbers(int floors, string? told)
+    {
+        using var game = new PlayedGame();
+        (DataManager.Instance.userSaveData.level, DataManager.Instance.dungeonSave.maxChallenge) = (15, 1);   // knows all other modes
+        Assert.Equal("Tower/TowerUnlock", ModeNews.Next()?.Title);
+        TowerPanel.Create(static panel => panel.SetUp());
+        game.Run(0.5);
+        Assert.Null(ModeNews.Next());
+
+        Save.GetCurrentTower().stage = floors;
+        var later = Save.towerSeasonEndDate.AddDays(1);
+        Clock.Calendar = () => later;
+        Save.Init();
+        Assert.Equal(told, ModeNews.Next()?.Ribbon);
+        Assert.Null(ModeNews.Next());
+    }
+
     [Fact]
     public void A_climb_costs_one_ticket_and_a_climbed_season_nothing()
     {

@@ -91,7 +91,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     /// <summary>Once after a season's end, and not at the first visit.</summary>
     void Welcome()
     {
-        var isNew = Save.welcomed >= 0 && Save.welcomed != Save.season;
+        var isNew = Save.IsNewSeason;
         Save.welcomed = Save.season;
         if (isNew) TowerSeasonPanel.Create(static panel => panel.SetUp());
     }
