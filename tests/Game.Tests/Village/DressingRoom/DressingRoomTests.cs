@@ -1,5 +1,6 @@
 using Engine.Input;
 using Engine.Interface;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
@@ -54,11 +55,12 @@ public sealed class DressingRoomTests
 
         card.Open();
         village.Run(0.5);
+        var promise = CompareEquipPanel.Instance!.inventoryEquip.gainText.Text;
         for (var tap = 0; tap < 3; tap++) village.Tap(CompareEquipPanel.Instance ?? FindLeaving(), "Sheet/Bag/Equip");
         village.Run(0.5);
         Assert.Null(CompareEquipPanel.Instance);
         Assert.Equal(better, Zeduz.GetEquipment((int)EquipName.helmet));
-        Assert.True(Zeduz.combatPower > power);
+        Assert.Equal(promise, $"+{GameUtility.Amount(Zeduz.combatPower - power)}");
         Assert.Equal("1/100", room.iBoard.quantityTmp.Text);   // the old one is back in the bag
 
         static CompareEquipPanel FindLeaving() => Game.Shell.Panels.PanelManager.Instance!.AllBelow<CompareEquipPanel>()[0];

@@ -94,15 +94,23 @@ public sealed partial class CharacterInfo : BaseInfo
 
     public string Unequip(int slot) => Equip("", slot);
 
-    /// <summary>How much stronger he would be with it.</summary>
-    public int GainOf(Equipment piece)
+    /// <summary>How much stronger he would be with it, in power: wherever a piece is called better or worse, this is meant.</summary>
+    public int GainOf(Equipment piece) => Scale()(piece);
+
+    /// <summary>The same for many pieces, one after the other.</summary>
+    public Func<Equipment, int> Scale()
     {
         var trial = Clone();
         trial.FinalStat();
         var now = trial.combatPower;
-        trial.Equip(piece.uniqueId!, (int)piece.name);
-        trial.FinalStat();
-        return trial.combatPower - now;
+        return piece =>
+        {
+            var before = trial.Equip(piece.uniqueId!, (int)piece.name);
+            trial.FinalStat();
+            var gain = trial.combatPower - now;
+            trial.Equip(before, (int)piece.name);
+            return gain;
+        };
     }
 
     /// <summary>Counts the worn pieces of each set; weapons belong to none.</summary>

@@ -93,21 +93,14 @@ public sealed class ItemBoard : BoardInf
         card.Look.Gain = gains.GetValueOrDefault(entry.Item.uniqueId!);
     }
 
-    /// <summary>Finds the pieces that would make the hunter on the podium stronger.</summary>
+    /// <summary>Finds the pieces that would make their hunter stronger.</summary>
     void CompareWithWorn()
     {
         gains.Clear();
         if (currentItemTab > ItemTab.Equipments) return;
-        var trial = Hunter.Clone();
-        var now = trial.combatPower;
+        var scales = DataManager.Instance.cis.listCharacter.Select(static hunter => hunter.Scale()).ToArray();
         foreach (var piece in currentItemTab == ItemTab.Weapons ? Bag.weaps.list : Bag.equips.list)
-        {
-            if (piece.amount <= 0 || !EquipInfoBoard.CanWear(Hunter.id, piece)) continue;
-            var before = trial.Equip(piece.uniqueId!, (int)piece.name);
-            trial.FinalStat();
-            if (trial.combatPower > now) gains[piece.uniqueId!] = 1;
-            trial.Equip(before, (int)piece.name);
-        }
+            if (piece.amount > 0 && scales[EquipInfoBoard.HunterFor(piece).id](piece) > 0) gains[piece.uniqueId!] = 1;
     }
 
     /// <summary>What was seen is no longer new.</summary>

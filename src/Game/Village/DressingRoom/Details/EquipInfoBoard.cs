@@ -21,14 +21,15 @@ public sealed class EquipInfoBoard : Component
 {
     const int LevelsPerSubStat = 3;
 
-    static readonly Color Better = Color.Parse("#1f7f73"), Worse = Color.Parse("#b3202f");
+    static readonly Color Unfit = Color.Parse("#b3202f");
 
     public ItemView mainSlot = null!;
     public Label nameTmp = null!, rarityTmp = null!, mainStatTmp = null!;
     public Image mainStatSign = null!;
 
-    /// <summary>By how much the main stat differs from the worn piece's.</summary>
-    public Image gain = null!, gainSign = null!;
+    /// <summary>What it would do to the power of the hunter who puts it on.</summary>
+    public GameObject gain = null!;
+    public Image gainTag = null!, gainSign = null!;
     public Label gainText = null!;
 
     public List<StatCell> listSubStats = [];
@@ -60,9 +61,8 @@ public sealed class EquipInfoBoard : Component
             : hunters[CanWear(HunterId, piece) ? HunterId : 1 - HunterId];
     }
 
-    /// <param name="worn">The piece to compare with.</param>
     /// <param name="mainPanel">Closes when something was done.</param>
-    public void SetUp(Equipment piece, bool isEquiped, Panel? mainPanel, Equipment? worn = null)
+    public void SetUp(Equipment piece, bool isEquiped, Panel? mainPanel)
     {
         (selectedItem, this.isEquiped, this.mainPanel) = (piece, isEquiped, mainPanel);
         mainSlot.SetUp(piece);
@@ -70,7 +70,9 @@ public sealed class EquipInfoBoard : Component
         nameTmp.Text = Shell.Rewards.ItemDetails.NameOf(piece.GetItem());
         rarityTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{piece.rank}");
         rarityTmp.color = Palette.Of(piece.rank);
-        ShowMainStat(piece, worn);
+        mainStatSign.Sprite = StatCell.Sign(piece.mainStat!);
+        mainStatTmp.Text = StatCell.Text(piece.mainStat!);
+        ShowGain(isEquiped ? 0 : HunterFor(piece).GainOf(piece));
 
         for (var i = 0; i < listSubStats.Count; i++)
         {
@@ -89,7 +91,7 @@ public sealed class EquipInfoBoard : Component
         if (isWeapon)
         {
             characterEquipTmp.Text = LocalizationHandler.GetText($"Common/{(int)piece.weapName - 1}Weapon");
-            characterEquipTmp.color = isEquiped || CanWear(HunterId, piece) ? Palette.Ink : Worse;
+            characterEquipTmp.color = isEquiped || CanWear(HunterId, piece) ? Palette.Ink : Unfit;
         }
         else if (setStatObj.Shown)
         {
@@ -111,18 +113,12 @@ public sealed class EquipInfoBoard : Component
         forgeObj?.Hide();
     }
 
-    void ShowMainStat(Equipment piece, Equipment? worn)
+    void ShowGain(int power)
     {
-        var stat = piece.mainStat!;
-        var difference = worn?.mainStat is { } other && other.name == stat.name ? stat.value - other.value : 0;
-        mainStatSign.Sprite = StatCell.Sign(stat);
-        mainStatTmp.Text = StatCell.Text(stat);
-        mainStatTmp.color = difference == 0 ? Palette.Ink : difference > 0 ? Better : Worse;
-        gain.Object.Shown = difference != 0;
-        if (difference == 0) return;
-        gain.Sprite = SpriteLibrary.Get(difference > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
-        gainSign.Sprite = SpriteLibrary.Get(difference > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
-        gainText.Text = (difference > 0 ? "+" : "") + StatCell.Text(stat.name, difference);
+        gain.Shown = power != 0;
+        gainTag.Sprite = SpriteLibrary.Get(power > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
+        gainSign.Sprite = SpriteLibrary.Get(power > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
+        gainText.Text = (power > 0 ? "+" : "") + GameUtility.Amount(power);
     }
 
     // The buttons

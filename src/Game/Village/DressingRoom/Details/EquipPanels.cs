@@ -45,7 +45,7 @@ public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
     public void SetUp(Equipment piece, Equipment worn)
     {
         characterEquip.SetUp(worn, isEquiped: true, mainPanel: null);
-        inventoryEquip.SetUp(piece, isEquiped: false, this, worn);
+        inventoryEquip.SetUp(piece, isEquiped: false, this);
         Show();
     }
 }
