@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Engine.Time;
 
 namespace Engine.Interface;
 
@@ -7,7 +8,8 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerClick, IHovered, ISelectable
 {
-    bool clickable = true;
+    bool clickable = true, costs;
+    double costsSince;
 
     /// <summary>Operations that it runs.</summary>
     [Calls] public string click = "", press = "", release = "", denied = "";
@@ -17,6 +19,17 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
 
     /// <summary>The first choice of its screen: Enter means this one as long as nothing else was chosen.</summary>
     public bool IsMain { get; set; }
+
+    /// <summary>A click takes something from the player. Whoever was already tapping there when it came up, or began to cost, does not mean it.</summary>
+    public bool Costs
+    {
+        get => costs;
+        set
+        {
+            if (value && !costs) costsSince = Clock.RealNow;
+            costs = value;
+        }
+    }
 
     /// <summary>Neither sounds nor moves like other buttons: a whole screen that takes taps, say.</summary>
     public bool quiet;
@@ -56,6 +69,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>What a player's click does.</summary>
     public void Click()
     {
+        if (clickable && costs && !Taps.Mean(costsSince)) return;
         if (clickable)
         {
             AnyClicked?.Invoke(this);

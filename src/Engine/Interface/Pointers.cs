@@ -39,6 +39,7 @@ public static class Pointers
         down.Clear();
         Hovered = null;
         clickTime = double.NegativeInfinity;
+        Taps.Reset();
     }
 
     internal static void Frame()
@@ -82,6 +83,7 @@ public static class Pointers
         (pointer.Dragged, pointer.CannotClick) = (null, IsEcho(pointer));
         pointer.IsInside = pointer.Pressed != null;
         down.Add(pointer);
+        Taps.Press(pointer.Pressed, pointer.Start);
 
         Tell<IPointerEnter>(pointer.Pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
         Tell<IPointerDown>(pointer.Pressed, static (target, pointer) => target.OnPointerDown(pointer), pointer);

@@ -87,6 +87,7 @@ public static class Selection
             else Current = null;
             isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
             if (chooses && before is null && candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) is >= 0 and var main && !IsEcho) Choose(candidates[main]);
+            else if (chooses) Taps.Strike(null);
             return;
         }
         if (step == Vector2.Zero && !chooses)
@@ -112,6 +113,7 @@ public static class Selection
     {
         chosen.SetTarget(candidate.Element);
         chosenAt = Clock.RealNow;
+        Taps.Strike(candidate.Element);
         candidate.Target.Choose();
     }
 

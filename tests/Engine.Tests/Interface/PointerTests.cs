@@ -52,6 +52,35 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_on_does_not_buy_what_comes_up_under_the_finger()
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        var free = world.Button("Free");
+        var dear = world.Button("Dear");
+        dear.Costs = true;
+        dear.Object.Hide();
+        free.Clicked += () => { free.Object.Hide(); dear.Object.Show(); };
+        var pixel = world.PixelOf("Free");
+        int Bought(int taps)
+        {
+            world.Diary.Clear();
+            for (var tap = 0; tap < taps; tap++)
+            {
+                world.Press(pixel);
+                world.Lift(pixel);
+                world.Run(20);
+            }
+            return world.Diary.Count(static line => line == "Dear.click");
+        }
+
+        Assert.Equal(0, Bought(6));
+        world.Run(40);
+        Assert.Equal(3, Bought(3));   // these were meant, all of them
+        (dear.Costs, dear.Costs) = (false, true);   // it was free for once
+        Assert.Equal(0, Bought(3));
+    }
+
+    [Fact]
     public void Two_fingers_hold_two_buttons()
     {
         world.Button("Move", x: -200);

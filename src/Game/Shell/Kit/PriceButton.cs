@@ -44,6 +44,7 @@ public sealed class PriceButton : Component, IFrame
     {
         (this.price, this.currency, this.onPaid, look) = (price, currency, onPaid, null);
         take = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
+        Get<Button>()?.Costs = price > 0;
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
         sign.Sprite = price > 0 && CurrencyKind.Of(currency)?.Picture is { } picture ? SpriteLibrary.Get(picture) : null;
         sign.Object.Shown = sign.Sprite != null;

@@ -48,6 +48,23 @@ public sealed class WishTests
     }
 
     [Fact]
+    public void Quick_taps_on_a_free_wish_cost_no_lanterns()
+    {
+        using var village = new PlayedGame();
+        var wallet = Save.fullSavePackage.currency;
+        wallet.normalWish = 5;
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        var free = PlayedGame.PixelOf(GachaPanel.Instance!.normalFree.Object);
+        for (var tap = 0; tap < 12; tap++)
+        {
+            village.Tap(free);
+            village.Run(0.25);
+        }
+        Assert.Equal(5, wallet.normalWish);
+    }
+
+    [Fact]
     public void A_free_wish_that_comes_too_early_shakes_its_clock()
     {
         using var village = new PlayedGame();

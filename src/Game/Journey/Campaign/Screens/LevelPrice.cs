@@ -21,9 +21,10 @@ static class LevelPrice
     public static int BackFor(CampaignLevel.LevelInfo level, CampaignLevelData record) =>
         record.isFinished ? 0 : Of(level) * (1 + record.totalRetry) * SheetDataManager.Instance.gameInfo.energyFirstWinBack / 100;
 
-    /// <summary>Writes it down, in red if the player cannot pay it.</summary>
+    /// <summary>Writes it down on its button, in red if the player cannot pay it.</summary>
     public static void Show(CampaignLevel.LevelInfo level, Label label)
     {
+        label.Owner<Button>()?.Costs = true;
         label.Text = Of(level).ToString();
         label.color = CurrencyManager.Instance.currency.energy < Of(level) ? TooDear : Affordable;
     }

@@ -35,6 +35,7 @@ public sealed class HalloweenDungeonButton : Component
         asks = holiday.HasRaids;
         isUnlocked = record is { isUnlocked: true };
         price = record is { IsRunning: true } ? 0 : SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
+        Get<Button>()!.Costs = price > 0;
         icon.Sprite = SpriteLibrary.Get($"icons/dungeons/{id}");
         titleText.Text = LocalizationHandler.GetText(holiday.DungeonTitle(number));
         stageText.Object.Shown = record is { IsRunning: true };
