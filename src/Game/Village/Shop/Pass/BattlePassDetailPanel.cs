@@ -36,6 +36,9 @@ public sealed class BattlePassDetailPanel : Component
 
     public GameObject unlockAllQuestBtn = null!, claimBtn = null!, claimNotice = null!;
     public Label claimCount = null!;
+
+    /// <summary>Shows what the pass costs, and leads to both of its tickets.</summary>
+    public PriceButton buyBtn = null!;
     public GameObject questLockObj = null!;
 
     BattlePassSaveData pass = null!;
@@ -73,9 +76,12 @@ public sealed class BattlePassDetailPanel : Component
         ShowRewards();
         ShowQuests();
         var waits = isLocked ? 0 : pass.CountPay();
-        unlockAllQuestBtn.Shown = !isLocked && !pass.isAllQuestUnlocked;
-        claimBtn.Shown = !isLocked;
-        claimBtn.Get<Button>()!.Clickable = waits > 0 || !isLocked && !pass.isBattlePassUnlocked;
+        var isOwner = pass.isBattlePassUnlocked;
+        unlockAllQuestBtn.Shown = !isLocked && isOwner && !pass.isAllQuestUnlocked;
+        claimBtn.Shown = !isLocked && isOwner;
+        claimBtn.Get<Button>()!.Clickable = waits > 0;
+        buyBtn.Object.Shown = !isLocked && !isOwner;
+        if (Store.PriceOf(PassGoods.Premium) is { } price) buyBtn.SetUp(price.Amount, price.Currency, Place.IAP, static () => { });
         claimNotice.Shown = waits > 0;
         claimCount.Text = waits.ToString();
     }

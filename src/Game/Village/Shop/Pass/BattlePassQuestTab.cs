@@ -24,11 +24,11 @@ public sealed class BattlePassQuestTab : Component
         questTitleText.color = quest.isClaimed ? Shell.Kit.Palette.Ink2 : Shell.Kit.Palette.Ink;
         bar.SetValue(done, target);
         xpText.Text = quest.rewardXP.ToString();
-        claimBtn.Shown = quest is { isFinished: true, isClaimed: false, isLocked: false };
+        claimBtn.Shown = pass.CanClaim(quest);
         unlockBtn.Shown = quest.isLocked;
         finishedBtn.Shown = quest.isClaimed;
-        xp.Shown = quest is { isFinished: false, isLocked: false };
-        paper.Sprite = SpriteLibrary.Get(quest.isClaimed ? "ui/row-done" : claimBtn.Shown && pass.isBattlePassUnlocked ? "ui/row-ready" : "ui/row");
+        xp.Shown = !claimBtn.Shown && quest is { isClaimed: false, isLocked: false };
+        paper.Sprite = SpriteLibrary.Get(quest.isClaimed ? "ui/row-done" : claimBtn.Shown ? "ui/row-ready" : "ui/row");
     }
 
     public void Claim() => detailPanel.Claim(this, quest);
