@@ -118,7 +118,8 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     public void SayLocked()
     {
         SoundManager.Play("DungeonModeSelectPanel.lockSFX");
-        QuickMessagePopup.Say(LocalizationHandler.GetText(cycleView.Selected.isAvailable ? "Raid/DungeonNotFinish" : "Adventure/ComingSoon"));
+        var dungeon = cycleView.Selected;
+        QuickMessagePopup.Say(dungeon.isAvailable ? string.Format(LocalizationHandler.GetText("Dungeon/ClearFirst"), dungeon.id) : LocalizationHandler.GetText("Adventure/ComingSoon"));   // they are counted from 1 for players
     }
 
     async Task Begin(int id, int paid)
