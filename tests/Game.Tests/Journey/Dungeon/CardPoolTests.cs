@@ -8,12 +8,15 @@ namespace Game.Tests.Journey.Dungeon;
 /// <summary>What a run offers, drawn from the real cards.</summary>
 public sealed class CardPoolTests
 {
+    const int AllSkills = 8;   // the account level that has opened them
+
     static BuffData Card(int id, int level = 0) => new(BuffPool.GetByID(id)!, level);
 
     [Fact]
     public void Offers_hold_no_card_twice_raise_held_ones_and_end_when_nothing_is_left()
     {
         using var arena = new Arena();
+        DataManager.Instance.userSaveData.level = AllSkills;
         List<BuffData> held = [];
         var offers = 0;
 
@@ -39,6 +42,16 @@ public sealed class CardPoolTests
 
         Assert.False(Comes(28));
         Assert.True(Comes(28, Card(8)));
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void A_card_for_a_skill_comes_once_that_is_open(int level, bool comes)
+    {
+        using var arena = new Arena();
+        DataManager.Instance.userSaveData.level = level;
+        Assert.Equal(comes, BuffPool.GetAvailableBuffs(40, []).Exists(static one => one.buffCard.id == 19));
     }
 
     [Fact]

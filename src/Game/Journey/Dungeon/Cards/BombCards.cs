@@ -62,9 +62,11 @@ public sealed class BomToss_SO : BombThrower
 {
     const float Ahead = 3, Above = 5, Depth = 20, Power = 6;
 
+    public override int? NeededSkill => 1;
+
     public override bool OnSkillFinished(PlayerController hunters, int skill, int level)
     {
-        if (skill != 1 || hunters.currentCharacter != PlayerController.Rovo) return false;
+        if (skill != NeededSkill || hunters.currentCharacter != PlayerController.Rovo) return false;
         var sky = hunters.Position + new Vector2(hunters.GetFacing() * Ahead, Above);
         var ground = Physics.Ray(sky, -Vector2.UnitY, Depth, LayerMask.Of(Layers.Platform));
         Throw(hunters, level, ground is { IsHit: true, Distance: > 0.1f } ? ground.Point + Hand : hunters.Position + Hand, BombSize.Great, Power);

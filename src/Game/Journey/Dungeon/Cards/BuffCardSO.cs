@@ -40,6 +40,9 @@ public abstract class BuffCardSO : DataAsset
     public bool special;
     public BuffType buffType;
 
+    /// <summary>Rovo's skill, from 0, without which the card does nothing.</summary>
+    public virtual int? NeededSkill => null;
+
     /// <summary>The values of levels 1 to 3, or the card's own three numbers.</summary>
     public int[] rates = [0, 0, 0];
 

@@ -1,5 +1,8 @@
 using Engine;
+using Game.Core.Data;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Fight.Moves;
 
 namespace Game.Journey.Dungeon.Cards;
 
@@ -43,9 +46,13 @@ public static class BuffPool
 
     static bool IsOffered(BuffCardSO card, IReadOnlyList<BuffData> held) =>
         card.rarelity != CardRarelity.Style
+        && (card.NeededSkill is not { } skill || IsOpen(skill))
         && (!card.special || held.Any(static one => one.buffCard.buffType == BuffType.Bomb))
         && (card is not Melt_SO || held.Any(static one => one.buffCard is FireCard))
         && (card.HasLevels ? held.NextLevel(card) <= MostLevel : !held.Any(one => one.buffCard.id == card.id));
+
+    static bool IsOpen(int skill) =>
+        DataManager.Instance.userSaveData.level >= SheetDataManager.Instance.hunterMoves.Of(WeaponName.bow).listSkills[skill].unlockLevel;
 
     static IEnumerable<BuffCardSO> Draw(int count, IEnumerable<BuffCardSO> from, Func<BuffCardSO, int> weight)
     {

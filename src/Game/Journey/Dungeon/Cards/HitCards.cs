@@ -163,9 +163,11 @@ public sealed class ArmorMelt_SO : ArmourCard
 
     bool isReady;
 
+    public override int? NeededSkill => 0;
+
     public override bool OnSkill(PlayerController hunters, int skill, int level)
     {
-        isReady = skill == 0 && hunters.currentCharacter == PlayerController.Rovo;
+        isReady = skill == NeededSkill && hunters.currentCharacter == PlayerController.Rovo;
         return false;
     }
 
