@@ -111,15 +111,15 @@ public sealed class SelectTests
         game.Run(1);
         var (energy, left) = (Energy, AutoUses.Left);
         game.Tap(Table, "Sheet/Raid/Send");
-        game.WaitFor(static () => ConfirmPanel.Instance is { IsOpen: true });
+        game.WaitFor(static () => RaidConfirmPanel.Instance is { IsOpen: true });
         game.Tap(Key.Escape);
         game.Run(1);
         Assert.Equal((energy, DungeonGroupSaveData.NoRaid), (Energy, Save.raidDungeon));
 
         game.Tap(Table, "Sheet/Raid/Send");
-        game.WaitFor(static () => ConfirmPanel.Instance is { IsOpen: true });
+        game.WaitFor(static () => RaidConfirmPanel.Instance is { IsOpen: true });
         game.Run(0.5);
-        game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
+        game.Tap(RaidConfirmPanel.Instance!, "Sheet/Start");
         game.WaitFor(static () => RaidPanel.Instance is { IsOpen: true });
         Assert.Equal((energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, left - 1, 0), (Energy, AutoUses.Left, Save.raidDungeon));
 

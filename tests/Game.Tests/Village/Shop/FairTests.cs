@@ -53,7 +53,7 @@ public sealed class FairTests
             RewardPanel.Instance!.Close();
             village.Run(0.5);
         }
-        Assert.Equal(4, Tickets);
+        Assert.Equal(5, Tickets);   // the first turn was free
     }
 
     [Theory]

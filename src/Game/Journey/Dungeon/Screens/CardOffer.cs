@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Journey.Dungeon.Cards;
@@ -28,8 +29,11 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     /// <summary>All light lies below all cards.</summary>
     public GameObject lights = null!;
+
+    /// <summary>New cards: the day's gifts first, then for gems; in one place, with how often that still goes.</summary>
     public PriceButton rerollGem = null!;
     public GiftButton rerollGift = null!;
+    public Label rerollsLeft = null!;
 
     /// <summary>From where the cards are flung, in canvas units.</summary>
     public Vector2 hand = new(0, 250);
@@ -92,8 +96,12 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     void ShowRerolls()
     {
-        rerollGem.Object.Shown = deals < MostDeals && !isFinished;
-        rerollGift.Object.Shown = rerollGem.Object.Shown;
+        var left = isFinished ? 0 : MostDeals - deals;
+        var free = Math.Min(left, GiftsOfTheDay.Left(Gift));
+        rerollGift.Object.Shown = free > 0;
+        rerollGem.Object.Shown = left > 0 && free == 0;
+        rerollsLeft.Object.Shown = left > 0;
+        rerollsLeft.Text = string.Format(LocalizationHandler.GetText("BuffSelectPanel/RerollsLeft"), free > 0 ? free : left);
         rerollGift.SetUp(Gift);
     }
 

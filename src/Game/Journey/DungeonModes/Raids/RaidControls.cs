@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
@@ -18,13 +19,12 @@ public interface IGreetsRaid
 /// <summary>The raid's buttons beside a dungeon's start: send the hunters off, see how they are doing, and how often a day they go.</summary>
 public sealed class RaidControls : Component
 {
-    /// <summary>Shows the price only: it is paid after the question.</summary>
+    /// <summary>Shows the price only: it is paid in the question.</summary>
     public PriceButton raidBtn = null!;
     public GameObject raidProgressObj = null!;
     public Label autoCountText = null!;
 
     int dungeonId, price;
-    bool isAsking;
 
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
 
@@ -53,25 +53,14 @@ public sealed class RaidControls : Component
         : null;
 
     /// <summary>The raid button, also while it is grey.</summary>
-    public async void RaidDungeon()
+    public void RaidDungeon()
     {
-        if (isAsking) return;
-        isAsking = true;
-        try
-        {
-            if (WhyNot() is { } reason) await MessagePanel.Say(reason);
-            else if (await ConfirmPanel.Ask(string.Format(LocalizationHandler.GetText("Dungeon/RaidConfirm"), AutoUses.Left)) && WhyNot() == null) Begin();
-        }
-        finally { isAsking = false; }
+        if (WhyNot() is { } reason) MessagePanel.Say(reason).Forget();
+        else RaidConfirmPanel.Create(panel => panel.SetUp(price, () => WhyNot() == null, Begin));
     }
 
     void Begin()
     {
-        if (!PurchaseHandler.Purchase(price, CurrencyType.energy, Place.Dungeon))
-        {
-            PriceButton.OfferMore(CurrencyType.energy, price);
-            return;
-        }
         AutoUses.Take();
         Save.RaidDungeon(dungeonId);
         DataManager.Instance.fullSavePackage.Save(static _ => { });

@@ -34,11 +34,14 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     /// <summary>In the order of the table, each one field further against the clock, so that a turn brings up the next.</summary>
     public List<LuckyWheelOptionUI> listOptions = [];
 
-    public PriceButton ticketBtn = null!;
-    public Button freeBtn = null!, bundleBtn = null!;
+    /// <summary>Spins: for nothing while that can be had, else for a ticket.</summary>
+    public PriceButton spinBtn = null!;
+    public LocalizationTextUI spinText = null!;
+    public GameObject freeNotice = null!;
+    public Button bundleBtn = null!;
 
-    /// <summary>On the free spin's button: its words while it can be had, the time until then.</summary>
-    public GameObject freeText = null!, freeNotice = null!;
+    /// <summary>Until the next free spin.</summary>
+    public GameObject wait = null!;
     public Countdown timer = null!;
 
     public WheelLamps lamps = null!;
@@ -68,10 +71,8 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     {
         if (isSpinning) return;
         (wheelTrans.Rotation, ran, prev, showsChances) = (0, 0, 0, false);
-        ticketBtn.mayPay = MaySpin;
-        ticketBtn.SetUp(1, CurrencyType.ticket, Place.LuckyWheel, () => Spin(isAd: false));
         ShowFields();
-        ShowFreeSpin();
+        ShowPrice();
         Show();
     }
 
@@ -87,15 +88,17 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         ShowFields();
     }
 
-    void ShowFreeSpin()
+    void ShowPrice()
     {
         var isFree = IsFree;
-        freeBtn.Clickable = isFree && !isSpinning;
-        freeText.Shown = isFree;
+        spinText.textID = isFree ? "LuckyWheelPanel/Free" : "LuckyWheelPanel/Ticket";
+        spinBtn.mayPay = isFree ? null : MaySpin;
+        if (isFree) spinBtn.SetUp(0, CurrencyType.ticket, Place.LuckyWheel, OnClickAdsSpin);
+        else spinBtn.SetUp(1, CurrencyType.ticket, Place.LuckyWheel, () => Spin(isAd: false));
+        spinBtn.priceText.Object.Shown = !isFree;
         freeNotice.Shown = isFree && !isSpinning;
-        (freeBtn.IsMain, ticketBtn.Get<Button>()!.IsMain) = (isFree, !isFree);
-        if (isFree) timer.Object.Hide();
-        else timer.Until(NextFree, ShowFreeSpin);
+        wait.Shown = !isFree;
+        if (!isFree) timer.Until(NextFree, ShowPrice);
     }
 
     // The ways to spin
@@ -220,8 +223,8 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     void SetSpinning(bool isOn)
     {
         isSpinning = lamps.isRunning = isOn;
-        ticketBtn.Get<Button>()!.Clickable = bundleBtn.Clickable = !isOn;
-        ShowFreeSpin();
+        spinBtn.Get<Button>()!.Clickable = bundleBtn.Clickable = !isOn;
+        ShowPrice();
     }
 
     /// <summary>It stays until the wheel has come to rest; whoever wants to leave has that sooner.</summary>

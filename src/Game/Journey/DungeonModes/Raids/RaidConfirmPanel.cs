@@ -1,0 +1,31 @@
+using Engine.Interface;
+using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+using Game.Core.Registry;
+using Game.Journey.Dungeon;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
+
+namespace Game.Journey.DungeonModes.Raids;
+
+/// <summary>Shall the hunters go on a raid? What it costs, how long they are away, and how often the day still allows it.</summary>
+public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
+{
+    public Label time = null!, left = null!;
+    public PriceButton start = null!;
+
+    /// <param name="mayStart">Asked before anything is paid.</param>
+    public void SetUp(int price, Func<bool> mayStart, Action onPaid)
+    {
+        time.Text = GameUtility.Clock(TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime));
+        left.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutoUses.Left);
+        start.mayPay = mayStart;
+        start.SetUp(price, CurrencyType.energy, Place.Dungeon, () =>
+        {
+            Close();
+            onPaid();
+        });
+        Show();
+    }
+}
