@@ -10,6 +10,7 @@ using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Rewards;
 using Game.Shell.Services;
 
 namespace Game.Shell.Kit;
@@ -38,6 +39,9 @@ public sealed class PriceButton : Component, IFrame
 
     /// <summary>Asked before anything is paid: a bag that is full, materials that are missing. Whoever answers false has said why.</summary>
     public Func<bool>? mayPay;
+
+    /// <summary>Names the price once more before it is paid: for dear things that lie open on a page.</summary>
+    public bool asks;
 
     /// <param name="onPaid">Gives what was paid for. With a price of 0 it is free.</param>
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
@@ -77,13 +81,25 @@ public sealed class PriceButton : Component, IFrame
     public void Pay()
     {
         if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { } sheet && Clock.RealNow < sheet.ShownAt + AppearsFor || mayPay?.Invoke() == false) return;
+        if (asks && price > 0 && CanPay) Ask().Forget();
+        else Buy();
+    }
+
+    async Task Ask()
+    {
+        var cost = ItemDetails.Counted(SheetDataManager.Instance.itemDictionaryData.GetById(CurrencyKind.Of(currency)!.Id), price);
+        if (await ConfirmPanel.Ask(string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), cost))) Buy();
+    }
+
+    void Buy()
+    {
         if (!take())
         {
             OfferMore(currency, price);
             return;
         }
         rests = Clock.RealNow + RestsFor;
-        onPaid();
+        onPaid?.Invoke();
     }
 
     /// <summary>Leads to where a currency can be had; where nobody sells it yet, says that there is too little of it, or where it is found.</summary>

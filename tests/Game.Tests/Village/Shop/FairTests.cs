@@ -1,6 +1,7 @@
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Village.Home;
 using Game.Village.Shop;
@@ -108,6 +109,8 @@ public sealed class FairTests
         GrowPackPanel.Create(static panel => panel.SetUp(0));
         village.Run(0.5);
         for (var tap = 0; tap < 3; tap++) village.Tap(GrowPackPanel.Instance!, "Stage/Fund/Buy");
+        village.Run(0.6);
+        ConfirmPanel.Instance!.Accept();
         village.Run(1);
         Assert.Equal((true, 0, 50), (paid.isUnlocked, Save.currency.gem, Save.userSaveData.honorPoint));
 

@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
 using Game.Village.Blacksmith.Forge;
@@ -99,6 +100,9 @@ public sealed class ShopTests
 
         Open(village, ShopTag.SubPack);
         for (var tap = 0; tap < 3; tap++) village.Tap(shop, "Stage/Cards/Month/Price");
+        village.Run(0.6);
+        Assert.False(Subscriptions.IsActive(Subscriptions.Monthly));
+        ConfirmPanel.Instance!.Accept();
         CloseRewards(village);
         Assert.True(Subscriptions.IsActive(Subscriptions.Monthly));
         Assert.Equal(1380, Save.currency.gem);
