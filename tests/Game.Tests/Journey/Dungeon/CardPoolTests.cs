@@ -1,6 +1,7 @@
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Screens;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Journey.Dungeon;
@@ -64,6 +65,30 @@ public sealed class CardPoolTests
         Assert.Equal(BuffPool.PlainStyle, styles[0].buffCard.id);
         Assert.Equal(4, styles.Select(static one => one.buffCard.id).Distinct().Count());
         Assert.All(styles, static one => Assert.Equal(CardRarelity.Style, one.buffCard.rarelity));
+    }
+
+    [Fact]
+    public void New_cards_are_gifts_first_and_whoever_taps_on_pays_no_gems()
+    {
+        using var village = new PlayedGame();
+        var wallet = DataManager.Instance.fullSavePackage.currency;
+        wallet.gem = 100;
+        DataManager.Instance.userProgressSaveData.giftsTaken["DungeonReroll"] = 1;   // two are left
+        BuffSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { }));
+        village.Run(1);
+        var table = BuffSelectPanel.Instance!;
+        Assert.Equal((true, false, "2 left"), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown, table.rerollsLeft.Text));
+
+        for (var tap = 0; tap < 8; tap++)
+        {
+            village.Tap(PlayedGame.PixelOf(tap < 2 ? table.rerollGift.Object : table.rerollGem.Object));
+            village.Run(0.25);
+        }
+        Assert.Equal((false, true, "1 left", 100), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown, table.rerollsLeft.Text, wallet.gem));
+
+        village.Run(1);
+        village.Tap(table.rerollGem.Object);
+        Assert.Equal((false, 90), (table.rerollsLeft.Object.Shown, wallet.gem));
     }
 
     [Fact]
