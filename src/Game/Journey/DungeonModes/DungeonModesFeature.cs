@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes.AutoPlay;
 using Game.Journey.DungeonModes.Boards;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Journey.DungeonModes.Raids;
@@ -43,6 +44,8 @@ sealed class DungeonModesFeature : Feature
         Sample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));
         Sample("DungeonKinds", static () => DungeonSelectPanel.Create(static panel => panel.SetUp(static type => QuickMessagePopup.Say(type.ToString()))));
         Sample("Challenges", Challenges.Open);
+        Sample("RaidQuestion", static () => RaidConfirmPanel.Create(static panel => panel.SetUp(20, static () => true, static () => { })));
+        Sample("AutoPlay", static () => AutoPlayPanel.Create(static panel => panel.SetUp(AutoUses.Left, static _ => { })));
         Sample("Raid", static () =>
         {
             if (DataManager.Instance.dungeonSave.raidDungeon == DungeonGroupSaveData.NoRaid) DataManager.Instance.dungeonSave.RaidDungeon(3);

@@ -29,5 +29,10 @@ sealed class DressingRoomFeature : Feature
         Sample("Skin", static () => SkinPreviewPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("06000305"))));
         Sample("Visit", static () => EquipmentViewPanel.Create(static panel => panel.SetUp(DataManager.Instance.fullSavePackage)));
         Sample("Inventory", Inventory.Open);
+        Sample("Better", static () =>
+        {
+            var katanas = DataManager.Instance.playerInventory.weaps.list.FindAll(static piece => piece.weapName == WeaponName.katana);
+            CompareEquipPanel.Create(panel => panel.SetUp(katanas[^1], katanas[0]));
+        });
     }
 }
