@@ -141,6 +141,9 @@ public sealed class VillageTests
         var tower = DataManager.Instance.towerSaveData;
         tower.PrepareTower();
         tower.GetCurrentTower().stage = 12;
+        tower.season--;
+        TowerLeaderBoard.Instance.Keep(5, 1);   // one result alone has no list
+        tower.season++;
         TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
         village.Run(1);
         village.Tap(TowerLeaderBoardPanel.Instance!.list.content.Children[0]);
