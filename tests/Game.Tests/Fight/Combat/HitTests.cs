@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Storage;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -41,6 +42,31 @@ public sealed class HitTests
             hunter.GetAttackHandler().Attack(goblin, isFinalAttack: false, isUpdate: false, new ComboHit(percent, [], 0));
             Assert.InRange(before - goblin.currentHp, least, most);
         }
+    }
+
+    [Fact]
+    public void Only_great_moments_are_felt_in_the_pad_and_only_by_who_wants_it()
+    {
+        using var arena = new Arena();
+        var (hunter, goblin) = (arena.Player, arena.Enemy);
+        goblin.cInfo.hp = goblin.currentHp = 100_000;
+        goblin.getDmgBox.IsOn = true;
+        DeviceFeed.Press(PadButton.RightThumb);   // the pad is in hand
+
+        bool IsFelt(Action blow)
+        {
+            arena.Run(1);
+            blow();
+            return Tremor.Strength > 0;
+        }
+        void Strike(bool isFinal) => hunter.GetAttackHandler().Attack(goblin, isFinal, isUpdate: false, new ComboHit(100, [], 0));
+        void Suffer(int percent) => hunter.HurtThroughDefByObject(hunter.GetMaxHealth() * percent / 100, goblin.Object);
+
+        Assert.Equal([false, true, false, true], [IsFelt(() => Strike(false)), IsFelt(() => Strike(true)), IsFelt(() => Suffer(3)), IsFelt(() => Suffer(20))]);
+        Preferences.Set("Vibration", 0);
+        Assert.False(IsFelt(() => Strike(true)));
+        Preferences.Set("Vibration", 1);
+        DeviceFeed.Release(PadButton.RightThumb);
     }
 
     [Fact]
