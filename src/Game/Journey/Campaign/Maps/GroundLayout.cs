@@ -98,14 +98,15 @@ sealed class GroundLayout(StageTheme theme)
         FillPillar(pillarFeet, foot, Math.Abs(wall.Y), below.Y, lost.Y, new Fade(below, lost));
     }
 
-    /// <summary>Corners take the slope of their floor or ceiling.</summary>
+    /// <summary>Corners take the slope of their floor or ceiling. A lower one ends where its wall does.</summary>
     void AddCorner(Vector2 at, Vector2 before, Vector2 along)
     {
-        var level = IsLevel(along) ? along : before;
+        var (level, wall) = IsLevel(along) ? (along, before) : (before, along);
         var isFloor = level.X > 0;
         var mirrored = IsLevel(along) != isFloor;
         var mesh = isFloor ? corners : lowerCorners;
-        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, level.Y / level.X, mirrored);
+        var top = isFloor ? float.MinValue : -Math.Abs(wall.Y);
+        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, new Vector2(float.MinValue, top), new Vector2(float.MaxValue), level.Y / level.X, mirrored);
     }
 
     void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)
