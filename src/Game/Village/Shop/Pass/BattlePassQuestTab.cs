@@ -16,6 +16,9 @@ public sealed class BattlePassQuestTab : Component
     public ProgressBarUI bar = null!;
     public GameObject claimBtn = null!, unlockBtn = null!, finishedBtn = null!, xp = null!;
 
+    /// <summary>Its experience waits for the pass to be bought.</summary>
+    public GameObject lockObj = null!;
+
     public void SetUp(QuestSaveData.QuestData quest, BattlePassSaveData pass, BattlePassDetailPanel detailPanel)
     {
         (this.quest, this.detailPanel) = (quest, detailPanel);
@@ -28,6 +31,7 @@ public sealed class BattlePassQuestTab : Component
         unlockBtn.Shown = quest.isLocked;
         finishedBtn.Shown = quest.isClaimed;
         xp.Shown = !claimBtn.Shown && quest is { isClaimed: false, isLocked: false };
+        lockObj.Shown = !pass.isBattlePassUnlocked;
         paper.Sprite = SpriteLibrary.Get(quest.isClaimed ? "ui/row-done" : claimBtn.Shown ? "ui/row-ready" : "ui/row");
     }
 
