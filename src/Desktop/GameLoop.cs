@@ -8,6 +8,7 @@ using Engine.Sound;
 using Engine.Storage;
 using Engine.Templates;
 using Engine.Time;
+using Game.Core.Data.Localization;
 using Game.Core.Services;
 using Game.Shell.Services;
 using Game.Shell.Start;
@@ -45,6 +46,7 @@ sealed class GameLoop : IDisposable
         contentWatch = new ContentWatch(content);
         GameContent.OpenSaves(options.Saves);
         AttributionHandler.Source = options.Source;
+        LocalizationHandler.SystemLanguages = SystemLanguages.Ask();
         NotificationService.Notices = new SystemNotices(window, NotificationService.Notices);
         Speakers.Current = options.Silent ? new SilentSpeakers() : SdlSpeakers.Open(Path.Combine(content, "sounds"));
         presence = new Presence(world);

@@ -23,7 +23,8 @@ public sealed class LocalizationTests : IDisposable
 
     public void Dispose()
     {
-        LocalizationHandler.Init("en");
+        LocalizationHandler.SystemLanguages = [];
+        LocalizationHandler.Init();
         world.Dispose();
         Directory.Delete(folder, recursive: true);
     }
@@ -34,21 +35,24 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("zh-TW", LanguageKey.ChineseTraditional)]
     [InlineData("zh-Hans-CN", LanguageKey.English)]
     [InlineData("fr-FR", LanguageKey.English)]
-    public void The_first_start_follows_the_device_and_later_ones_the_player(string device, LanguageKey language)
+    [InlineData("fr-FR en-GB ja-JP", LanguageKey.English)]
+    [InlineData("C de-AT zh_Hans_HK ja-JP es-MX", LanguageKey.Japanese)]
+    public void The_first_start_follows_the_system_and_later_ones_the_player(string wanted, LanguageKey language)
     {
-        LocalizationHandler.Init(device);
+        LocalizationHandler.SystemLanguages = wanted.Split(' ');
+        LocalizationHandler.Init();
         Assert.Equal(language, LocalizationHandler.LANGUAGE);
 
         LocalizationHandler.ChangeLanguage(LanguageKey.Malaysian);
         Preferences.Open(folder);
-        LocalizationHandler.Init(device);
+        LocalizationHandler.Init();
         Assert.Equal(LanguageKey.Malaysian, LocalizationHandler.LANGUAGE);
     }
 
     [Fact]
     public void Labels_change_with_the_language_even_while_they_were_hidden()
     {
-        LocalizationHandler.Init("en");
+        LocalizationHandler.Init();
         var home = new GameObject("Button", null, shown: false);
         var label = home.Add<Label>();
         home.Add(new LocalizationTextUI { textID = "Home/Play" });
@@ -65,7 +69,7 @@ public sealed class LocalizationTests : IDisposable
     [Fact]
     public void A_text_that_nobody_wrote_gives_its_default()
     {
-        LocalizationHandler.Init("en");
+        LocalizationHandler.Init();
         Assert.Equal("Play", LocalizationHandler.GetText("Home/Play", "x"));
         Assert.Equal("x", LocalizationHandler.GetText("home/play", "x"));
 

@@ -28,20 +28,21 @@ public static class LocalizationHandler
         _ => NumberFormatInfo.InvariantInfo,
     };
 
+    /// <summary>What the player's system speaks, the most wanted first: as "pt-BR" or "zh_TW.UTF-8".</summary>
+    public static IReadOnlyList<string> SystemLanguages { private get; set; } = [];
+
     /// <summary>Raised after the language has changed, with the new one.</summary>
     public static event Action<LanguageKey>? onLanguageChanged;
 
     /// <summary>Takes up the player's language. The first start chooses it by the system's; afterwards only the settings change it.</summary>
-    public static void Init() => Init(SystemLanguage.Name);
-
-    /// <param name="deviceLanguage">As "pt-BR" or "zh_TW.UTF-8".</param>
-    internal static void Init(string deviceLanguage)
+    public static void Init()
     {
         onLanguageChanged = null;
         if (!Preferences.Has(ChosenKey))
         {
             Preferences.Set(ChosenKey, 1);
-            Preferences.Set(LanguagePreference, (int)Closest(deviceLanguage));
+            var known = SystemLanguages.Select(Closest).FirstOrDefault(static language => language != null);
+            Preferences.Set(LanguagePreference, (int)(known ?? LanguageKey.English));
         }
         var stored = (LanguageKey)Preferences.GetInt(LanguagePreference);
         ChangeLanguage(Enum.IsDefined(stored) ? stored : LanguageKey.English);
@@ -64,11 +65,12 @@ public static class LocalizationHandler
         SheetDataManager.Instance is { isReady: true } tables ? tables.localizationData.Get(LANGUAGE).Get(key) : null;
 
     /// <summary>Chinese is only offered in its traditional signs; Malaysian must be chosen by hand.</summary>
-    static LanguageKey Closest(string deviceLanguage)
+    static LanguageKey? Closest(string systemLanguage)
     {
-        var parts = deviceLanguage.Replace('_', '-').Split('-', '.');
+        var parts = systemLanguage.Replace('_', '-').Split('-', '.');
         return parts[0].ToLowerInvariant() switch
         {
+            "en" => LanguageKey.English,
             "id" or "in" => LanguageKey.Indonesian,
             "ja" => LanguageKey.Japanese,
             "ko" => LanguageKey.Korean,
@@ -77,8 +79,8 @@ public static class LocalizationHandler
             "es" => LanguageKey.Spanish,
             "th" => LanguageKey.Thai,
             "vi" => LanguageKey.Vietnamese,
-            "zh" when parts.Any(static part => part is "Hant" or "TW" or "HK" or "MO") => LanguageKey.ChineseTraditional,
-            _ => LanguageKey.English,
+            "zh" when !parts.Contains("Hans") && parts.Any(static part => part is "Hant" or "TW" or "HK" or "MO") => LanguageKey.ChineseTraditional,
+            _ => null,
         };
     }
 }
