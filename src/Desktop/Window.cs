@@ -18,7 +18,7 @@ sealed unsafe class Window : IDisposable, IWindow
     public const string Title = "Zeduz & Rovo";
     const string FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
     const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720, LineHeight = 32;
-    const float MostOfScreen = 0.9f;   // leaves room for bars and the window's frame
+    const float MostOfRoom = 0.9f;   // the window's frame needs some, too
 
     readonly SDL_Window* window;
     readonly QuadDrawer drawer;
@@ -69,14 +69,14 @@ sealed unsafe class Window : IDisposable, IWindow
     /// <summary>As the player has left it. At first, and where the screen has become smaller, as large as the desktop shows its own things.</summary>
     static (int Width, int Height) KeptSize(SDL_DisplayID screen)
     {
-        var desktop = SizeOf(ModeOf(screen));
+        var room = RoomOn(screen);
         var (width, height) = (Preferences.GetInt(WidthKey), Preferences.GetInt(HeightKey));
-        if (width >= LeastWidth && height >= LeastHeight && width <= desktop.Width && height <= desktop.Height) return (width, height);
+        if (width >= LeastWidth && height >= LeastHeight && width <= room.Width && height <= room.Height) return (width, height);
 
-        var scale = ModeOf(screen).pixel_density * SDL_GetDisplayContentScale(screen);
-        var fitting = MostOfScreen * Math.Min(desktop.Width / (float)UsualWidth, desktop.Height / (float)UsualHeight);
-        scale = Math.Max(1, Math.Min(scale, fitting));
-        return ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
+        var scale = Math.Max(1, ModeOf(screen).pixel_density * SDL_GetDisplayContentScale(screen));
+        var fitting = MostOfRoom * Math.Min(room.Width / (float)UsualWidth, room.Height / (float)UsualHeight);
+        scale = Math.Min(scale, fitting);
+        return ((int)MathF.Round(UsualWidth * scale), (int)MathF.Round(UsualHeight * scale));
     }
 
     static void Need(bool success)
@@ -165,7 +165,18 @@ sealed unsafe class Window : IDisposable, IWindow
         }
     }
 
-    public (int Width, int Height) Desktop => SizeOf(Mode);
+    public (int Width, int Height) Room
+    {
+        get
+        {
+            var (width, height) = RoomOn(SDL_GetDisplayForWindow(window));
+            int top, left, bottom, right;
+            SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+            return (width - (int)((left + right) * Grain), height - (int)((top + bottom) * Grain));
+        }
+    }
+
+    (int Width, int Height) Desktop => SizeOf(Mode);
 
     SDL_DisplayMode Mode => ModeOf(SDL_GetDisplayForWindow(window));
 
@@ -173,6 +184,15 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_GetDesktopDisplayMode(screen) is var mode && mode != null ? *mode : new SDL_DisplayMode { w = UsualWidth, h = UsualHeight, pixel_density = 1 };
 
     static (int Width, int Height) SizeOf(SDL_DisplayMode mode) => ((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
+
+    /// <summary>What the desktop's own bars leave free.</summary>
+    static (int Width, int Height) RoomOn(SDL_DisplayID screen)
+    {
+        SDL_Rect free;
+        var mode = ModeOf(screen);
+        if (SDL_GetDisplayUsableBounds(screen, &free)) (mode.w, mode.h) = (free.w, free.h);
+        return SizeOf(mode);
+    }
 
     /// <summary>Into the middle of its screen.</summary>
     void Resize(int width, int height)

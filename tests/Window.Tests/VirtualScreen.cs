@@ -15,7 +15,7 @@ public sealed class VirtualScreen : IDisposable
     public VirtualScreen(int width = 1280, int height = 720)
     {
         if (!OperatingSystem.IsLinux()) return;
-        server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -nolisten tcp -screen 0 {width}x{height}x24")
+        server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -nolisten tcp -noreset -screen 0 {width}x{height}x24")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

@@ -74,6 +74,18 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void On_a_small_screen_it_leaves_the_bars_of_the_desktop_free()
+    {
+        using var screen = new VirtualScreen(1366, 768);
+        screen.Run("xprop", "-root", "-format", "_NET_WORKAREA", "32c", "-set", "_NET_WORKAREA", "0,0,1366,600");
+        using var game = Start(screen, "--after", "0.2");
+
+        Assert.Equal(0, End(game));
+        using var picture = SKBitmap.Decode(Picture);
+        Assert.Equal((960, 540), (picture.Width, picture.Height));
+    }
+
+    [Fact]
     public void A_click_of_a_millisecond_counts()
     {
         using var screen = new VirtualScreen();

@@ -8,8 +8,8 @@ public interface IWindow
     /// <summary>Another size leaves full screen.</summary>
     (int Width, int Height) Size { get; set; }
 
-    /// <summary>The screen that it stands on.</summary>
-    (int Width, int Height) Desktop { get; }
+    /// <summary>The largest size at which nothing of it lies behind the desktop's own bars.</summary>
+    (int Width, int Height) Room { get; }
 
     /// <summary>Nothing is missing on the graphics card for the present picture, whatever hides it. Ask <see cref="GetReady"/> first.</summary>
     bool IsReady { get; }
@@ -25,8 +25,8 @@ sealed class NoWindow : IWindow
     bool isFullScreen;
 
     public bool IsFullScreen { get => isFullScreen; set => isFullScreen = value; }
-    public (int Width, int Height) Size { get => isFullScreen ? Desktop : size; set => (size, isFullScreen) = (value, false); }
-    public (int Width, int Height) Desktop => (1920, 1080);
+    public (int Width, int Height) Size { get => isFullScreen ? Room : size; set => (size, isFullScreen) = (value, false); }
+    public (int Width, int Height) Room => (1920, 1080);
     public bool IsReady => true;
     public void GetReady() { }
 }

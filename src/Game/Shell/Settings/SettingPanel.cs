@@ -148,7 +148,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     /// <summary>The next larger or smaller window that the screen has room for; it goes round.</summary>
     public void SetWindowSize(int dir)
     {
-        var (window, room) = (Screen.Window, Screen.Window.Desktop);
+        var (window, room) = (Screen.Window, Screen.Window.Room);
         var sizes = windowSizes.Where(size => size.Width < room.Width && size.Height < room.Height).DefaultIfEmpty(windowSizes[0]).ToArray();
         var next = dir > 0 ? Array.FindIndex(sizes, size => size.Width > window.Size.Width) : Array.FindLastIndex(sizes, size => size.Width < window.Size.Width);
         window.Size = next >= 0 ? sizes[next] : dir > 0 ? sizes[0] : sizes[^1];
