@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Desktop.Drawing;
 using Engine.Storage;
 using Engine.Text;
@@ -98,8 +99,11 @@ static partial class Program
     static unsafe void Tell(string message)
     {
         Console.Error.WriteLine(message);
-        if (isPlayer) SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Window.Title, message, null);
+        if (isPlayer) SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Window.Title, InLines(message), null);
     }
+
+    /// <summary>Some systems' boxes are as wide as their longest line, even where the screen ends.</summary>
+    static string InLines(string text) => Regex.Replace(text, "(?!.{0,70}$)(.{1,70}) ", "$1\n", RegexOptions.Multiline);
 
     const int AnyProcess = -1;
 

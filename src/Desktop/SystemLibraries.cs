@@ -9,15 +9,16 @@ static class SystemLibraries
     [
         (["libfontconfig.so.1"], "libfontconfig1"),
         (["libGL.so.1", "libOpenGL.so.0"], "libgl1"),
+        (["libssl.so.3", "libssl.so.1.1"], "libssl3"),   // .NET enciphers the save with it
     ];
 
-    /// <summary>One sentence for the player, or null if nothing is missing.</summary>
+    /// <summary>What to tell the player, or null if nothing is missing.</summary>
     public static string? NameMissing()
     {
         if (!OperatingSystem.IsLinux()) return null;
         var missing = needed.Where(static need => !need.Files.Any(static file => NativeLibrary.TryLoad(file, out _))).ToList();
         if (missing.Count == 0) return null;
-        return $"The game needs {string.Join(" and ", missing.Select(static need => need.Files[0]))} from your system. "
-            + $"Install {string.Join(" and ", missing.Select(static need => need.Package))} (so they are called in Debian and Ubuntu; others have similar names).";
+        return $"The game needs what your system lacks: {string.Join(", ", missing.Select(static need => need.Files[0]))}. "
+            + $"Install {string.Join(", ", missing.Select(static need => need.Package))} (so they are called in Debian and Ubuntu; others have similar names).";
     }
 }
