@@ -21,6 +21,7 @@ static class FormChecks
             foreach (var row in tables.Rows($"dataGameInfo/{slot}")) tables.Require(row.Int("level") == (row.Number - 1) % Levels + 1, row, "level", $"this row is level {(row.Number - 1) % Levels + 1}");
         }
         tables.RequireRows("dataGameInfo/substats", Enum.GetValues<SubstatBonusType>().Length);
+        foreach (var row in tables.Rows("dataGameInfo/substats")) tables.Require(row.Int("min") >= 1 && row.Int("max") >= row.Int("min"), row, "max", "sub-stats are rolled from min to max");
         CheckBootsPacks(tables);
 
         foreach (var tab in tables.Sheets.Values.SelectMany(static tabs => tabs))

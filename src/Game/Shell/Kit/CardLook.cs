@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Registry;
 
 namespace Game.Shell.Kit;
 
@@ -53,7 +54,7 @@ public sealed class CardLook : Component, ILook
 
     void Refresh()
     {
-        frame?.Sprite = SpriteLibrary.Get(quality.Length == 0 ? "ui/slot-empty" : $"ui/card-{quality}");
+        frame?.Sprite = SpriteLibrary.Get(quality.Length == 0 ? SheetDataManager.Instance.equipInfo.emptySlot : $"ui/card-{quality}");
         picture?.Sprite = icon;
         picture?.color = Color.White.WithAlpha(quality.Length == 0 ? 0.3f : 1);   // an empty slot shows what belongs there
         countText?.Text = count;

@@ -49,16 +49,13 @@ public class ItemTests
     }
 
     [Fact]
-    public void Sub_stats_stay_within_their_ranges()
+    public void Sub_stats_are_rolled_within_the_tables_ranges_both_ends_included()
     {
-        var ranges = new Dictionary<StatName, (int Min, int Max)>
-        {
-            [StatName.attack] = (30, 60), [StatName.hp] = (500, 999), [StatName.def] = (20, 39), [StatName.attPercent] = (5, 9),
-            [StatName.hpPercent] = (10, 19), [StatName.defPercent] = (10, 19), [StatName.critratePercent] = (5, 9), [StatName.critdmgPercent] = (10, 19),
-        };
-        var rolled = Enumerable.Range(0, 5000).SelectMany(static _ => Equipment.CreateSubStat()).ToLookup(static stat => stat.name, static stat => stat.value);
-        Assert.Equal(8, rolled.Count);
-        foreach (var kind in rolled) Assert.Equal(ranges[kind.Key], (kind.Min(), kind.Max()));
+        using var player = Player.Start();
+        var rolled = Enumerable.Range(0, 2000).SelectMany(static _ => Equipment.CreateSubStat()).ToLookup(static stat => stat.name, static stat => stat.value);
+
+        Assert.Equal(Enum.GetValues<StatName>(), rolled.Select(static kind => kind.Key).Order());
+        Assert.All(rolled, static kind => Assert.Equal((10 * (int)kind.Key + 1, 10 * (int)kind.Key + 5), (kind.Min(), kind.Max())));
     }
 
     [Theory]

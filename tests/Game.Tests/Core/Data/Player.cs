@@ -78,6 +78,8 @@ sealed class Player : HeadlessGame
             .And("dataGameInfo/boots", MainStats("Boots %ATK", "Boots %HP", "Boots %HP")));
         sheets.itemDictionaryData.Read(Written.Table("dataItemDictionary/items", ItemIds().Distinct().Select(static id => $"0|{id}|Item {id}").Prepend("icon|id|name|set|quality")));
 
+        sheets.substatBonusData.data = [.. Enumerable.Range(0, 8).Select(static kind => new SubstatBonusMinMax(10 * kind + 1, 10 * kind + 5))];
+
         var bonuses = sheets.equipInfo;
         (bonuses.cpBase, bonuses.cpPerlevel) = (new float[8], new float[8]);
         bonuses.setEffects = [.. Enumerable.Range(0, 4).Select(static _ => new SetStats { stats = [new(StatName.attack, 1000, true), new(StatName.hp, 5000, true)] })];

@@ -1,5 +1,5 @@
-using Game.Core.Registry;
 using Engine.Templates;
+using Game.Core.Registry;
 
 namespace Game.Core.Data.Items;
 
@@ -13,7 +13,7 @@ public sealed class EquipInfo : DataAsset
     public SetStats[] setEffects = [];
 
     /// <summary>The picture of an empty slot.</summary>
-    public string? emptySlot;
+    [NamesDrawing] public string emptySlot = "";
 }
 
 /// <summary>The two bonuses of a set: the first from 3 worn pieces on, the second with all 5.</summary>
@@ -22,10 +22,13 @@ public sealed class SetStats
     public Stat[] stats = [];
 }
 
-/// <summary>The range of each kind of sub-stat as the game shows it.</summary>
+/// <summary>Between which values each kind of sub-stat is rolled, both included.</summary>
 public sealed class SubstatBonusSO : TableData
 {
     public SubstatBonusMinMax[] data = [];
+
+    /// <summary>The rows stand in the order of the kinds.</summary>
+    public SubstatBonusMinMax Of(StatName kind) => data[(int)kind];
 
     protected internal override void Read(Spreadsheets sheets) =>
         data = [.. sheets.Rows("dataGameInfo/substats").Select(static row => new SubstatBonusMinMax(row.Int("min"), row.Int("max")))];

@@ -145,15 +145,8 @@ public sealed class Equipment : IconInf
     /// <summary>Puts a new sub-stat of that kind at the index.</summary>
     public static void SetUpValueSubStat(Stat[] stats, StatName kind, int index)
     {
-        var (min, end) = kind switch
-        {
-            StatName.attack => (30, 61),
-            StatName.hp => (500, 1000),
-            StatName.def => (20, 40),
-            StatName.attPercent or StatName.critratePercent => (5, 10),
-            _ => (10, 20),
-        };
-        stats[index] = new Stat(kind, Dice.Range(min, end), isActive: false);
+        var (min, max) = SheetDataManager.Instance.substatBonusData.Of(kind);
+        stats[index] = new Stat(kind, Dice.Range(min, max + 1), isActive: false);
     }
 
     static StatName RollKind() => (StatName)Dice.Range(0, StatKinds);

@@ -40,7 +40,7 @@ public sealed class BattlePassMainBanner : Component
     {
         (this.season, this.onClick, isLocked, isCleared) = (season, onClick, pass.seasonId < season, season < pass.seasonId);
         var isRunning = !isLocked && !isCleared;
-        Fill(look, isRunning);
+        Fill(look);
         Get<Button>()!.IsMain = isRunning;
         Object.Scale = new Vector2(isRunning ? 1 : AtRest);
         (levelObj.Shown, clearObj.Shown, lockObj.Shown, shade.Shown) = (isRunning, isCleared, isLocked, isLocked);
@@ -57,7 +57,7 @@ public sealed class BattlePassMainBanner : Component
     public void SetUp(SeasonLook look, bool isLocked, Action<BattlePassMainBanner> onClick)
     {
         this.onClick = onClick;
-        Fill(look, isRunning: !isLocked);
+        Fill(look);
         zeduz.color = rovo.color = isLocked ? Shadow : Color.White;
         foreach (var ornament in ornaments) ornament.Hide();
         moon.Show();
@@ -66,13 +66,12 @@ public sealed class BattlePassMainBanner : Component
         rovo.Object.Placement!.At = new Vector2(126, Feet);
     }
 
-    void Fill(SeasonLook look, bool isRunning)
+    void Fill(SeasonLook look)
     {
         cloth.Sprite = SpriteLibrary.Get(look.Cloth);
         crest.Sprite = SpriteLibrary.Get(look.Crest);
-        ribbon.Sprite = SpriteLibrary.Get(isRunning ? "ui/ribbon-amber" : "ui/ribbon-indigo");
+        ribbon.Sprite = SpriteLibrary.Get(look.Title);
         nameText.Text = look.Name;
-        nameText.color = isRunning ? Shell.Kit.Palette.On(Shell.Kit.TagKind.Amber) : Shell.Kit.Palette.Paper;
         look.Dress(zeduz, rovo);
     }
 

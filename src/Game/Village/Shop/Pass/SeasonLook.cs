@@ -4,7 +4,7 @@ using Game.Shell.Kit;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>How a season is drawn: its name, its cloth and crest, its scenery, and the outfits that can be won in it.</summary>
+/// <summary>How a season is drawn: its name and the ribbon for it, its cloth and crest, its scenery, and the outfits that can be won in it.</summary>
 public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonData Season)
 {
     /// <summary>The levels whose second reward is a look: of the katana, the bow, Zeduz and Rovo.</summary>
@@ -15,6 +15,9 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
     public string Name => LocalizationHandler.GetText($"BattlePass/{Type}Season{Season.seasonId}");
     public string Cloth => $"shop/season-cloth-{Kind}-{Season.seasonId}";
     public string Crest => Season.bannerIcon;
+
+    /// <summary>The ribbon for its name.</summary>
+    public string Title => Season.bannerTitle;
 
     /// <summary>The ids of katana, bow, Zeduz' and Rovo's looks; null where the tables have none.</summary>
     public string?[] Looks
