@@ -55,7 +55,8 @@ public sealed class Pool(string address, GameObject? parent = null)
         while (waiting.TryDequeue(out var caller)) caller.SetResult(TakeNow());
     }
 
-    GameObject Grow()
+    /// <summary>Makes one more copy ahead of need.</summary>
+    public GameObject Grow()
     {
         var copy = Assets.CopyHidden(template ??= Assets.Template(address), parent);
         copies.Add(copy);

@@ -28,6 +28,9 @@ public abstract class AddressableSpawner<T> : Component where T : class
         foreach (var pool in pools.Values) pool.HideAll();
     }
 
+    /// <summary>Makes one more ahead of need; it waits hidden.</summary>
+    protected GameObject Prepare(int index) => PoolOf(index).Grow();
+
     protected virtual T As(GameObject copy) =>
         copy.Get<T>() ?? throw new InvalidDataException($"{copy} has no {typeof(T).Name}");
 

@@ -1,3 +1,4 @@
+using Game.Core;
 using Game.Core.Data.Toolkit;
 
 namespace Game.Tests.Core.Data;
@@ -42,4 +43,35 @@ public class ToolkitTests
     public void Keyed_digests_are_the_published_ones() => Assert.Equal(
         "f7bc83f430538424b13298e6aa6fb143ef4d59a14946175997479dbc2d1a3cd8",
         HMacService.HMac(HMacType.HMAC_SHA_256, "key", "The quick brown fox jumps over the lazy dog"));
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(4, "IV")]
+    [InlineData(1994, "MCMXCIV")]
+    [InlineData(3999, "MMMCMXCIX")]
+    [InlineData(4000, "?")]
+    [InlineData(-1, "?")]
+    public void Numbers_are_written_in_roman_signs(int number, string text) => Assert.Equal(text, GameUtility.ToRoman(number));
+
+    [Theory]
+    [InlineData("Tiếng", "TieeSng")]
+    [InlineData("đá Đà", "daS DaF")]
+    [InlineData("Ưỡn ngựa", "UWoWXn nguWJa")]
+    [InlineData("te\u0302\u0301", "teeS")]   // written with single marks
+    [InlineData("\u0302, ok 7", "\u0302, ok 7")]
+    public void Vietnamese_is_spelt_with_plain_letters(string text, string spelt) => Assert.Equal(spelt, new string(GameUtility.UTF8NKD(text)));
+
+    [Theory]
+    [InlineData("http://a.test/", "http://a.test/b/c/d")]
+    [InlineData("http://a.test/x", "http://a.test/x/b/c/d")]
+    public void Addresses_are_joined_by_single_slashes(string address, string joined) => Assert.Equal(joined, new Uri(address).Append("/b/", "c/d").AbsoluteUri);
+
+    [Fact]
+    public void A_machine_is_known_again()
+    {
+        var id = GameUtility.generateDeviceUniqueIdentifier(oldBehavior: false);
+
+        Assert.Matches("^[0-9a-f]{32}$", id);
+        Assert.Equal(id, GameUtility.generateDeviceUniqueIdentifier(oldBehavior: false));
+    }
 }

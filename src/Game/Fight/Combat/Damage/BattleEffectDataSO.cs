@@ -3,13 +3,17 @@ using Game.Core.Registry;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>How strong and how long hunters' burns are where a hit says nothing else.</summary>
+/// <summary>How strong and how long hunters' burns are where a hit says nothing else, and bleeding, which no hit causes yet.</summary>
 public sealed class BattleEffectDataSO : TableData
 {
     /// <summary>Percent of attack per tick.</summary>
     [Cell("% of attack per tick")] public int burnDamageRate = 10;
     [Cell("seconds")] public float burnTime = 4;
     [Cell("seconds per tick", Least = 0.1f)] public float timeBetweenBurn = 1;
+
+    [Cell("% of attack per tick", Row = 2)] public int bleedDamageRate = 10;
+    [Cell("seconds", Row = 2)] public float bleedTime = 4;
+    [Cell("seconds per tick", Row = 2, Least = 0.1f)] public float timeBetweenBleed = 1;
 
     protected internal override void Read(Spreadsheets sheets) => Cells.Fill(this, sheets.Tab("dataGameConfig/burn"));
 }

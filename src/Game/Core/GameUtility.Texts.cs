@@ -1,0 +1,57 @@
+using System.Text;
+using Game.Core.Data.Toolkit;
+
+namespace Game.Core;
+
+// Other ways to write a number or a text.
+partial class GameUtility
+{
+    static readonly (int Value, string Sign)[] romans =
+    [
+        (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
+    ];
+
+    // Vietnamese vowels, each followed by itself under its five tones; then what each vowel and tone is put together from.
+    const string Vowels = "aàáảãạăằắẳẵặâầấẩẫậeèéẻẽẹêềếểễệiìíỉĩịoòóỏõọôồốổỗộơờớởỡợuùúủũụưừứửữựyỳýỷỹỵ";
+    const string Plain = "aaaeeiooouuy", Shapes = " \u0306\u0302 \u0302  \u0302\u031b \u031b ", Tones = " \u0300\u0301\u0309\u0303\u0323";
+    const char DotBelow = '\u0323', Horn = '\u031b';
+
+    /// <summary>1994 is MCMXCIV. There is no 0, and nothing above 3999: "?".</summary>
+    public static string ToRoman(int number)
+    {
+        if (number is < 0 or > 3999) return "?";
+        var text = new StringBuilder();
+        foreach (var (value, sign) in romans)
+            for (; number >= value; number -= value) text.Append(sign);
+        return text.ToString();
+    }
+
+    /// <summary>Vietnamese as it is typed on plain keys, the marks in capitals: "Tiếng" is "TieeSng", "đá" is "daS".</summary>
+    public static char[] UTF8NKD(string text)
+    {
+        char[] letters = [.. text.SelectMany(TakeApart)];
+        for (var i = 0; i < letters.Length; i++)
+            letters[i] = letters[i] switch
+            {
+                '\u0300' => 'F', '\u0301' => 'S', '\u0303' => 'X', '\u0309' => 'R', DotBelow => 'J', '\u0306' or Horn => 'W',
+                '\u0302' when i > 0 => letters[i - 1],
+                var other => other,
+            };
+        return letters;
+    }
+
+    /// <summary>The plain letter, then its marks. A dot below comes first, but not before a horn.</summary>
+    static string TakeApart(char letter)
+    {
+        if (letter is 'đ' or 'Đ') return letter == 'đ' ? "d" : "D";
+        var (vowel, tone) = Math.DivRem(Vowels.IndexOf(char.ToLowerInvariant(letter)), Tones.Length);
+        if (vowel < 0 || tone < 0) return letter.ToString();
+
+        var plain = char.IsUpper(letter) ? char.ToUpperInvariant(Plain[vowel]) : Plain[vowel];
+        var marks = Tones[tone] == DotBelow && Shapes[vowel] != Horn ? $"{DotBelow}{Shapes[vowel]}" : $"{Shapes[vowel]}{Tones[tone]}";
+        return plain + marks.Replace(" ", "");
+    }
+
+    /// <summary>32 digits for any text, none for an empty one. It tells texts apart and keeps no secret.</summary>
+    public static string getMd5Hash(string text) => text.Length == 0 ? "" : HashService.Hash(HashType.MD5, text);
+}

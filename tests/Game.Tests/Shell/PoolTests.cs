@@ -1,0 +1,62 @@
+using Engine;
+using Engine.Objects;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign.Spawners;
+using Game.Shell.Pools;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Shell;
+
+/// <summary>Stores that make copies and hand them out again.</summary>
+public sealed class PoolTests
+{
+    [Fact]
+    public void Who_is_hidden_comes_back_first_and_who_is_destroyed_never()
+    {
+        using var world = new World();
+        var pool = new GameObject("Pool").Add<PoolHandler>();
+        _ = new GameObject("Sword", pool.Object);
+        _ = new GameObject("Bow", pool.Object);
+
+        var (bow, sword) = (pool.Get(1), pool.Get(0));
+        Assert.Equal(["Bow(Clone)0", "Sword(Clone)1"], new[] { bow, sword }.Select(static one => one.Object.Name));
+        bow.Object.Hide();
+        sword.Object.Hide();
+        Assert.Same(sword, pool.Get(1));
+
+        bow.Object.Destroy();
+        world.Frame();
+        Assert.NotSame(bow, pool.Get(1));
+
+        pool.Clear();
+        Assert.Same(sword, pool.Get(0));
+    }
+
+    [Fact]
+    public void A_spawner_sends_its_enemies_one_after_the_other()
+    {
+        using var arena = new Arena();
+        var before = arena.Enemies.Count;
+        var spawner = new GameObject("Spawner") { Position = arena.Player.Position }.Add(new EnemySpawner { enemyTemp = "GoblinArcher", num = 2, delayTime = 1 });
+
+        arena.Run(0.5);
+        Assert.Equal((before + 1, 1), (arena.Enemies.Count, spawner.num));
+        arena.Run(2);
+        Assert.Equal((before + 2, 0), (arena.Enemies.Count, spawner.num));
+        Assert.All(arena.Enemies, static enemy => Assert.True(enemy.currentHp > 0));
+    }
+
+    [Fact]
+    public void Enemies_made_ahead_of_need_wait_until_they_are_called()
+    {
+        using var arena = new Arena();
+        var store = new GameObject("Store").Add(new Game.Journey.Dungeon.EnemySpawner { prefabRefs = ["GoblinArcher", "GoblinMage"], defaultCounts = [2, 1] });
+        Assert.True(arena.RunUntil(() => store.isDone, 1));
+        Assert.Equal(3, store.Object.Children.Count);
+
+        EnemyController? mage = null;
+        store.Get(1, one => mage = one);
+        arena.Run(0.1);
+        Assert.Same(store.Object.Children[2], mage!.Object);
+    }
+}
