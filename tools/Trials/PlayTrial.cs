@@ -20,7 +20,8 @@ namespace Trials;
 /// <param name="Stages">How many were won.</param>
 /// <param name="Stuck">Where the hunters got nowhere for a while, and how often.</param>
 /// <param name="Hand">The cards at the end.</param>
-readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionary<string, int> Stuck, string End, string Hand = "");
+/// <param name="Idle">Where nothing happened for long.</param>
+readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionary<string, int> Stuck, string End, string Hand = "", string Idle = "");
 
 /// <summary>Auto-play plays: a dungeon, an event dungeon, a challenge tier, a tower or a level of the campaign, from the door to the end.</summary>
 sealed class PlayTrial : IDisposable
@@ -92,6 +93,7 @@ sealed class PlayTrial : IDisposable
     {
         var (start, reached, revived, stuck, end, hand) = (Clock.Now, 0, 0, new Dictionary<string, int>(), "", "");
         var (legs, timesStuck, movedAt, sign) = (PlayerDungeonBehaviorController.Instance!.Legs, 0, Clock.Now, 0L);
+        var standstills = new Standstills();
         Habits.Begin();
         var usual = GameController.Current!.enemyNeftAttack;
         while (end == "")
@@ -128,6 +130,7 @@ sealed class PlayTrial : IDisposable
 
                 // Somebody who neither moves on, nor hurts anybody, nor is hurt, has lost the way for good.
                 var now = HashCode.Combine(reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
+                standstills.Look(now, Hunters.Position, Where);
                 if (now != sign) (sign, movedAt) = (now, Clock.Now);
                 else if (Clock.Now > movedAt + LongestStandstill) end = $"stuck in {Where()}";
             }
@@ -140,7 +143,7 @@ sealed class PlayTrial : IDisposable
             Controller.GoHome();
             game.WaitForVillage();
         }
-        return new(end == "won", reached, minutes, stuck, end, hand);
+        return new(end == "won", reached, minutes, stuck, end, hand, standstills.ToString());
     }
 
     static void Tell(double seconds)

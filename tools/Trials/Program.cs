@@ -91,7 +91,7 @@ Outcome Once(PlayTrial trial, string place, int seed)
 void Tell(PlayTrial trial, string place, Outcome run)
 {
     var stuck = run.Stuck.OrderByDescending(static one => one.Value).Take(4).Select(static one => $"{one.Value}x {one.Key}");
-    Console.WriteLine($"{place,-9} {run.End,-8} {run.Stages,3} stages {run.Minutes,5:0.0} min  {string.Join("; ", stuck)}{(run.Hand == "" ? "" : $"  [{run.Hand}]")}");
+    Console.WriteLine($"{place,-9} {run.End,-8} {run.Stages,3} stages {run.Minutes,5:0.0} min  {string.Join("; ", stuck)}{(run.Hand == "" ? "" : $"  [{run.Hand}]")}{(run.Idle == "" ? "" : $"  idle {run.Idle}")}");
     foreach (var error in trial.TakeErrors().Distinct().Take(5)) Console.WriteLine($"  ERROR {error}");
 }
 

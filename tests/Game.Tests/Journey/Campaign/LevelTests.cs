@@ -49,13 +49,15 @@ public sealed class LevelTests
 
     /// <summary>Trials let them play the campaign, to see how hard it is.</summary>
     [Theory]
-    [InlineData("3-2-4")]   // a tower: from floor to floor around their edges
-    [InlineData("3-2-5")]   // its boss takes her time to arrive
-    public void Hunters_who_play_by_themselves_leave_no_fight_out_on_the_way_to_the_gate(string level)
+    [InlineData("3-2-4", true)]    // a tower: from floor to floor around their edges
+    [InlineData("3-2-5", true)]    // its boss takes her time to arrive
+    [InlineData("1-2-2", false)]   // a rock hangs over a pit: who cannot dash below it finds the way across the rock
+    public void Hunters_who_play_by_themselves_leave_no_fight_out_on_the_way_to_the_gate(string level, bool canDash)
     {
         using var village = new PlayedGame();
         using var hunters = new Wanderer(village, Wanderer.Level(level));
         foreach (var hunter in Wanderer.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
+        if (!canDash) Wanderer.Player.timeColdDownDash = 1e6f;   // after the first
         var fights = Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>();
         var won = 0;
         foreach (var zone in fights) zone.onDone += () => won++;

@@ -21,6 +21,9 @@ public sealed class AutoVariables
     public Character? target;
     public Vector2 targetPos;
 
+    /// <summary>Game time until which no danger keeps the hunter from the enemies.</summary>
+    public double boldUntil;
+
     /// <summary>The hunter has just been on the ground.</summary>
     public bool isCrowdControl;
 

@@ -13,13 +13,14 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class Legs(Hands hands)
 {
-    const float Near = 0.35f, Gravity = 78.5f, EasyLeap = 6, Patience = 2.5f, StuckSeconds = 1.5f, ShortLeap = 0.45f, Pause = 0.25f, Deep = 1.5f, FarthestPast = 1.5f;
+    const float Near = 0.35f, Gravity = 78.5f, EasyLeap = 6, Patience = 2.5f, StuckSeconds = 1.5f, ShortLeap = 0.45f, Pause = 0.25f, Deep = 1.5f, FarthestPast = 1.5f, LongestRide = 10;
 
     readonly WayFinder ways = new();
     readonly Lookout lookout = new();
     Collider? stage;
     StageSet? set;
     WayFinder.Spot? goal;
+    WayFinder.Move? taken;
     double asked, leapt, waitsSince = double.MaxValue, stoodSince, struggles;
     float lastX, leapX;
     int struggleWay, leapWay;
@@ -40,7 +41,7 @@ public sealed class Legs(Hands hands)
         if (CameraController.Instance?.Stage is { } open && (open != stage || StageSet.Open != set || ways.IsEmpty))
         {
             (stage, set) = (open, StageSet.Open);
-            goal = null;
+            (goal, taken) = (null, null);
             var root = open.Object;
             while (root.Parent is { } parent && root.Find("Ground") is null) root = parent;
             ways.Read(open.Bounds, root);
@@ -58,7 +59,9 @@ public sealed class Legs(Hands hands)
         if (Math.Abs(to.X - feet.X) <= near && Math.Abs(to.Y - feet.Y) < 2.5f && !Hunter.isAirborne) return true;
         if (Clock.Now > asked + Pause || asked > Clock.Now) Rest();   // it has just begun to go
         asked = Clock.Now;
-        if (IsLeaping || Struggles(feet)) return false;
+        if (IsLeaping) return false;
+        LearnFromLeap(feet);
+        if (Struggles(feet)) return false;
         if (Hunter.isAirborne || ways.IsEmpty || ways.Next(feet, to) is not { } move) Hold(to.X, near);
         else if (!move.IsLeap) Walk(to.X, near);
         else Leave(move, feet);
@@ -101,7 +104,7 @@ public sealed class Legs(Hands hands)
             // It carries the hunter; the leap comes when it is easy, or when the board comes no nearer.
             var to = move.To.Board?.Position ?? move.To.Place;
             var isNear = Math.Abs(to.X - feet.X) <= EasyLeap || Vector2.Distance(under.Position, move.From.Place) < 1;
-            if (isNear && WayFinder.CanLeap(feet, to)) Leap(move.To);
+            if (isNear && ways.CanLeap(feet, to)) Leap(move);
             else Hold(under.Position.X, 0.7f);
             return;
         }
@@ -110,22 +113,31 @@ public sealed class Legs(Hands hands)
             Walk(move.From.Place.X, Near);
             return;
         }
-        if (move.To.Board is { } board && (Math.Abs(board.Position.X - feet.X) > EasyLeap || !WayFinder.CanLeap(feet, board.Position)))
+        if (move.To.Board is { } board && (Math.Abs(board.Position.X - feet.X) > EasyLeap || !ways.CanLeap(feet, board.Position)))
         {
             waitsSince = Math.Min(waitsSince, Clock.Now);
             return;
         }
         if (Math.Abs(step.X) <= 1 && Math.Abs(step.Y) <= 0.8f) Hold(move.To.Place.X, 0);
-        else if (lookout.Ahead(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > Patience) Leap(move.To);
+        else if (lookout.Ahead(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > Patience) Leap(move);
         else waitsSince = Math.Min(waitsSince, Clock.Now);
     }
 
-    void Leap(in WayFinder.Spot to)
+    void Leap(in WayFinder.Move move)
     {
+        var to = move.To;
         var way = to.Place - Hunter.Position;
         (goal, leapt, leapX, leapWay, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(way.X), double.MaxValue);
-        if (way.Y > -0.8f || Math.Abs(way.X) > 2) hands.Jump();   // else one simply steps over the edge
+        if ((way.Y > -0.8f || Math.Abs(way.X) > 2) && hands.Jump()) taken = move;   // else one simply steps over the edge
         Fly(to);
+    }
+
+    /// <summary>Who has come down where the leap began does not rely on it again.</summary>
+    void LearnFromLeap(Vector2 feet)
+    {
+        if (Hunter.isAirborne || taken is not { } leap) return;
+        if (ways.At(feet).Floor == leap.From.Floor) ways.Distrust(leap);
+        taken = null;
     }
 
     void Fly(in WayFinder.Spot spot)
@@ -166,8 +178,9 @@ public sealed class Legs(Hands hands)
             (lastX, stoodSince) = (feet.X, Clock.Now);
             return false;
         }
-        if (!ways.IsEmpty && ways.At(feet).Board != null) Rest();   // it carries them
-        if (ways.IsEmpty || Clock.Now - stoodSince < StuckSeconds * (1 + TimesStuck % 3)) return false;
+        if (ways.IsEmpty) return false;
+        var patience = ways.At(feet).Board != null ? LongestRide : StuckSeconds * (1 + TimesStuck % 3);
+        if (Clock.Now - stoodSince < patience) return false;
         TimesStuck++;
         struggleWay = TimesStuck % 2 == 0 ? -1 : 1;
         (struggles, stoodSince) = (Clock.Now + 0.6f, Clock.Now);

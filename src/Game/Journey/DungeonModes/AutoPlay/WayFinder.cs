@@ -17,8 +17,12 @@ sealed class WayFinder
     // Above the soles of who shoots, and of who is shot at
     const float BowHeight = 1.75f, LowestHit = 0.6f;
 
-    // What two jumps can do, with some room for mistakes
-    const float JumpHeight = 5.2f, Highest = 10, Gravity = 78.5f, Speed = 10, Ease = 0.85f, SecondsUp = 2 * 30 / Gravity;
+    // What two jumps can do
+    const float JumpHeight = 5.2f, Highest = 10, Gravity = 78.5f, Speed = 10, SecondsUp = 2 * 30 / Gravity;
+
+    // A leap that has failed is as dear as a detour of ten units; others that begin near it belong to it
+    const int MostFailures = 8;
+    const float PerFailure = 10, SameLeap = 6;
 
     /// <summary>Closes a fight and goes with it.</summary>
     internal const string Fence = "Wall";
@@ -35,6 +39,12 @@ sealed class WayFinder
     readonly List<Spot> spots = [];
     readonly List<Bounds> pits = [];
 
+    /// <summary>The last leaps that came to nothing, each as often as it did.</summary>
+    readonly List<Move> failed = [];
+
+    /// <summary>How much of that a leap may ask for: there is room for mistakes, and less once easier leaps have failed.</summary>
+    float Courage => failed.Count == 0 ? 0.85f : 0.93f;
+
     /// <summary>By floor: for each spot the next one on the way there, or -1.</summary>
     readonly Dictionary<int, int[]> ways = [];
     int floors;
@@ -46,6 +56,7 @@ sealed class WayFinder
     {
         spots.Clear();
         pits.Clear();
+        failed.Clear();
         ways.Clear();
         floors = 0;
         foreach (var pit in root.AllBelow<DamagedTeleTrigger>()) pits.Add(pit.Get<Collider>()!.Bounds);
@@ -136,6 +147,17 @@ sealed class WayFinder
         return next[from] < 0 ? null : new Move(spots[from], spots[next[from]], IsLeap: true);
     }
 
+    /// <summary>
+    /// Somebody who took this leap is back where it began: from now on another way is tried first, if there is one, and
+    /// greater leaps are dared.
+    /// </summary>
+    public void Distrust(in Move leap)
+    {
+        if (failed.Count == MostFailures) failed.RemoveAt(0);
+        failed.Add(leap);
+        ways.Clear();
+    }
+
     /// <summary>The cheapest ways from everywhere to one floor.</summary>
     int[] Spread(int floor)
     {
@@ -174,15 +196,18 @@ sealed class WayFinder
     float Price(int from, int to)
     {
         var way = spots[to].Place - spots[from].Place;
-        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * Ease ? 6 : 0) + (spots[to].Board != null ? 12 : 0);
+        var failures = 0;
+        foreach (var leap in failed)
+            if (leap.From.Floor == spots[from].Floor && leap.To.Floor == spots[to].Floor && Math.Abs(leap.From.Place.X - spots[from].Place.X) < SameLeap) failures++;
+        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * Courage ? 6 : 0) + (spots[to].Board != null ? 12 : 0) + failures * PerFailure;
     }
 
-    public static bool CanLeap(Vector2 from, Vector2 to)
+    public bool CanLeap(Vector2 from, Vector2 to)
     {
         var way = to - from;
-        if (Math.Abs(way.X) > 13 || way.Y > Highest * Ease || way.Y < -25) return false;
+        if (Math.Abs(way.X) > 13 || way.Y > Highest * Courage || way.Y < -25) return false;
         var fall = JumpHeight * 2 - way.Y;
-        if (Math.Abs(way.X) > Ease * Speed * (SecondsUp + MathF.Sqrt(2 * fall / Gravity))) return false;
+        if (Math.Abs(way.X) > Courage * Speed * (SecondsUp + MathF.Sqrt(2 * fall / Gravity))) return false;
 
         // Up, over and down again, without a wall or a roof in the way
         var top = Math.Max(from.Y, to.Y) + 0.8f;

@@ -86,7 +86,7 @@ public sealed class Evade : BehaviorTask
         var harm = Auto.harm;
         var away = harm is { Seconds: 0, IsBlow: false } ? Auto.Legs.Eyes.WayOut(Known.leftBoundaryPosX, Known.rightBoundaryPosX) : harm.From > Hunter.Position.X ? -1 : 1;
         if (!harm.IsBlow && harm.Top < Hop && !Hunter.isAirborne && Auto.hands.Jump()) return Outcome.Success;
-        if (Auto.hands.Dash(harm.IsBlow ? Through(harm.From) : away)) return Outcome.Success;
+        if (Auto.hands.Dash(harm.IsBlow ? Through(harm.From) : HasRoom(away) ? away : -away)) return Outcome.Success;
         if (!Hunter.isAirborne && !harm.IsHeavy && Auto.hands.Jump()) return Outcome.Success;
         if (Hunter.Moves is { isAttacking: true, HasStruck: false }) return Outcome.Failure;
         Auto.hands.Way = away;
@@ -97,7 +97,9 @@ public sealed class Evade : BehaviorTask
     static int Through(float from)
     {
         var way = from > Hunter.Position.X ? 1 : -1;
-        var end = Hunter.Position.X + way * 9;
-        return end < Known.leftBoundaryPosX || end > Known.rightBoundaryPosX ? -way : way;
+        return HasRoom(way) ? way : -way;
     }
+
+    /// <summary>No wall ends a dash that way.</summary>
+    static bool HasRoom(int way) => Hunter.Position.X + way * 9 is var end && end >= Known.leftBoundaryPosX && end <= Known.rightBoundaryPosX;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Time;
 using Game.Fight.Moves;
 
@@ -36,6 +37,46 @@ public sealed class DoSkill : BehaviorTask
         if (Hunter.Moves is not { } moves || moves.listSkills[id].timeCoolDown > Clock.Now) return Outcome.Failure;
         return checks.TrueForAll(static check => check.CanUsing()) && Auto.hands.Skill(id) ? Outcome.Success : Outcome.Failure;
     }
+}
+
+/// <summary>
+/// Ten seconds without a blow struck or a step gained: the other hunter comes, and for a moment they fear nothing. Who has
+/// struck in vain begins anew from the other side.
+/// </summary>
+public sealed class TryAnotherWay : BehaviorTask
+{
+    const double Patience = 10, Boldness = 4, Detour = 2, Pause = 3;
+    const float Step = 1, Near = 4, FromWall = 2;
+
+    double asked, since, detourUntil;
+    int health;
+    float nearest, x;
+
+    protected override Outcome OnUpdate()
+    {
+        var isNew = Clock.Now > asked + Pause || Clock.Now < asked;   // another fight
+        asked = Clock.Now;
+        var (sum, near) = (0, float.MaxValue);
+        foreach (var foe in Known.Foes) (sum, near) = (sum + foe.currentHp, Math.Min(near, Vector2.Distance(foe.Position, Hunter.Position)));
+        if (isNew || sum != health || near < nearest - Step) (since, health, nearest) = (Clock.Now, sum, near);
+        if (isNew) detourUntil = Known.boldUntil = 0;
+        if (Clock.Now >= since + Patience)
+        {
+            Auto.hands.Swap();
+            (since, nearest, Known.boldUntil) = (Clock.Now, near, Clock.Now + Boldness);
+            if (near < Near) detourUntil = Clock.Now + Detour;
+            x = Hunter.Position.X < Known.centerPosX ? Known.rightBoundaryPosX - FromWall : Known.leftBoundaryPosX + FromWall;
+        }
+        if (Clock.Now >= detourUntil) return Outcome.Failure;
+        Auto.Legs.Go(Hunter.Position with { X = x });
+        return Outcome.Success;
+    }
+}
+
+/// <summary>Has waited long enough for a quiet moment.</summary>
+public sealed class IsBold : ConditionTask
+{
+    protected override bool Holds => Clock.Now < Known.boldUntil;
 }
 
 /// <summary>The other one would do better: less hurt, or with skills at hand while this one waits for its own.</summary>

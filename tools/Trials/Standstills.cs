@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine.Time;
+
+namespace Trials;
+
+/// <summary>Finds the moments in which the hunters get nowhere: for ten seconds nobody is struck, and no new ground is gained.</summary>
+sealed class Standstills
+{
+    const double Least = 10;
+    const float Step = 1;
+
+    readonly List<(string Where, double Seconds)> all = [];
+    int sign;
+    Vector2 min, max;
+    double since = Clock.Now;
+    string where = "";
+
+    /// <param name="sign">Changes whenever something happens.</param>
+    public void Look(int sign, Vector2 at, Func<string> where)
+    {
+        var isNew = at.X < min.X - Step || at.X > max.X + Step || at.Y > max.Y + Step || at.Y < min.Y - Step;
+        if (sign == this.sign && !isNew)
+        {
+            if (this.where == "" && Clock.Now - since >= Least) this.where = where();
+            return;
+        }
+        if (this.where != "") all.Add((this.where, Clock.Now - since));
+        if (sign != this.sign) (min, max) = (at, at);
+        (this.sign, this.where, since, min, max) = (sign, "", Clock.Now, Vector2.Min(min, at), Vector2.Max(max, at));
+    }
+
+    /// <summary>The longest first.</summary>
+    public override string ToString() => string.Join("; ", all.OrderByDescending(static one => one.Seconds).Take(4).Select(static one => $"{one.Seconds:0} s {one.Where}"));
+}
