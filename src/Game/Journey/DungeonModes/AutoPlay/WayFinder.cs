@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
+using Game.Fight.Enemies;
 using Game.Journey.Campaign.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
@@ -17,12 +18,13 @@ sealed class WayFinder
     // Above the soles of who shoots, and of who is shot at
     const float BowHeight = 1.75f, LowestHit = 0.6f;
 
-    // What two jumps can do
+    // What two jumps can do, and how much of it a leap may ask for. Who has failed dares more, but dearly.
+    const float Ease = 0.85f, Courage = 0.93f;
     const float JumpHeight = 5.2f, Highest = 10, Gravity = 78.5f, Speed = 10, SecondsUp = 2 * 30 / Gravity;
 
     // A leap that has failed is as dear as a detour of ten units; others that begin near it belong to it
-    const int MostFailures = 8;
-    const float PerFailure = 10, SameLeap = 6;
+    const int MostFailures = 20;
+    const float PerFailure = 10, Dared = 10, SameLeap = 6;
 
     /// <summary>Closes a fight and goes with it.</summary>
     internal const string Fence = "Wall";
@@ -42,11 +44,9 @@ sealed class WayFinder
     /// <summary>The last leaps that came to nothing, each as often as it did.</summary>
     readonly List<Move> failed = [];
 
-    /// <summary>How much of that a leap may ask for: there is room for mistakes, and less once easier leaps have failed.</summary>
-    float Courage => failed.Count == 0 ? 0.85f : 0.93f;
-
     /// <summary>By floor: for each spot the next one on the way there, or -1.</summary>
     readonly Dictionary<int, int[]> ways = [];
+    (float Left, float Right) fence;
     int floors;
 
     public bool IsEmpty => spots.Count == 0;
@@ -140,6 +140,11 @@ sealed class WayFinder
     {
         var (here, there) = (At(feet), At(goal));
         if (here.Floor == there.Floor) return new Move(here, there, IsLeap: false);
+        if (fence != Crowd.Fence)
+        {
+            fence = Crowd.Fence;
+            ways.Clear();
+        }
         if (!ways.TryGetValue(there.Floor, out var next)) ways[there.Floor] = next = Spread(there.Floor);
         var from = spots.IndexOf(here);
         if (next[from] < 0) return null;
@@ -158,7 +163,7 @@ sealed class WayFinder
         ways.Clear();
     }
 
-    /// <summary>The cheapest ways from everywhere to one floor.</summary>
+    /// <summary>The cheapest ways from everywhere to one floor; none leads through the walls of a fight.</summary>
     int[] Spread(int floor)
     {
         var next = new int[spots.Count];
@@ -167,13 +172,13 @@ sealed class WayFinder
         Array.Fill(next, -1);
         Array.Fill(costs, float.MaxValue);
         for (var i = 0; i < spots.Count; i++)
-            if (spots[i].Floor == floor) Reach(i, -1, 0);
+            if (spots[i].Floor == floor && IsInside(i)) Reach(i, -1, 0);
         while (open.TryDequeue(out var to, out var cost))
         {
             if (cost > costs[to]) continue;
             for (var from = 0; from < spots.Count; from++)
             {
-                if (spots[from].Floor == floor) continue;
+                if (spots[from].Floor == floor || !IsInside(from)) continue;
                 var way = Vector2.Abs(spots[to].Place - spots[from].Place);
                 if (spots[from].Floor == spots[to].Floor)
                 {
@@ -192,6 +197,8 @@ sealed class WayFinder
         }
     }
 
+    bool IsInside(int spot) => spots[spot].Place.X >= fence.Left + HalfWidth && spots[spot].Place.X <= fence.Right - HalfWidth;
+
     /// <summary>Roughly in units of running: long jumps and boards are for those who have no other way.</summary>
     float Price(int from, int to)
     {
@@ -199,20 +206,25 @@ sealed class WayFinder
         var failures = 0;
         foreach (var leap in failed)
             if (leap.From.Floor == spots[from].Floor && leap.To.Floor == spots[to].Floor && Math.Abs(leap.From.Place.X - spots[from].Place.X) < SameLeap) failures++;
-        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * Courage ? 6 : 0) + (spots[to].Board != null ? 12 : 0) + failures * PerFailure;
+        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * Ease ? 6 : 0) + (spots[to].Board != null ? 12 : 0) + failures * PerFailure + (Effort(way) > Ease ? Dared : 0);
     }
 
     public bool CanLeap(Vector2 from, Vector2 to)
     {
         var way = to - from;
-        if (Math.Abs(way.X) > 13 || way.Y > Highest * Courage || way.Y < -25) return false;
-        var fall = JumpHeight * 2 - way.Y;
-        if (Math.Abs(way.X) > Courage * Speed * (SecondsUp + MathF.Sqrt(2 * fall / Gravity))) return false;
+        if (Math.Abs(way.X) > 13 || way.Y < -25 || Effort(way) > (failed.Count == 0 ? Ease : Courage)) return false;
 
         // Up, over and down again, without a wall or a roof in the way
         var top = Math.Max(from.Y, to.Y) + 0.8f;
         return IsOpen(from + new Vector2(0, 0.5f), new Vector2(from.X, top + 2)) && IsOpen(new Vector2(from.X, top), new Vector2(to.X, top))
             && IsOpen(new Vector2(to.X, top), to + new Vector2(0, 0.5f), isDown: true);
+    }
+
+    /// <summary>The share of what two jumps can do.</summary>
+    static float Effort(Vector2 way)
+    {
+        var fall = Math.Max(0, JumpHeight * 2 - way.Y);
+        return Math.Max(way.Y / Highest, Math.Abs(way.X) / (Speed * (SecondsUp + MathF.Sqrt(2 * fall / Gravity))));
     }
 
     /// <summary>Whoever goes on toward that place now hits the floor that it belongs to from below.</summary>
