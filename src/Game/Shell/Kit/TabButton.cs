@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -8,6 +9,8 @@ namespace Game.Shell.Kit;
 public sealed class TabButton : Component, ILook
 {
     static readonly Color AtRest = Color.Parse("#dfe2ff");
+
+    const float ForTwoDigits = 39, ForThree = 60;   // across the red sign
 
     bool active;
     int waits;
@@ -48,6 +51,7 @@ public sealed class TabButton : Component, ILook
     {
         if (paper is not null) paper.Sprite = (active ? on : off) ?? SpriteLibrary.Get(active ? "ui/tab-on" : "ui/tab-off");
         number?.Shown = waits > 0;
+        if (waits > 0 && number?.Placement is Rect sign) sign.Size = new Vector2(waits > 99 ? ForThree : ForTwoDigits);
         star?.Shown = waits < 0;
         number?.AllBelow<Label>(includeHidden: true)[0].Text = waits.ToString();
         if (text is null) return;

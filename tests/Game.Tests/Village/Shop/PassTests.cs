@@ -97,7 +97,7 @@ public sealed class PassTests : IDisposable
         BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
         village.Run(0.3);
         var window = BattlePassPanel.Instance!;
-        village.Tap(window, "Stage/Seasons/0");
+        village.Tap(window, "Backdrop/Seasons/0");
         village.Run(0.6);
         Finish(Free.quests!.questSaveData[0]);
         Finish(Free.quests.questSaveData[1]);

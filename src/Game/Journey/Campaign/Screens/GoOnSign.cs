@@ -1,11 +1,12 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>An arrow at the edge of the picture after a fight: the walls are open, the stage goes on there. It leaves when the hunters follow it.</summary>
+/// <summary>An arrow at the edge of the picture after a fight: the walls are open, the stage goes on there. It leaves when the hunters follow it, or see the goal.</summary>
 public sealed class GoOnSign : Component, IFrame
 {
     const float Followed = 9, FromEdge = 45;
@@ -14,6 +15,7 @@ public sealed class GoOnSign : Component, IFrame
     public GameObject board = null!;
 
     Vector2? from;
+    Vector2 goal;
 
     public static GoOnSign? Instance { get; private set; }
 
@@ -23,7 +25,7 @@ public sealed class GoOnSign : Component, IFrame
     public void Point(Vector2 goal)
     {
         if (PlayerController.Instance is not { } hunters) return;
-        from = hunters.Position;
+        (from, this.goal) = (hunters.Position, goal);
         var way = goal.X < hunters.Position.X ? -1 : 1;
         var place = (Rect)Object.Placement!;
         (place.AnchorMin, place.AnchorMax) = way > 0 ? (new Vector2(1, 0.5f), new Vector2(1, 0.5f)) : (new Vector2(0, 0.5f), new Vector2(0, 0.5f));
@@ -35,6 +37,6 @@ public sealed class GoOnSign : Component, IFrame
 
     public void Frame()
     {
-        if (PlayerController.Instance is not { } hunters || from is not { } start || Math.Abs(hunters.Position.X - start.X) > Followed) Object.Hide();
+        if (PlayerController.Instance is not { } hunters || from is not { } start || Math.Abs(hunters.Position.X - start.X) > Followed || Camera.Main?.Sees(goal) == true) Object.Hide();
     }
 }

@@ -19,7 +19,7 @@ namespace Game.Journey.DungeonModes.Boards;
 public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 {
     const int InAPage = 10, MostPages = 101;
-    const float Whole = 810, Best = 474;   // heights of the sheet, and of the best result with its first aim
+    const float Whole = 810, Best = 474, AboveBest = 27;   // heights of the sheet, and of the best result with its first aim
 
     public CellList list = null!;
     public PageTurner pages = null!;
@@ -70,8 +70,8 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         if (!Board.IsShared)
         {
             best.SetUp(Mine.Score, Note, Next);
-            var rows = (Rect)list.Object.Placement!;
-            rows.Margin = rows.Margin with { Y = rows.Margin.Y + Best };
+            var others = (Rect)list.Object.Placement!;
+            others.Margin = others.Margin with { Y = Best + AboveBest };
         }
         placeText.Text = "...";
         Open().Forget();

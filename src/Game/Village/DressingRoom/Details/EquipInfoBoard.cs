@@ -37,6 +37,7 @@ public sealed class EquipInfoBoard : Component
     /// <summary>Armour: its set with both bonuses. Weapons: whose hands they fit.</summary>
     public GameObject setStatObj = null!, weaponObj = null!;
     public Label setNameTmp = null!, characterEquipTmp = null!;
+    public Image weaponFace = null!;
     public List<StatCell> listSetStats = [];
 
     /// <summary>Puts it on or takes it off; the other buttons lead to the smithy.</summary>
@@ -90,7 +91,9 @@ public sealed class EquipInfoBoard : Component
         weaponObj.Shown = isWeapon;
         if (isWeapon)
         {
-            characterEquipTmp.Text = LocalizationHandler.GetText($"Common/{(int)piece.weapName - 1}Weapon");
+            var wielder = CanWear(0, piece) ? 0 : 1;
+            characterEquipTmp.Text = SheetDataManager.Instance.gameInfo.characterNameList[wielder];
+            weaponFace.Sprite = SpriteLibrary.Get(wielder == 0 ? "ui/portrait-zeduz" : "ui/portrait-rovo");
             characterEquipTmp.color = isEquiped || CanWear(HunterId, piece) ? Palette.Ink : Unfit;
         }
         else if (setStatObj.Shown)

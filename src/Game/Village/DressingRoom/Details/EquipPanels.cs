@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Items;
 using Game.Shell.Panels;
@@ -9,7 +10,10 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>One piece of equipment, worn or not.</summary>
 public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 {
+    const float WithoutButtons = 636;
+
     public EquipInfoBoard inventoryEquip = null!;
+    public Rect sheet = null!;
 
     /// <summary>What cheers when the piece has just been made.</summary>
     public List<GameObject> party = [];
@@ -33,6 +37,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     {
         inventoryEquip.SetUp(piece, isEquiped, this);
         if (!canChange) inventoryEquip.HideButtons();
+        if (!inventoryEquip.equipBtnObj.Shown && inventoryEquip.forgeObj is not { Shown: true }) sheet.Height = WithoutButtons;
         Show();
     }
 }

@@ -112,8 +112,8 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     {
         ShopTag.Gem => $"icons/shop/gems-{place}",
         ShopTag.Coins => $"icons/shop/coins-{place}",
-        ShopTag.TowerTicket => "icons/shop/tower",
-        ShopTag.Materials when pack.listItem.Count == 1 && pack.currencyType == Core.Data.CurrencyType.gem =>
+        ShopTag.TowerTicket when pack.listItem[0].quantity > 1 => "icons/shop/tower",
+        ShopTag.TowerTicket or ShopTag.Materials when pack.listItem.Count == 1 && pack.currencyType == Core.Data.CurrencyType.gem =>
             SheetDataManager.Instance.itemDictionaryData.GetById(pack.listItem[0].id).ToIcon()!,
         _ => $"icons/shop/{pack.id}",
     };

@@ -26,22 +26,23 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         if (!pack.isUnlocked) buy?.SetUp(pack.id, this);
         else buy?.Object.Hide();
         (cells ??= fruits.Bind<int, GardenFruit>((fruit, tier) =>
-            fruit.SetUp(growPackData.RewardOf(tier), growPackData.tierClaimState[tier], growPackData.IsReady(tier), () => Pick(fruit, tier)))).Items = Enumerable.Range(0, pack.Offer.data.Length);
+            fruit.SetUp(growPackData.RewardOf(tier), growPackData.tierClaimState[tier], growPackData.IsReady(tier), () => Pick(tier)))).Items = Enumerable.Range(0, pack.Offer.data.Length);
     }
 
-    /// <summary>What is not ripe, or picked already, tells more about itself.</summary>
-    void Pick(GardenFruit fruit, int tier)
+    /// <summary>A ripe fruit brings all ripe ones of its tree along. What is not ripe, or picked already, tells more about itself.</summary>
+    void Pick(int tapped)
     {
-        var wasOpen = Funds.IsSecondOpen;
-        if (Funds.Claim(growPackData, tier) is not { } reward)
+        if (!growPackData.IsReady(tapped))
         {
-            var item = growPackData.RewardOf(tier);
-            ItemDetails.Of(item.item)?.Invoke(item.item, item.amount);
+            var (item, amount) = (growPackData.RewardOf(tapped).item, growPackData.RewardOf(tapped).amount);
+            ItemDetails.Of(item)?.Invoke(item, amount);
             return;
         }
+        var wasOpen = Funds.IsSecondOpen;
         SoundManager.Play("GrowRewardPackManager.claimSFX");
-        Flights.Send(reward, fruit.Object);
-        cells!.Refresh();
+        foreach (var tier in cells!.Shown)
+            if (Funds.Claim(growPackData, tier) is { } reward) Flights.Send(reward, cells.CellOf(tier)!.Object);
+        cells.Refresh();
         if (!wasOpen && Funds.IsSecondOpen) Object.Owner<GrowPackPanel>()?.TellOfSecond();
     }
 

@@ -24,7 +24,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     public Image backdrop = null!;
 
     /// <summary>The stage with its banners.</summary>
-    public GameObject bannerPanel = null!;
+    public GameObject bannerPanel = null!, valance = null!;
     public List<BattlePassMainBanner> banners = [];
 
     /// <summary>The cloth that flies, and hangs beside the rewards.</summary>
@@ -65,6 +65,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     {
         flight.Stop();
         backdrop.Sprite = SpriteLibrary.Get(Theatre);
+        valance.Show();
         detailPanel.Object.Hide();
         highLightedBanner.Object.Hide();
         bannerPanel.Show();
@@ -99,6 +100,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         }
         (cloth.Placement!.At, cloth.Scale) = (bannerHighLightPos, new Vector2(highLightScale));
         backdrop.Sprite = SpriteLibrary.Get(look.Season.scenery);
+        valance.Hide();
         detailPanel.SetUp(Pass, banner.season);
     }
 
