@@ -8,6 +8,9 @@ interface IContentStep
 
     IEnumerable<string> AlsoReads => [];
 
+    /// <summary>What else it goes by: for files of which it needs a part only.</summary>
+    string AlsoKnows(Packing packing) => "";
+
     /// <summary>The assemblies that decide what comes out.</summary>
     IEnumerable<string> Code => ["ContentBuilder", "Engine", "Game"];
 

@@ -49,7 +49,7 @@ static class Program
         foreach (var step in steps)
         {
             var code = string.Join(' ', step.Code.Select(name => Assembly.Load(name).ManifestModule.ModuleVersionId));
-            if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), code, out var state)) continue;
+            if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), code + step.AlsoKnows(packing), out var state)) continue;
 
             var problems = packing.Problems.Count;
             try { step.Run(packing); }

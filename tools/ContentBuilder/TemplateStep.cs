@@ -14,10 +14,18 @@ sealed class TemplateStep : IContentStep
 {
     readonly CopyStep copying = new("templates", ".xml");
 
-    const string Texts = "tables/dataLocalization";
-
     public string Folder => copying.Folder;
-    public IEnumerable<string> AlsoReads => ["art", "skeletons", "sounds", "maps", Texts];
+    public IEnumerable<string> AlsoReads => ["art", "skeletons", "sounds", "maps"];
+
+    /// <summary>A text that says something else changes no template; its key does.</summary>
+    public string AlsoKnows(Packing packing) => string.Join('\n', TextKeys(packing) ?? []);
+
+    /// <summary>Null if the table cannot be read, which its own step answers.</summary>
+    static HashSet<string>? TextKeys(Packing packing)
+    {
+        try { return [.. packing.Files("tables/dataLocalization", ".csv").SelectMany(static file => CsvFile.Read(file).Rows).Select(static row => row[0])]; }
+        catch (FormatException) { return null; }
+    }
 
     public void Run(Packing packing)
     {
@@ -29,7 +37,7 @@ sealed class TemplateStep : IContentStep
         SpriteLibrary.Open(Path.Combine(packing.Output, "art"));
         SkeletonLibrary.Open(Path.Combine(packing.Output, "skeletons"));
         SoundCatalogue.Open(Path.Combine(packing.Source, "sounds", "catalogue.csv"));
-        NamesTextAttribute.Known = packing.Files(Texts, ".csv").SelectMany(static file => CsvFile.Read(file).Rows).Select(static row => row[0]).ToHashSet();
+        NamesTextAttribute.Known = TextKeys(packing);
         Assets.Open(Path.Combine(packing.Source, Folder), Path.Combine(packing.Source, "maps"));
 
         MapChecks.RunThemes(packing);
