@@ -12,6 +12,7 @@ sealed class GroundLayout(StageTheme theme)
     const float Raster = 320;
     const float RelicEvery = 430;
     const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
+    const float SideWidth = 40;      // of the wall's drawing, inwards from its edge
     const float FootAbove = 40, FootBelow = 26, FootFade = 46;   // what a wall shows in front of a floor: over and under its grass, then it loses itself in the earth
 
     /// <summary>A pillar has no earth in it: what is seen between its walls is the colour of their inner edge. Low, broad pieces are none.</summary>
@@ -73,10 +74,12 @@ sealed class GroundLayout(StageTheme theme)
         }
         else
         {
-            // A leaning wall stands at its inner end, under the corner that juts out.
+            // A leaning wall stands at its inner end, under the corner that juts out. Where the floor behind it falls away, it stays below that.
             var isRightEdge = along.Y > 0;
             var x = isRightEdge ? Math.Min(from.X, to.X) : Math.Max(from.X, to.X);
-            WallStrip(walls, x, Math.Min(from.Y, to.Y), Math.Max(from.Y, to.Y), isRightEdge);
+            var floor = isRightEdge ? before : after;
+            var falls = IsLevel(floor) ? Math.Max(0, (isRightEdge ? -1 : 1) * floor.Y / floor.X) * SideWidth : 0;
+            WallStrip(walls, x, Math.Min(from.Y, to.Y) + falls, Math.Max(from.Y, to.Y), isRightEdge);
         }
     }
 
