@@ -15,6 +15,8 @@ public sealed class Legs(Hands hands)
 {
     const float Near = 0.35f, Gravity = 78.5f, EasyLeap = 6, Patience = 2.5f, StuckSeconds = 1.5f, ShortLeap = 0.45f, Pause = 0.25f, Deep = 1.5f, FarthestPast = 1.5f, LongestRide = 10;
 
+    const float LongestDetour = 10, Straight = 3, SameAim = 3, Step = 1;   // seconds, then units
+
     readonly WayFinder ways = new();
     readonly Lookout lookout = new();
     Collider? stage;
@@ -23,6 +25,11 @@ public sealed class Legs(Hands hands)
     WayFinder.Move? taken;
     double asked, leapt, waitsSince = double.MaxValue, stoodSince, struggles;
     float lastX, leapX;
+
+    // The place where it goes, how near it has come, when that was, and until when it goes straight there
+    Vector2 aim;
+    float nearest;
+    double gained, straightUntil;
     int struggleWay, leapWay;
 
     static PlayerController Hunter => PlayerController.Instance!;
@@ -57,15 +64,33 @@ public sealed class Legs(Hands hands)
         var feet = Hunter.Position;
         if (!ways.IsEmpty && ways.At(to).Place is var firm && firm.Y - to.Y > Deep) to = firm;   // nobody goes down there
         if (Math.Abs(to.X - feet.X) <= near && Math.Abs(to.Y - feet.Y) < 2.5f && !Hunter.isAirborne) return true;
-        if (Clock.Now > asked + Pause || asked > Clock.Now) Rest();   // it has just begun to go
+        var isNew = Clock.Now > asked + Pause || asked > Clock.Now;   // it has just begun to go
+        if (isNew) Rest();
         asked = Clock.Now;
-        if (IsLeaping) return false;
+        if (GoesStraight(to, feet, isNew) || IsLeaping) return false;
         LearnFromLeap(feet);
         if (Struggles(feet)) return false;
         if (Hunter.isAirborne || ways.IsEmpty || ways.Next(feet, to) is not { } move) Hold(to.X, near);
         else if (!move.IsLeap) Walk(to.X, near);
         else Leave(move, feet);
         return false;
+    }
+
+    /// <summary>
+    /// Ten seconds without a step nearer: the way that it knows is none. For a moment it simply runs and jumps toward the place.
+    /// </summary>
+    bool GoesStraight(Vector2 to, Vector2 feet, bool isNew)
+    {
+        var far = Vector2.Distance(to, feet);
+        if (isNew || Vector2.Distance(to, aim) > SameAim || far < nearest - Step) (aim, nearest, gained) = (to, far, Clock.Now);
+        if (Clock.Now > gained + LongestDetour) (nearest, gained, straightUntil) = (far, Clock.Now, Clock.Now + Straight);
+        if (isNew || Clock.Now > straightUntil) straightUntil = 0;
+        if (straightUntil == 0) return false;
+
+        (goal, taken) = (null, null);
+        Hold(to.X);
+        if (Hunter.rb.Velocity is { X: > -1 and < 1, Y: <= 0 }) hands.Jump();
+        return true;
     }
 
     /// <summary>The firm ground nearest to a place.</summary>
