@@ -21,11 +21,15 @@ sealed unsafe class Hands(Window window, Action padLost)
         window.TakeText(Engine.Input.Devices.IsTyping ? Engine.Input.Devices.Caret : null);
         if (!Engine.Input.Devices.IsTyping) DeviceFeed.Compose("");
         SDL_Event next;
-        while (SDL_PeepEvents(&next, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EVENT_FIRST, (uint)SDL_EVENT_LAST) > 0)
+        for (var waiting = Take(null, 0); waiting > 0 && Take(&next, 1) > 0; waiting--)   // what they bring about, as another size does, can wait for the next frame
             if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
             else if (listens) Tell(next);
         pads.Tremble();
     }
+
+    /// <summary>Answers how many there were; without a place for them, how many wait.</summary>
+    static int Take(SDL_Event* events, int count) =>
+        SDL_PeepEvents(events, count, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EVENT_FIRST, (uint)SDL_EVENT_LAST);
 
     /// <summary>Forgets what is held: the window no longer hears about it.</summary>
     public void LetGo() => DeviceFeed.ReleaseAll();
