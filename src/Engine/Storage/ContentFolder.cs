@@ -1,6 +1,6 @@
 namespace Engine.Storage;
 
-/// <summary>Finds the packed content: beside the program, or where a build in the repository leaves it.</summary>
+/// <summary>Finds the packed content: beside the program, among the resources of its bundle, or where a build in the repository leaves it.</summary>
 public static class ContentFolder
 {
     static string? found;
@@ -15,7 +15,9 @@ public static class ContentFolder
     static string Find()
     {
         var beside = System.IO.Path.Combine(AppContext.BaseDirectory, "content");
+        var inBundle = System.IO.Path.GetFullPath("../Resources/content", AppContext.BaseDirectory);   // macOS signs only what keeps programs and content apart
         if (Directory.Exists(beside)) return beside;
+        if (Directory.Exists(inBundle)) return inBundle;
 
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
