@@ -42,7 +42,7 @@ static string? Excess(Label label)
     if (text.X > place.X + Tolerance) return $"{text.X - place.X:0} too wide";
     if (label.Wraps && text.Y > place.Y + Tolerance) return $"{text.Y - place.Y:0} too high";
 
-    for (var paper = label.Object; paper is not null; paper = paper.Parent)
+    for (var paper = label.Object; paper is not null && paper.Get<ClipWindow>() is null; paper = paper.Parent)   // what flies through a window may be cut off
         if (paper.Get<Image>() is not null && paper.Placement is Rect sheet)
         {
             var (left, right) = (Local(0).X, Local(1).X);

@@ -72,7 +72,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
         var left = Math.Max(0, MAX_RECLAIM_AD - Progress.dailyGiftReclaimAd);
         reClaimBtn.Clickable = left > 0 && Missed >= 0;
-        adsReclaimTmp.Text = $"x{left}";
+        adsReclaimTmp.Text = $"×{left}";
         expText.Until(Gifts.endDay, UpdateState);
     }
 

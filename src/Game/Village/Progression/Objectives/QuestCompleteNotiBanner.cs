@@ -12,8 +12,9 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
 {
     const float Stands = 3;
     const float Shortest = 480, Longest = 1000, Beside = 255;   // units: the sign and the edges take their part
-    const float RoomToLeft = 315;   // from the middle: there stand a level's goals
-    const float BelowTop = -159, BelowMedals = -345;   // the village's medals stay in sight
+
+    /// <summary>How far it may reach to the left of the middle, and how deep it hangs: a level's goals and the village's medals stay in sight.</summary>
+    static readonly Vector2 inLevel = new(315, -159), inVillage = new(195, -345);
 
     /// <summary>Who has the task, and what it was.</summary>
     public Label titleText = null!, detailText = null!;
@@ -27,7 +28,8 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
         var rect = (Rect)Object.Placement!;
         rect.Width = Longest;
         rect.Width = Math.Clamp(Beside + Math.Max(titleText.TextSize.X, detailText.TextSize.X), Shortest, Longest);
-        rect.At = new Vector2(Math.Max(0, rect.Width / 2 - RoomToLeft), HomeController.Instance is { Object.IsActive: true } ? BelowMedals : BelowTop);
+        var place = HomeController.Instance is { Object.IsActive: true } ? inVillage : inLevel;
+        rect.At = new Vector2(Math.Max(0, rect.Width / 2 - place.X), place.Y);
         SoundManager.Play("QuestCompleteNotiBanner.showSFX");
         if (!IsOpen) Active();
         CancelCall(Close);
