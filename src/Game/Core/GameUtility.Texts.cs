@@ -40,6 +40,11 @@ partial class GameUtility
         return letters;
     }
 
+    public static char[] DecodeFromUtf8(string text) => UTF8NKD(text);
+
+    /// <summary>Plain English has nothing to take apart.</summary>
+    public static string ToEnglish(string text) => text;
+
     /// <summary>The plain letter, then its marks. A dot below comes first, but not before a horn.</summary>
     static string TakeApart(char letter)
     {
