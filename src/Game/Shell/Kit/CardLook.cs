@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
@@ -9,6 +10,8 @@ namespace Game.Shell.Kit;
 public sealed class CardLook : Component, ILook
 {
     static readonly string[] Portraits = ["ui/portrait-zeduz", "ui/portrait-rovo"];
+
+    static readonly Vector2 InCorner = new(9, 12);
 
     string quality = "Common", count = "", level = "";
     Sprite? icon;
@@ -63,6 +66,8 @@ public sealed class CardLook : Component, ILook
         selectedMark?.Shown = selected;
         lockedMark?.Shown = locked;
         claimedMark?.Shown = claimed;
+        if (gainMark?.Object.Placement is Rect corner)   // where scrolls have their number
+            (corner.Dock, corner.At) = count.Length > 0 ? (Dock.BottomLeft, InCorner) : (Dock.BottomRight, InCorner * new Vector2(-1, 1));
         Mark(gainMark, gain == 0 ? null : gain > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
         Mark(wornMark, Portraits.ElementAtOrDefault(wornBy));
     }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Time;
 using Game.Shell.Sound;
 
 namespace Game.Shell.Kit;
@@ -9,11 +8,8 @@ namespace Game.Shell.Kit;
 /// <summary>Chooses a number: with minus and plus, which run on while they are held, or typed into the field between them.</summary>
 public sealed class Stepper : Component, IFrame
 {
-    const double RunsAfter = 0.4, Between = 0.07;   // seconds
-
     int value = 1, least = 1, most = 99;
-    double next;
-    bool hasRun;
+    StepButtons steps = null!;
 
     public Button minus = null!, plus = null!;
     public TextField field = null!;
@@ -42,27 +38,14 @@ public sealed class Stepper : Component, IFrame
 
     protected override void OnCreated()
     {
-        minus.Clicked += () => Click(-1);
-        plus.Clicked += () => Click(1);
-        foreach (var button in new[] { minus, plus })
-            button.Pressed += () => (next, hasRun) = (Clock.RealNow + RunsAfter, false);
+        steps = new StepButtons(minus, plus, way => Value += way);
         field.Finished += Read;
         Refresh();
     }
 
-    void Click(int way)
-    {
-        if (!hasRun) Value += way;
-        hasRun = false;
-    }
-
     public void Frame()
     {
-        var way = plus.IsPressed ? 1 : minus.IsPressed ? -1 : 0;
-        if (way == 0 || Clock.RealNow < next) return;
-        (next, hasRun) = (Clock.RealNow + Between, true);
-        Value += way;
-        SoundManager.Play("Stepper.stepSFX");
+        if (steps.Run()) SoundManager.Play("Stepper.stepSFX");
     }
 
     /// <summary>What is no number leaves it as it was.</summary>

@@ -3,6 +3,7 @@ using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom.Details;
@@ -143,6 +144,20 @@ public sealed class ForgeTests
         Anvil.Evolve(sword, [copy, scroll]);
         Assert.Equal((EquipRank.Epic, 7, seen, 0, 0), (sword.rank, sword.level, sword.mainStat.value, copy.amount, scroll.amount));
         Assert.True(seen > before);
+    }
+
+    [Fact]
+    public void Who_evolves_without_helpers_is_asked_for_them_and_finds_first_what_is_missed_least()
+    {
+        using var village = new PlayedGame();
+        Stock(500);
+        var (sword, dear, plain, scroll) = (Sword(EquipRank.Rare), Sword(EquipRank.Rare, 9), Sword(EquipRank.Rare), Scroll(1, EquipRank.Rare));
+        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
+        EvolutionPanel.Create(panel => panel.SetUp(sword));
+        village.Run(0.5);
+        village.Tap(EvolutionPanel.Instance!, "Stage/Sheet/Task/Do");
+        village.Run(0.5);
+        Assert.Equal([plain, scroll, dear], RecipePanel.Instance!.list.content.Children.Select(static card => card.Get<ItemView>()?.Item).OfType<IconInf>());
     }
 
     [Fact]

@@ -110,6 +110,27 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void Who_holds_the_plus_gives_many_points()
+    {
+        using var village = new PlayedGame();
+        while (Save.userSaveData.level < 20) Save.userSaveData.LevelUp();
+        var room = Enter(village);
+        room.Open(InventoryTab.Point);
+        village.Run(0.5);
+        var plus = room.pBoard.lines[0].plus.Object;
+        village.Tap(plus);
+        Assert.Equal(1, Zeduz.defPoint);
+
+        DeviceFeed.TouchDown(0, PlayedGame.PixelOf(plus));
+        village.Run(1.5);
+        var held = Zeduz.defPoint;
+        DeviceFeed.TouchUp(0, PlayedGame.PixelOf(plus));
+        village.Run(0.5);
+        Assert.InRange(held, 12, 40);
+        Assert.Equal(held, Zeduz.defPoint);   // letting go is no further step
+    }
+
+    [Fact]
     public void Points_and_skill_levels_are_paid_once()
     {
         using var village = new PlayedGame();

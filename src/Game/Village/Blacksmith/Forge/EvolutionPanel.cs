@@ -84,7 +84,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         {
             helpers[place] = item;
             Fill();
-        }, [new("icons/slots/0", "", item => Anvil.CanHelp(Piece, item) && item.amount > (ReferenceEquals(item, other) ? 1 : 0))]));
+        }, [new("icons/slots/0", "", item => Anvil.CanHelp(Piece, item) && item.amount > (ReferenceEquals(item, other) ? 1 : 0), UsesUp: true)]));
     }
 
     public void RemoveHelper(int place)
@@ -103,6 +103,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         if (Given.Count() < Anvil.Helpers)
         {
             QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/EvolNotEnoughRecipe"));
+            ChooseHelper(Array.IndexOf(helpers, null));
             return false;
         }
         if (isConfirmed || !Given.Any(static helper => helper is Equipment { level: >= 2 })) return true;

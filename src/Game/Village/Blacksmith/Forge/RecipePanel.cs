@@ -15,8 +15,11 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_ChoseRecipePanel")]
 public sealed class RecipePanel : SinglePanel<RecipePanel>
 {
-    /// <summary>One page: its sign with the key of its name, and what it shows. Of some things it takes several; who has enough finds them first.</summary>
-    public readonly record struct Kind(string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1);
+    /// <summary>
+    /// One page: its sign with the key of its name, and what it shows. Of some things it takes several; who has enough finds them first.
+    /// What is used up begins with that which is missed least.
+    /// </summary>
+    public readonly record struct Kind(string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1, bool UsesUp = false);
 
     /// <summary>All that can be worn.</summary>
     public static readonly Kind[] Pieces =
@@ -24,6 +27,8 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
         new("icons/slots/0", "InventoryPanel/Weapons", static item => item is Equipment { name: EquipName.weapon }),
         new("icons/slots/1", "InventoryPanel/Equipments", static item => item is Equipment { name: not EquipName.weapon }),
     ];
+
+    const int PlainLevel = 1;   // at which a piece has cost no stones yet
 
     public Tabs tabs = null!;
     public List<Image> signs = [];
@@ -62,8 +67,10 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     /// <summary>Another page was chosen.</summary>
     public void ChangeTab()
     {
-        Cells.Items = Found(tabs.Current).OrderByDescending(item => IsEnough(item, tabs.Current))
-            .ThenByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0).ThenByDescending(static item => item.GetRankID()).ThenByDescending(static item => (item as Equipment)?.level ?? item.amount).ToList();
+        var found = Found(tabs.Current);
+        Cells.Items = kinds[tabs.Current].UsesUp ? [.. found.OrderBy(static item => (item as Equipment)?.level ?? PlainLevel).ThenByDescending(static item => item is Equipment)]
+            : [.. found.OrderByDescending(item => IsEnough(item, tabs.Current))
+                .ThenByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0).ThenByDescending(static item => item.GetRankID()).ThenByDescending(static item => (item as Equipment)?.level ?? item.amount)];
         Cells.ScrollToTop();
     }
 

@@ -5,6 +5,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Core;
 using Game.Shell.Features;
+using Game.Shell.Kit;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
 using Game.Shell.Widgets;
@@ -22,6 +23,20 @@ public sealed class PointBoard : BoardInf
 
     static CharacterBoard Board => Inventory.Instance!.cBoard;
     static CharacterInfo Hunter => Board.currentCharacter;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var stat = i;
+            lines[stat].Stepped += way =>
+            {
+                if (way > 0) OnIncrease(stat);
+                else OnDecrease(stat);
+            };
+        }
+    }
 
     public override void SetUp()
     {
@@ -94,18 +109,28 @@ public sealed class PointBoard : BoardInf
     }
 }
 
-/// <summary>One stat on the board of ability points.</summary>
-public sealed class PointLine : Component
+/// <summary>One stat on the board of ability points. Who has many to give holds the plus.</summary>
+public sealed class PointLine : Component, IFrame
 {
     public Label bonus = null!, points = null!;
-    public GameObject plus = null!, minus = null!, sign = null!;
+    public Button plus = null!, minus = null!;
+    public GameObject sign = null!;
+
+    StepButtons steps = null!;
+
+    /// <summary>A point more, 1, or less, -1.</summary>
+    public event Action<int>? Stepped;
+
+    protected override void OnCreated() => steps = new StepButtons(minus, plus, way => Stepped?.Invoke(way));
+
+    public void Frame() => steps.Run();
 
     public void Show(int spent, int gain, bool canAdd)
     {
         bonus.Text = $"+{GameUtility.Amount(gain)}";
         points.Text = spent.ToString();
-        plus.Shown = canAdd;
-        minus.Shown = spent > 0;
+        plus.Object.Shown = canAdd;
+        minus.Object.Shown = spent > 0;
     }
 
     public void Hop() => (sign.Get<UIButtonAnimation>() ?? sign.Add<UIButtonAnimation>()).Pulse();

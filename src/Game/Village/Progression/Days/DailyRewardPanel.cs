@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Game.Core;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
@@ -9,6 +10,7 @@ using Game.Core.Services;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Shell.Sound;
@@ -97,6 +99,8 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
             OnClickClaim(listItems[missed], isAd: true);
         });
     }
+
+    public void SayNoneMissed() => QuickMessagePopup.Say(LocalizationHandler.GetText("DailyRewardPanel/NoneMissed"));
 
     /// <summary>Marks, grants and saves at once; the windows and the reward's sheet only tell about it.</summary>
     public void OnClickClaim(DailyRewardItem item, bool isAd)

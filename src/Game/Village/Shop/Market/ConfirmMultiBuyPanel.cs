@@ -31,7 +31,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
         (this.offer, this.onAction) = (offer, onAction);
         nameTmp.Text = text;
         icon.Sprite = SpriteLibrary.Get(sprite);
-        stepper.Object.Shown = numberOfPackTmp.Object.Shown = offer.SellsMany;
+        stepper.Object.Shown = offer.SellsMany;
         sheet.Size = sheet.Size with { Y = offer.SellsMany ? 630 : 630 - StepperRoom };
         stepper.Changed -= SetUpInfo;
         stepper.SetUp(1, Most, 1);
@@ -48,7 +48,9 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
             lines[i].Object.Shown = i < goods.Count;
             if (i < goods.Count) lines[i].SetUp(goods[i].id, goods[i].quantity);
         }
-        numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(offer.AmountOf(offer.Pack.listItem[0]))}";
+        var inPack = offer.AmountOf(offer.Pack.listItem[0]);
+        numberOfPackTmp.Object.Shown = offer.SellsMany && packs > 1 && inPack > 1;
+        numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(inPack)}";
         ownedTmp.Object.Parent!.Shown = CurrencyKind.ByReward(offer.Pack.listItem[0].id) is null && offer.SellsMany;   // the wallet hangs above
         ownedTmp.Text = GameUtility.Amount(Blacksmith.Forge.Anvil.Owned(offer.Pack.listItem[0].id));
         offer.SetUp(acceptButton, OnBought, packs);

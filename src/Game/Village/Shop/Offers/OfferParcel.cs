@@ -2,13 +2,14 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Shell.Kit;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 
 namespace Game.Village.Shop.Offers;
 
-/// <summary>One of the three parcels on the string: taken, on offer, or still behind its lock. The pointer or a press tells what is in it.</summary>
+/// <summary>One of the three parcels on the string: taken, on offer, or still behind its lock. The pointer tells what is in it, a press when its turn comes.</summary>
 public sealed class OfferParcel : Component, INamed, IPointerClick
 {
     public Image paper = null!, picture = null!;
@@ -33,5 +34,5 @@ public sealed class OfferParcel : Component, INamed, IPointerClick
         (locked.Shown, taken.Shown, glow.Shown) = (ahead > 0, ahead < 0, isLit);
     }
 
-    void IPointerClick.OnPointerClick(Pointer? pointer) => QuickMessagePopup.Say(goods);
+    void IPointerClick.OnPointerClick(Pointer? pointer) => QuickMessagePopup.Say(locked.Shown ? LocalizationHandler.GetText("FirstPurchasePackPanel/Later") : goods);
 }

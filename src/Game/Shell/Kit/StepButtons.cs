@@ -1,0 +1,44 @@
+using Engine.Interface;
+using Engine.Time;
+
+namespace Game.Shell.Kit;
+
+/// <summary>A minus and a plus: each click is a step, and one that is held runs on, faster and faster. Whose they are lets them run, frame by frame.</summary>
+public sealed class StepButtons
+{
+    const double RunsAfter = 0.4, Between = 0.07, Fastest = 0.02;   // seconds
+    const double Quickens = 0.95;
+
+    readonly Button minus, plus;
+    readonly Action<int> step;
+    double next, between;
+    bool hasRun;
+
+    /// <param name="step">Takes -1 or 1.</param>
+    public StepButtons(Button minus, Button plus, Action<int> step)
+    {
+        (this.minus, this.plus, this.step) = (minus, plus, step);
+        minus.Clicked += () => Click(-1);
+        plus.Clicked += () => Click(1);
+        foreach (var button in new[] { minus, plus })
+            button.Pressed += () => (next, between, hasRun) = (Clock.RealNow + RunsAfter, Between, false);
+    }
+
+    /// <summary>Lifting the finger ends a run and is no further step.</summary>
+    void Click(int way)
+    {
+        if (!hasRun) step(way);
+        hasRun = false;
+    }
+
+    /// <summary>Answers whether a held button has taken a step.</summary>
+    public bool Run()
+    {
+        var way = plus.IsPressed ? 1 : minus.IsPressed ? -1 : 0;
+        if (way == 0 || Clock.RealNow < next) return false;
+        between = Math.Max(Fastest, between * Quickens);
+        (next, hasRun) = (Clock.RealNow + between, true);
+        step(way);
+        return true;
+    }
+}
