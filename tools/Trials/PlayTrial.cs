@@ -6,6 +6,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
@@ -155,7 +156,7 @@ sealed class PlayTrial : IDisposable
 
     static string Where()
     {
-        var place = Run is { mainMap: { } map } run ? run.platformMap is { Shown: true } stretch ? stretch.Name : map.Name : "the level";
+        var place = Run is { mainMap: { } map } run ? run.platformMap is { Shown: true } stretch ? stretch.Name : $"{map.Name} {StageSet.Open?.Object.Name}" : "the level";
         return $"{place} at {Hunters.Position:0}";
     }
 

@@ -32,16 +32,16 @@ sealed class SetTally
         health = now;
     }
 
-    /// <summary>The hardest sets, in times of what such a stage usually costs.</summary>
+    /// <summary>The hardest sets: how many percent of their health the hunters lose there beyond what such a stage usually costs.</summary>
     public override string ToString()
     {
         var usual = fights.GroupBy(static fight => fight.Stage).ToDictionary(static stage => stage.Key, static stage => stage.Average(static fight => fight.Lost));
         var costs = from fight in fights
                     group fight by fight.Set into set
                     where set.Count() >= Enough
-                    let cost = set.Sum(static fight => fight.Lost) / Math.Max(0.01f, set.Sum(fight => usual[fight.Stage]))
-                    orderby cost descending
-                    select $"{set.Key} x{cost:0.0}";
+                    let more = set.Average(fight => fight.Lost - usual[fight.Stage])
+                    orderby more descending
+                    select $"{set.Key} +{100 * more:0}";
         return string.Join(", ", costs.Take(Shown));
     }
 
