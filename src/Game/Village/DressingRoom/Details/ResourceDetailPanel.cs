@@ -16,6 +16,9 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>A material, support item or currency: what it is for, how many the player has, and where to find more.</summary>
 public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 {
+    const float Head = 402, Row = 117, HeadAlone = 324;   // heights of the sheet's parts
+
+    public Rect sheet = null!;
     public ItemView itemSlot = null!;
     public Label nameText = null!, rareText = null!, ownText = null!, purposeText = null!;
     public GameObject purposeObj = null!, placesText = null!;
@@ -41,6 +44,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 
         var places = item.GetPlaceToFind();
         placesText.Shown = places.Count > 0;
+        sheet.Height = places.Count == 0 ? HeadAlone : Head + Row * Math.Min(places.Count, detailRows.Count);
         var canGo = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
         for (var i = 0; i < detailRows.Count; i++)
             if (i < places.Count) detailRows[i].SetUp(places[i], canGo);

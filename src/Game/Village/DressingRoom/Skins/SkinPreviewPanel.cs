@@ -15,6 +15,7 @@ namespace Game.Village.DressingRoom.Skins;
 public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
 {
     const int WeaponSkinType = 7, FirstWeaponSet = 2;
+    const float Low = 792, High = 888;   // the sheet without and with its button
 
     public Label skinNameTmp = null!, skinRankTmp = null!;
 
@@ -22,6 +23,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
     public List<SkeletonGraphic> figures = [];
 
     public GameObject unequipBtn = null!;
+    public Rect sheet = null!;
 
     Skin? worn;
 
@@ -36,6 +38,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
         skinRankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{definition.GetEquipRank()}");
         skinRankTmp.color = Palette.Of(definition.GetEquipRank());
         unequipBtn.Shown = worn != null;
+        sheet.Height = worn != null ? High : Low;
 
         var isWeapon = definition.GetTypeID() == WeaponSkinType;
         var hunter = definition.GetSetID() - (isWeapon ? FirstWeaponSet : 0);
