@@ -116,6 +116,21 @@ public sealed class EquipInfoBoard : Component
         forgeObj?.Hide();
     }
 
+    /// <summary>Moves the buttons that are left to the foot of the sheet. Answers how high that must be.</summary>
+    public float CloseUp()
+    {
+        const float Edge = 39, Gap = 18, AboveButtons = 24, EndOfWeapon = 552, EndOfSet = 597;
+
+        var foot = Edge;
+        if (equipBtnObj.Shown) foot += ((Rect)equipBtnObj.Placement!).Height + Gap;
+        if (forgeObj is { Shown: true, Placement: Rect forge })
+        {
+            forge.Margin = forge.Margin with { W = foot };
+            foot += forge.Height + Gap;
+        }
+        return (weaponObj.Shown ? EndOfWeapon : EndOfSet) + foot + (foot > Edge ? AboveButtons : 0);
+    }
+
     void ShowGain(int power)
     {
         gain.Shown = power != 0;

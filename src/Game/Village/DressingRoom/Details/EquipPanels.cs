@@ -10,8 +10,6 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>One piece of equipment, worn or not.</summary>
 public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 {
-    const float WithoutButtons = 636;
-
     public EquipInfoBoard inventoryEquip = null!;
     public Rect sheet = null!;
 
@@ -37,7 +35,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     {
         inventoryEquip.SetUp(piece, isEquiped, this);
         if (!canChange) inventoryEquip.HideButtons();
-        if (!inventoryEquip.equipBtnObj.Shown && inventoryEquip.forgeObj is not { Shown: true }) sheet.Height = WithoutButtons;
+        sheet.Height = inventoryEquip.CloseUp();
         Show();
     }
 }
