@@ -51,6 +51,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         reviveGemBtn.Object.Shown = hasRevive;
         reviveAdBtn.Object.Shown = hasRevive;
         reviveAdBtn.SetUp(Gift);
+        reviveGemBtn.Get<TagLook>()!.Kind = reviveAdBtn.Get<Button>()!.Clickable ? TagKind.Indigo : TagKind.Amber;   // what is free stands out
         reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
         Show();
         zeduz.Animation.Set("katana/die", loop: false);
