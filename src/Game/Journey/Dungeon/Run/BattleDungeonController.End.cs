@@ -72,7 +72,7 @@ partial class BattleDungeonController
         if (dungeonData.isTower)
             RewardUnlockPanel.Create(panel => panel.SetUp("Tower/TowerClearTitleBanner", $"Tower/DungeonTitle{dungeonData.id}",
                 Profile.towerSaveData.current >= TowerSaveData.Towers ? "Tower/TowerClearDesFull" : "Tower/TowerClearDes", _ => then()));
-        else FinishDungeonPanel.Instance!.SetUp(then);
+        else FinishDungeonPanel.Instance!.SetUp(dungeonData.id, then);
     }
 
     /// <summary>What the hunters' level has opened meanwhile.</summary>
