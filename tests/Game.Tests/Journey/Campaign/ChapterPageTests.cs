@@ -44,6 +44,11 @@ public sealed class ChapterPageTests
         for (var level = 1; level <= 2; level++) campaign.AddNewLevel(1, 1, level, subLevel: 0).taskStates = [true, true, true];   // 6 stars
         CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters));
         game.Run(1);
+        var pages = ChapterSelectPanel.Instance!;
+        Assert.False(pages.waitsBefore.Shown || pages.waitsAfter.Shown);
+        Swipe(game, -400);
+        Assert.Equal((true, false), (pages.waitsBefore.Shown, pages.waitsAfter.Shown));   // back there stands a full one
+        Swipe(game, 400);
         var chests = ChapterSelectPanel.Instance!.Shown.starChests.chests;
         var goods = SheetDataManager.Instance.chapterData.chapterInfos[0].starChests[0].rewards.Single(static line => line.item.id == "101").amount;
         var before = wallet.gem;

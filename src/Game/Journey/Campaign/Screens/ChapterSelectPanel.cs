@@ -20,6 +20,10 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     /// <summary>The mark of one page; the others are copies beside it.</summary>
     [NamesTemplate] public string chapterPageTemplate = "";
     public GameObject pageMarks = null!;
+
+    /// <summary>A full chest stands on a page in this direction.</summary>
+    public GameObject waitsBefore = null!, waitsAfter = null!;
+
     readonly List<ImageStateHandler> marks = [];
     int currentIndex, currentChapter;
     bool isSettingUp;
@@ -91,7 +95,11 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     void MarkPage()
     {
         for (var i = 0; i < marks.Count; i++) marks[i].SetState(i == currentChapter ? StatusState.Unlock : StatusState.Lock);
+        waitsBefore.Shown = Chapters.Take(currentChapter).Any(HasFullChest);
+        waitsAfter.Shown = Chapters.Skip(currentChapter + 1).Any(HasFullChest);
     }
+
+    static bool HasFullChest(CampaignLevel.ChapterInfo chapter) => DataManager.Instance.campaignSaveData.CountFullStarChests(chapter) > 0;
 
     /// <summary>It is part of the hunt's screen and closes with it.</summary>
     public override void Close()
