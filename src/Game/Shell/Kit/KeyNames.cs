@@ -1,4 +1,5 @@
 using Engine.Input;
+using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 
@@ -25,6 +26,7 @@ static class KeyNames
     static string Of(Key key) => key switch
     {
         >= Key.Digit0 and <= Key.Digit9 => ((char)('0' + (key - Key.Digit0))).ToString(),
+        Key.Space => LocalizationHandler.GetText("Common/SpaceKey"),
         _ => key.ToString(),
     };
 
