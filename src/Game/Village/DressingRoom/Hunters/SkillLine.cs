@@ -10,7 +10,7 @@ public sealed class SkillLine : Component
 {
     static readonly Color Learnt = Color.White, Grey = new(0.45f, 0.45f, 0.5f, 1);
 
-    public Image icon = null!;
+    public Image icon = null!, neededSign = null!;
     public Label title = null!, damage = null!, rest = null!, price = null!, needed = null!;
     public GameObject facts = null!, learnBtn = null!, lockChip = null!, notice = null!;
 
@@ -33,6 +33,7 @@ public sealed class SkillLine : Component
         var opensAt = skill.IsOpen ? skill.Next?.levelRequirement : skill.Skill.unlockLevel;
         learnBtn.Shown = canLearn;
         lockChip.Shown = !isBare && !canLearn && opensAt != null;
+        neededSign.Sprite = SpriteLibrary.Get(skill.IsOpen ? "icons/stats/stat-up" : "ui/icon-lock");   // what is learnt can be used, it only grows later
         needed.Text = GameUtility.Level(opensAt ?? 0);
         if (!canLearn) return;
         price.Text = GameUtility.Amount(skill.Next!.cost);
