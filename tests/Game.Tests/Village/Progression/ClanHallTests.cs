@@ -27,9 +27,10 @@ public sealed class ClanHallTests
         village.Tap(DiduzaClanPanel.Instance!, "Stage/Quests");
         village.Run(0.5);
 
+        var panel = DiduzaClanQuestPanel.Instance!;
+        Assert.Equal(DiduzaClanQuestPanel.Salary, panel.tabs.Current);   // nothing else waits yet
         var quest = Clan.dailyQuests!.quests[3];
         Reach(quest);
-        var panel = DiduzaClanQuestPanel.Instance!;
         panel.SetUp(DiduzaClanQuestPanel.Daily);
         panel.ChangeTab(DiduzaClanQuestPanel.Salary);
         panel.ChangeTab(DiduzaClanQuestPanel.Daily);   // what can be claimed comes first

@@ -21,7 +21,7 @@ sealed class ClanFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)), FunctionType.DiduzaClan);
+        Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan);
         Aims(1, ClanGoals.Now);
 
         Waits(NoticeType.DiduzaDailyQuest, static () => IsOpen && Clan.dailyQuests?.CountPay() > 0);

@@ -38,7 +38,7 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
     }
 
     public void EnterDiduzaRankPanel() => DiduzaRankPanel.Create(static panel => panel.SetUp());
-    public void EnterDiduzaQuestPanel() => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily));
+    public void EnterDiduzaQuestPanel() => DiduzaClanQuestPanel.Create(static panel => panel.SetUp());
 
     public void EnterLeaderBoardPanel()
     {

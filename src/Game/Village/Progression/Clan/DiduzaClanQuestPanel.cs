@@ -31,6 +31,13 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     static UserData User => DataManager.Instance.userSaveData;
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
 
+    /// <summary>Opens where something waits, or else at the goals of the day.</summary>
+    public void SetUp()
+    {
+        CountWaiting();
+        SetUp(Math.Max(Daily, tabButtons.FindIndex(static tab => tab.Waits != 0)));
+    }
+
     public void SetUp(int tab)
     {
         ShowHonour(User);
