@@ -1,4 +1,5 @@
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Props;
@@ -26,6 +27,9 @@ public abstract class InTimeTask : TaskDataSO
 
     /// <summary>The running seconds of the present stage.</summary>
     public override int GetProgress() => HasBegun ? (int)(Clock.SceneSeconds - startTime) : 0;
+
+    /// <summary>As the clock beside it counts.</summary>
+    public override string GetTitle() => string.Format(Title, GameUtility.Clock(TimeSpan.FromSeconds(GetTargetPoint())));
 
     public override bool IsLimit => true;
     protected override bool IsReached => HasBegun && GetProgress() <= GetTargetPoint();

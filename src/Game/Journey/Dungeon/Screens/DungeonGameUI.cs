@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
@@ -103,7 +104,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     }
 
     /// <summary>Nobody loses to a clock that he has not seen.</summary>
-    public void AnnounceClock(int seconds) => clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), seconds));
+    public void AnnounceClock(int seconds) => clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), GameUtility.Clock(TimeSpan.FromSeconds(seconds))));
 
     void ShowHurry(int secondsLeft) => timer.timeText.color = secondsLeft <= Hurry ? Palette.TooDear : Palette.Light;
 
