@@ -39,15 +39,15 @@ sealed unsafe class Pads(Action lost)
 
     /// <summary>Whose stick it is that a direction is held with: the others may tremble as they like.</summary>
     readonly Dictionary<PadButton, SDL_JoystickID> tilted = [];
-    readonly HashSet<SDL_JoystickID> trembling = [];   // those that can
+    readonly HashSet<SDL_JoystickID> canTremble = [];
 
     SDL_JoystickID used;
     float tremor;
 
     public void Open(SDL_JoystickID pad)
     {
-        if (SDL_GetBooleanProperty(SDL_GetGamepadProperties(SDL_OpenGamepad(pad)), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false)) trembling.Add(pad);
-        Tremor.IsPossible = trembling.Count > 0;
+        if (SDL_GetBooleanProperty(SDL_GetGamepadProperties(SDL_OpenGamepad(pad)), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false)) canTremble.Add(pad);
+        Tremor.IsPossible = canTremble.Count > 0;
     }
 
     /// <summary>Called after every frame: lets the pad in hand tremble as the game wants it.</summary>
@@ -85,8 +85,8 @@ sealed unsafe class Pads(Action lost)
     void Close(SDL_JoystickID pad)
     {
         SDL_CloseGamepad(SDL_GetGamepadFromID(pad));
-        trembling.Remove(pad);
-        Tremor.IsPossible = trembling.Count > 0;
+        canTremble.Remove(pad);
+        Tremor.IsPossible = canTremble.Count > 0;
         if (pad != used) return;
         used = default;
         if (Engine.Input.Devices.LastUsed == Device.Pad) lost();

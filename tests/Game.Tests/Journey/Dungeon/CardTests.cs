@@ -217,7 +217,7 @@ public sealed class CardTests
             foreach (var card in SheetDataManager.Instance.buffCardCollectionData.collection)
             {
                 Assert.NotEqual("", card.title);
-                var texts = Enumerable.Range(0, card.GetBonus(0) == 0 || card.rarelity == CardRarelity.Style ? 1 : 3).Select(card.GetDescription).ToList();
+                var texts = Enumerable.Range(0, card.HasLevels ? 3 : 1).Select(card.GetDescription).ToList();
                 Assert.All(texts, text => Assert.True(card.id == BuffPool.PlainStyle || text.Any(char.IsDigit), $"{language} {card.id}: {text}"));
                 Assert.Equal(texts.Count, texts.Distinct().Count());
             }

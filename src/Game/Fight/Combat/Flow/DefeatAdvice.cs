@@ -46,8 +46,8 @@ public sealed class DefeatAdvice
 
     static bool LeavesBetterPiece(CharacterInfo hunter)
     {
-        var bag = DataManager.Instance.playerInventory;
+        var (bag, gainOf) = (DataManager.Instance.playerInventory, hunter.Scale());
         return bag.weaps.list.Where(weapon => weapon.weapName == hunter.Weapon).Concat(bag.equips.list)
-            .Any(piece => piece.amount > 0 && ItemView.WearerOf(piece) < 0 && hunter.GainOf(piece) > 0);
+            .Any(piece => piece.amount > 0 && ItemView.WearerOf(piece) < 0 && gainOf(piece) > 0);
     }
 }

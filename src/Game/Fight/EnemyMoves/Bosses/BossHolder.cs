@@ -10,7 +10,7 @@ public sealed class BossHolder : MutantEnemiesAttackHolder
     /// <summary>Game time at which it is due.</summary>
     double due;
 
-    GreatMove? great => Occasion<GreatMove>();
+    GreatMove? Great => Occasion<GreatMove>();
 
     public override void SetUp()
     {
@@ -23,7 +23,7 @@ public sealed class BossHolder : MutantEnemiesAttackHolder
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character)) return false;
-        if (great is not { MayBegin: true } move || Clock.Now < due) return base.AttackWithRange(character, distance);
+        if (Clock.Now < due || Great is not { MayBegin: true } move) return base.AttackWithRange(character, distance);
 
         due = Clock.Now + move.timeCD;
         Begin(character, move);
@@ -33,6 +33,6 @@ public sealed class BossHolder : MutantEnemiesAttackHolder
     public override void CancelAttack(Character character)
     {
         base.CancelAttack(character);
-        great?.CanelAttack(character);
+        Great?.CanelAttack(character);
     }
 }

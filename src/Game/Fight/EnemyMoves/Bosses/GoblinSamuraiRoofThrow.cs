@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.Fighters;
@@ -16,7 +17,7 @@ public sealed class GoblinSamuraiRoofThrow : GreatMove
     const string Combo = "attack/combo_5_";
 
     [Cell("rest s")] public float breathTime = 1.5f;
-    public string roofTemp = "ThrownRoof";
+    [NamesTemplate] public string roofTemp = "ThrownRoof";
 
     ThrownRoof roof = null!;
 

@@ -77,7 +77,7 @@ public sealed partial class BuffCard : Component
     /// <summary>What one had is tinted, what one gets stands higher, what can come is pale.</summary>
     void ShowLevels(BuffCardSO card, int level, CardColors look)
     {
-        levels.Shown = card.GetBonus(0) != 0 && card.rarelity != CardRarelity.Style;
+        levels.Shown = card.HasLevels;
         if (!levels.Shown) return;
         for (var i = 0; i < Steps; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.Figure(i), look);
     }

@@ -67,7 +67,7 @@ public sealed class SmallCard : Component, IFrame, INamed
         icon.Sprite = held.buffCard.iconSprite is { } picture ? SpriteLibrary.Get(picture) : null;
         for (var i = 0; i < diamonds.Count; i++)
         {
-            diamonds[i].Object.Shown = held.buffCard.GetBonus(0) != 0 && held.buffCard.rarelity != CardRarelity.Style;
+            diamonds[i].Object.Shown = held.buffCard.HasLevels;
             diamonds[i].color = i <= held.buffLevel ? look.Rim : empty;
         }
     }
