@@ -1,4 +1,7 @@
 using Engine.Templates;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
+using Game.Journey.DungeonModes;
 
 namespace Game.Journey.Dungeon;
 
@@ -16,4 +19,15 @@ public sealed class DungeonModeDataSO : DataAsset
 
     /// <summary>The name of its picture.</summary>
     [NamesDrawing] public string? icon;
+
+    /// <summary>"Dungeon 1"; towers and the dungeons of holidays have names of their own.</summary>
+    public static string NameOf(int id) => id switch
+    {
+        < DungeonGroupSaveData.FirstEventDungeon => $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {id + 1}",
+        >= TowerSaveData.FirstTower => LocalizationHandler.GetText($"Tower/DungeonTitle{id}"),
+        _ => LocalizationHandler.GetText($"{(HolidayOf(id) == HolidayEventType.Halloween ? "Halloween" : "Christmas")}/DungeonTitle{id % DungeonGroupSaveData.FirstEventDungeon}"),
+    };
+
+    /// <summary>Whose dungeon it is: it can be played as long as that lasts.</summary>
+    public static HolidayEventType HolidayOf(int id) => (HolidayEventType)(id / DungeonGroupSaveData.FirstEventDungeon);
 }

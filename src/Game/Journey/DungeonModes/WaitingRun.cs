@@ -25,23 +25,15 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
         }
     }
 
-    public static WaitingRun? InDungeons => All.FirstOrDefault(static run => !run.IsChallenge && run.Festival == HolidayEventType.Default);
+    public static WaitingRun? InDungeons => All.FirstOrDefault(static run => !run.IsChallenge && run.Holiday == HolidayEventType.Default);
     public static WaitingRun? InChallenges => All.FirstOrDefault(static run => run.IsChallenge);
 
     public bool IsChallenge => Tier != BattleDungeonController.NoChallenge;
 
-    /// <summary>The holiday whose dungeon it is: it can be played as long as that lasts.</summary>
-    public HolidayEventType Festival => (HolidayEventType)(Dungeon / DungeonGroupSaveData.FirstEventDungeon);
+    public HolidayEventType Holiday => DungeonModeDataSO.HolidayOf(Dungeon);
 
     /// <summary>"Dungeon 1 · 6/30", "Dungeon 1 · Tier 2".</summary>
-    public string Text => $"{Name} · {(IsChallenge ? LocalizationHandler.GetText($"Challenge/Tier{Tier + 1}") : $"{Record.stage + 1}/{SheetDataManager.Instance.dungeonMapData.GetTotalLevel(Dungeon)}")}";
-
-    string Name => Festival switch
-    {
-        HolidayEventType.Halloween => LocalizationHandler.GetText($"Halloween/DungeonTitle{Dungeon % DungeonGroupSaveData.FirstEventDungeon}"),
-        HolidayEventType.Chirstmas => LocalizationHandler.GetText($"Christmas/DungeonTitle{Dungeon % DungeonGroupSaveData.FirstEventDungeon}"),
-        _ => $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {Dungeon + 1}",
-    };
+    public string Text => $"{DungeonModeDataSO.NameOf(Dungeon)} · {(IsChallenge ? LocalizationHandler.GetText($"Challenge/Tier{Tier + 1}") : $"{Record.stage + 1}/{SheetDataManager.Instance.dungeonMapData.GetTotalLevel(Dungeon)}")}";
 
     public void GoOn(Action onFailed)
     {

@@ -11,7 +11,6 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes;
@@ -149,18 +148,19 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         var campaign = DataManager.Instance.campaignSaveData;
         goal?.ShowNext();
         chapterText?.Text = !IsTutorialFinished ? LocalizationHandler.GetText($"Place/{(int)Core.Data.Place.Tut}")
-            : CampaignModePanel.GoesOnInDungeons ? $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {NextDungeon}"
+            : CampaignModePanel.GoesOnInDungeons ? DungeonModeDataSO.NameOf(NextDungeon)
             : LevelInfoPanel.Place(campaign.chapter, campaign.episode);
         stageText?.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
         stageText?.Object.Parent!.Shown = IsSettled && !CampaignModePanel.GoesOnInDungeons;
-        runText?.Text = Waiting?.Text ?? "";
-        runText?.Object.Parent!.Shown = IsSettled && Waiting != null;
+        var run = Waiting;
+        runText?.Text = run?.Text ?? "";
+        runText?.Object.Parent!.Shown = IsSettled && run != null;
     }
 
     /// <summary>Another holiday's run cannot be played today.</summary>
-    static WaitingRun? Waiting => WaitingRun.All.FirstOrDefault(static run => run.Festival == HolidayEventType.Default || run.Festival == Holiday);
+    static WaitingRun? Waiting => WaitingRun.All.FirstOrDefault(static run => run.Holiday == HolidayEventType.Default || run.Holiday == Holiday);
 
-    static int NextDungeon => Math.Min(DataManager.Instance.dungeonSave.currentDungeon + 1, SheetDataManager.Instance.dungeonMapData.totalDungeon);
+    static int NextDungeon => Math.Min(DataManager.Instance.dungeonSave.currentDungeon, SheetDataManager.Instance.dungeonMapData.totalDungeon - 1);
 
     /// <summary>The village's music, or the holiday's.</summary>
     public static void PlayMusic()

@@ -21,11 +21,11 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed class HomeTutDataSO : DataAsset
 {
-    static readonly (string Id, int Amount)[]
-        wish = [("05000003", 1)],
-        materials = [("04000000", 30), ("04000001", 20), ("04000002", 5), ("100", 20000)],
-        stones = [("05000000", 30), ("100", 1000)],
-        farewell = [("05000004", 1), ("102", 10)];
+    static readonly RewardInfo[]
+        wish = [new("05000003", 1)],
+        materials = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)],
+        stones = [new("05000000", 30), new("100", 1000)],
+        farewell = [new("05000004", 1), new("102", 10)];
 
     /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
     [NamesText] public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
@@ -94,13 +94,13 @@ public sealed class HomeTutDataSO : DataAsset
     public void OnEquip() => GoOn(15, VillageLesson.Farewell, FinalizeTut);
 
     /// <summary>The player has found the way: the hand goes, and the step's gift is given if it is still due.</summary>
-    void Arrive(VillageLesson lesson, (string Id, int Amount)[] gift)
+    void Arrive(VillageLesson lesson, RewardInfo[] gift)
     {
         if (User.Lesson != lesson && User.Lesson != lesson + 1) return;
         SoundManager.Play("HomeTutDataSO.clickSFX");
         if (User.Lesson != lesson) return;
 
-        var lines = Lines(gift);
+        var lines = RewardPackage.Of(gift);
         foreach (var line in lines) RewardHandleController.Instance.ClaimReward(line, Place.Tut, Place.None, productId: null);
         User.Lesson++;
         User.Update();
@@ -122,7 +122,7 @@ public sealed class HomeTutDataSO : DataAsset
     /// <summary>A last gift, and everything opens that the player's level opens. All of it is written at once: whoever stops now has both or neither.</summary>
     public void FinalizeTut() => Say(finalDialogs, () =>
     {
-        var lines = User.Lesson == VillageLesson.Farewell ? Lines(farewell) : [];
+        var lines = User.Lesson == VillageLesson.Farewell ? RewardPackage.Of(farewell) : [];
         User.Lesson = VillageLesson.Over;
         User.UnlockFunctions();
         HomeController.Instance?.CheckLockIcon();
@@ -139,9 +139,6 @@ public sealed class HomeTutDataSO : DataAsset
         }
         Report(16);
     }).Forget();
-
-    static List<RewardPackage> Lines((string Id, int Amount)[] gift) =>
-        [.. gift.Select(static line => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(line.Id), line.Amount))];
 
     static void Report(int step) => AnalyticsController.LogEvent($"Tut_2_Step_{step:00}");
 }

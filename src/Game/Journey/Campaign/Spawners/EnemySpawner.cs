@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 
 namespace Game.Journey.Campaign.Spawners;

@@ -1,8 +1,7 @@
-using System.Globalization;
 using Engine.Drawing;
 using Engine.Templates;
-using Game.Core.Data.Localization;
 using Game.Core;
+using Game.Core.Data.Localization;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Moves;
 

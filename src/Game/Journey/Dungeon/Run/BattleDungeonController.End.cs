@@ -1,7 +1,7 @@
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
@@ -29,7 +29,7 @@ partial class BattleDungeonController
         currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
         if (isFirst)
         {
-            foreach (var line in Lines(ClearPay))
+            foreach (var line in RewardPackage.Of(ClearPay))
                 if (stackRewards.Find(known => known.item.id == line.item.id) is { } known) known.amount += line.amount;
                 else stackRewards.Add(line);
             currentSave.isFinished = true;

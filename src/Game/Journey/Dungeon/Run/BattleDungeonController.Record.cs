@@ -131,11 +131,8 @@ partial class BattleDungeonController
     List<RewardInfo> StagePay => challengeTier == NoChallenge ? GameUtility.ApplyBonusOnReward(Dungeon.rewardData[stage].rewardInfos) : [];
 
     /// <summary>All that the run has paid so far. The player has it already.</summary>
-    public List<RewardPackage> Earned => Lines(currentSave.allReward);
+    public List<RewardPackage> Earned => RewardPackage.Of(currentSave.allReward);
 
     /// <summary>Rewards are the player's before anything else can happen; the panel afterwards only shows them.</summary>
     static void Grant(List<RewardPackage> rewards) => RewardHandleController.Instance.ApplyReward(rewards, Game.Core.Data.Place.Dungeon);
-
-    static List<RewardPackage> Lines(IEnumerable<RewardInfo> rewards) =>
-        [.. rewards.Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))];
 }

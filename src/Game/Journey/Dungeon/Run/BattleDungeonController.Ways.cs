@@ -52,7 +52,7 @@ partial class BattleDungeonController
         NoteStage();
         var pay = StagePay;
         currentSave.AddReward(pay);
-        stackRewards = Lines(pay);
+        stackRewards = RewardPackage.Of(pay);
         onStageEnded?.Invoke(stage + 1, dungeonData.id);
         if (IsPlain && dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_E{dungeonData.id + 1:00}_{stage + 1:00}");
 
@@ -95,7 +95,7 @@ partial class BattleDungeonController
     {
         await ClearStage();
         Enter(RunPhase.Fountain);
-        if (stackRewards.Count == 0) stackRewards = Lines(StagePay);   // the run was left here
+        if (stackRewards.Count == 0) stackRewards = RewardPackage.Of(StagePay);   // the run was left here
         mainMap = await builder.SetUpFountainPlace();
         if (music == null) PlayMusicOf(mainMap);
         builder.ConfineCamera(mainMap);

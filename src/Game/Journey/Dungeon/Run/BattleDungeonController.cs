@@ -183,8 +183,7 @@ public sealed partial class BattleDungeonController : GameController
     string? Title => dungeonData switch
     {
         _ when challengeTier != NoChallenge => LocalizationHandler.GetText($"Challenge/Tier{challengeTier + 1}"),
-        { isTower: true } => LocalizationHandler.GetText($"Tower/DungeonTitle{dungeonData.id}"),
-        { id: >= 100 and <= 102 } => LocalizationHandler.GetText($"Halloween/DungeonTitle{dungeonData.id - 100}"),
+        { isTower: true } or { id: >= 100 and <= 102 } => DungeonModeDataSO.NameOf(dungeonData.id),
         _ => null,
     };
 
@@ -200,7 +199,7 @@ public sealed partial class BattleDungeonController : GameController
     public string StageName => $"{LocalizationHandler.GetText("Episode/Stage")} {FloorsBelow + stage + 1}";
 
     /// <summary>What the run has brought so far.</summary>
-    public List<RewardPackage> Collected => Lines(currentSave.allReward);
+    public List<RewardPackage> Collected => RewardPackage.Of(currentSave.allReward);
 
     // The hunters
 

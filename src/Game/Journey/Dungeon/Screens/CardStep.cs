@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core;
 using Game.Core.Data.Localization;
 
 namespace Game.Journey.Dungeon.Screens;

@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Journey.Dungeon.Cards;
 using Game.Shell.Kit;

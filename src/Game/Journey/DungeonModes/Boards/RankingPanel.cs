@@ -6,9 +6,9 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Journey.DungeonModes.Tower;
-using Game.Journey.Dungeon;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -198,7 +198,7 @@ public sealed class LBRewardRow : Component, ICell
     public void SetUp(Dungeon.LeaderBoardRewardInfo place)
     {
         rankText.Text = place.rank == AllOthers ? ">" + place.rank : place.rank;
-        rewards.SetUp([.. place.rewards.Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))]);
+        rewards.SetUp(RewardPackage.Of(place.rewards));
     }
 
     /// <summary>The player's own place.</summary>

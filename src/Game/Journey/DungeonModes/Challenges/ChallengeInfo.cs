@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Shell.Kit;
@@ -28,7 +27,7 @@ public sealed class ChallengeInfo : Component, ICell
     {
         (this.dungeon, this.screen) = (dungeon, screen);
         iconImg.Sprite = SheetDataManager.Instance.dungeonDataDict[dungeon].icon is { } icon ? SpriteLibrary.Get(icon) : null;
-        challengeText.Text = $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {dungeon + 1}";
+        challengeText.Text = DungeonModeDataSO.NameOf(dungeon);
         var tiers = ChallengeTiers.Of(dungeon);
         for (var tier = 0; tier < icons.Count; tier++) icons[tier].SetUp(tiers.IsDone(tier), tiers.IsOpen(tier));
         finishMarkObj.Shown = tiers.IsAllDone;

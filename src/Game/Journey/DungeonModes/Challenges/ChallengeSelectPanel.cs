@@ -2,10 +2,10 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Core;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Boards;
@@ -80,8 +80,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         startText.Text = LocalizationHandler.GetText(tiers.IsRunning(tier) ? "DungeonWinPanel/Continue" : "ChallengeSelectPanel/Start");
     }
 
-    static List<RewardPackage> RewardsOf(int dungeon, int tier) =>
-        [.. Table.GetTierRewards(dungeon, tier).Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))];
+    static List<RewardPackage> RewardsOf(int dungeon, int tier) => RewardPackage.Of(Table.GetTierRewards(dungeon, tier));
 
     /// <summary>The tiers that are still to be won, open ones first.</summary>
     public static IEnumerable<NextAim> Next =>
@@ -90,7 +89,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         let tiers = ChallengeTiers.Of(dungeon)
         where !tiers.IsDone(tier)
         orderby tiers.IsOpen(tier) ? 0 : 1
-        select new NextAim($"{LocalizationHandler.GetText("Dungeon/DungeonText")} {dungeon + 1} · {LocalizationHandler.GetText($"Challenge/Tier{tier + 1}")}", RewardsOf(dungeon, tier));
+        select new NextAim($"{DungeonModeDataSO.NameOf(dungeon)} · {LocalizationHandler.GetText($"Challenge/Tier{tier + 1}")}", RewardsOf(dungeon, tier));
 
     public void ShowLeaderboard() => LeaderboardPanel.Create(static panel => panel.SetUp());
 

@@ -68,6 +68,6 @@ partial class DungeonGroupSaveData
         var sum = new DungeonSaveData();
         foreach (var stage in SheetDataManager.Instance.dungeonMapData.dungeonStageData[dungeonId].rewardData)
             sum.AddReward(GameUtility.ApplyBonusOnReward(stage.rewardInfos));
-        return [.. sum.allReward.Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))];
+        return RewardPackage.Of(sum.allReward);
     }
 }

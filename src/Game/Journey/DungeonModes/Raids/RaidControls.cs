@@ -3,7 +3,6 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Popups;

@@ -40,7 +40,7 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
         icon.grey = data.isUnlocked ? 0 : 0.4f;
         lockObj.Shown = !data.isUnlocked;
         ribbon.Sprite = SpriteLibrary.Get(data.isUnlocked ? "ui/ribbon-plum" : "ui/ribbon-indigo");
-        titleText.Text = $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {data.id + 1}";
+        titleText.Text = DungeonModeDataSO.NameOf(data.id);
         var progress = DungeonProgress.Of(data.id);
         stageText.Text =
             !data.isAvailable ? LocalizationHandler.GetText("Adventure/ComingSoon")

@@ -75,7 +75,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         (stageText.Text, stageBar.Fill) = (progress.Text, progress.Share);
 
         List<RewardPackage> rewards = Tables.dungeonMapData.dungeonStageData.TryGetValue(entry.id, out var dungeon) && entry.isAvailable
-            ? [.. GameUtility.ApplyBonusOnReward(dungeon.clearRewards).Select(static reward => new RewardPackage(Tables.itemDictionaryData.GetById(reward.id), reward.amount))]
+            ? RewardPackage.Of(GameUtility.ApplyBonusOnReward(dungeon.clearRewards))
             : [];
         clearObj.Shown = rewards.Count > 0 && progress.IsCleared;
         clearRewards.SetUp(rewards, isClaimed: clearObj.Shown);

@@ -46,7 +46,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), Save.season + 1);
         var record = Save.GetCurrentTower();
         var floors = SheetDataManager.Instance.dungeonMapData.dungeonStageData[record.id];
-        titleText.Text = LocalizationHandler.GetText($"Tower/DungeonTitle{record.id}");
+        titleText.Text = DungeonModeDataSO.NameOf(record.id);
         for (var i = 0; i < towerSigns.Count; i++) towerSigns[i].color = i == Save.current ? Color.White : Color.Parse(i < Save.current ? "#9fe3c4" : "#6c6690");
         (stageObj.Shown, allClearObj.Shown) = (!Save.IsAllClear, Save.IsAllClear);
         startBtn.SetUp(1, CurrencyType.towerTicket, Place.TowerDungeon, StartTower);
@@ -69,8 +69,8 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         rewards.SetUp(RewardsOf(floors, next), isClaimed: next >= 0 && next < record.stage);
     }
 
-    static List<RewardPackage> RewardsOf(DungeonGroupData floors, int floor) => floor < 0 ? [] : [.. GameUtility.ApplyBonusOnReward(floors.rewardData[floor].rewardInfos)
-        .Select(static reward => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount))];
+    static List<RewardPackage> RewardsOf(DungeonGroupData floors, int floor) =>
+        floor < 0 ? [] : RewardPackage.Of(GameUtility.ApplyBonusOnReward(floors.rewardData[floor].rewardInfos));
 
     /// <summary>The next floors of this tower that pay.</summary>
     public static IEnumerable<NextAim> Next

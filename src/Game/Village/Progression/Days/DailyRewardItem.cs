@@ -59,7 +59,7 @@ public sealed class DailyRewardItem : Component, IFrame
     RewardInfo reward;
     float phase, inside = 1;
 
-    public RewardPackage Line => new(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount);
+    public RewardPackage Line => new(reward);
 
     bool IsWaiting => checkIn.state == DailyGiftState.Available;
 

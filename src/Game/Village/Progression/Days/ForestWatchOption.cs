@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Rewards;

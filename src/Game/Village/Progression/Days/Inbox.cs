@@ -85,7 +85,7 @@ public sealed class Inbox
             _ => [],
         };
         if (lines.Any(static line => line.amount < 1)) throw new FormatException("an amount is below 1");
-        return [.. lines.Select(static line => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(line.id), line.amount))];
+        return RewardPackage.Of(lines);
     }
 
     T Read<T>() => SaveJson.FromText<T>(payload) ?? throw new FormatException("the payload is empty");

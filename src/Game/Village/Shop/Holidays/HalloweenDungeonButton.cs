@@ -37,7 +37,7 @@ public sealed class HalloweenDungeonButton : Component
         price = record is { IsRunning: true } ? 0 : SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
         Get<Button>()!.Costs = price > 0;
         icon.Sprite = SpriteLibrary.Get($"icons/dungeons/{id}");
-        titleText.Text = LocalizationHandler.GetText(holiday.DungeonTitle(number));
+        titleText.Text = DungeonModeDataSO.NameOf(id);
         stageText.Object.Shown = record is { IsRunning: true };
         stageText.Text = string.Format(LocalizationHandler.GetText("InGame/StageBanner"), (record?.stage ?? 0) + 1, SheetDataManager.Instance.dungeonMapData.GetTotalLevel(id));
         costObj.Shown = isUnlocked && price > 0;

@@ -30,7 +30,4 @@ public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Se
 
     /// <summary>Its dungeons ask first whether to play them or to send the hunters alone.</summary>
     public bool HasRaids => Event == HolidayEventType.Chirstmas;
-
-    /// <summary>The key of a dungeon's name.</summary>
-    public string DungeonTitle(int place) => $"{(Event == HolidayEventType.Halloween ? "Halloween" : "Christmas")}/DungeonTitle{place}";
 }

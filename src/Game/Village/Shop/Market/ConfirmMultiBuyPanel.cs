@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Game.Core;
-using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -12,7 +11,7 @@ namespace Game.Village.Shop.Market;
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
 {
     const int Most = 99;
-    const float StepperRoom = 111;
+    const float Low = 519, High = 630;   // the sheet without and with the question how many
 
     public Label nameTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
     public Image icon = null!;
@@ -32,7 +31,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
         nameTmp.Text = text;
         icon.Sprite = SpriteLibrary.Get(sprite);
         stepper.Object.Shown = offer.SellsMany;
-        sheet.Size = sheet.Size with { Y = offer.SellsMany ? 630 : 630 - StepperRoom };
+        sheet.Size = sheet.Size with { Y = offer.SellsMany ? High : Low };
         stepper.Changed -= SetUpInfo;
         stepper.SetUp(1, Most, 1);
         stepper.Changed += SetUpInfo;

@@ -71,9 +71,5 @@ public sealed class GrowPackData
     public bool IsReady(int tier) =>
         isUnlocked && !tierClaimState[tier] && DataManager.Instance.userSaveData.level >= Offer.data[tier].requiredLevel;
 
-    public RewardPackage RewardOf(int tier)
-    {
-        var reward = Offer.data[tier].reward;
-        return new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(reward.id), reward.amount);
-    }
+    public RewardPackage RewardOf(int tier) => new(Offer.data[tier].reward);
 }

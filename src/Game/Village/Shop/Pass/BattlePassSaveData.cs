@@ -135,11 +135,8 @@ public sealed class BattlePassSaveData : ISavePart
     }
 
     /// <summary>A season's rows, none reached yet.</summary>
-    public static List<RewardData> RowsOf(BattlePassSeasonData season)
-    {
-        var items = SheetDataManager.Instance.itemDictionaryData;
-        return [.. season.rewards.Select(row => new RewardData { rewards = [.. row.Select(line => new RewardPackage(items.GetById(line.id), line.amount))] })];
-    }
+    public static List<RewardData> RowsOf(BattlePassSeasonData season) =>
+        [.. season.rewards.Select(static row => new RewardData { rewards = [.. RewardPackage.Of(row)] })];
 
     /// <summary>The periodic look at the calendar: ends a season that is played out, opens the quests of a new day.</summary>
     public void UpdateStatus()
