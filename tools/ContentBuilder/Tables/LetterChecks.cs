@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;

@@ -1,6 +1,5 @@
 using Engine.Templates;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
 

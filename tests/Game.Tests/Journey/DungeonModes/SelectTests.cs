@@ -8,7 +8,6 @@ using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Raids;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Overlays;
-using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Village.Home;
 

@@ -1,9 +1,7 @@
 using Engine;
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
-using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;

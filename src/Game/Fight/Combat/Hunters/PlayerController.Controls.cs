@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Time;
 using Game.Core;
-using Game.Core.Registry;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.ScreenControls;
 

@@ -1,9 +1,9 @@
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Core;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Popups;

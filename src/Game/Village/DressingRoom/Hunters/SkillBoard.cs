@@ -1,5 +1,4 @@
 using Engine.Objects;
-using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;

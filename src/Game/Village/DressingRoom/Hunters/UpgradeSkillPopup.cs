@@ -1,10 +1,10 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Core;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
