@@ -80,7 +80,7 @@ public sealed class DrawList
 
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
     public ReadOnlySpan<DrawCommand> Commands => commands.AsSpan(0, commandCount);
-    public IReadOnlyList<PaintedThing> Things => things;
+    public ReadOnlySpan<PaintedThing> Things => CollectionsMarshal.AsSpan(things);
 
     public void Begin(int width, int height)
     {

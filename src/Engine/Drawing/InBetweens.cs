@@ -24,9 +24,9 @@ public sealed class InBetweens
         if (part >= 1 || (from.Width, from.Height) != (to.Width, to.Height)) return to;
 
         former.Clear();
-        for (var i = 0; i < from.Things.Count; i++) former[(from.Things[i].Renderer, from.Things[i].Number)] = i;
+        for (var i = 0; i < from.Things.Length; i++) former[(from.Things[i].Renderer, from.Things[i].Number)] = i;
         picture.Copy(to);
-        for (var i = 0; i < to.Things.Count; i++)
+        for (var i = 0; i < to.Things.Length; i++)
         {
             var thing = to.Things[i];
             if (!former.TryGetValue((thing.Renderer, thing.Number), out var same)) continue;
