@@ -12,6 +12,8 @@ public sealed class BattlePassQuestTab : Component
     QuestSaveData.QuestData quest = null!;
 
     public Image paper = null!;
+    const float BesidePay = 213, BesideUnlock = 264;   // from the title's end to the right edge
+
     public Label questTitleText = null!, xpText = null!;
     public ProgressBarUI bar = null!;
     public GameObject claimBtn = null!, unlockBtn = null!, finishedBtn = null!, xp = null!;
@@ -25,6 +27,8 @@ public sealed class BattlePassQuestTab : Component
         var (done, target) = quest.Progress;
         questTitleText.Text = quest.Quest.GetTitle();
         questTitleText.color = quest.isClaimed ? Shell.Kit.Palette.Ink2 : Shell.Kit.Palette.Ink;
+        var title = (Rect)questTitleText.Object.Placement!;
+        title.Margin = title.Margin with { Z = quest.isLocked ? BesideUnlock : BesidePay };
         bar.SetValue(done, target);
         xpText.Text = quest.rewardXP.ToString();
         claimBtn.Shown = pass.CanClaim(quest);
