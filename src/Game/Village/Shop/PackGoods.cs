@@ -1,6 +1,5 @@
 using Game.Core.Data;
 using Game.Core.Data.Saves;
-using Game.Core.Registry;
 
 namespace Game.Village.Shop;
 
@@ -14,14 +13,20 @@ public static class PackGoods
     /// <summary>A tenth more while the monthly card runs.</summary>
     public static int Amount(int quantity, int times = 1) => (int)((Subscriptions.IsActive(Subscriptions.Monthly) ? MonthlyCard : 1) * quantity * times);
 
-    /// <summary>Its lines with every surprise opened, then its honour.</summary>
-    /// <param name="times">2 for a first purchase that counts double; that raises neither scrolls nor honour.</param>
+    /// <summary>So many of one line: neither a double nor the card raises surprises.</summary>
+    public static int AmountOf(ShopButtonData.ItemPack line, int times = 1, int packs = 1) =>
+        SurpriseScrolls.IsSurprise(line.id) ? line.quantity * packs : Amount(line.quantity, times * packs);
+
+    /// <summary>Its lines, then its honour, which is never raised.</summary>
+    /// <param name="times">2 for a first purchase that counts double.</param>
     /// <param name="packs">How many of them are bought in one go.</param>
-    public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1)
+    public static List<RewardInfo> Lines(ShopButtonData pack, int times = 1, int packs = 1)
     {
-        var items = SheetDataManager.Instance.itemDictionaryData;
-        var goods = SurpriseScrolls.Open(pack.listItem.Select(line => new RewardPackage(items.GetById(line.id), SurpriseScrolls.IsSurprise(line.id) ? line.quantity * packs : Amount(line.quantity, times * packs))));
-        if (pack.honor > 0) goods.Add(new RewardPackage(items.GetById(Honour), pack.honor * packs));
-        return goods;
+        var lines = pack.listItem.ConvertAll(line => new RewardInfo(line.id, AmountOf(line, times, packs)));
+        if (pack.honor > 0) lines.Add(new RewardInfo(Honour, pack.honor * packs));
+        return lines;
     }
+
+    /// <summary>The same with every surprise opened.</summary>
+    public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1) => SurpriseScrolls.Open(RewardPackage.Of(Lines(pack, times, packs)));
 }

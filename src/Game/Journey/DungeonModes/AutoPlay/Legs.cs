@@ -25,12 +25,12 @@ public sealed class Legs(Hands hands)
     WayFinder.Move? taken;
     double asked, leapt, waitsSince = double.MaxValue, stoodSince, struggles;
     float lastX, leapX;
+    int struggleWay, leapWay;
 
     // The place where it goes, how near it has come, when that was, and until when it goes straight there
     Vector2 aim;
     float nearest;
     double gained, straightUntil;
-    int struggleWay, leapWay;
 
     static PlayerController Hunter => PlayerController.Instance!;
     internal Lookout Eyes => lookout;

@@ -45,7 +45,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
         for (var i = 0; i < lines.Count; i++)
         {
             lines[i].Object.Shown = i < goods.Count;
-            if (i < goods.Count) lines[i].SetUp(goods[i].id, goods[i].quantity);
+            if (i < goods.Count) lines[i].SetUp(goods[i].id, goods[i].amount);
         }
         var inPack = offer.AmountOf(offer.Pack.listItem[0]);
         numberOfPackTmp.Object.Shown = offer.SellsMany && packs > 1 && inPack > 1;

@@ -52,11 +52,12 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
         : IsStone && Progress.claimFreeRerollStone > 0;
 
     /// <summary>What one line gives now, with the first purchase's double and the monthly card's share.</summary>
-    public int AmountOf(ShopButtonData.ItemPack line, int packs = 1) => PackGoods.Amount(line.quantity, (IsDoubled ? 2 : 1) * packs);
+    public int AmountOf(ShopButtonData.ItemPack line) => PackGoods.AmountOf(line, Times);
 
     /// <summary>All that so many packs give, the honour that comes along included.</summary>
-    public List<ShopButtonData.ItemPack> Goods(int packs) =>
-        [.. pack.listItem.Select(line => line with { quantity = AmountOf(line, packs) }), .. pack.honor > 0 ? [new ShopButtonData.ItemPack(PackGoods.Honour, pack.honor * packs)] : (ShopButtonData.ItemPack[])[]];
+    public List<RewardInfo> Goods(int packs) => PackGoods.Lines(pack, Times, packs);
+
+    int Times => IsDoubled ? 2 : 1;
 
     /// <summary>As many as the player likes, for one price.</summary>
     public bool SellsMany => Flags is null && !IsFree && pack.currencyType != CurrencyType.IAP;
@@ -107,7 +108,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopTag tag, int page, int pl
 
     void Give(string? productId, int packs = 1)
     {
-        var granted = PackGoods.Of(pack, IsDoubled ? 2 : 1, packs);
+        var granted = PackGoods.Of(pack, Times, packs);
         if (IsStone) Progress.claimFreeRerollStone++;
         else if (IsFree) Progress.adClaimGemShopCount++;
         else if (Flags is { } flags) flags[place] = 0;
