@@ -3,6 +3,8 @@ using Engine.Storage;
 using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Props;
@@ -91,6 +93,31 @@ public sealed class StageEndTests
         CampaignGameController.Instance!.Lose();
         game.Run(1);
         Assert.DoesNotContain("music/battle_", tape.Heard);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_defeated_lies_on_the_boards(bool hasFallen)
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo("1-2-1"));
+        game.WaitFor(static () => PlayerController.Instance is { Object.IsActive: true });
+        var pit = Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<DamagedTeleTrigger>()).First();
+        for (var hunters = 0; hunters < 2; hunters++)
+        {
+            var hunter = PlayerController.Instance!;
+            hunter.currentHp = 1;
+            if (hasFallen) hunter.Object.Position = pit.Object.Position;
+            else hunter.HurtThroughDefByObject(1, pit.Object, isUpdate: true);
+            game.Run(4);
+        }
+        game.Run(6);
+
+        var camera = CameraController.Instance!;
+        var below = (camera.GetPos().Y - PlayerController.Instance!.Object.Position.Y) / camera.Get<Engine.Drawing.Camera>()!.HalfHeight;
+        Assert.True(CampaignLosePanel.Instance!.Object.Shown);
+        Assert.Equal(0.7f, below, 0.02f);
     }
 
     [Theory]

@@ -268,8 +268,9 @@ public sealed partial class PlayerController
         (Figure.anim.layer, Figure.anim.order) = (Engine.Drawing.SortingLayer.UI, 105);
         rb.IsKinematic = true;
         var camera = CameraController.Instance!;
+        camera.Target = null;   // the boards stand still, also above a pit
         var half = camera.Get<Engine.Drawing.Camera>()!.HalfHeight;
-        var (size, place) = (Object.Scale * half * 0.22f, camera.GetPos() + half * new Vector2(0.28f * GetFacing(), -0.29f));
+        var (size, place) = (Object.Scale * half * 0.22f, camera.GetPos() + half * new Vector2(0.28f * GetFacing(), -0.7f));
         while (LevelLoading.Instance is not { IsShown: true })
         {
             Object.LocalPosition += (place - Object.LocalPosition) * 0.033f;
