@@ -18,7 +18,7 @@ public abstract class NamesAttribute : Attribute
     protected static string? Unless(bool isKnown, string mistake) => isKnown ? null : mistake;
 }
 
-public sealed class NamesDrawingAttribute : NamesAttribute
+public class NamesDrawingAttribute : NamesAttribute
 {
     public override string? Mistake(string name, object holder) => Unless(SpriteLibrary.Has(name), $"there is no drawing \"{name}\"");
 }

@@ -43,10 +43,10 @@ public sealed class StageDecoration : Renderer, IFrame
 }
 
 /// <summary>A piece of the map's theme, or a drawing with its whole name.</summary>
-public sealed class NamesPieceAttribute : NamesAttribute
+public sealed class NamesPieceAttribute : NamesDrawingAttribute
 {
     public override string? Mistake(string name, object holder) =>
-        name.Contains('/') ? Unless(SpriteLibrary.Has(name), $"there is no drawing \"{name}\"")
+        name.Contains('/') ? base.Mistake(name, holder)
         : ((Component)holder).Owner<StageTheme>() is { } map ? Unless(SpriteLibrary.Has(map.PieceOf(name)), $"the theme \"{map.theme}\" has no \"{name}\"")
         : null;
 }

@@ -27,15 +27,12 @@ public sealed class PointBoard : BoardInf
     protected override void OnCreated()
     {
         base.OnCreated();
-        for (var i = 0; i < lines.Count; i++)
-        {
-            var stat = i;
-            lines[stat].Stepped += way =>
+        foreach (var (stat, line) in lines.Index())
+            line.Stepped += way =>
             {
                 if (way > 0) OnIncrease(stat);
                 else OnDecrease(stat);
             };
-        }
     }
 
     public override void SetUp()
