@@ -85,10 +85,13 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
         return pixels.Span.ToArray();
     }
 
-    /// <summary>Reads the pixels on another thread now, so that the next <see cref="Read"/> need not wait for the disk.</summary>
+    /// <summary>
+    /// Reads the pixels on another thread now, so that the next <see cref="Read"/> need not wait for the disk. Where nobody
+    /// draws, in tests and tools, nobody would come for them.
+    /// </summary>
     public void ReadAhead()
     {
-        if (IsHeld || IsPainted || readAhead != null) return;
+        if (WasReadAhead == null || IsHeld || IsPainted || readAhead != null) return;
         var reading = readAhead = Task.Run(ReadNow);
         reading.ContinueWith(_ => WasReadAhead?.Invoke(this));
         Task.Delay(KeepsReadAhead).ContinueWith(_ =>
