@@ -88,15 +88,6 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     static bool IsSet(string key) => Preferences.GetInt(key, 1) == 1;
 
-    /// <summary>Languages call themselves by their own name, so that everybody finds the way back.</summary>
-    static string Name(LanguageKey language) => language switch
-    {
-        LanguageKey.Vietnamese => "Tiếng Việt", LanguageKey.Japanese => "日本語", LanguageKey.Malaysian => "Bahasa Melayu",
-        LanguageKey.Korean => "한국어", LanguageKey.ChineseTraditional => "繁體中文", LanguageKey.Spanish => "Español",
-        LanguageKey.Brazil => "Português", LanguageKey.Indonesian => "Bahasa Indonesia", LanguageKey.Thai => "ไทย",
-        LanguageKey.Russian => "Русский", _ => "English",
-    };
-
     // Each switch's change
 
     public void Sound()
@@ -178,7 +169,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         LocalizationHandler.ChangeLanguage(next);
     }
 
-    void ShowLanguage(LanguageKey language) => (langText.Text, langSign.Sprite) = (Name(language), SpriteLibrary.Get($"icons/languages/{(int)language}"));
+    void ShowLanguage(LanguageKey language) => (langText.Text, langSign.Sprite) = (Language.Of(language).Name, SpriteLibrary.Get($"icons/languages/{(int)language}"));
 
     void OnLanguageChanged(LanguageKey language) =>
         accountTutText.Text = LocalizationHandler.GetText(DataManager.Instance.userSaveData.loginData is { linkId: not "" } ? "Setting/LogoutTut" : "Setting/LinkTut");

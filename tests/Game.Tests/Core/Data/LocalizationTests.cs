@@ -1,10 +1,12 @@
 using Engine;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
+using Game.Shell.Start;
 
 namespace Game.Tests.Core.Data;
 
@@ -47,6 +49,14 @@ public sealed class LocalizationTests : IDisposable
         Preferences.Open(folder);
         LocalizationHandler.Init();
         Assert.Equal(LanguageKey.Malaysian, LocalizationHandler.LANGUAGE);
+    }
+
+    [Fact]
+    public void Every_language_has_its_entry_and_its_sign()
+    {
+        GameContent.Open(ContentFolder.Path);
+        Assert.Equal(Enum.GetValues<LanguageKey>().Length, Language.All.Length);
+        Assert.All(Enum.GetValues<LanguageKey>(), static language => Assert.True(SpriteLibrary.Has($"icons/languages/{(int)language}"), $"{language} has no sign"));
     }
 
     [Fact]

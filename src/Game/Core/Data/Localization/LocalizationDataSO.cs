@@ -3,12 +3,6 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Localization;
 
-/// <summary>The languages, in the order of the table's columns. Saved as a number.</summary>
-public enum LanguageKey
-{
-    English, Vietnamese, Japanese, Malaysian, Korean, ChineseTraditional, Spanish, Brazil, Indonesian, Thai, Russian,
-}
-
 /// <summary>A text in one language.</summary>
 /// <param name="fontId">0 normal, 1 titles; the same in every language.</param>
 public readonly record struct LocalizationTextPackage(string text, int fontId);
