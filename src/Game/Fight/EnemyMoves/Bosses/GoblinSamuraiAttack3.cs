@@ -44,7 +44,7 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Say(Enemy.soundData.attackSFXs[2]);
-        Enemy.CheckAttack(hit: null);
+        Enemy.CheckAttack(Hit(0));
         groundingEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
     }
 

@@ -35,6 +35,6 @@ public sealed class GoblinArcherAttack1 : EnemyMove
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Enemy.soundHandler?.Play("GoblinArcherAttack1.stabSFX");
-        Enemy.CheckAttack(hit: null);
+        Enemy.CheckAttack(Hit(0));
     }
 }

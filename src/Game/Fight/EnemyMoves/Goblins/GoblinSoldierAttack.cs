@@ -31,7 +31,7 @@ public sealed class GoblinSoldierAttack : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Strike(hit: null);
+        Strike(Hit(0));
         Trail(slashEffect);
     }
 }

@@ -35,7 +35,7 @@ public sealed class GoblinSoldierAttack1 : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Strike(hit: null);
+        Strike(Hit(count));
         Trail(slashEffect[count % slashEffect.Length]);
         count++;
     }
