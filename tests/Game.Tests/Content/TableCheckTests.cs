@@ -99,14 +99,15 @@ public sealed class TableCheckTests : IDisposable
     }
 
     [Theory]
-    [InlineData("dataEnemyConfig/24-BurningSoldier.csv", "templates/fighters/BurningSoldier.xml(2)")]
-    [InlineData("dataEnemyAttack/63-FemaleSamuraiXDead.csv", "templates/data/EnemyAttackDataHolder.xml(67)")]
-    public void A_missing_tab_is_answered_with_whom_it_belongs_to(string tab, string place)
+    [InlineData("dataEnemyConfig/24-BurningSoldier.csv", "templates/fighters/BurningSoldier.xml", "<EnemyGoblin")]
+    [InlineData("dataEnemyAttack/63-FemaleSamuraiXDead.csv", "templates/data/EnemyAttackDataHolder.xml", "<FemaleSamuraiXDead")]
+    public void A_missing_tab_is_answered_with_whom_it_belongs_to(string tab, string file, string owner)
     {
         CopyContent();
         File.Delete(Path.Combine(folder, "content/tables", tab));
 
-        Assert.Contains(Pack(), problem => problem.StartsWith($"content/{place}: error: ") && problem.Contains(tab[tab.IndexOf('-')..]));
+        var line = File.ReadLines(Path.Combine(folder, "content", file)).TakeWhile(text => !text.Contains(owner)).Count() + 1;
+        Assert.Contains(Pack(), problem => problem.StartsWith($"content/{file}({line}): error: ") && problem.Contains(tab[tab.IndexOf('-')..]));
     }
 
     [Theory]

@@ -196,7 +196,9 @@ public sealed class KitTests
         using var village = new PlayedGame();
         LocalizationHandler.ChangeLanguage(language);
 
-        Assert.Equal(expected, $"{GameUtility.Amount(1575)} | {GameUtility.Percent(21.4f)} | {GameUtility.Seconds(6.5f)}");
+        var written = $"{GameUtility.Amount(1575)} | {GameUtility.Percent(21.4f)} | {GameUtility.Seconds(6.5f)}";
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);
+        Assert.Equal(expected, written);
     }
 
     [Fact]

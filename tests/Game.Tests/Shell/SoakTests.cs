@@ -34,6 +34,7 @@ public sealed class SoakTests
     [Fact]
     public void Random_taps_and_keys_break_nothing()
     {
+        var ofOthers = GC.GetTotalMemory(forceFullCollection: true);   // whatever tests before this one have left in the program
         using var village = new PlayedGame();
         var random = new Random(Seed);
         var seen = new List<WeakReference>();
@@ -46,7 +47,7 @@ public sealed class SoakTests
             Assert.Empty(village.TakeErrors());
 
             GoHome(village);
-            Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) / 1_000_000, 0, MostMegabytes);
+            Assert.InRange((GC.GetTotalMemory(forceFullCollection: true) - ofOthers) / 1_000_000, -MostMegabytes, MostMegabytes);
             Assert.Empty(Held(seen));
         }
     }

@@ -27,6 +27,7 @@ public sealed class LocalizationTests : IDisposable
     {
         LocalizationHandler.SystemLanguages = [];
         LocalizationHandler.Init();
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);   // tests after this one read English
         world.Dispose();
         Directory.Delete(folder, recursive: true);
     }
