@@ -70,7 +70,7 @@ public sealed class DefeatTests
         var runner = new Runner(game);
         runner.Enter(0);
         runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
-        Runner.Run.playerBuffs = [.. cards.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => new BuffData(BuffPool.GetByID(int.Parse(id))!, 0))];
+        Runner.Run.playerBuffs.AddRange([.. cards.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => new BuffData(BuffPool.GetByID(int.Parse(id))!, 0))]);
         if (usesEverything)
         {
             Player.isVulnerable = false;

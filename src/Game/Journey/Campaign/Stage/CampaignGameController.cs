@@ -32,15 +32,16 @@ public sealed partial class CampaignGameController : GameController
     /// <summary>The hunters may act; the level is won.</summary>
     public static event Action? onStageBegin, onStageEnded;
 
-    [NotAuthored] public CampaignLevel.LevelInfo levelInfo = null!;
-    [NotAuthored] public int totalKilledEnemy, totalEnemy;
+    public CampaignLevel.LevelInfo levelInfo { get; private set; } = null!;
+    public int totalKilledEnemy { get; private set; }
+    public int totalEnemy { get; private set; }
     [NotAuthored] public readonly List<RewardPackage> chestRewards = [];
 
     /// <summary>Broken in this run: they come back unless the level is won.</summary>
     readonly List<(int Id, bool IsGolden)> brokenChests = [];
 
     /// <summary>The player's record of this level; none for the lesson before the first level.</summary>
-    [NotAuthored] public CampaignLevelData? saveLevelData;
+    public CampaignLevelData? saveLevelData { get; private set; }
 
     DefeatAdvice advice = null!;
 

@@ -40,14 +40,16 @@ partial class BattleDungeonController
     const float MostFlameDamage = 0.5f;
 
     /// <summary>From 0.</summary>
-    [NotAuthored] public int stage;
+    public int stage { get; private set; }
 
-    [NotAuthored] public int totalEnemy, totalKilledEnemy;
+    public int totalEnemy { get; private set; }
+    public int totalKilledEnemy { get; private set; }
 
     /// <summary>The stage's offer of cards has been opened; the player has chosen.</summary>
     [NotAuthored] public bool isCardStarted, isCardFinished;
 
-    [NotAuthored] public GameObject? mainMap, platformMap;
+    public GameObject? mainMap { get; private set; }
+    public GameObject? platformMap { get; private set; }
 
     BattleArenaZone arena = null!;
     string? music;

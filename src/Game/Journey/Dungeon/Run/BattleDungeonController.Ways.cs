@@ -21,7 +21,7 @@ partial class BattleDungeonController
     static readonly Vector2 besideFountain = new(0, -3);
 
     /// <summary>What the last stage has paid, for the panels that show it.</summary>
-    [NotAuthored] public List<RewardPackage> stackRewards = [];
+    public List<RewardPackage> stackRewards { get; private set; } = [];
 
     public bool IsLastStage => stage + 1 >= Dungeon.stages.Count;
 

@@ -59,21 +59,21 @@ public sealed partial class BattleDungeonController : GameController
 
     // The run
 
-    [NotAuthored] public DungeonModeDataSO dungeonData = null!;
+    public DungeonModeDataSO dungeonData { get; private set; } = null!;
 
     /// <summary>0 to 2 under the rules of a challenge.</summary>
-    [NotAuthored] public int challengeTier = NoChallenge;
+    public int challengeTier { get; private set; } = NoChallenge;
 
     /// <summary>The run's own record; <see cref="SaveProgress"/> puts it into the save.</summary>
-    [NotAuthored] public DungeonSaveData currentSave = null!;
+    public DungeonSaveData currentSave { get; private set; } = null!;
 
     /// <summary>The cards held, in the order in which they were taken.</summary>
-    [NotAuthored] public List<BuffData> playerBuffs = [];
+    public List<BuffData> playerBuffs { get; private set; } = [];
 
     /// <summary>The hunters as they came, before any card.</summary>
-    [NotAuthored] public CharacterInfo[] playerDefaultStats = [];
+    public CharacterInfo[] playerDefaultStats { get; private set; } = [];
 
-    [NotAuthored] public SideQuestSO? sideQuest;
+    public SideQuestSO? sideQuest { get; private set; }
 
     /// <summary>Of the challenge tier; none in other runs.</summary>
     public readonly ChallengeRules rules = new();
