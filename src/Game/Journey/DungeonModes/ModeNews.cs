@@ -1,5 +1,6 @@
 using Engine.Storage;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Features;
 using Game.Shell.Rewards;
 
@@ -13,7 +14,7 @@ namespace Game.Journey.DungeonModes;
 public sealed record ModeNews(Door Door, string Ribbon, string Title, string Words)
 {
     const int Tower = 10, Challenges = 11;   // entries of the unlock table
-    const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge", SeasonTold = "TowerSeason";
+    const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge";
 
     /// <summary>Each mode is told once; each new season once, to those who climb.</summary>
     public static ModeNews? Next()
@@ -21,18 +22,25 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
         var tower = DataManager.Instance.towerSaveData;
         if (IsOpen(Tower) && tower.saves.Count == 0 && IsFirst(TowerTold))
             return new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes");
-        if (IsOpen(Tower) && tower.IsNewSeason && Preferences.GetInt(SeasonTold) != tower.season)
+        if (IsOpen(Tower) && tower.IsNewSeason)
         {
-            Preferences.Set(SeasonTold, tower.season);
-            return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset");
+            tower.welcomed = tower.season;   // the tower's own sheet is for those who go there by another way
+            return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset") { More = TowerSeasonPanel.Last };
         }
         return IsOpen(Challenges) && !HasTriedChallenges && IsFirst(ChallengesTold)
             ? new ModeNews(DungeonModesFeature.Challenges, "Common/NewModeUnlock", "Dungeon/ChallengeUnlock", "Dungeon/ChallengeUnlockDes")
             : null;
     }
 
+    /// <summary>A line below the words.</summary>
+    public string More { get; private init; } = "";
+
     /// <param name="answered">True for going there at once.</param>
-    public void Tell(Action<bool> answered) => RewardUnlockPanel.Create(panel => panel.SetUp(Ribbon, Title, Words, answered));
+    public void Tell(Action<bool> answered) => RewardUnlockPanel.Create(panel =>
+    {
+        panel.SetUp(Ribbon, Title, Words, answered);
+        if (More.Length > 0) panel.messageText.Text += "\n" + More;
+    });
 
     static bool IsFirst(string told)
     {

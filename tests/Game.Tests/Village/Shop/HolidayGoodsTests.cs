@@ -1,6 +1,7 @@
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Village.Shop.Holidays;
 
@@ -19,6 +20,8 @@ public sealed class HolidayGoodsTests
         for (var purchase = 1; purchase <= 4; purchase++)
         {
             for (var tap = 0; tap < 3; tap++) village.Tap(buy);
+            village.Run(0.5);
+            ConfirmPanel.Instance?.Accept();
             CloseRewards();
             Assert.Equal(1000 - 60 * Math.Min(purchase, 2), DataManager.Instance.currency.gem);
         }

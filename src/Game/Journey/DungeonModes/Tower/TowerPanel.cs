@@ -143,11 +143,14 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 
     public Label seasonText = null!, lastText = null!;
 
+    /// <summary>How high the player has come last time.</summary>
+    internal static string Last => DataManager.Instance.towerSaveData.lastFloors is > 0 and var floors ? string.Format(LocalizationHandler.GetText("Tower/LastSeason"), floors) : "";
+
     public void SetUp()
     {
         var save = DataManager.Instance.towerSaveData;
         seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), save.season + 1);
-        lastText.Text = save.lastFloors > 0 ? string.Format(LocalizationHandler.GetText("Tower/LastSeason"), save.lastFloors) : "";
+        lastText.Text = Last;
         Show();
         for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * BetweenTowers);
         CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * BetweenTowers);
