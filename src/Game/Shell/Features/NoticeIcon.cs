@@ -13,7 +13,7 @@ public enum NoticeType
     None = 0, DiduzaDailyQuest = 2, DiduzaChallengeQuest = 4, DiduzaTrialQuest = 8, BattlePassPremium = 16, BattlePassFree = 32,
     Shop = 64, Salary = 128, PointSkill = 256, DailyGift = 512, ConQuest = 1024, PointSkillRovo = 2048, ForestWatch = 4096,
     NormalWishing = 8192, PremiumWishing = 16384, LuckyWheel = 32768, FreeReroll = 65536, GemPack1 = 131072, GemPack2 = 262144,
-    Inbox = 524288, StarChest = 1048576, NewOutfit = 2097152,
+    Inbox = 524288, StarChest = 1048576, NewOutfit = 2097152, Stamp = 4194304,
 }
 
 /// <summary>

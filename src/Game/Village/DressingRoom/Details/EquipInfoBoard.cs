@@ -94,7 +94,7 @@ public sealed class EquipInfoBoard : Component
             var wielder = CanWear(0, piece) ? 0 : 1;
             characterEquipTmp.Text = SheetDataManager.Instance.gameInfo.characterNameList[wielder];
             weaponFace.Sprite = SpriteLibrary.Get(wielder == 0 ? "ui/portrait-zeduz" : "ui/portrait-rovo");
-            characterEquipTmp.color = isEquiped || CanWear(HunterId, piece) ? Palette.Ink : Unfit;
+            characterEquipTmp.color = isEquiped || Inventory.Instance is null || CanWear(HunterId, piece) ? Palette.Ink : Unfit;
         }
         else if (setStatObj.Shown)
         {
@@ -159,6 +159,7 @@ public sealed class EquipInfoBoard : Component
     static void WearAtOnce(Equipment piece)
     {
         var hunter = HunterFor(piece);
+        piece.isNew = false;
         hunter.Equip(piece.uniqueId!, (int)piece.name);
         SoundManager.Play("Inventory.equipSFX");
         hunter.FinalStat();

@@ -72,6 +72,9 @@ public sealed class DailyGiftSaveData : ISavePart
         return dailyStates[GetCurrentDay()].state == DailyGiftState.Available;
     }
 
+    /// <summary>When there is a gift again. Behind the last window waits the next calendar.</summary>
+    [JsonIgnore] public DateTime NextGift => dailyStates[^1].state == DailyGiftState.Finished ? endDay : GameDay.NextStart(TimeManager.GetCurrentTime());
+
     public int CalculateTotalCheckin() => dailyStates.Count(static cell => cell.state == DailyGiftState.Finished);
 }
 

@@ -70,7 +70,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
         var canClaimToday = Gifts.dailyStates[today].state == DailyGiftState.Available;
         currentWeekIndex = canClaimToday ? -1 : Array.FindIndex(Gifts.weeklyStates, static cell => cell.state == DailyGiftState.Available);
-        claimBtn.SetUp(canClaimToday || currentWeekIndex >= 0 ? null : GameDay.NextStart(TimeManager.GetCurrentTime()), () => CallLater(UpdateState, AfterReset));
+        claimBtn.SetUp(canClaimToday || currentWeekIndex >= 0 ? null : Gifts.NextGift, () => CallLater(UpdateState, AfterReset));
 
         var left = Math.Max(0, MAX_RECLAIM_AD - Progress.dailyGiftReclaimAd);
         reClaimBtn.Clickable = left > 0 && Missed >= 0;

@@ -55,7 +55,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
         var tiers = Funds.packs![type * GrowPackGroupData.Tracks].Offer.data;
         for (var i = 0; i < levelMarkers.Count; i++) levelMarkers[i].SetUp(tiers[i].requiredLevel, User.level >= tiers[i].requiredLevel);
         levelText.Text = User.level.ToString();
-        levelBar.Fill = (float)User.exp / UserData.GetRequireExp(User.level);
+        levelBar.Fill = User.level >= UserData.HighestLevel ? 1 : (float)User.exp / UserData.GetRequireExp(User.level);
         otherBtn.Shown = Funds.IsSecondOpen;
         otherText.Text = LocalizationHandler.GetText(type == 0 ? "Home/GemPack2" : "GrowPackPanel/Title");
     }
