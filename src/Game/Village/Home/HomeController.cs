@@ -141,6 +141,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     {
         ShowProgress();
         EventCountDown();
+        CheckLockIcon();
     }
 
     void ShowProgress()
