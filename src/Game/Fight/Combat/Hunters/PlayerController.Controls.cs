@@ -123,7 +123,7 @@ public sealed partial class PlayerController
         for (var left = timeDash; left > 0; left -= Clock.StepSeconds) yield return Wait.Step;
 
         // Somebody may have cut the dash short: then its speed still carries a jump until now, and nothing else ends.
-        rb.Velocity = rb.Velocity with { X = 0 };
+        rb.Velocity = new Vector2(0, isDashing ? 0 : rb.Velocity.Y);   // a slope has pushed upwards: that would end in a leap
         if (isDashing) CancelDashing();
     }
 
