@@ -15,7 +15,7 @@ public sealed class GiantSoldierAttack1 : EnemyMove
     const float RunSpeed = 450, NearEnough = 2.6f;
 
     [Cell("rest s")] public float timeRest = 1;
-    [NamesEffect] public string screamEffect = "wave-stomp", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
+    [NamesEffect] public string screamEffect = "jump-double", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
 
     Effecter screamEff = null!;
     Effecter[] slashEff = [];
