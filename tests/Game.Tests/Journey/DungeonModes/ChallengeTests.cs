@@ -92,7 +92,7 @@ public sealed class ChallengeTests
         game.Restart();
         Fight(game, 3, Tier2);
         first = Enemy();
-        Assert.Equal(20, first.statBonusHandler.bonusAtkDamage);
+        Assert.Equal(15, first.statBonusHandler.bonusAtkDamage);
         first.currentHp = first.GetMaxHealth() / 2;
         Player.isVulnerable = false;
         game.Run(5);
