@@ -43,6 +43,20 @@ public sealed class TowerTests
         finally { Clock.Calendar = calendar; }
     }
 
+    [Fact]
+    public void A_climb_outlives_a_clock_that_was_behind()
+    {
+        using var game = new PlayedGame();
+        var start = new DateTime(long.Parse(SheetDataManager.Instance.dungeonMapData.towerSeasonStartDate));
+        (Save.season, Save.current) = (3, 2);
+        foreach (var (season, left) in new[] { (3, 2), (0, 2), (0, 2), (3, 2), (0, 2), (4, 0) })
+        {
+            Clock.Calendar = () => start.AddDays(14 * (season + 0.5));
+            Save.Init();
+            Assert.Equal((season, left), (Save.season, Save.current));
+        }
+    }
+
     [Theory]
     [InlineData(7, "Tower/NewSeasonUnlock")]
     [InlineData(0, null)]   // has only looked at it
