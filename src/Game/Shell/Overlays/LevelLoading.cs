@@ -136,7 +136,7 @@ public sealed class LevelLoading : Component
         try
         {
             await Scenes.Load(scene).Activate();
-            onDone?.Invoke();
+            if (own == request) onDone?.Invoke();   // else it belongs to the next, whose scene is still on its way
         }
         catch (Exception error)
         {
