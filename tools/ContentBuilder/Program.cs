@@ -4,6 +4,7 @@ using System.Xml;
 using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
 using ContentBuilder.Tables;
+using Engine.Drawing;
 using Game.Core;
 using Game.Shell.Kit;
 
@@ -25,6 +26,11 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        if (arguments is ["shrink", var art, var players])
+        {
+            ShrinkPages(art, players);
+            return 0;
+        }
         if (arguments.Length != 2)
         {
             Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT");
@@ -35,6 +41,19 @@ static class Program
             step => Console.WriteLine($"packed {step.Folder} ({watch.ElapsedMilliseconds} ms)"));
         foreach (var problem in problems) Console.Error.WriteLine(problem);
         return problems.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Pages as players get them. Their names tell what is on them, so those that are there already are right.</summary>
+    static void ShrinkPages(string art, string players)
+    {
+        Directory.CreateDirectory(players);
+        var pages = PackedPages.Read(Path.Combine(art, ".pages")).Values.SelectMany(static group => group.Pages);
+        Parallel.ForEach(pages.Where(page => !File.Exists(Path.Combine(players, page.File))), page =>
+        {
+            var copy = Path.Combine(players, page.File);
+            PageFile.Shrink(Path.Combine(art, page.File), copy + ".new", page.Width, page.Height);
+            File.Move(copy + ".new", copy);
+        });
     }
 
     /// <summary>Runs all steps whose files have changed and gives the mistakes they found. Several builds at once wait for each other.</summary>

@@ -1,15 +1,18 @@
 using System.IO.Compression;
+using SkiaSharp;
 
 namespace Engine.Drawing;
 
 /// <summary>
 /// The pixels of a texture on disk: their number of bytes, then blocks, each compressed on its own so that all cores
-/// can read one page together.
+/// can read one page together. Players get most pages as photographs, which take a third of the room: see <see cref="Shrink"/>.
 /// </summary>
 public static class PageFile
 {
     const int Mark = 0x32475a52;
     const int BlockBytes = 1 << 20;
+    const int PhotographMark = 0x46464952;   // "RIFF"
+    const int PhotographQuality = 90;   // of 100: twice as large as life, nobody finds a difference
 
     public static void Write(string path, byte[] pixels)
     {
@@ -37,6 +40,7 @@ public static class PageFile
         var bytes = width * height * 4;
         using var file = ReadFile(path);
         var packed = file.Span;
+        if (packed.Length > 8 && BitConverter.ToInt32(packed) == PhotographMark) return ReadPhotograph(file, path, width, height, levels);
         var blocks = (bytes + BlockBytes - 1) / BlockBytes;
         if (packed.Length < 8 + blocks * 4 || BitConverter.ToInt32(packed) != Mark || BitConverter.ToInt32(packed[4..]) != bytes)
             throw new InvalidDataException($"{path} is no page of {width} x {height} pixels");
@@ -55,6 +59,32 @@ public static class PageFile
         SmallerSizes.Fill(pixels.Span, width, height, levels);
         return pixels;
     }
+
+    /// <summary>Copies a page as a photograph, or as it is where that would be no smaller.</summary>
+    public static unsafe void Shrink(string path, string copy, int width, int height)
+    {
+        using var pixels = Read(path, width, height);
+        using var map = new SKPixmap(Info(width, height), (nint)pixels.First);
+        using var photograph = map.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, PhotographQuality));
+        if (photograph?.Size < new FileInfo(path).Length) File.WriteAllBytes(copy, photograph.ToArray());
+        else File.Copy(path, copy, overwrite: true);
+    }
+
+    static unsafe Pixels ReadPhotograph(Pixels file, string path, int width, int height, int levels)
+    {
+        using var data = SKData.Create((nint)file.First, file.Span.Length);
+        using var codec = SKCodec.Create(data);
+        var pixels = new Pixels(Texture.BytesOf(width, height, levels));
+        if (codec == null || codec.GetPixels(Info(width, height), (nint)pixels.First) != SKCodecResult.Success)
+        {
+            pixels.Dispose();
+            throw new InvalidDataException($"{path} is no page of {width} x {height} pixels");
+        }
+        SmallerSizes.Fill(pixels.Span, width, height, levels);
+        return pixels;
+    }
+
+    static SKImageInfo Info(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     static Pixels ReadFile(string path)
     {
