@@ -1,5 +1,6 @@
 using Engine.Input;
 using SDL;
+using static SDL.SDL3;
 
 namespace Desktop.Devices;
 
@@ -11,6 +12,13 @@ static class KeyMap
         .ToDictionary(static key => Enum.Parse<SDL_Scancode>("SDL_SCANCODE_" + NameOf(key), ignoreCase: true));
 
     public static Key Find(SDL_Scancode code) => byCode.GetValueOrDefault(code);
+
+    /// <summary>The Latin letter on a key, by the keyboard's language; the name of any other.</summary>
+    public static string Printed(Key key)
+    {
+        var letter = (uint)SDL_GetKeyFromScancode(byCode.FirstOrDefault(one => one.Value == key).Key, SDL_Keymod.SDL_KMOD_NONE, true);
+        return letter is >= 'a' and <= 'z' ? ((char)letter).ToString().ToUpperInvariant() : key.ToString();
+    }
 
     static string NameOf(Key key) => key switch
     {

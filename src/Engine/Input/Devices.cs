@@ -21,6 +21,9 @@ public static class Devices
     internal static float ComingWheel;
     internal static Vector2 ComingPointer;
 
+    /// <summary>What is printed on a key: the place of A bears a Q in France.</summary>
+    public static Func<Key, string> Printed { get; set; } = static key => key.ToString();
+
     /// <summary>Fingers on the window; the mouse is one while its left button is down.</summary>
     public static IReadOnlyList<Touch> Touches => Fingers.All;
 

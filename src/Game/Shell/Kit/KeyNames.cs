@@ -27,7 +27,7 @@ static class KeyNames
     {
         >= Key.Digit0 and <= Key.Digit9 => ((char)('0' + (key - Key.Digit0))).ToString(),
         Key.Space => LocalizationHandler.GetText("Common/SpaceKey"),
-        _ => key.ToString(),
+        _ => Devices.Printed(key),
     };
 
     static string Of(PadButton button)
