@@ -206,7 +206,7 @@ public static class Selection
     {
         if (!from.IsActive) return;
         order = HitTest.OrderOf(from, order);
-        isAside |= from.Get<Aside>() is not null;
+        isAside |= from.Get<Aside>() is { IsOn: true };
         foreach (var component in from.ComponentList)
         {
             if (!component.IsOn) continue;

@@ -12,18 +12,19 @@ partial class GameUtility
     public static int ExperienceBonus => SheetDataManager.Instance.gameInfo.bonusEXPRates.ElementAtOrDefault(DataManager.Instance.userSaveData.GetRank());
 
     public static List<RewardInfo> ApplyBonusOnReward(List<RewardInfo> rewards) =>
-        [.. rewards.Select(static reward => new RewardInfo(reward.id, ApplyBonusOnReward(reward)))];
+        [.. rewards.Select(static reward => new RewardInfo(reward.id, ApplyBonusOnReward(reward))).Where(static reward => reward.amount > 0)];
 
     public static int ApplyBonusOnReward(RewardInfo reward) => WithBonus(reward.id, reward.amount);
 
     public static RewardPackage ApplyBonusOnReward(RewardPackage line) => new(line.item, WithBonus(line.item.id, line.amount), line.onClick);
 
-    /// <summary>Coins are rounded down, experience up.</summary>
+    /// <summary>Coins are rounded down, experience up. There is none for who has nothing left to learn.</summary>
     static int WithBonus(string id, int amount)
     {
         var kind = CurrencyKind.ByReward(id) ?? CurrencyKind.ById(id);
         return kind == CurrencyKind.Coin && Subscriptions.IsActive(Subscriptions.Weekly) ? (int)(amount * (100L + SheetDataManager.Instance.Table<CardEffects>().WeeklyCoins) / 100)
-            : kind == CurrencyKind.Experience ? (int)(amount * (ExperienceBonus + 100) / 100f + 0.99f)
-            : amount;
+            : kind != CurrencyKind.Experience ? amount
+            : DataManager.Instance.userSaveData.level >= UserData.HighestLevel ? 0
+            : (int)(amount * (ExperienceBonus + 100) / 100f + 0.99f);
     }
 }

@@ -18,6 +18,7 @@ public sealed class UpdateSlicer : Component, IFrame
 
     protected override void OnCreated()
     {
+        buckets = [.. Enumerable.Range(0, totalBucket).Select(static _ => new CallList<IBatchUpdate>("decision"))];   // who leaves again still has this frame
         if (Instance != null)
         {
             Object.Destroy();
@@ -25,7 +26,6 @@ public sealed class UpdateSlicer : Component, IFrame
         }
         Instance = this;
         if (Object.Parent is null) Object.Survives = true;
-        buckets = [.. Enumerable.Range(0, totalBucket).Select(static _ => new CallList<IBatchUpdate>("decision"))];
     }
 
     /// <summary>Into the next bucket in turn.</summary>

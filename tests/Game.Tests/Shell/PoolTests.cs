@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Objects;
+using Engine.Time;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Spawners;
 using Game.Shell.Pools;
@@ -30,6 +31,29 @@ public sealed class PoolTests
 
         pool.Clear();
         Assert.Same(sword, pool.Get(0));
+    }
+
+    [Fact]
+    public void A_store_by_address_has_a_copy_for_each_and_nothing_for_an_unknown_address()
+    {
+        using var arena = new Arena();
+        var store = new GameObject("Store").Add<GameObjectSpawner>();
+        List<GameObject?> taken = [];
+        foreach (var address in (string[])["Kunai", "Kunai", "Nowhere"]) Take(address).Forget();
+        arena.Run(0.1);
+        Assert.Null(taken[0]);
+        Assert.NotSame(taken[1], taken[2]);
+        Assert.Single(arena.TakeErrors());
+
+        store.ClearAll();
+        Take("Kunai").Forget();
+        Assert.Same(taken[1], taken[3]);
+
+        async Task Take(string address)
+        {
+            taken.Add(await store.GetAsync(address));
+            taken[^1]?.Show();
+        }
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Templates;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.Moves;
 
@@ -18,7 +19,7 @@ public sealed class PoolingManager : Component
     [NamesTemplate] public string mageOrbSkillTemp = "", heavyStomWaveObj = "", bomberNormalBombTemp = "", bomberBigBomb = "";
 
     // What mutants throw and light
-    [NamesTemplate] public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "";
+    [NamesTemplate] public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "", enemySlashBurn = "";
 
     // What bosses throw and launch
     [NamesTemplate] public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
@@ -41,6 +42,7 @@ public sealed class PoolingManager : Component
     public GuardianMutantAxe GetGuardianAxe() => Take<GuardianMutantAxe>(guardianAxe);
     public MeteorRainArea GetMeteorRainArea() => Take<MeteorRainArea>(meteorRain);
     public EnemyFirePit GetEnemyFirePit() => Take<EnemyFirePit>(enemyFirepit);
+    public FireLine GetEnemySlashBurn() => Take<FireLine>(enemySlashBurn);   // hunters' dashes leave the same
 
     public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
     public TripleCannon GetTripleCannon() => Take<TripleCannon>(tripleCannonTemp);

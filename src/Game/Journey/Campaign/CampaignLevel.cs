@@ -75,7 +75,7 @@ public static class CampaignLevel
         public List<RewardPackage> GetReward(CampaignLevelData record) =>
         [
             .. clearRewardPackages.Concat(starRewardPackages.Where((_, star) => star < record.GetTotalStar() && !record.isTaskRewardClaimed[star]))
-                .Select(GameUtility.ApplyBonusOnReward),
+                .Select(GameUtility.ApplyBonusOnReward).Where(static line => line.amount > 0),
         ];
 
         /// <summary>The kind of resource that the map offers.</summary>

@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Panels;
 
@@ -38,7 +38,7 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
         }
         quitBtn.Show();
         sheet.Height = RoomToQuit;
-        MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Save/CannotWrite", "The game cannot save.")));
+        MessagePanel.Create(static panel => panel.SetUp(SaveNotices.Describe(SaveTrouble.CannotWrite)));
         WaitingPanel.Hide();
     }
 

@@ -23,8 +23,11 @@ public sealed class SaveNotices : Component, IFrame
 
     void Tell()
     {
-        var message = LocalizationHandler.GetText("Save/" + untold, "Something is wrong with your save file.");
+        var message = Describe(untold);
         untold = SaveTrouble.None;
         MessagePanel.Create(panel => panel.SetUp(message));
     }
+
+    public static string Describe(SaveTrouble trouble) =>
+        string.Format(LocalizationHandler.GetText("Save/" + trouble, "Something is wrong with your save: {0}"), SaveUtility.Instance.Folder);
 }

@@ -1,12 +1,12 @@
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
-using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Shell.Pools;
 using Game.Shell.Popups;
 using Game.Shell.Services;
 
@@ -31,7 +31,7 @@ public sealed class GameLoader : Component
     {
         SpriteLibrary.ReadAhead("hub/");
         await Tasks.NextFrame();   // everything in the scene has started
-        var loadingScreen = Assets.CopyHidden(await Assets.Load(nameof(LoadingScreen))).Get<LoadingScreen>()!;
+        var loadingScreen = (await GameObjectSpawner.Instance!.GetAsync(nameof(LoadingScreen)))!.Get<LoadingScreen>()!;
         loadingScreen.Show();
 
         SceneLoader? village = null;

@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
@@ -49,6 +50,7 @@ public sealed class CurrencyElement : Component, IFrame
         CurrencyManager.onRecharge += OnRecharge;
         PurchaseHandler.onPaid += ReadBag;
         RewardHandleController.onRewardClaimed += ReadBag;
+        LocalizationHandler.onLanguageChanged += Write;
         OnUpdate(Kind.Amount, CurrencyManager.Instance.LimitOf(Kind), 0);
         if (limit != CurrencyManager.NoLimit && value < limit) OnRecharge(Kind);
         change?.Deactive();
@@ -87,6 +89,9 @@ public sealed class CurrencyElement : Component, IFrame
 
     void Write() => valueTmp.Text = limit == CurrencyManager.NoLimit ? GameUtility.Amount(shown) : $"{GameUtility.Amount(shown)}/{GameUtility.Amount(limit)}";
 
+    /// <summary>Each language groups digits its own way.</summary>
+    void Write(LanguageKey language) => Write();
+
     void OnRecharge(CurrencyKind currency)
     {
         if (currency == Kind) countdown?.SetUp();
@@ -121,5 +126,6 @@ public sealed class CurrencyElement : Component, IFrame
         CurrencyManager.onRecharge -= OnRecharge;
         PurchaseHandler.onPaid -= ReadBag;
         RewardHandleController.onRewardClaimed -= ReadBag;
+        LocalizationHandler.onLanguageChanged -= Write;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
@@ -94,6 +95,22 @@ public sealed class MutantTests : IDisposable
 
         archer.Hurt(int.MaxValue / 2, arena.Player);
         Assert.False(archer.GetMutantHolder()!.isBurning);
+    }
+
+    [Fact]
+    public void A_line_of_fire_burns_whoever_stands_behind_the_enemy_that_draws_it()
+    {
+        var soldier = Call<MutantSoldier>("MutantSoldier", 6);
+        soldier.SetFreeze(true);
+        var fire = PoolingManager.Instance!.GetEnemySlashBurn();
+        fire.SetUp(soldier, burnDamage: 10, burnTime: 2, timeBetweenBurn: 0.5f);
+        arena.Run(0.5);
+        Assert.False(arena.Player.GetEffectHandler().IsBurning);
+
+        soldier.Position -= new Vector2(12, 0);
+        Assert.True(arena.RunUntil(() => arena.Player.GetEffectHandler().IsBurning, 0.5));
+        fire.NextPhase();
+        Assert.True(arena.RunUntil(() => !fire.Object.Shown, 4));
     }
 
     [Fact]

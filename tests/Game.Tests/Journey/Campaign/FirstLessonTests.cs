@@ -1,6 +1,7 @@
 using Engine.Input;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Fight.Combat.Hud;
 using Game.Journey.Campaign.Screens;
 using Game.Shell;
 using Game.Village.Home;
@@ -21,6 +22,7 @@ public sealed class FirstLessonTests
         newcomer.Learn();
         newcomer.Fight();
         newcomer.Listen();
+        Assert.Equal((true, false), (DirectionMarker.Instance!.marker.Object.Shown, GoOnSign.Instance!.Object.Shown));   // one sign is enough
         newcomer.Hold(ControlAction.MoveRight, until: 11);
 
         var save = DataManager.Instance;

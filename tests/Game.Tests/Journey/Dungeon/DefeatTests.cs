@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
@@ -56,7 +57,11 @@ public sealed class DefeatTests
         Assert.False(Runner.Run.gate!.IsOpen);
         DungeonLosePanel.Instance!.ReviveWithGift();
         game.WaitFor(static () => !Runner.Run.isLost);
-        runner.PlayUntil(static () => Runner.Run.stage == 1, "the second stage");
+        runner.PlayUntil(static () => Runner.Run is { stage: 1, isReady: true }, "the second stage");
+
+        Selection.Wake();
+        Fall(game);   // today's gift is taken
+        Assert.Equal("Leave", Selection.Current?.Name);
     }
 
     [Theory]

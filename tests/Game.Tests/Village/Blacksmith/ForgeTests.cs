@@ -77,6 +77,15 @@ public sealed class ForgeTests
             PanelManager.Instance!.CloseAnythingBut();
             village.Run(1);
         }
+
+        CraftPanel.Create(static panel => panel.SetUp());
+        village.RunUntil(static () => CraftPanel.Instance is { IsOpen: true }, 1);
+        var arrow = PlayedGame.PixelOf(CraftPanel.Instance!.Object.Find("Bar/Back")!);
+        DeviceFeed.TouchDown(0, arrow);
+        village.Frame();
+        DeviceFeed.TouchUp(0, arrow);
+        village.Run(1);
+        Assert.Equal((null, null), (CraftPanel.Instance, RecipePanel.Instance));
     }
 
     [Fact]

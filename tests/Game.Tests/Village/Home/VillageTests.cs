@@ -19,6 +19,7 @@ using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
 using Game.Shell.Start;
+using Game.Shell.Wallet;
 using Game.Village.DressingRoom.Hunters;
 using Game.Village.Home;
 using Place = Game.Core.Data.Place;
@@ -38,6 +39,7 @@ public sealed class VillageTests
         village.Tap(PlayerInfoPanel.Instance!, "Sheet/CloseSign");
         village.Run(1);
 
+        CurrencyKind.Coin.Add(1_000, Place.None);
         village.Tap("HomeController/Corner/Settings");
         village.Run(1);
         Assert.True(SettingPanel.Instance!.Object.Shown);
@@ -45,6 +47,7 @@ public sealed class VillageTests
         village.Tap(SettingPanel.Instance, "Sheet/Language/Next");
         Assert.Equal(LanguageKey.Vietnamese, LocalizationHandler.LANGUAGE);
         Assert.Equal("Chơi", Text("HomeController/View/Stage/Play/Board/Title/Word"));   // everything follows at once
+        Assert.Contains('.', HomeController.Instance!.AllBelow<CurrencyElement>().Single(static one => one.type == CurrencyType.coin).valueTmp.Text);
 
         village.Tap(SettingPanel.Instance, "Sheet/CloseSign");
         village.Run(1);
@@ -269,6 +272,9 @@ public sealed class VillageTests
         Assert.Contains(paid, static line => line.item.id == "100");
         Assert.Contains(paid, static line => line.item.id == "104");
         Assert.Equal(level.clearRewardPackages.Select(GameUtility.ApplyBonusOnReward).Select(static line => line.amount), paid.Take(level.clearRewardPackages.Count).Select(static line => line.amount));
+
+        DataManager.Instance.userSaveData.level = UserData.HighestLevel;
+        Assert.DoesNotContain(level.GetReward(record), static line => line.item.id == "104");
     }
 
     [Fact]

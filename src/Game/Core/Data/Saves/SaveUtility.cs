@@ -26,8 +26,10 @@ public sealed class SaveUtility
     public SaveUtility(string folder, byte[] secretKey)
     {
         if (secretKey.Length != BlockSize) throw new ArgumentException($"the save key needs {BlockSize} bytes, not {secretKey.Length}");
-        (file, this.secretKey) = (new SafeFile(Path.Combine(folder, FileName)), secretKey);
+        (Folder, file, this.secretKey) = (folder, new SafeFile(Path.Combine(folder, FileName)), secretKey);
     }
+
+    public string Folder { get; }
 
     /// <summary>Set once when the game starts.</summary>
     public static SaveUtility Instance { get; set; } = null!;

@@ -68,6 +68,6 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     protected abstract void Burn(Collider other);
 
     /// <summary>The fighter behind a collider, if it does not burn yet.</summary>
-    protected static Character? Unburnt(Collider other) =>
+    public static Character? Unburnt(Collider other) =>
         (other.Get<HitBox>()?.character ?? other.Get<Character>()) is { } target && !target.GetEffectHandler().IsBurning ? target : null;
 }

@@ -38,7 +38,7 @@ public sealed class DamageText : PopText
         Span<char> digits = stackalloc char[16];
         Write(digits[..GameUtility.Write(amount, digits)]);
         var color = effectType != BattleEffectType.None ? effectColors[(int)effectType] : isCritical ? critColor : normalColor;
-        Show(pos + Dice.InDisc(), color, isCritical ? 2.2f : 1.8f, isCritical ? 1.4f : 1, 0.25f);
+        Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.25f);
         return this;
     }
 }

@@ -43,12 +43,12 @@ public sealed class LevelRewardViews : Component
 
     static void Put(RewardView place, RewardPackage? line, bool isClaimed, bool isLocked)
     {
-        if (line == null)
+        if (line == null || GameUtility.ApplyBonusOnReward(line) is not { amount: > 0 } pay)
         {
             place.SetActive(false);
             return;
         }
-        place.SetUp(GameUtility.ApplyBonusOnReward(line));
+        place.SetUp(pay);
         place.SetClaim(isClaimed);
         place.SetLock(isLocked);
         place.SetActive(true);

@@ -122,10 +122,10 @@ public sealed partial class CampaignGameController : GameController
         else if (++totalKilledEnemy >= totalEnemy) RaiseStageFinished();
     }
 
-    /// <summary>The walls of an arena are open again.</summary>
+    /// <summary>The walls of an arena are open again. The lesson shows the way itself.</summary>
     void ShowWay()
     {
-        if (isProcessing && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position);
+        if (isProcessing && saveLevelData is not null && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position);
     }
 
     /// <summary>Its content is shown at once and granted when the level is won; only then the chest is gone for good.</summary>

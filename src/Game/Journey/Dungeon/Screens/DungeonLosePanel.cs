@@ -30,6 +30,9 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     public PriceButton reviveGemBtn = null!;
     public GiftButton reviveAdBtn = null!;
 
+    /// <summary>Keys begin with the gift; once it is taken, with leaving.</summary>
+    public Aside leaveBtn = null!;
+
     /// <summary>They lie in the lamp's light.</summary>
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
@@ -51,7 +54,8 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         reviveGemBtn.Object.Shown = hasRevive;
         reviveAdBtn.Object.Shown = hasRevive;
         reviveAdBtn.SetUp(Gift);
-        reviveGemBtn.Get<TagLook>()!.Kind = reviveAdBtn.Get<Button>()!.Clickable ? TagKind.Indigo : TagKind.Amber;   // what is free stands out
+        leaveBtn.IsOn = reviveAdBtn.Get<Button>()!.Clickable;
+        reviveGemBtn.Get<TagLook>()!.Kind = leaveBtn.IsOn ? TagKind.Indigo : TagKind.Amber;   // what is free stands out
         reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
         Show();
         zeduz.Animation.Set("katana/die", loop: false);

@@ -82,21 +82,21 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
     }
 }
 
-/// <summary>How far the hunters have come in a dungeon.</summary>
-public readonly record struct DungeonProgress(int Stage, int Stages, bool IsCleared, bool IsRunning)
+/// <summary>How far the hunters have come in a dungeon: in the run that waits, else in their best.</summary>
+public readonly record struct DungeonProgress(int Won, int Stages, bool IsCleared, bool IsRunning)
 {
     const int UsualStages = 30;
 
-    /// <summary>The stage that would be played next, from 1; in a cleared dungeon that nobody plays the last one.</summary>
     public static DungeonProgress Of(int id)
     {
         var stages = SheetDataManager.Instance.dungeonMapData.dungeonStageData.TryGetValue(id, out var dungeon) ? dungeon.stages.Count : UsualStages;
-        var run = DataManager.Instance.dungeonSave.GetSave(id);
-        var isRunning = run is { IsRunning: true };
-        var isCleared = run is { isFinished: true };
-        return new DungeonProgress(isRunning ? run!.stage + 1 : isCleared ? stages : 1, stages, isCleared, isRunning);
+        var run = DataManager.Instance.dungeonSave.GetSave(id) ?? new DungeonSaveData();
+        return new DungeonProgress(run.IsRunning ? run.stage : run.isFinished ? stages : run.bestStage, stages, run.isFinished, run.IsRunning);
     }
 
-    public string Text => string.Format(LocalizationHandler.GetText("InGame/StageBanner"), Stage, Stages);
-    public float Share => (float)(IsCleared && !IsRunning ? Stage : Stage - 1) / Stages;
+    public string Text => IsRunning || Won == 0
+        ? string.Format(LocalizationHandler.GetText("InGame/StageBanner"), Won + 1, Stages)
+        : string.Format(LocalizationHandler.GetText("Dungeon/Best"), Won, Stages);
+
+    public float Share => (float)Won / Stages;
 }

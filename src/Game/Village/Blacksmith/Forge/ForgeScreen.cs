@@ -134,6 +134,8 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     /// <summary>The result is safe already, but the show should be seen to its end.</summary>
     public override void Close()
     {
-        if (!isProcessing) base.Close();
+        if (isProcessing) return;
+        RecipePanel.Instance?.Close();   // it may have come while the arrow was pressed
+        base.Close();
     }
 }

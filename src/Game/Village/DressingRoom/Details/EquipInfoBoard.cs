@@ -29,7 +29,7 @@ public sealed class EquipInfoBoard : Component
 
     /// <summary>What it would do to the power of the hunter who puts it on.</summary>
     public GameObject gain = null!;
-    public Image gainTag = null!, gainSign = null!;
+    public Image gainSign = null!;
     public Label gainText = null!;
 
     public List<StatCell> listSubStats = [];
@@ -134,7 +134,6 @@ public sealed class EquipInfoBoard : Component
     void ShowGain(int power)
     {
         gain.Shown = power != 0;
-        gainTag.Sprite = SpriteLibrary.Get(power > 0 ? "ui/tag-jade-normal" : "ui/tag-red-normal");
         gainSign.Sprite = SpriteLibrary.Get(power > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
         gainText.Text = (power > 0 ? "+" : "") + GameUtility.Amount(power);
     }

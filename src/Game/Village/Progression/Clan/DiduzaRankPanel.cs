@@ -147,7 +147,7 @@ public sealed class RankNeeds : Component
         if (user.GetNextRank() is not { } next) return;
         Show(hpBar, hpCheck, user.honorPoint, next.requiredHonorPoint);
         levelBar.SetTarget(SheetDataManager.Instance.rankCollection.list[user.GetRank()].requiredLevel, next.requiredLevel);
-        Show(levelBar, levelCheck, Math.Min(user.level, next.requiredLevel), next.requiredLevel);
+        Show(levelBar, levelCheck, user.level, next.requiredLevel);
     }
 
     static void Show(ProgressBarUI bar, GameObject check, int has, int needed)

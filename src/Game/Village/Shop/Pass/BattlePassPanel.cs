@@ -50,7 +50,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         pass.onSeasonEnded += OnSeasonEnded;
         pass.onDailyUpdate += OnDailyUpdate;
         titleText.Text = LocalizationHandler.GetText(type == BattlePassType.Free ? "BattlePassPanel/Title" : "HomeController/BattlePassPremium");
-        otherText.Text = LocalizationHandler.GetText(type == BattlePassType.Free ? "HomeController/BattlePassPremium" : "HomeController/BattlePassFree");
+        otherText.Text = LocalizationHandler.GetText(type == BattlePassType.Free ? "HomeController/BattlePassPremium" : "BattlePassPanel/Title");
         ShowSeasons();
         Show();
     }

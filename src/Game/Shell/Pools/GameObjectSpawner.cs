@@ -1,0 +1,32 @@
+using Engine;
+using Engine.Objects;
+using Engine.Templates;
+
+namespace Game.Shell.Pools;
+
+/// <summary>A scene's store of anything that has a template, by its address.</summary>
+public sealed class GameObjectSpawner : Component
+{
+    readonly Dictionary<string, Pool> collections = [];
+
+    public static GameObjectSpawner? Instance { get; private set; }
+
+    protected override void OnCreated() => Instance = this;
+
+    /// <summary>A free one, still hidden: show it at once. Null if there is no such template.</summary>
+    public async Task<GameObject?> GetAsync(string address)
+    {
+        if (!collections.TryGetValue(address, out var pool)) collections[address] = pool = new Pool(address);
+        try { return await pool.Take(); }
+        catch (Exception error)
+        {
+            Log.Error(error, $"loading \"{address}\"");
+            return null;
+        }
+    }
+
+    public void ClearAll()
+    {
+        foreach (var pool in collections.Values) pool.HideAll();
+    }
+}
