@@ -135,8 +135,7 @@ sealed class CardTrial : IDisposable
     double Frame()
     {
         var most = Hunters.GetMaxHealth();
-        Hunters.currentHp = (int)(most * HealthyShare);
-        Hunters.storeCurrentHp = (int)(Hunters.GetOtherMaxHealth() * HealthyShare);
+        Hunters.SetHealth((int)(most * HealthyShare), (int)(Hunters.GetOtherMaxHealth() * HealthyShare));
         var (who, before) = (Hunters.currentCharacter, Hunters.currentHp);
         habits.Keep();
         game.Frame();

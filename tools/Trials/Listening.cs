@@ -91,7 +91,7 @@ sealed class Listening : IDisposable
         trial.Game.Run(3);
         World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();
         trial.Game.Run(5);
-        PlayerController.Instance!.currentHp = PlayerController.Instance.storeCurrentHp = 0;
+        PlayerController.Instance!.SetHealth(0, 0);
         isBeaten = true;
         PlayerController.Instance.Dead();
         trial.Game.Run(15);

@@ -21,7 +21,7 @@ public sealed class AnimationEntry
     public float TimeScale { get; set; } = 1;
 
     /// <summary>Seconds in which the figure glides over from its former pose. 0 jumps.</summary>
-    public float MixDuration { get; set; } = DefaultMix;
+    public float MixDuration { get; private set; } = DefaultMix;
 
     /// <summary>Seconds since the start of this turn.</summary>
     public float Time { get; internal set; }

@@ -29,7 +29,7 @@ public class SkeletonRenderer : Renderer, IAnimated
     public Vector2 size = Vector2.One;
 
     /// <summary>Goes on at time scale 0, as figures on screens do.</summary>
-    public bool unscaledTime;
+    protected bool unscaledTime;
 
     /// <summary>Raised after every update, when the bones have their places: here weapon looks are put into their slots.</summary>
     public event Action<SkeletonRenderer>? PoseUpdated;

@@ -10,7 +10,7 @@ public sealed class TimerWatch : Component
     public Label timeText = null!;
 
     /// <summary>Seconds left.</summary>
-    [NotAuthored] public int time;
+    int time;
 
     /// <summary>Tells the seconds left whenever they change.</summary>
     public event Action<int>? onTimePass;

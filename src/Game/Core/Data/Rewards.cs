@@ -13,11 +13,11 @@ public record struct RewardInfo(string id, int amount)
 /// <summary>One line of a reward that can be granted and shown.</summary>
 public sealed class RewardPackage
 {
-    public ItemData item = null!;
+    public readonly ItemData item = null!;
     public int amount;
 
     /// <summary>Runs when the line's view is clicked and has no preview of its own.</summary>
-    public Action? onClick;
+    public readonly Action? onClick;
 
     public RewardPackage() { }
 

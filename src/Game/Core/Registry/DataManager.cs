@@ -17,10 +17,10 @@ public sealed partial class DataManager : Component, IFrame
 
     public static DataManager Instance { get; private set; } = null!;
 
-    [NotAuthored] public FullSavePackage fullSavePackage = new();
+    public FullSavePackage fullSavePackage { get; private set; } = new();
 
     /// <summary>The save is loaded and every part of it ready.</summary>
-    [NotAuthored] public bool isInit;
+    public bool isInit { get; private set; }
 
     /// <summary>The player has touched a key, a button or the screen since the last autosave.</summary>
     [NotAuthored] public bool isAlive;

@@ -51,8 +51,7 @@ static class Crowd
     public static bool MayStrike(EnemyController asker)
     {
         var (now, striking) = (Clock.Now, 0);
-        if (asker.waitsSince == 0) asker.waitsSince = now;
-        asker.askedForTurn = now;
+        asker.AskForTurn();
         if (asker.isBoss) return true;
         foreach (var other in present)
         {

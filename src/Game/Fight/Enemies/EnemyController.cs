@@ -40,7 +40,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>The text with its name as a boss; empty for its template's name.</summary>
     [NamesText] public string title = "";
 
-    [NotAuthored] public bool isMoving;
+    public bool isMoving { get; protected set; }
 
     /// <summary>Game time until which it catches its breath.</summary>
     protected double restTimer;
@@ -56,8 +56,14 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     // Among the others
 
-    /// <summary>Game time of its last blow, of the last time it wanted to strike, and since when it has wanted to; 0 if it has not.</summary>
-    [NotAuthored] public double lastTurn, askedForTurn, waitsSince;
+    /// <summary>Game time of its last blow.</summary>
+    public double lastTurn { get; private set; }
+
+    /// <summary>Game time at which it last wanted to strike, and since when it has wanted to; 0 if it has not.</summary>
+    public double askedForTurn { get; private set; }
+    public double waitsSince { get; private set; }
+
+    public void AskForTurn() => (askedForTurn, waitsSince) = (Clock.Now, waitsSince == 0 ? Clock.Now : waitsSince);
 
     /// <summary>Between the first sign of a blow and its end; who catches its breath is no danger.</summary>
     public bool IsStriking => attackHolder is { isAttacking: true } && Moves is { IsResting: false };

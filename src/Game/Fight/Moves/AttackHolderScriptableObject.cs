@@ -14,7 +14,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
     public List<AttackScriptableObject> listAttacks = [];
 
     /// <summary>The move that the next attack plays.</summary>
-    [NotAuthored] public int count;
+    public int count { get; protected set; }
 
     /// <summary>Busy with a move, its window or a skill.</summary>
     [NotAuthored] public bool isActivating;
@@ -23,13 +23,13 @@ public abstract class AttackHolderScriptableObject : DataAsset
     [NotAuthored] public bool isAttacking;
 
     /// <summary>Reach of the whole set.</summary>
-    [NotAuthored] public float maxRangeAttack;
+    public float maxRangeAttack { get; protected set; }
 
     /// <summary>The one air chain of this jump is used up.</summary>
-    [NotAuthored] public bool usedAirAttack;
+    protected bool usedAirAttack;
 
     /// <summary>The combo window.</summary>
-    [NotAuthored] public Routine cc;
+    protected Routine cc;
     IEnumerable<Wait>? window, airWindow;
     float windowLeft;
 

@@ -26,8 +26,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     /// <summary>Weapon glows by the enhance level that they ask for, lowest first.</summary>
     public List<WeaponEffectSO> weapEffects = [];
 
-    [NotAuthored] public bool isSkilling;
-    [NotAuthored] public EffectInSkin? effectInSkin;
+    public bool isSkilling { get; private set; }
+    public EffectInSkin? effectInSkin { get; private set; }
     WeaponEffectSO? selectedEffect;
     PlayerAttackScriptable? blow;
     double chainEnd;
@@ -191,7 +191,6 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         if (player.isDashing) player.CancelDashing();
         if (!skill.UseSkill(player, onDone)) return false;
 
-        isActivating = true;
         player.RaiseSkill(id);
         return true;
     }
@@ -202,6 +201,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         foreach (var skill in listSkills) skill.CancelSkill(character);
         isSkilling = isActivating = false;
     }
+
+    public void BeginSkill() => isActivating = isSkilling = true;
 
     /// <summary>A skill has ended by itself.</summary>
     public void EndSkill(Character character)

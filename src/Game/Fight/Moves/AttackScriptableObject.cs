@@ -14,22 +14,22 @@ namespace Game.Fight.Moves;
 public abstract class AttackScriptableObject : DataAsset
 {
     /// <summary>Reach in units.</summary>
-    public float range = 1.6f;
+    public float range { get; protected set; } = 1.6f;
 
-    public int hitNumber = 1;
-    public List<ComboHit> listHits = [];
+    protected int hitNumber = 1;
+    public List<ComboHit> listHits { get; protected set; } = [];
 
     /// <summary>What tables call it; players never read it.</summary>
-    public string attackName = "";
+    public string attackName { get; protected set; } = "";
 
     /// <summary>The move set that the clone belongs to.</summary>
-    [NotAuthored] public AttackHolderScriptableObject att = null!;
+    protected AttackHolderScriptableObject att = null!;
 
     /// <summary>Between its start and its end.</summary>
-    [NotAuthored] public bool isActivating;
+    public bool isActivating { get; protected set; }
 
     /// <summary>After the strike, while the fighter pays for it: now it can be interrupted.</summary>
-    [NotAuthored] public bool isRest;
+    public bool isRest { get; protected set; }
 
     protected Routine cc;
 
@@ -87,10 +87,12 @@ public abstract class AttackScriptableObject : DataAsset
 
     public virtual void EndAttack(Character character)
     {
-        isActivating = false;
-        att.isAttacking = false;
+        Finish();
         att.EndAttack(character);
     }
+
+    /// <summary>It is no longer played; what the fighter does next is for others to say.</summary>
+    public void Finish() => isActivating = att.isAttacking = false;
 
     /// <summary>Plays an animation whose marks this move hears for as long as it runs.</summary>
     protected AnimationEntry Play(Character character, string animation, bool loop = false) => Play(character, "", animation, loop);

@@ -38,8 +38,7 @@ public sealed class BowComboJumpFinal : BowMove
 
     public override void EndAttack(Character character)
     {
-        isActivating = false;
-        att.isAttacking = false;
+        Finish();
         att.EndJumpAttack(character);
     }
 

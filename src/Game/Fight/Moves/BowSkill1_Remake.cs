@@ -16,7 +16,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     const float Recoil = 0.1f;
 
     /// <summary>Arrows by skill level.</summary>
-    public List<int> totalArrows = [];
+    List<int> totalArrows = [];
 
     /// <summary>Seconds that an arrow flies.</summary>
     [Cell("seconds of flight")] public float timeAliveArrow = 1;

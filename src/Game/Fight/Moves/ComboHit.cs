@@ -7,8 +7,8 @@ public sealed class ComboHit(int damage, List<GameStatusEffect> listEffects, int
 {
     /// <summary>Percent of the attacker's attack.</summary>
     public int damage = damage;
-    public List<GameStatusEffect> listEffects = listEffects;
+    public readonly List<GameStatusEffect> listEffects = listEffects;
 
     /// <summary>Speed of the projectile or lunge, where the move has one.</summary>
-    public int speed = speed;
+    public readonly int speed = speed;
 }

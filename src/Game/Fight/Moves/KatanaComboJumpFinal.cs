@@ -87,8 +87,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
 
     public override void EndAttack(Character character)
     {
-        isActivating = false;
-        att.isAttacking = false;
+        Finish();
         att.EndJumpAttack(character);
     }
 

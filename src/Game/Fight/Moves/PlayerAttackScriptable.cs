@@ -68,15 +68,13 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>From here on the next move may follow, until this one's animation would have ended.</summary>
     protected virtual void OpenWindow()
     {
-        isActivating = false;
-        att.isAttacking = false;
+        Finish();
         att.WaitingCombo(Hunter, Hunter.animControl.TimeLeft);
     }
 
     protected void OpenAirWindow()
     {
-        isActivating = false;
-        att.isAttacking = false;
+        Finish();
         att.WaitingComboJump(Hunter, Hunter.animControl.TimeLeft);
     }
 
@@ -84,8 +82,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     public override void CanelAttack(Character character)
     {
         if (!isActivating) return;
-        isActivating = false;
-        att.isAttacking = false;
+        Finish();
         cc.Stop();
         OnCancel();
     }

@@ -25,27 +25,27 @@ public abstract class SkillScriptableObject : DataAsset
     public string tab = "";
 
     /// <summary>The skill's button: 0, 1 or 2 for the ultimate.</summary>
-    public int id;
+    int id;
 
     /// <summary>The account level from which the skill is usable.</summary>
-    public int unlockLevel = 1;
+    public int unlockLevel { get; private set; } = 1;
 
     /// <summary>Times the damage of its table: one heavy blow is worth a row of light ones.</summary>
     public float weight = 1;
 
     /// <summary>Entry i is level i + 1.</summary>
-    public List<SkillInfo> listSkillInfos = [];
+    public List<SkillInfo> listSkillInfos { get; private set; } = [];
 
     // Of the clone
 
     /// <summary>0 = not learnt.</summary>
     [NotAuthored] public int level;
-    [NotAuthored] public float coolDown;
-    [NotAuthored] public List<ComboHit> listHits = [];
+    public float coolDown { get; private set; }
+    List<ComboHit> listHits = [];
 
     /// <summary>Game time at which it is ready again.</summary>
     [NotAuthored] public double timeCoolDown;
-    [NotAuthored] public bool isActivating;
+    public bool isActivating { get; private set; }
 
     /// <summary>It has struck at least once.</summary>
     public bool HasStruck { get; private set; }
@@ -108,7 +108,8 @@ public abstract class SkillScriptableObject : DataAsset
         if (!CanUseSkill(player)) return false;
 
         this.onDone = onDone;
-        isActivating = Set.isActivating = Set.isSkilling = true;
+        isActivating = true;
+        Set.BeginSkill();
         HasStruck = false;
         cc = player.StartRoutine(course ??= DoSkill(player));
         return true;

@@ -30,9 +30,9 @@ public abstract class TaskDataSO
 
     public int rewardXP;
     public bool isFinished;
-    public int[] configs = [];
+    protected int[] configs = [];
     public int target;
-    public TaskOwner type;
+    public TaskOwner type { get; private set; }
 
     int taskProgress;
 

@@ -16,10 +16,7 @@ public sealed class Countdown : Component, IFrame
     /// <summary>The text around the time: its key. The time stands in its {0}, else behind it.</summary>
     [NamesText] public string key = "";
 
-    /// <summary>Its own label if none is given.</summary>
-    public Label? text;
-
-    Label Text => text ??= Get<Label>()!;
+    Label Text => field ??= Get<Label>()!;
 
     /// <summary>Counts by the game's clock. The call runs once, in the first frame after the end in which this is seen.</summary>
     public void Until(DateTime moment, Action? onEnd = null)

@@ -12,8 +12,8 @@ public sealed class PoolHandler : Component
     readonly List<PoolComponent> pool = [], busyPool = [];
     int index;
 
-    /// <summary>What is copied; its own children if nothing else is given.</summary>
-    public List<GameObject> prefab = [];
+    /// <summary>What is copied: the children that it begins with.</summary>
+    List<GameObject> prefab = [];
 
     /// <summary>Number i of the objects to copy, for when none is free. The caller shows it.</summary>
     public PoolComponent Get(int prefabIndex)

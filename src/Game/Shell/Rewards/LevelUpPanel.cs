@@ -31,9 +31,8 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     public List<GameObject> newsObjs = [];
     public GameObject quietText = null!;
 
-    [NotAuthored] public bool isShowingEXP, isNext;
-
     readonly List<(Sprite Icon, string Name)> news = [];
+    bool isShowingEXP, isNext;
     int levels;
     UserData? listensTo;
     Routine filling;

@@ -23,7 +23,7 @@ public class RewardView : Component
     /// <summary>Seconds that it waits before it turns over; below 0 it does not turn but hops.</summary>
     public float turnsAfter = -1;
 
-    [NotAuthored] public RewardPackage? rewardPack;
+    public RewardPackage? rewardPack { get; private set; }
 
     Action? onClick;
     FadeGroup? fade;

@@ -25,7 +25,8 @@ public sealed class AdController : Component
     /// <summary>None in this game. The first one that has what is asked for shows it. Put them in before <see cref="Init"/>.</summary>
     public static List<IAdHandler> Networks { get; } = [];
 
-    [NotAuthored] public bool isBusy, isAd;
+    public bool isBusy { get; private set; }
+    bool isAd;
     [NotAuthored] public AdConfig adConfig = new();
 
     bool isInit;

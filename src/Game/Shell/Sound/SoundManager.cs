@@ -19,9 +19,10 @@ public sealed partial class SoundManager : Component
     public static bool isSFXEnabled = true;
 
     /// <summary>Children of the template: the effects' source, then the music's.</summary>
-    [NotAuthored] public SoundSource sfxPlayer = null!, musicPlayer = null!;
+    SoundSource sfxPlayer = null!;
+    public SoundSource musicPlayer { get; private set; } = null!;
 
-    [NotAuthored] public SoundPrefab soundPrefab = null!;
+    public SoundPrefab soundPrefab { get; private set; } = null!;
 
     readonly Dictionary<string, int> turns = [];
     long lastClick = -FramesOfClick;

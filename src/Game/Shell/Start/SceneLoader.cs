@@ -8,12 +8,11 @@ public sealed class SceneLoader
 {
     const int LastSceneHidden = 400, Settling = 500;   // milliseconds
 
-    readonly SceneLoad load;
-
     /// <summary>Seconds that the second half of the bar takes.</summary>
-    public float delayTime = 1.5f;
+    const float SecondHalf = 1.5f;
 
-    public bool isSceneLoaded;
+    readonly SceneLoad load;
+    bool isSceneLoaded;
 
     /// <summary>0 to 1.</summary>
     public event Action<float>? onSceneLoading;
@@ -41,9 +40,9 @@ public sealed class SceneLoader
     {
         await Loaded();
         var begin = Clock.RealNow;   // work that holds up the game fills the bar as well
-        for (double passed; (passed = Clock.RealNow - begin) < delayTime;)
+        for (double passed; (passed = Clock.RealNow - begin) < SecondHalf;)
         {
-            onSceneLoading?.Invoke((float)passed / delayTime * 0.5f + 0.5f);
+            onSceneLoading?.Invoke((float)passed / SecondHalf * 0.5f + 0.5f);
             await Tasks.NextFrame();
         }
         if (ready != null) await ready;

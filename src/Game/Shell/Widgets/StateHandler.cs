@@ -20,7 +20,7 @@ public sealed class ImageStateHandler : StateHandler
     public List<Sprite> sprites = [];
     public List<Color> colors = [];
 
-    [NotAuthored] public StatusState currentState;
+    public StatusState currentState { get; private set; }
 
     public Image GetImage() => image ??= Get<Image>()!;
 

@@ -63,7 +63,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     /// <summary>Off for developers' walks and tests: nothing comes up by itself.</summary>
     public static bool Greets { get; set; } = true;
 
-    [NotAuthored] public bool isLoadingGame;
+    public bool isLoadingGame { get; private set; }
 
     Action? onGameLoaded;
 

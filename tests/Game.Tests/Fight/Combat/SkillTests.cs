@@ -97,7 +97,7 @@ public sealed class SkillTests
         for (var hunter = 0; hunter < 2; hunter++)
         {
             player.ChangeCharacter();
-            player.currentHp = player.storeCurrentHp = Sturdy;
+            player.SetHealth(Sturdy, Sturdy);
             goblins.ForEach(static goblin => goblin.currentHp = Sturdy);
             Assert.True(player.Skill(2));
             Assert.EndsWith("skill3/start_" + player.Figure.SkinOf(player.currentCharacter), player.Figure.CurrentTrack!.Name);
@@ -120,7 +120,7 @@ public sealed class SkillTests
         arena.Run(0.5);
         if (byDeath)
         {
-            player.currentHp = player.storeCurrentHp = 0;
+            player.SetHealth(0, 0);
             player.Dead();
             Assert.True(player.isDead);
         }

@@ -171,7 +171,7 @@ public sealed class DefeatTests
 
     static void Strike()
     {
-        Player.storeCurrentHp = 0;
+        Player.SetHealth(Player.currentHp, 0);
         Player.Hurt(int.MaxValue / 4, Player);
     }
 

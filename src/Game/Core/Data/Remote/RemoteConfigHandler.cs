@@ -25,13 +25,13 @@ public sealed class RemoteConfigHandler : Component
     public static string SettingsFile { get; set; } = "";
 
     /// <summary>All settings have been read; never cleared.</summary>
-    [NotAuthored] public bool isReady;
+    public bool isReady { get; private set; }
 
-    [NotAuthored] public DateTime eventEndDay;
-    [NotAuthored] public HolidayEventType holidayEvent;
+    public DateTime eventEndDay { get; private set; }
+    public HolidayEventType holidayEvent { get; private set; }
 
     /// <summary>Packed messages, as they were delivered.</summary>
-    [NotAuthored] public string inbox = "";
+    public string inbox { get; private set; } = "";
 
     protected override void OnCreated()
     {

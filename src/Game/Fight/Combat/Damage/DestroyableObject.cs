@@ -21,7 +21,7 @@ public class DestroyableObject : Component
     Vector2 defaultScale;
     Routine wobble;
 
-    [NotAuthored] public bool isDestroy;
+    public bool isDestroy { get; private set; }
 
     protected override void OnCreated() => defaultScale = Object.Scale;
 

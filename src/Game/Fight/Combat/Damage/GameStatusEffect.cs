@@ -9,16 +9,16 @@ public enum BattleEffectType
 /// <summary>One status effect that a hit carries.</summary>
 public sealed class GameStatusEffect(BattleEffectType status, float duration = 0, float value = 0, float tick = 0)
 {
-    public BattleEffectType statusEffectName = status;
+    public readonly BattleEffectType statusEffectName = status;
 
     /// <summary>Seconds.</summary>
-    public float duration = duration;
+    public readonly float duration = duration;
 
     /// <summary>An impulse or a percentage, depending on the kind.</summary>
-    public float value = value;
+    public readonly float value = value;
 
     /// <summary>Seconds between two burns.</summary>
-    public float timeDelayBetweetTwoTime = tick;
+    public readonly float timeDelayBetweetTwoTime = tick;
 }
 
 /// <summary>Ways of playing that a dungeon card can give the hunters.</summary>

@@ -171,7 +171,6 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
         var fire = new Fire { Attacker = attacker, Left = burnTime, Tick = tick, ToNext = tick, Damage = (int)((long)burnDamage * attacker.cInfo.attack / 100), SkillSource = skillSource };
         fires.Add(fire);
-        Owner.lastDmgSource = attacker;
         Scorch(attacker, fire.Damage, skillSource);
     }
 

@@ -32,8 +32,8 @@ public abstract class AnimControl : Component
     /// <summary>Two texts are joined for nearly every animation: each pair only once.</summary>
     readonly Dictionary<(string, string), string> names = [];
 
-    [NotAuthored] public Character character = null!;
-    [NotAuthored] public SkeletonRenderer anim = null!;
+    protected Character character = null!;
+    public SkeletonRenderer anim { get; protected set; } = null!;
 
     protected AnimationPlayer Player => anim.Animation;
 

@@ -90,24 +90,26 @@ public abstract partial class Character : Component, ISpawnable
 
     // State of this life
 
-    [NotAuthored] public BaseInfo cInfo = new();
-    [NotAuthored] public AnimControl animControl = null!;
-    [NotAuthored] public AttackHolderScriptableObject? attackHolder;
+    public BaseInfo cInfo { get; protected set; } = new();
+    public AnimControl animControl { get; protected set; } = null!;
+    public AttackHolderScriptableObject? attackHolder { get; protected set; }
     [NotAuthored] public readonly StatBonusHandler statBonusHandler = new();
-    [NotAuthored] public int level = 1;
+    public int level { get; protected set; } = 1;
     [NotAuthored] public int currentHp = 1;
-    [NotAuthored] public int currentKnockBackHp;
-    [NotAuthored] public bool isHealing, isAdditionalMonster, isDead, isRunning, isAirborne, isCC, isFreezeUpdate;
+    public int currentKnockBackHp { get; protected set; }
+    public bool isDead { get; protected set; }
+    public bool isFreezeUpdate { get; private set; }
+    [NotAuthored] public bool isHealing, isAdditionalMonster, isRunning, isAirborne, isCC;
     [NotAuthored] public bool isVulnerable = true;
-    [NotAuthored] public bool canResistanceHit;
+    protected bool canResistanceHit;
 
     /// <summary>-1, 0 or 1.</summary>
-    [NotAuthored] public int direction;
+    public int direction { get; protected set; }
 
     /// <summary>Goes before every animation's name: "katana/", "bow/" or nothing.</summary>
-    [NotAuthored] public string currentWeapName = "";
-    [NotAuthored] public Character? lastDmgSource;
-    [NotAuthored] public float preGravity = 1;
+    public string currentWeapName { get; protected set; } = "";
+    protected Character? lastDmgSource;
+    protected float preGravity = 1;
 
     protected int lastDmgSkillSource;
     protected double lastHurtTime = double.MinValue;
@@ -190,7 +192,7 @@ public abstract partial class Character : Component, ISpawnable
         StopAllRoutines();
     }
 
-    public virtual void SetFreeze(bool isFr) => isFreezeUpdate = isFr;
+    public void SetFreeze(bool isFr) => isFreezeUpdate = isFr;
 
     // Measures
 

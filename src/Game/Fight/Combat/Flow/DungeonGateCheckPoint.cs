@@ -13,9 +13,9 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
 
     /// <summary>Leads into a sub-level of the campaign.</summary>
     public bool subLevelGate;
-    public bool canFinish = true;
+    bool canFinish = true;
 
-    [NotAuthored] public bool isPlayerInside;
+    public bool isPlayerInside { get; private set; }
 
     GameController? stage;
 

@@ -182,6 +182,17 @@ public sealed partial class PlayerController
         return (int)(hp + (long)statBonusHandler.bonusMaxHealth * hp / 100);
     }
 
+    // Health of both
+
+    public void SetHealth(int present, int other)
+    {
+        (currentHp, storeCurrentHp) = (present, other);
+        UpdateStateUI();
+    }
+
+    /// <summary>Heals the one who waits, at once.</summary>
+    public void HealOther(int health) => SetHealth(currentHp, Math.Min(storeCurrentHp + health, GetOtherMaxHealth()));
+
     // Wounds
 
     /// <summary>A dash in time is the answer to every blow, unless the tables say otherwise.</summary>

@@ -62,13 +62,14 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>The hunters play by themselves.</summary>
     [NotAuthored] public bool isAuto;
-    [NotAuthored] public bool isRespawning;
-    [NotAuthored] public bool isDashing;
-    [NotAuthored] public bool isOnMovingPlatform;
-    [NotAuthored] public int currentCharacter;
-    [NotAuthored] public int storeCurrentHp, storeCurrentKnback;
+    public bool isRespawning { get; private set; }
+    public bool isDashing { get; private set; }
+    public int currentCharacter { get; private set; }
+    public int storeCurrentHp { get; private set; }
     [NotAuthored] public float timeColdDownDash = 2;
 
+    int storeCurrentKnback;
+    bool isOnMovingPlatform;
     Collider? groundHit;
     bool isInGround;
     Vector2 firmGround;

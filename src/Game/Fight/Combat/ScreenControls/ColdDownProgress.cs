@@ -16,7 +16,7 @@ public sealed class ColdDownProgress : Component, IFrame
     public Label? timerTmp;
 
     /// <summary>No countdown runs.</summary>
-    [NotAuthored] public bool isReady = true;
+    public bool isReady { get; private set; } = true;
 
     double readyAt;
     float seconds;

@@ -37,7 +37,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     [NotAuthored] public readonly bool[] canDoAction = new bool[Count];
 
     /// <summary>The attack button is held.</summary>
-    [NotAuthored] public bool isAttacking;
+    public bool isAttacking { get; private set; }
 
     readonly EarlyPress early = new();
 

@@ -14,10 +14,10 @@ namespace Game.Fight.Enemies.Projectiles;
 public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
 {
     /// <summary>It has struck a hunter. Once per throw.</summary>
-    [NotAuthored] public bool isHitPlayer;
+    public bool isHitPlayer { get; private set; }
 
     /// <summary>It sticks in something.</summary>
-    [NotAuthored] public bool hitObject;
+    public bool hitObject { get; private set; }
 
     float timeActive;
 

@@ -27,13 +27,13 @@ public abstract class ThrowInf : Component, IFixedStep
     /// <summary>Shines while a fire pit has strengthened the shot.</summary>
     public ParticleEffect? enhancePS;
 
-    [NotAuthored] public Character owner = null!;
+    protected Character owner = null!;
 
     /// <summary>Percentage points on every hit of this flight.</summary>
-    [NotAuthored] public int bonusDmg;
+    public int bonusDmg { get; private set; }
 
     /// <summary>It does not fly.</summary>
-    [NotAuthored] public bool isDeactive = true;
+    public bool isDeactive { get; protected set; } = true;
 
     protected ComboHit? hit;
     protected Vector2 dir;

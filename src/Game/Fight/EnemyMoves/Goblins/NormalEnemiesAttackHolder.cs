@@ -35,6 +35,12 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
             if (KeepChance(i) != 100) listAttackRandomables.Add(i);
     }
 
+    public override void SetUp()
+    {
+        base.SetUp();
+        foreach (var move in listOccasions) move.Finish();
+    }
+
     /// <summary>The move of that class that waits for its occasion; null when this kind of enemy has none.</summary>
     public T? Occasion<T>() where T : AttackScriptableObject
     {

@@ -17,7 +17,7 @@ public sealed class MutantBomberSummoningHelp : EnemyMove
     [NamesClip] public string comboName = "attack/mutant/combo_3";
 
     /// <summary>Degrees of even and odd throws.</summary>
-    public float[] bombAngles = [20, 30];
+    float[] bombAngles = [20, 30];
 
     public override void Read(GSheetData tab)
     {

@@ -13,10 +13,10 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
 {
     /// <summary>How close, from middle to middle, the fire reaches, and the seconds between two burns.</summary>
-    public float burningRange = 2, burningDelayTime = 0.5f;
+    protected float burningRange = 2, burningDelayTime = 0.5f;
 
     /// <summary>The flames are on.</summary>
-    [NotAuthored] public bool isBurning;
+    public bool isBurning { get; private set; }
 
     ComboHit? burnHit;
     Routine burnRoutine;

@@ -21,7 +21,6 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
     public override void SetUp()
     {
         base.SetUp();
-        foreach (var move in listOccasions) move.isActivating = false;
         if (Occasion<MutantGuardiantFireAura>() is { } aura) timer = Clock.Now - aura.timeCooldown + aura.timeToSkill;
     }
 

@@ -11,12 +11,6 @@ public sealed class BomberAttackHolder : NormalEnemiesAttackHolder
     /// <summary>He runs with a lit fuse: keep away.</summary>
     public bool isSuicide => Last.isActivating;
 
-    public override void SetUp()
-    {
-        base.SetUp();
-        Last.isActivating = false;
-    }
-
     public void Suicide(Character character)
     {
         if (!isSuicide) Begin(character, Last);

@@ -21,16 +21,17 @@ public abstract partial class EnemyMove : AttackScriptableObject
     public string name;
 
     /// <summary>Chance in percent that the move is kept when the distance has chosen it.</summary>
-    public int rateAttack = 100, rateTrueAttackGiant = 100;
+    public int rateAttack { get; private set; } = 100;
+    int rateTrueAttackGiant = 100;
 
     /// <summary>Reach in units of those who are giants.</summary>
-    public float rangeGiant = 1;
+    float rangeGiant = 1;
 
     /// <summary>
     /// It takes the place of another move from up to there, however short its reach: charges, leaps and shots from
     /// anywhere, strokes on the spot only where they do not strike the air.
     /// </summary>
-    public float farthestSurprise = float.PositiveInfinity;
+    public float farthestSurprise { get; private set; } = float.PositiveInfinity;
 
     /// <summary>Strikes of this run.</summary>
     protected int count;

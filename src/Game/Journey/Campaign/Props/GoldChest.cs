@@ -25,7 +25,7 @@ public sealed class GoldChest : DestroyableObject
     public ParticleEffect? hitPS;
 
     /// <summary>Its place among the level's chests.</summary>
-    [NotAuthored] public int id;
+    public int id { get; private set; }
 
     protected override string BreakSound => "GoldChest.breakSFX";
 

@@ -16,7 +16,7 @@ namespace Game.Journey.Campaign.Stage;
 /// </summary>
 public sealed class CampaignMapBuilder : Component
 {
-    [NotAuthored] public GameObject? tempMap;
+    public GameObject? tempMap { get; private set; }
 
     /// <summary>The map of a campaign level, its arenas bound to the level's.</summary>
     public async Task SetUp(CampaignLevel.LevelInfo levelInfo)

@@ -30,10 +30,10 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>The name of its picture.</summary>
     [NamesDrawing] public string? iconSprite;
 
-    public CardRarelity rarelity;
+    public CardRarelity rarelity { get; private set; }
 
     /// <summary>The card's share in the draw; 0 is never drawn.</summary>
-    public int weight = 1;
+    public int weight { get; private set; } = 1;
 
     /// <summary>Offered only while a bomb card is held.</summary>
     public bool special;
@@ -43,7 +43,7 @@ public abstract class BuffCardSO : DataAsset
     public virtual int? NeededSkill => null;
 
     /// <summary>The values of levels 1 to 3, or the card's own three numbers.</summary>
-    public int[] rates = [0, 0, 0];
+    public int[] rates { get; private set; } = [0, 0, 0];
 
     public void ApplyData(int weight, int[] rates, int rarity) =>
         (this.weight, this.rates, rarelity) = (weight, rates, (CardRarelity)rarity);

@@ -36,7 +36,7 @@ public sealed class HandBomb : ThrowInf
     public ParticleEffect ring = null!;
 
     /// <summary>It came with another one.</summary>
-    [NotAuthored] public bool isTwin;
+    public bool isTwin { get; private set; }
 
     readonly Blast blast = new();
     BuffCardSO? fire;

@@ -49,9 +49,7 @@ public sealed class GrowHP_SO : SimpleStatCard
     public override void ApplyWhenPick(PlayerController hunters, int level)
     {
         hunters.Heal((int)((long)hunters.GetMaxHealth() * GetBonus(level) / 100));
-        var most = hunters.GetOtherMaxHealth();
-        hunters.storeCurrentHp = Math.Min(most, hunters.storeCurrentHp + (int)((long)most * GetBonus(level) / 100));
-        hunters.UpdateStateUI();
+        hunters.HealOther((int)((long)hunters.GetOtherMaxHealth() * GetBonus(level) / 100));
     }
 
     /// <summary>It beats when it is needed.</summary>

@@ -143,9 +143,7 @@ public sealed class FountainFocusSO : StyleCard
 
     public override void ApplyOnce(PlayerController hunters, int level)
     {
-        hunters.currentHp = (int)((long)hunters.GetMaxHealth() * rates[0] / 100);
-        hunters.storeCurrentHp = (int)((long)hunters.GetOtherMaxHealth() * rates[0] / 100);
-        hunters.UpdateStateUI();
+        hunters.SetHealth((int)((long)hunters.GetMaxHealth() * rates[0] / 100), (int)((long)hunters.GetOtherMaxHealth() * rates[0] / 100));
     }
 
     public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.healthCheckPointBonus += rates[2];

@@ -101,7 +101,7 @@ partial class BattleDungeonController
     async Task LeaveFloor()
     {
         LeaveStage();
-        Player.isFreezeUpdate = true;
+        Player.SetFreeze(true);
         Player.StopMoving();
         Player.Idle();
         await Tasks.Delay(1000, Lifespan);

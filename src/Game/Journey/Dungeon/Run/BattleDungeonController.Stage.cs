@@ -45,8 +45,11 @@ partial class BattleDungeonController
     public int totalEnemy { get; private set; }
     public int totalKilledEnemy { get; private set; }
 
-    /// <summary>The stage's offer of cards has been opened; the player has chosen.</summary>
-    [NotAuthored] public bool isCardStarted, isCardFinished;
+    /// <summary>The stage's offer of cards has been opened.</summary>
+    public bool isCardStarted { get; private set; }
+
+    /// <summary>The player has chosen.</summary>
+    public bool isCardFinished { get; private set; }
 
     public GameObject? mainMap { get; private set; }
     public GameObject? platformMap { get; private set; }
@@ -66,6 +69,9 @@ partial class BattleDungeonController
     bool BringsStyle =>
         !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
         && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
+
+    public void CardsAreOffered() => isCardStarted = true;
+    public void CardsAreChosen() => isCardFinished = true;
 
     /// <summary>How many cards the old man lets the hunters take.</summary>
     public int CardsPerOffer => Player.GetEffectHandler().IsEffectApplied(StyleBuffType.MoreBuff1) ? 2 : 1;
@@ -201,8 +207,8 @@ partial class BattleDungeonController
     /// <summary>Every floor of a tower finds fresh hunters, who come up through it onto the start point.</summary>
     async Task RiseToFloor()
     {
-        (Player.isFreezeUpdate, Player.currentHp, Player.storeCurrentHp) = (false, Player.GetMaxHealth(), Player.GetOtherMaxHealth());
-        Player.UpdateStateUI();
+        Player.SetFreeze(false);
+        Player.SetHealth(Player.GetMaxHealth(), Player.GetOtherMaxHealth());
         Player.animPars.Hide();
         await Tasks.Delay(1000, Lifespan);
         await ShowPlayer(Player);

@@ -209,18 +209,15 @@ public sealed partial class BattleDungeonController : GameController
         Player.TakeProfiles(playerDefaultStats[0].Clone(), playerDefaultStats[1].Clone());
         Player.GetBuffHandler().SetUp(playerBuffs);
         rules.OnApplyBuff();
-        Player.currentHp = Math.Min(Player.currentHp, Player.GetMaxHealth());
-        Player.storeCurrentHp = Math.Min(Player.storeCurrentHp, Player.GetOtherMaxHealth());
-        Player.UpdateStateUI();
+        Player.SetHealth(Math.Min(Player.currentHp, Player.GetMaxHealth()), Math.Min(Player.storeCurrentHp, Player.GetOtherMaxHealth()));
     }
 
     void RestoreHealth(PlayerController player)
     {
         if (currentSave.currentHP is not [var zeduz, var rovo] || zeduz + rovo <= 0) return;
-        player.currentHp = Math.Clamp(player.currentCharacter == 0 ? zeduz : rovo, 0, player.GetMaxHealth());
-        player.storeCurrentHp = Math.Clamp(player.currentCharacter == 0 ? rovo : zeduz, 0, player.GetOtherMaxHealth());
+        var (present, other) = player.currentCharacter == 0 ? (zeduz, rovo) : (rovo, zeduz);
+        player.SetHealth(Math.Clamp(present, 0, player.GetMaxHealth()), Math.Clamp(other, 0, player.GetOtherMaxHealth()));
         if (player.currentHp < 1) player.ChangeCharacter();
-        player.UpdateStateUI();
     }
 
     void Place(Vector2 place)

@@ -79,13 +79,13 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
         if (!isReady || other.Object.Tag != BattleGameUtility.PLAYER_TAG) return;
         isReady = false;
         var run = BattleDungeonController.Instance!;
-        run.isCardStarted = true;
+        run.CardsAreOffered();
         DungeonGameUI.Instance!.Close();
         BuffSelectPanel.Create(panel => panel.SetUp(run.CardsPerOffer, totalCard, chosen =>
         {
             Leave();
             onReady?.Invoke(chosen);
-            run.isCardFinished = true;
+            run.CardsAreChosen();
         }));
     }
 

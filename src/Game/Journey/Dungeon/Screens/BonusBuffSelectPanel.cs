@@ -35,7 +35,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         else buffCard.Object.Hide();
         WhenClosed(onFinished);
         Show();
-        run.isCardStarted = true;
+        run.CardsAreOffered();
     }
 
     void ShowHealth(PlayerController player, int hunter)
@@ -67,7 +67,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
             SoundManager.Play("BonusBuffSelectPanel.drinkSFX");
             Heal(PlayerController.Instance!, health);
         }
-        BattleDungeonController.Instance!.isCardFinished = true;
+        BattleDungeonController.Instance!.CardsAreChosen();
         CallLater(Close, 1);   // the drink needs a moment
     }
 
@@ -75,8 +75,6 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
     static void Heal(PlayerController player, int percent)
     {
         player.Heal(player.cInfo.hp * percent / 100);
-        var other = player.cInfos[1 - player.currentCharacter];
-        player.storeCurrentHp = Math.Min(player.storeCurrentHp + other.hp * percent / 100, player.GetOtherMaxHealth());
-        player.UpdateStateUI();
+        player.HealOther(player.cInfos[1 - player.currentCharacter].hp * percent / 100);
     }
 }

@@ -18,8 +18,9 @@ public class SideQuestNPC : Component, IFrail, IHurtable
     /// <summary>Where the bar with the hits left hangs; 0 for nobody who can be hit.</summary>
     public float barHeight;
 
-    [NotAuthored] public int hit = 10, currentHit;
-    [NotAuthored] public bool isDead;
+    protected int hit = 10;
+    int currentHit;
+    public bool isDead { get; protected set; }
 
     /// <summary>After every hit: how many there were, and the limit.</summary>
     public event Action<int, int>? onHurt;

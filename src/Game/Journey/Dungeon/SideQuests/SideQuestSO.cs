@@ -79,7 +79,7 @@ public abstract class SideQuestSO : DataAsset
 
     async Task Meet()
     {
-        run.isCardStarted = true;
+        run.CardsAreOffered();
         DungeonGameUI.Instance!.SetActiveInput(false);
         await Talk(startDialogKeys, avatar);
         var view = CameraController.Instance!;

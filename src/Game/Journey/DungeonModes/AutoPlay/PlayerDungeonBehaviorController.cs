@@ -25,7 +25,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     /// <summary>Of ten blows and shots that come, so many are noticed in time.</summary>
     public float attention = 8;
 
-    [NotAuthored] public bool isActive;
+    public bool isActive { get; private set; }
     [NotAuthored] public readonly AutoVariables variables = new();
     [NotAuthored] public readonly Hands hands = new();
 

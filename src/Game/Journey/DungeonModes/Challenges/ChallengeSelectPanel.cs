@@ -34,7 +34,8 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     Cells<int, RuleLine> ruleLines = null!;
     bool isStarted;
 
-    [NotAuthored] public int selectedDungeon, selectedTier;
+    public int selectedDungeon { get; private set; }
+    public int selectedTier { get; private set; }
 
     static ChallengeDungeonDataSO Table => SheetDataManager.Instance.challengeDungeonDataSO;
 

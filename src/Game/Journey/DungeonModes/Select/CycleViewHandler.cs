@@ -36,10 +36,10 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     double startTime;
 
     /// <summary>The entry in the middle.</summary>
-    [NotAuthored] public int selectedIndex;
+    public int selectedIndex { get; private set; }
 
     /// <summary>The table turns.</summary>
-    [NotAuthored] public bool isProcessing;
+    public bool isProcessing { get; private set; }
 
     /// <summary>The theatre that stands so many places to the right of the middle one.</summary>
     public DungeonModeIcon IconAt(int place) => objects[Mod(centerIndex + place, objects.Count)];

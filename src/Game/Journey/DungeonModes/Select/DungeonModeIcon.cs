@@ -26,7 +26,7 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
     Action? onSelected;
     bool isInMiddle;
 
-    [NotAuthored] public CycleItemData data;
+    public CycleItemData data { get; private set; }
 
     /// <summary>The play begins: the curtains fly away.</summary>
     [NotAuthored] public bool isEntered;

@@ -33,7 +33,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     public ParticleEffect sparks = null!;
 
     /// <summary>The show of a work that is already done.</summary>
-    [NotAuthored] public bool isProcessing;
+    public bool isProcessing { get; private set; }
 
     /// <summary>What opens with an account level; null for works that are always open.</summary>
     protected virtual FunctionType? Function => null;

@@ -44,9 +44,8 @@ public sealed class EquipInfoBoard : Component
     public GameObject equipBtnObj = null!;
     public GameObject? forgeObj;
 
-    [NotAuthored] public Equipment? selectedItem;
-    [NotAuthored] public bool isEquiped;
-
+    Equipment? selectedItem;
+    bool isEquiped;
     Panel? mainPanel;
 
     static int HunterId => Inventory.Instance?.cBoard.currentCharacterID ?? 0;

@@ -36,7 +36,7 @@ public sealed class CharacterBoard : Component
     /// <summary>Another hunter stands there, or the same one has changed.</summary>
     public event Action? actionOnSwitch;
 
-    [NotAuthored] public int currentCharacterID;
+    public int currentCharacterID { get; private set; }
 
     /// <summary>Another player's save to look at; nothing can be changed then.</summary>
     [NotAuthored] public FullSavePackage? visited;

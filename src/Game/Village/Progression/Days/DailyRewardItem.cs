@@ -52,8 +52,8 @@ public sealed class DailyRewardItem : Component, IFrame
     /// <summary>The shadow in an open window.</summary>
     public SkeletonGraphic? shadow;
 
-    [NotAuthored] public DailyItemName type;
-    [NotAuthored] public DailyGiftSaveData.CheckInData checkIn = new();
+    public DailyItemName type { get; private set; }
+    public DailyGiftSaveData.CheckInData checkIn { get; private set; } = new();
 
     DailyRewardPanel panel = null!;
     RewardInfo reward;

@@ -23,8 +23,7 @@ public sealed class ForestWatchOption : Component, IFrame
     public Rect wax = null!;
     public GameObject flame = null!;
 
-    [NotAuthored] public int index;
-
+    int index;
     Vector2 home;
     float forward, shakes;
     bool isLeft;

@@ -38,7 +38,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     /// <summary>Damage that rises and fades, used in turn.</summary>
     public List<Label> numbers = [];
 
-    [NotAuthored] public bool isActive;
+    public bool isActive { get; private set; }
 
     FullSavePackage save = null!;
     SkeletonGraphic? enemy;

@@ -30,7 +30,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
     public GameObject otherBtn = null!;
     public Label otherText = null!;
 
-    [NotAuthored] public int type;
+    int type;
 
     static UserData User => DataManager.Instance.userSaveData;
     static GrowPackGroupData Funds => DataManager.Instance.growPackSaveData;

@@ -31,8 +31,9 @@ public sealed class BattlePassMainBanner : Component
     public GameObject notice = null!;
     public Label noticeText = null!;
 
-    [NotAuthored] public int season;
-    [NotAuthored] public bool isLocked, isCleared;
+    public int season { get; private set; }
+    public bool isLocked { get; private set; }
+    public bool isCleared { get; private set; }
 
     Action<BattlePassMainBanner>? onClick;
 

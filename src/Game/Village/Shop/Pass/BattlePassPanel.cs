@@ -34,8 +34,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     public BattlePassDetailPanel detailPanel = null!;
 
-    [NotAuthored] public BattlePassType type;
-
+    BattlePassType type;
     Routine flight;
     BattlePassSaveData? pass;
 

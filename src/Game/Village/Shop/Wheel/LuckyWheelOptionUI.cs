@@ -14,12 +14,9 @@ public sealed class LuckyWheelOptionUI : Component
     /// <summary>Lit when the wheel has come to rest here.</summary>
     public GameObject light = null!;
 
-    [NotAuthored] public LuckyWheelDataSO.LuckyWheelRewardOptionInfo info;
-
     /// <param name="showsChance">Its chance in place of the amount.</param>
     public void SetUp(LuckyWheelDataSO.LuckyWheelRewardOptionInfo info, bool showsChance = false)
     {
-        this.info = info;
         prize.SetUp(info.id, info.amount);
         amountTmp.Text = showsChance ? GameUtility.Percent(info.rate) : GameUtility.Amount(info.amount);
         light.Hide();

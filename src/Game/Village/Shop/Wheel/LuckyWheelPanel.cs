@@ -54,7 +54,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     /// <summary>Full turns at top speed.</summary>
     public int cycles = 2;
 
-    [NotAuthored] public bool isSpinning;
+    public bool isSpinning { get; private set; }
 
     int ran, prev;
     double nextTick;

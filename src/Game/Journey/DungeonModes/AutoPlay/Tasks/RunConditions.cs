@@ -50,7 +50,7 @@ public sealed class CanSelect : ConditionTask
 /// <summary>There is a choice to come or to make.</summary>
 public sealed class CanSelectFountain : ConditionTask
 {
-    protected override bool Holds => Run is { } run && !(run.isCardStarted && run.isCardFinished);
+    protected override bool Holds => Run is { isCardFinished: false };
 }
 
 /// <summary>The hunters have left the stage: what follows are pages.</summary>
