@@ -37,9 +37,9 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataConquest/00-conquests.csv", 2, "D", "04000009", "there is no item")]
     [InlineData("dataDailyGift/00-days.csv", 2, "B", "00000000", "always given once")]
     // Fights
-    [InlineData("dataChapterLevel/00-levels.csv", 2, "H", "99", "enemies have the numbers")]
-    [InlineData("dataChapterLevel/00-levels.csv", 2, "I", "201", "no stats for level 201")]
-    [InlineData("dataChapterLevel/00-levels.csv", 2, "J", "2000000000", "at most 30")]
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "I", "99", "enemies have the numbers")]
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "J", "201", "no stats for level 201")]
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "K", "2000000000", "at most 30")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "D", "2", "never makes this move")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "H", "70", "no second move")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "F", "2 10;3", "cannot carry effect 2")]
@@ -50,7 +50,8 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataChapterLevel/01-rewards.csv", 2, "A", "1-9-1", "there is no level")]
     [InlineData("dataChapterLevel/02-star-tasks.csv", 2, "C", "99", "such enemies come")]
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 2, "B", "99", "there is no difficulty")]
-    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "F", "1", "side quest never comes")]
+    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "G", "1", "side quest never comes")]
+    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "C", "1", "levels never fall")]
     [InlineData("dataDungeonMap/00-cards.csv", 2, "G", "10", "have the rarity 10")]
     [InlineData("dataDungeonMap/00-cards.csv", 3, "A", "1", "card 1 stands here twice")]
     [InlineData("dataDungeonMap/13-difficulty-01.csv", 2, "D", "12", "there is no place 12")]
@@ -86,6 +87,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("templates/fighters/BurningSoldier.xml", 2, "MutantBurning", "Burning", "there is no move \"GoblinSoldierBurning\"")]
     [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"2\"", "another card has the number 2 too; 3 is free")]
     [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"40\"", "card 40 needs its row")]
+    [InlineData("maps/dungeon/DungeonMap1_2.tmx", 85, "y=\"1573.6\"", "y=\"1708\"", "behind the counter of enemies")]
     [InlineData("settings/remote.json", 3, "\"HolidayEvent\": 0", "\"HolidayEvent\": 3", "there is no holiday 3")]
     [InlineData("settings/remote.json", 13, "\"when\": \"Halloween\"", "\"when\": \"Easter\"", "nobody knows when \"Easter\" is")]
     [InlineData("settings/remote.json", 14, "Letter/TreeText", "Letter/ThreeText", "there is no text \"Letter/ThreeText\"")]
@@ -139,8 +141,8 @@ public sealed class TableCheckTests : IDisposable
     }
 
     [Theory]
-    [InlineData("00-levels.csv", "F", "9", "enemies come at point 9")]
-    [InlineData("00-levels.csv", "L", "1", "no golden chest")]
+    [InlineData("00-levels.csv", "G", "9", "enemies come at point 9")]
+    [InlineData("00-levels.csv", "M", "1", "no golden chest")]
     [InlineData("02-star-tasks.csv", "B", "32", "a star asks for")]
     public void A_level_that_does_not_fit_its_map_is_answered_with_the_place_in_the_map(string file, string column, string cell, string reason)
     {

@@ -14,6 +14,9 @@ static class MapChecks
 {
     const int BreakGoldChests = 32;
 
+    /// <summary>Units between the picture's upper edge and the feet of somebody whose head is seen.</summary>
+    const float BelowCounter = 6.5f;
+
     public static void Run(Packing packing, TableFolder tables, ChapterDataSO campaign)
     {
         foreach (var row in tables.Rows("dataChapterLevel/rewards"))
@@ -128,6 +131,8 @@ static class MapChecks
     {
         var ways = new MapReach(map.Root, set);
         foreach (var goal in map.Objects.Where(one => IsGoal(one, set))) map.Require(ways.Reaches(goal), goal, "no jump leads here");
+        if (set != null && map.Layer("Camera")?.Element("object") is { } picture)
+            map.Require(ways.Top - Map.Y(picture) / MapReach.Pixels >= BelowCounter, set, "who stands highest has his head behind the counter of enemies: lift the area in \"Camera\"");
     }
 
     /// <summary>Ways out, chests, and the boards of the set that stands there.</summary>
@@ -160,6 +165,7 @@ static class MapChecks
         public static string Kind(XElement element) => (string?)element.Attribute("class") ?? (string?)element.Attribute("type") ?? "";
         public static bool IsShown(XElement element) => (string?)element.Attribute("visible") != "0";
         public static float X(XElement element) => (float?)element.Attribute("x") ?? 0;
+        public static float Y(XElement element) => (float?)element.Attribute("y") ?? 0;
 
         public static string? Property(XElement element, string name) =>
             (string?)element.Element("properties")?.Elements("property").FirstOrDefault(one => (string?)one.Attribute("name") == name)?.Attribute("value");

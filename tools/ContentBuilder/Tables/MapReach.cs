@@ -11,7 +11,7 @@ namespace ContentBuilder.Tables;
 /// </summary>
 sealed class MapReach
 {
-    const float Pixels = 56;   // in one unit
+    public const float Pixels = 56;   // in one unit
 
     // A double jump: PlayerController.forceToJump against the gravity of Player.xml, at BaseInfo.movementSpeed.
     const float JumpSpeed = 30, Gravity = 78.5f, RunSpeed = 10;
@@ -47,6 +47,9 @@ sealed class MapReach
             if (isReached[i] && Math.Abs(spots[i].X - place.X) <= 2 && Math.Abs(spots[i].Y - place.Y) <= 1.2f) return true;
         return false;
     }
+
+    /// <summary>Where hunters can stand highest, y down as in the file.</summary>
+    public float Top => spots.Where((_, spot) => isReached[spot]).Min(static spot => spot.Y);
 
     // Places to stand, y down as in the file
 

@@ -40,6 +40,9 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>The text with its name as a boss; empty for its template's name.</summary>
     [NamesText] public string title = "";
 
+    /// <summary>It has the health, attack and defence of this level.</summary>
+    public int strength { get; private set; }
+
     public bool isMoving { get; protected set; }
 
     /// <summary>Game time until which it catches its breath.</summary>
@@ -73,17 +76,18 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     // Life in the pool
 
-    /// <summary>Prepares it for a new life at a level.</summary>
-    public void SetUp(int level)
+    /// <summary>Prepares it for a new life.</summary>
+    public void SetUp(int strength)
     {
-        this.level = level;
-        SetUp(SheetDataManager.Instance.dataStat.Get(id, level));
+        this.strength = strength;
+        level = GameController.Current is { enemyLevel: > 0 } place ? place.enemyLevel : strength;
+        SetUp(SheetDataManager.Instance.dataStat.Get(id, strength));
     }
 
     /// <summary>Begins a new life on the stage.</summary>
-    public void Enter(Vector2 at, int facing, int level, SpawnerType way)
+    public void Enter(Vector2 at, int facing, int strength, SpawnerType way)
     {
-        SetUp(level);
+        SetUp(strength);
         SetPosition(at, facing);
         SetActive(true);
         Appear(way);

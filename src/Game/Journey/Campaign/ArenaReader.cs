@@ -42,7 +42,7 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
         }
         if (point == null || BeginsPoint(row, point)) arenas[^1].waves[^1].spawns.Add(point = ReadPoint(row));
 
-        var enemy = new SpawnEnemy(row.Int("enemy"), row.Int("enemy level", whenBlank: 1), row.Int("amount"));
+        var enemy = new SpawnEnemy(row.Int("enemy"), row.Int("strength", whenBlank: 1), row.Int("amount"));
         point.enemies.Add(enemy);
         return enemy;
     }

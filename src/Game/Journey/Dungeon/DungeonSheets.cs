@@ -53,6 +53,7 @@ public static class DungeonSheets
                 stage: row.Int("stage") - 1,
                 difficulty: row.Int("difficulty") - 1,
                 enemyLevel: row.Int("enemy level"),
+                strength: row.Int("strength"),
                 warning: row.Int("warning", whenBlank: 0),
                 platformId: row.Int("platform", whenBlank: 0) - 1,
                 sideQuestId: row.Int("side quest", whenBlank: 0) - 1));

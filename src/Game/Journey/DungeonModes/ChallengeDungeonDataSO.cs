@@ -18,8 +18,9 @@ public sealed class ChallengeDungeonDataSO : TableData
 
     /// <param name="FromDungeon">It holds from this one on, up to the next entry's.</param>
     /// <param name="Challenges">How hard each challenge is, by its id.</param>
-    /// <param name="Levels">Added to every enemy, by tier.</param>
-    sealed record Strength(int FromDungeon, int[] Challenges, int[] Levels);
+    /// <param name="Levels">Added to every enemy's, by tier.</param>
+    /// <param name="Strengths">So are these.</param>
+    sealed record Strength(int FromDungeon, int[] Challenges, int[] Levels, int[] Strengths);
 
     /// <summary>How many dungeons have challenges.</summary>
     public int Dungeons => challengeIds.Length;
@@ -30,6 +31,9 @@ public sealed class ChallengeDungeonDataSO : TableData
 
     /// <summary>Levels added to every enemy.</summary>
     public int GetMonsterIncreaseLevel(int dungeonId, int tier) => StrengthOf(dungeonId).Levels[tier];
+
+    /// <summary>What their health, attack and defence rise by, in levels.</summary>
+    public int GetMonsterIncreaseStrength(int dungeonId, int tier) => StrengthOf(dungeonId).Strengths[tier];
     public RewardInfo[] GetTierRewards(int dungeonId, int tier) => rewards[dungeonId][tier];
 
     Strength StrengthOf(int dungeon) => strengths.Last(strength => strength.FromDungeon <= dungeon);
@@ -42,7 +46,8 @@ public sealed class ChallengeDungeonDataSO : TableData
         strengths =
         [
             .. sheets.Rows("dataChallengeDungeon/strengths").Select(static row => new Strength(
-                row.Int("from dungeon"), [.. Challenges.Select(name => row.Int(name))], [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"levels at tier {tier}"))])),
+                row.Int("from dungeon"), [.. Challenges.Select(name => row.Int(name))],
+                [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"levels at tier {tier}"))], [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"strength at tier {tier}"))])),
         ];
     }
 

@@ -79,7 +79,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void Every_place_comes_with_other_sets_and_bosses_keep_theirs()
+    public void Every_place_comes_with_other_sets_neighbours_differ_and_bosses_keep_theirs()
     {
         using var game = new PlayedGame();
         var modes = SheetDataManager.Instance.dungeonDataDict;
@@ -91,6 +91,7 @@ public sealed class PlaceTests
             Assert.Equal(30, Enumerable.Range(0, 30).Select(stage => (route.PlaceOf(stage), route.SetOf(stage))).Distinct().Count());
             Assert.Equal([4, 4, 9, 9, 14, 14], sets.Where(static (_, stage) => stage % 5 == 4));
             Assert.All(Enumerable.Range(0, 6), five => Assert.NotEqual(last?[five * 5], sets[five * 5]));
+            Assert.All(Enumerable.Range(0, 29).Where(static stage => stage % 5 < 4), stage => Assert.NotEqual(sets[stage] / 5, sets[stage + 1] / 5));
             last = sets;
         }
 

@@ -1,7 +1,9 @@
 using Engine;
 using Game.Core.Data.Wallet;
+using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Journey.Campaign.Maps;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
@@ -84,6 +86,8 @@ public sealed class ChallengeTests
         var first = Enemy();
         Assert.Equal((25, 15), (first.statBonusHandler.bonusMaxHealth, first.statBonusHandler.bonusMoveSpeed));
         Assert.True(first.currentHp == first.GetMaxHealth() && first.currentHp > first.cInfo.hp);
+        Assert.InRange(first.level, 25, 50);   // what such hunters have, though its health is that of a higher one
+        Assert.InRange(first.cInfo.hp, SheetDataManager.Instance.dataStat.Get(first.id, first.level + 1).hp, int.MaxValue);
 
         game.Restart();
         Fight(game, 0, Tier1);
@@ -93,6 +97,7 @@ public sealed class ChallengeTests
         Fight(game, 3, Tier2);
         first = Enemy();
         Assert.Equal(15, first.statBonusHandler.bonusAtkDamage);
+        StageSet.Change(Run.mainMap!, null);   // no trap shall hurt it
         first.currentHp = first.GetMaxHealth() / 2;
         Player.isVulnerable = false;
         game.Run(5);

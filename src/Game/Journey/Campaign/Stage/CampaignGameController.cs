@@ -69,7 +69,7 @@ public sealed partial class CampaignGameController : GameController
 
         Current = this;
         ForgetListeners();
-        totalKilledEnemy = 0;
+        (enemyLevel, totalKilledEnemy) = (level.enemyLevel, 0);
         totalEnemy = level.arenas.Sum(static arena => arena.totalEnemy);
         Clear();
         player.Object.Hide();

@@ -178,29 +178,31 @@ partial class BattleDungeonController
         platformMap.Hide();
         Soften(platformMap);
         var fights = SheetDataManager.Instance.dungeonPlatformDataSO.stages[StageData.platformId].arenas;
-        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(AtLevel(fight, StageData.enemyLevel));
+        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(OfStrength(fight, StageData.strength));
     }
 
     /// <summary>Draws the stage's enemies; the same group never comes twice in a row.</summary>
     void CallEnemies()
     {
-        var level = StageData.enemyLevel
-            + (challengeTier == NoChallenge ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
+        var tiers = SheetDataManager.Instance.challengeDungeonDataSO;
+        var (levels, strength) = challengeTier == NoChallenge ? (0, 0)
+            : (tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier), tiers.GetMonsterIncreaseStrength(dungeonData.id, challengeTier));
+        enemyLevel = StageData.enemyLevel + levels;
         var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
         (enemyGroupId, timeLimit) = (group.id, rules.KeepTime ? NoLimit : group.timeLimit);
-        var fight = AtLevel(group.GetRandom(), level);
+        var fight = OfStrength(group.GetRandom(), StageData.strength + strength);
         totalEnemy = fight.totalEnemy;
         arena = builder.SetUpPremap([fight]);
         arena.onDone -= OnArenaCleared;
         arena.onDone += OnArenaCleared;
     }
 
-    /// <summary>The line-ups of the tables are shared and fit every level.</summary>
-    public static CampaignLevel.LevelArena AtLevel(CampaignLevel.LevelArena fight, int level)
+    /// <summary>The line-ups of the tables are shared and fit every strength.</summary>
+    public static CampaignLevel.LevelArena OfStrength(CampaignLevel.LevelArena fight, int strength)
     {
         foreach (var wave in fight.waves)
             foreach (var point in wave.spawns)
-                foreach (var enemy in point.enemies) enemy.enemyLevel = level;
+                foreach (var enemy in point.enemies) enemy.strength = strength;
         return fight;
     }
 

@@ -130,7 +130,7 @@ partial class BattleDungeonController
         arena = mainMap!.Below<BattleArenaZone>()!;
         arena.onDone -= OnArenaCleared;
         sideQuest = quest;
-        await quest.Init(this, arena, StageData.enemyLevel, () =>
+        await quest.Init(this, arena, StageData.strength, () =>
         {
             LeaveStage();
             Advance();

@@ -39,8 +39,19 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     }
 
     /// <summary>
-    /// Draws the sets of a new run. Only those before a fountain, where bosses come, keep their stage. Nowhere does it begin
-    /// as the last run did; a festival's, too short for a place to come twice, has other sets altogether.
+    /// Five sets of a map share much of their ground. So each stage takes its set from another five than its neighbours do;
+    /// only those before a fountain, where bosses come, keep their own.
+    /// </summary>
+    int TakesFrom(int stage)
+    {
+        var round = period * places;
+        var whole = stages - stages % round;
+        return stage < whole ? (stage + (period - 1 - stage % period) * round) % whole : stage;
+    }
+
+    /// <summary>
+    /// Draws the sets of a new run. Nowhere does it begin as the last run did; a festival's, too short for a place to come
+    /// twice, has other sets altogether.
     /// </summary>
     public static int[]? Draw(DungeonModeDataSO dungeon, int[]? last)
     {
@@ -50,10 +61,10 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
         int[] sets = [.. Enumerable.Range(0, plain.stages).Select(stage => first + plain.SetOnMap(stage))];
         for (var begin = 0; begin + period <= sets.Length; begin += period)
         {
-            var free = sets.AsSpan(begin, period - 1);
+            var free = sets.AsSpan(plain.TakesFrom(begin), period - 1);
             do Dice.Source.Shuffle(free);
             while (free.Length > 1 && free[0] == last?.ElementAtOrDefault(begin));
         }
-        return sets;
+        return [.. sets.Select((_, stage) => sets[plain.TakesFrom(stage)])];
     }
 }
