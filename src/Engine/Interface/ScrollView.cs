@@ -77,12 +77,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 
     // Hands
 
-    public bool CanDrag(Vector2 direction)
-    {
-        var hidden = Hidden;
-        var along = MathF.Abs(direction.X) > MathF.Abs(direction.Y);
-        return horizontal && hidden.X > 0 && (along || !vertical) || vertical && hidden.Y > 0 && (!along || !horizontal);
-    }
+    public bool CanDrag(Vector2 direction) => horizontal && Hidden.X > 0 || vertical && Hidden.Y > 0;
 
     public void OnDragBegin(Pointer pointer)
     {

@@ -70,6 +70,11 @@ public class InputTests
         Assert.Equal((-1, -1), (Frame(), Frame()));
         DeviceFeed.Release(PadButton.StickLeft);
         Assert.Equal((1, 1), (Frame(), Frame()));
+        DeviceFeed.Release(Key.D);
+        DeviceFeed.Press(Key.A);
+        Assert.Equal((-1, -1), (Frame(), Frame()));
+        DeviceFeed.Press(Key.D);
+        Assert.Equal((1, 1), (Frame(), Frame()));
         DeviceFeed.ReleaseAll();
         Assert.Equal(0, Frame());
     }

@@ -54,6 +54,18 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_shelf_follows_the_finger_sideways_only()
+    {
+        var shelf = world.Rect("Shelf", width: 400).Object.Add<ScrollView>();
+        (shelf.horizontal, shelf.vertical) = (true, false);
+        shelf.Content = world.Rect("Goods", shelf.Object, width: 1000, height: 300);
+        var pixel = world.PixelOf("Shelf");
+        world.Press(pixel);
+        world.Move(pixel + new Vector2(-60, 40));
+        Assert.Equal((0.6f, 0), (shelf.ScrollPosition.X, shelf.Content.Object.Position.Y));
+    }
+
+    [Fact]
     public void Scrolling_to_an_item_puts_it_in_the_middle_and_clipped_rows_cannot_be_pressed()
     {
         var view = List();

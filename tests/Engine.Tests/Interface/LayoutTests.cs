@@ -118,6 +118,18 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_row_that_is_too_narrow_takes_the_room_from_its_texts()
+    {
+        var row = Rect("Row", canvas, width: 300);
+        row.Object.Add<Row>();
+        var (sign, text) = (Rect("Sign", row.Object), Rect("Text", row.Object));
+        text.Fit = Fit.Width;
+        text.Object.Add<Label>().Text = "Not enough energy for another adventure";
+
+        Assert.Equal((100, 200), (sign.Size.X, text.Size.X));
+    }
+
+    [Fact]
     public void A_grid_breaks_its_lines_by_its_width()
     {
         var list = Rect("List", canvas, Dock.Top, 350, 0);

@@ -26,8 +26,10 @@ public class TextTests
     [InlineData("Lucky amulet ·| Rare")]
     [InlineData("Enhancement stone |× 30")]
     [InlineData("名誉を|（もっと）。|集めなさい")]
+    [InlineData("新しい|アイテム")]
     [InlineData("연결이 |안 돼요")]
     [InlineData("พลังงาน|ไม่พอ")]
+    [InlineData("ผู้เล่น|ชนะ")]
     [InlineData("ปลดล็อก|ที่เลเวล")]
     public void Lines_break_where_a_reader_expects_it(string text)
     {

@@ -7,6 +7,10 @@ namespace Game.Tests.Shell;
 public sealed class PlacesTests
 {
     [Fact]
+    public void Somebody_tells_when_each_red_dot_is_due() =>
+        Assert.Empty(Enum.GetValues<NoticeType>().Skip(1).Except(FeatureBook.Notices.Select(static one => one.Type)));
+
+    [Fact]
     public void Whatever_can_be_found_somewhere_has_a_way_there()
     {
         using var player = Player.Start();

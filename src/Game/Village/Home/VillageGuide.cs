@@ -52,6 +52,7 @@ public sealed class VillageGuide : Component, IFrame
         CraftPanel.onCraft -= OnCraft;
         EnhancePanel.onEnhance -= OnEnhance;
         Inventory.onEquip -= OnEquip;
+        Target = Selection.Led = null;
     }
 
     static void OnGacha() => Lessons.OnGachaSuccess();

@@ -125,6 +125,24 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void A_partner_who_takes_over_before_the_plunge_does_not_plunge()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Hide();
+        arena.Tap(Key.Space);
+        arena.Run(0.3);
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => arena.Player.Figure.CurrentTrack!.Name.EndsWith("combo_4_1"), 3), "the combo has no end");
+        arena.Set(Key.J, false);
+        arena.Tap(Key.L);
+        Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
+
+        var fastest = 0f;
+        arena.Run(1, () => fastest = Math.Max(fastest, -arena.Player.rb.Velocity.Y));
+        Assert.InRange(fastest, 1, 40);
+    }
+
+    [Fact]
     public void The_partner_jumps_in_for_who_falls_and_both_return_after_the_count()
     {
         using var arena = new Arena();

@@ -44,14 +44,16 @@ public sealed class SkillTests
         var player = Take(arena, hunter, isOther);
         static int Things() => World.Current.Roots.Count(static root => root.Name != "after-image");   // those are kept for the next dash
         var before = Things();
+        var cast = player.Moves!.listSkills[skill];
+        cast.level = cast.listSkillInfos.Count;   // the highest
 
         arena.Tap(keys[skill]);
-        Assert.True(player.Moves!.isSkilling);
+        Assert.True(player.Moves.isSkilling);
         Assert.True(arena.RunUntil(() => !player.Moves.isSkilling, 4), "the cast does not end");
         arena.Run(4);
 
         Assert.True(goblins.Count(static goblin => goblin.currentHp < Sturdy) >= reached, "too few are hit");
-        Assert.True(player.Moves.listSkills[skill].timeCoolDown > Clock.Now, "it does not rest");
+        Assert.True(cast.timeCoolDown > Clock.Now, "it does not rest");
         Assert.False(player.isCC);
         Assert.True(player.getDmgBox.IsOn);
         Assert.Equal(1, Clock.Scale);

@@ -114,6 +114,18 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
+    public void A_bottle_sets_the_ground_alight_and_burns_who_walks_in()
+    {
+        var bomber = Call<MutantBomber>("MutantBomber", 7);
+        Begin<MutantBomberMotolov>(bomber);
+        Assert.True(arena.RunUntil(() => Flying<BomberMolotov>().Length > 0, 3));
+        arena.Player.isVulnerable = false;
+        Assert.True(arena.RunUntil(() => World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyFirePit>()).Any(), 3), "nothing burns");
+        arena.Player.isVulnerable = true;
+        Assert.True(arena.RunUntil(() => arena.Player.GetEffectHandler().IsBurning, 2));
+    }
+
+    [Fact]
     public void A_soldier_sets_itself_on_fire_once_when_nobody_beats_it_in_time()
     {
         arena.Run(5);

@@ -1,9 +1,12 @@
 using Engine.Input;
 using Engine.Storage;
 using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
@@ -138,6 +141,26 @@ public sealed class StageEndTests
         game.Run(2);
 
         Assert.Equal(advice, CampaignLosePanel.Instance!.adviceText.textID);
+    }
+
+    [Theory]
+    [InlineData(WeaponName.katana, EquipRank.Legendary, true)]
+    [InlineData(WeaponName.katana, EquipRank.Rare, false)]   // weaker than his, and of no use to her
+    [InlineData(WeaponName.bow, EquipRank.Rare, true)]
+    public void A_defeat_names_a_piece_that_would_have_helped(WeaponName kind, EquipRank rank, bool isNamed)
+    {
+        using var arena = new Arena();
+        DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].Equip(Own(WeaponName.katana, EquipRank.Epic).uniqueId!, 0);
+        Own(kind, rank);
+        Assert.Equal(isNamed, new DefeatAdvice(arena.Player).Key == "DefeatAdvice/Piece");
+
+        static Equipment Own(WeaponName kind, EquipRank rank)
+        {
+            var weapon = new Equipment(EquipName.weapon, kind, SetEffect.none, rank);
+            weapon.UpdateStat();
+            DataManager.Instance.playerInventory.weaps.AddEquipment(weapon);
+            return weapon;
+        }
     }
 
     [Theory]

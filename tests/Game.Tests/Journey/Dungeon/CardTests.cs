@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Input;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -30,6 +31,8 @@ public sealed class CardTests
         arena.Player.isVulnerable = false;   // a blow wakes it
         return enemy;
     }
+
+    static IEnumerable<HandBomb> Bombs => World.Current.Roots.SelectMany(static root => root.AllBelow<HandBomb>());
 
     /// <summary>One hit in percent of what it does without cards.</summary>
     static int Strike(Arena arena, EnemyController enemy, bool isFinal = false, int skill = 0)
@@ -103,6 +106,16 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void Every_second_enemy_who_falls_leaves_a_bomb()
+    {
+        using var arena = new Arena();
+        var (card, fallen) = (BuffPool.GetByID(21)!, 40);
+        var bombs = Enumerable.Range(0, fallen).Count(_ => card.OnKill(arena.Player, arena.Enemy, 0));
+        Assert.InRange(bombs, fallen * 0.3, fallen * 0.7);
+        Assert.Equal(bombs, Bombs.Count());
+    }
+
+    [Fact]
     public void A_dash_lights_whoever_stands_in_its_way_once()
     {
         using var arena = new Arena();
@@ -140,6 +153,25 @@ public sealed class CardTests
         Assert.Equal(open, dummy.GetEffectHandler().OpenArmour);
         arena.Run(0.1);
         Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+    }
+
+    [Fact]
+    public void Cards_wait_for_the_skill_that_they_name()
+    {
+        using var arena = new Arena();
+        var dummy = Dummy(arena);
+        arena.Tap(Key.L);
+        Hold(arena, (14, 1), (19, 0));
+        Strike(arena, dummy);
+        Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+
+        Assert.True(arena.Player.Skill(0));
+        Strike(arena, dummy);
+        Assert.Equal(Rates(14)[1], dummy.GetEffectHandler().OpenArmour);
+
+        Assert.False(arena.RunUntil(static () => Bombs.Any(), 3), "a bomb falls too early");
+        Assert.True(arena.Player.Skill(1));
+        Assert.True(arena.RunUntil(static () => Bombs.Any(), 3), "no bomb falls");
     }
 
     [Fact]

@@ -11,6 +11,7 @@ using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Select;
 using Game.Journey.Objectives;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
@@ -34,6 +35,7 @@ public sealed class RunTests
         runner.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home", 3000);
         Assert.All(goals, static goal => Assert.True(goal.isFinished, goal.GetTitle()));
         foreach (var goal in goals) goal.Clear();
+        game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });   // who goes on sees the next dungeon
 
         game.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
         var saved = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
@@ -148,9 +150,9 @@ public sealed class RunTests
         static int[] Offered() => [.. StyleSelectPanel.Instance!.cards.Select(static card => card.Buff!.buffCard.id)];
     }
 
-    /// <summary>The last stage of a tower or a tier opens what comes after it, and a second victory opens nothing more.</summary>
+    /// <summary>The last stage opens what comes after it there, and a second victory opens nothing more.</summary>
     [Fact]
-    public void Towers_and_tiers_lead_on()
+    public void Towers_tiers_and_festivals_lead_on()
     {
         using var game = new PlayedGame();
         var runner = new Runner(game);
@@ -168,6 +170,9 @@ public sealed class RunTests
             Win(0, challenges.challengeDungeonSaveData![0].dungeonSaveDatas![0], tier: 0);
             Assert.Equal(1, challenges.SetUpChallenge(0).currentTier);
         }
+
+        Win(DungeonGroupSaveData.FirstEventDungeon, challenges.GetSave(DungeonGroupSaveData.FirstEventDungeon)!);
+        Assert.Equal((0, true), (challenges.currentDungeon, challenges.GetSave(DungeonGroupSaveData.FirstEventDungeon + 1)!.isUnlocked));
 
         void Win(int dungeon, DungeonSaveData record, int tier = BattleDungeonController.NoChallenge)
         {

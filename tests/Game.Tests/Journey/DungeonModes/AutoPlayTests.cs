@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Game.Fight.Combat.Fighters;
 using Game.Journey.DungeonModes.AutoPlay;
 using Game.Tests.Fight.Combat;
 
@@ -7,6 +8,28 @@ namespace Game.Tests.Journey.DungeonModes;
 /// <summary>Hunters who play by themselves.</summary>
 public sealed class AutoPlayTests
 {
+    [Fact]
+    public void Who_pays_attention_is_hit_much_less()
+    {
+        var (attentive, careless) = (Hits(attention: 10), Hits(attention: 0));
+        Assert.True(attentive * 2 < careless, $"{attentive} against {careless}");
+
+        static int Hits(float attention)
+        {
+            using var arena = new Arena();
+            var (player, goblin, hits) = (arena.Player, arena.Enemy, 0);
+            player.currentHp = goblin.cInfo.hp = goblin.currentHp = 10_000_000;
+            var auto = new GameObject("AutoPlay").Add(new PlayerDungeonBehaviorController { attention = attention });
+            auto.StartAuto();
+            auto.IncreaseEnemy(goblin);
+            void Count(Character victim, Character? attacker, bool isFirst) { if (victim == player) hits++; }
+            Character.onHit += Count;
+            arena.Run(20);
+            Character.onHit -= Count;
+            return hits;
+        }
+    }
+
     [Fact]
     public void Who_strikes_in_vain_for_ten_seconds_tries_it_from_elsewhere()
     {

@@ -30,11 +30,15 @@ public sealed class ChallengeTests
     }
 
     [Fact]
-    public void Too_many_hits_lose_the_run_and_who_gets_up_begins_to_count_anew()
+    public void Too_many_hits_in_a_stage_lose_the_run_and_who_gets_up_begins_to_count_anew()
     {
         using var game = new PlayedGame();
-        Fight(game, 2, Tier3);
+        var runner = Fight(game, 2, Tier3);
         var rule = Rule<HitChallengeDataSO>()!;
+        Player.Hurt(1, Player, isFirstHit: true);
+        Assert.Equal(1, rule.progress);
+        runner.PlayUntil(static () => Run is { stage: 1, isReady: true }, "the second stage");
+        Assert.Equal(0, rule.progress);
 
         for (var hit = 1; hit <= rule.Strength; hit++)
         {

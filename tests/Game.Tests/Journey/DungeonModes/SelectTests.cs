@@ -1,4 +1,5 @@
 using Engine.Input;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
@@ -92,6 +93,18 @@ public sealed class SelectTests
     }
 
     [Fact]
+    public void A_festivals_dungeon_takes_its_own_price_once()
+    {
+        using var game = new PlayedGame();
+        ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(DungeonGroupSaveData.FirstEventDungeon));
+        game.Run(0.5);
+        var energy = Energy;
+        for (var tap = 0; tap < 2; tap++) game.Tap(ConfirmPlayDungeonPanel.Instance!, "Sheet/Start");
+        game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
+        Assert.Equal((energy - SheetDataManager.Instance.gameInfo.energyEventDungeonRequire, DungeonGroupSaveData.FirstEventDungeon), (Energy, BattleDungeonController.Instance!.dungeonData.id));
+    }
+
+    [Fact]
     public void The_back_key_leaves_the_whole_hunt()
     {
         using var game = new PlayedGame();
@@ -121,6 +134,8 @@ public sealed class SelectTests
         game.Tap(RaidConfirmPanel.Instance!, "Sheet/Start");
         game.WaitFor(static () => RaidPanel.Instance is { IsOpen: true });
         Assert.Equal((energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, left - 1, 0), (Energy, AutoUses.Left, Save.raidDungeon));
+        game.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
+        Assert.Equal(0, SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!.dungeonSave.raidDungeon);
 
         game.Restart();
         Assert.Equal(0, Save.raidDungeon);
@@ -130,6 +145,12 @@ public sealed class SelectTests
         game.WaitFor(static () => RewardPanel.Instance is { IsOpen: true });
         Save.CompleteRaid();
         Assert.Equal((coins + pay, DungeonGroupSaveData.NoRaid), (CurrencyManager.Instance.currency.coin, Save.raidDungeon));
+
+        Save.RaidDungeon(0);
+        RaidPanel.Create(static panel => panel.SetUp());
+        game.Run(0.5);
+        RaidPanel.Instance!.SkipWaiting();   // a gift brings them home
+        Assert.Equal((coins + 2 * pay, DungeonGroupSaveData.NoRaid), (CurrencyManager.Instance.currency.coin, Save.raidDungeon));
     }
 
     [Fact]

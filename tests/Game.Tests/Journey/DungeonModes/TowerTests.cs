@@ -44,9 +44,13 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void A_climb_outlives_a_clock_that_was_behind()
+    public void A_climb_outlives_a_restart_and_a_clock_that_was_behind()
     {
         using var game = new PlayedGame();
+        Save.current = 2;
+        game.Restart();
+        Assert.Equal(2, Save.current);
+
         var start = new DateTime(long.Parse(SheetDataManager.Instance.dungeonMapData.towerSeasonStartDate));
         (Save.season, Save.current) = (3, 2);
         foreach (var (season, left) in new[] { (3, 2), (0, 2), (0, 2), (3, 2), (0, 2), (4, 0) })

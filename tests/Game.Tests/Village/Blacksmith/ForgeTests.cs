@@ -5,6 +5,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom.Details;
 
@@ -12,6 +13,8 @@ namespace Game.Tests.Village.Blacksmith;
 
 public sealed class ForgeTests
 {
+    const string Work = "Stage/Sheet/Task/Do";
+
     static DataManager Save => DataManager.Instance;
     static PlayerInventory Bag => Save.playerInventory;
 
@@ -52,7 +55,7 @@ public sealed class ForgeTests
         var (scroll, weapons, coins) = (Scroll(3), Bag.weaps.list.Count, Save.currency.coin);
         CraftPanel.Create(panel => panel.SetUp(scroll));
         village.Run(0.5);
-        for (var tap = 0; tap < 4; tap++) village.Tap(CraftPanel.Instance!, "Stage/Sheet/Task/Do");
+        for (var tap = 0; tap < 4; tap++) village.Tap(CraftPanel.Instance!, Work);
         CraftPanel.Instance!.Close();   // the show has to be seen
         Assert.True(CraftPanel.Instance.IsOpen);
 
@@ -164,9 +167,58 @@ public sealed class ForgeTests
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
         EvolutionPanel.Create(panel => panel.SetUp(sword));
         village.Run(0.5);
-        village.Tap(EvolutionPanel.Instance!, "Stage/Sheet/Task/Do");
+        village.Tap(EvolutionPanel.Instance!, Work);
         village.Run(0.5);
         Assert.Equal([plain, scroll, dear], RecipePanel.Instance!.list.content.Children.Select(static card => card.Get<ItemView>()?.Item).OfType<IconInf>());
+    }
+
+    [Fact]
+    public void An_enhanced_copy_is_given_away_only_after_a_question_and_the_piece_rises_once()
+    {
+        using var village = new PlayedGame();
+        Stock(500);
+        var (sword, dear, scroll) = (Sword(EquipRank.Rare), Sword(EquipRank.Rare, 9), Scroll(1, EquipRank.Rare));
+        var coins = Save.currency.coin - Anvil.EvolvePrice(sword);
+        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
+        EvolutionPanel.Create(panel => panel.SetUp(sword));
+        village.Run(0.5);
+        var smithy = EvolutionPanel.Instance!;
+        for (var place = 0; place < Anvil.Helpers; place++)
+        {
+            village.Tap(smithy.secondarySlots[place].Object);
+            village.Run(0.5);
+            village.Tap(RecipePanel.Instance!.list.content.Children[0]);
+            village.Run(0.5);
+        }
+
+        village.Tap(smithy, Work);
+        village.Run(0.5);
+        Assert.Equal(EquipRank.Rare, sword.rank);
+        ConfirmPanel.Instance!.Accept();
+        village.Run(0.1);
+        for (var tap = 0; tap < 3; tap++) village.Tap(smithy, Work);
+        Assert.Equal((EquipRank.Epic, 0, 0, coins), (sword.rank, dear.amount, scroll.amount, Save.currency.coin));
+        village.Run(2);
+    }
+
+    [Fact]
+    public void One_press_is_one_try_with_one_amulet()
+    {
+        using var village = new PlayedGame();
+        Stock(100);
+        var (sword, amulets) = (Sword(EquipRank.Common, 6), Bag.FindItem(5, 0, 0, 2)!);
+        var coins = Save.currency.coin - Anvil.EnhanceCost(sword).coinRequire;
+        EnhancePanel.Create(panel => panel.SetUp(sword));
+        village.Run(0.5);
+        var smithy = EnhancePanel.Instance!;
+        smithy.ChooseAmulet();
+        village.Run(0.5);
+        Assert.Equal([amulets], RecipePanel.Instance!.list.content.Children.Select(static card => card.Get<ItemView>()?.Item).OfType<IconInf>());
+        village.Tap(RecipePanel.Instance.list.content.Children[0]);
+        village.Run(0.5);
+        for (var tap = 0; tap < 3; tap++) village.Tap(smithy, Work);
+        Assert.Equal((99, coins), (amulets.amount, Save.currency.coin));
+        village.Run(2);
     }
 
     [Fact]

@@ -127,5 +127,7 @@ public sealed class WishTests
             village.Run(0.1);
         }
         Assert.Equal(before + SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha, Scrolls);
+        for (var tap = 0; tap < 3; tap++) GachaPanel.Instance!.PremiumGachaWithAd();
+        Assert.Equal(before + SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha + 1, Scrolls);
     }
 }

@@ -6,6 +6,7 @@ using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
+using Game.Fight.Moves;
 using Game.Shell.Kit;
 using Game.Village.Blacksmith;
 using Game.Village.Blacksmith.Forge;
@@ -150,10 +151,19 @@ public sealed class DressingRoomTests
         room.sBoard.OnClickPlus(0);
         village.Run(0.5);
         var popup = UpgradeSkillPopup.Instance!;
+        var levels = SheetDataManager.Instance.hunterMoves.Of(WeaponName.katana).listSkills[0].listSkillInfos;
+        Assert.Equal(("1", "2", GameUtility.Percent(levels[0].dmg), GameUtility.Percent(levels[1].dmg)), (popup.levelTmp.Text, popup.nextLevelTmp.Text, popup.currentTmp.Text, popup.nextTmp.Text));
         for (var tap = 0; tap < 3; tap++) village.Tap(popup, "Sheet/Learn");
         village.Run(0.5);
         Assert.Equal(2, Zeduz.pointInSkills[0]);
         Assert.Equal(10_000 - SheetDataManager.Instance.gameInfo.skillUpgradeInfos[0].list[1].cost, Save.currency.coin);
+
+        Zeduz.pointInSkills[0] = levels.Count;
+        room.sBoard.OnClickPlus(0);
+        village.Run(0.5);
+        Assert.Equal((GameUtility.Percent(levels[^1].dmg), false), (UpgradeSkillPopup.Instance!.currentTmp.Text, UpgradeSkillPopup.Instance.upgradeBtn.Object.Shown));
+        village.Tap(Key.Escape);
+        village.Run(0.5);
 
         village.Tap(Key.Escape);
         village.Run(0.5);

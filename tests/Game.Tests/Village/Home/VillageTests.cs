@@ -67,7 +67,7 @@ public sealed class VillageTests
         Assert.True(Screen.Window.IsFullScreen);
         village.Tap(settings, "Sheet/WindowSize/Before");   // a size is that of a window; the largest one with room on 1920 x 1080
         Assert.Equal((false, (1600, 900)), (Screen.Window.IsFullScreen, Screen.Window.Size));
-        Assert.False(settings.fullScreen.Checked);
+        Assert.Equal((false, "ui/toggle-off"), (settings.fullScreen.Checked, settings.fullScreen.picture!.Sprite!.Name));
         village.Tap(settings, "Sheet/WindowSize/Next");
         Assert.Equal((960, 540), Screen.Window.Size);
         Assert.Equal("960 × 540", settings.sizeText.Text);
@@ -149,7 +149,8 @@ public sealed class VillageTests
         tower.season++;
         TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
         village.Run(1);
-        village.Tap(TowerLeaderBoardPanel.Instance!.list.content.Children[0]);
+        Assert.Equal("No. 1", TowerLeaderBoardPanel.Instance!.placeText.Text);
+        village.Tap(TowerLeaderBoardPanel.Instance.list.content.Children[0]);
         village.Run(1);
         Assert.True(EquipmentViewPanel.Instance is { Object.Shown: true, combatTimeline.isActive: true });
         EquipmentViewPanel.Instance.Close();
@@ -271,7 +272,7 @@ public sealed class VillageTests
         var paid = level.GetReward(record);
         Assert.Contains(paid, static line => line.item.id == "100");
         Assert.Contains(paid, static line => line.item.id == "104");
-        Assert.Equal(level.clearRewardPackages.Select(GameUtility.ApplyBonusOnReward).Select(static line => line.amount), paid.Take(level.clearRewardPackages.Count).Select(static line => line.amount));
+        Assert.Equal(level.clearRewardPackages.Append(level.starRewardPackages[1]).Select(GameUtility.ApplyBonusOnReward).Select(static line => line.amount), paid.Select(static line => line.amount));
 
         DataManager.Instance.userSaveData.level = UserData.HighestLevel;
         Assert.DoesNotContain(level.GetReward(record), static line => line.item.id == "104");

@@ -5,7 +5,9 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
+using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
+using Game.Village.Blacksmith.Forge;
 using Game.Village.Progression;
 using Game.Village.Progression.Days;
 using Game.Village.Shop.Holidays;
@@ -23,16 +25,17 @@ public sealed class DaysTests
         using var village = new PlayedGame();
         var today = Game.Core.TimeManager.GetCurrentTime().Date.AddHours(12);
         Clock.Calendar = () => today;
-        (Gifts.startDailyRewardDay, Gifts.endDay) = (today.Date.AddHours(7), today.Date.AddDays(30).AddHours(7));
+        (Gifts.startDailyRewardDay, Gifts.endDay) = (today.Date.AddDays(-1).AddHours(7), today.Date.AddDays(29).AddHours(7));   // the first day is missed
         DailyRewardPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);
         var panel = DailyRewardPanel.Instance!;
-        var coins = DataManager.Instance.currency.coin;
+        var gift = SheetDataManager.Instance.dailyGiftData.rewardByDays[1];
+        var owned = Anvil.Owned(gift.id);
         panel.QuickClaim();
         panel.QuickClaim();   // a double click
-        Assert.Equal(coins + SheetDataManager.Instance.dailyGiftData.rewardByDays[0].amount, DataManager.Instance.currency.coin);
+        Assert.Equal(owned + gift.amount, Anvil.Owned(gift.id));
 
-        today = today.AddDays(5);
+        today = today.AddDays(4);
         panel.SetUp();
         for (var click = 0; click < 4; click++) panel.OnClickReClaim();
         Assert.Equal([.. Enumerable.Repeat(DailyGiftState.Finished, 4), DailyGiftState.Skipped, DailyGiftState.Available, DailyGiftState.Lock],
@@ -122,8 +125,12 @@ public sealed class DaysTests
         Assert.Equal(["", "halloween", "", "christmas", "christmas", ""],
             [On("2026-10-18"), On("2026-10-19"), On("2026-12-13"), On("2026-12-14"), On("2027-01-05"), On("2027-01-06")]);
         On("2026-12-14");
-        InboxHandler.Open(post.Messages.Single());
+        InboxPanel.Create(static panel => panel.SetUp());   // it lies open at once
+        village.Run(0.5);
         Assert.Equal("christmas", On("2027-06-01"));
+        InboxPanel.Instance!.ClaimBtn();
+        village.Run(0.5);
+        Assert.Equal((InboxStatus.Claimed, true, false), (InboxHandler.StatusOf(post.Messages.Single()), RewardPanel.Instance is { IsOpen: true }, InboxPanel.Instance.claimBtn.Object.Shown));
     }
 
     [Theory]

@@ -1,4 +1,6 @@
+using Engine.Drawing;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
@@ -114,6 +116,29 @@ public sealed class ShopTests
         {
             Buy(village, shop, "Stage/Numbers/1/Price", packs: 3);
             CloseRewards(village);
+        }
+    }
+
+    [Fact]
+    public void A_card_has_a_lantern_for_each_day_that_is_left()
+    {
+        var now = new DateTime(2026, 3, 2, 12, 0, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        Save.userSaveData.transactionData.OnPurchased(Subscriptions.Monthly);
+        now = now.AddDays(12);
+        var card = Open(village, ShopTag.SubPack).cards.Single(static card => card.isMonthly);
+        Assert.Equal((18, "Days left: 18"), (card.lanterns.Children.Count(static day => day.Children[0].Get<Image>()!.color == Color.White), card.priceBtn.priceText.Text));
+    }
+
+    [Fact]
+    public void Every_page_shows_its_own_goods_and_no_others()
+    {
+        using var village = new PlayedGame();
+        var goods = SheetDataManager.Instance.shopItemData;
+        foreach (var (tag, page, packs) in new[] { (ShopTag.HotSale, 0, goods.hotSaleTabDaily), (ShopTag.Materials, 0, goods.materialTabCrafting), (ShopTag.Materials, 2, goods.materialRerolls), (ShopTag.Gem, 0, goods.gemTab), (ShopTag.TowerTicket, 0, goods.towerTicketData) })
+        {
+            var shop = Open(village, tag, page);
+            Assert.Equal(packs.Count, new[] { shop.parcels, shop.heaps, shop.numbers }.Sum(static sheet => sheet.Count(static card => card.Object.IsActive)));
         }
     }
 

@@ -137,23 +137,10 @@ public abstract partial class Character
     public virtual void CancelAllSkill() { }
     public virtual void StopTaskWhenGetHit() { }
 
-    /// <summary>Marks in the animations that push the fighter or take its weight away.</summary>
+    /// <summary>Marks in the animations that push the fighter.</summary>
     protected virtual void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark.Name == "move_tracking")
-            switch (mark.Text)
-            {
-                case "start": MoveWhileAttacking(mark.Int); break;
-                case "end": MoveWhileAttacking(0); break;
-                case "up": rb.Velocity = new Vector2(0, 20); break;
-                case "down": rb.Velocity = Vector2.Zero; break;
-            }
-        else if (mark.Name == "air_tracking" && mark.Text == "start")
-        {
-            RemoveGravity();
-            rb.Velocity = Vector2.Zero;
-        }
-        else if (mark.Name == "air_tracking" && mark.Text == "end") AddGravity();
+        if (mark is { Name: "move_tracking", Text: "start" or "end" }) MoveWhileAttacking(mark.Int);
     }
 
     // Appearing
