@@ -47,12 +47,15 @@ static class Program
     static void ShrinkPages(string art, string players)
     {
         Directory.CreateDirectory(players);
-        var pages = PackedPages.Read(Path.Combine(art, ".pages")).Values.SelectMany(static group => group.Pages);
-        Parallel.ForEach(pages.Where(page => !File.Exists(Path.Combine(players, page.File))), page =>
+        var pages = PackedPages.Read(Path.Combine(art, ".pages")).Values.SelectMany(static group => group.Pages)
+            .Where(page => !File.Exists(Path.Combine(players, page.File))).ToList();
+        using var progress = new ProgressLine("Shrinking pictures", pages.Count);
+        Parallel.ForEach(pages, page =>
         {
             var copy = Path.Combine(players, page.File);
             PageFile.Shrink(Path.Combine(art, page.File), copy + ".new", page.Width, page.Height);
             File.Move(copy + ".new", copy);
+            progress.Add(1);
         });
     }
 

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using Engine.Drawing;
+using SkiaSharp;
 
 namespace ContentBuilder.Art;
 
@@ -24,13 +25,23 @@ sealed class ArtStep : IContentStep
         var before = PackedPages.Read(memory);
         var oldPages = new OldPages(output, before.Values);
         var groups = new ConcurrentDictionary<string, PackedGroup>();
-        Parallel.ForEach(Partitioner.Create(drawings.GroupBy(drawing => drawing.Page), EnumerablePartitionerOptions.NoBuffering), group =>
+        var changed = new List<(string Page, List<Drawing> Drawings)>();
+        foreach (var group in drawings.GroupBy(drawing => drawing.Page))
         {
             var members = group.ToList();
-            groups[group.Key] = before.GetValueOrDefault(group.Key) is { } known && known.Content == PagePacker.ContentOf(members) && oldPages.IsComplete(known)
-                ? known
-                : new PagePacker(output, group.Key, oldPages, packing).Pack(members);
-        });
+            if (before.GetValueOrDefault(group.Key) is { } known && known.Content == PagePacker.ContentOf(members) && oldPages.IsComplete(known)) groups[group.Key] = known;
+            else changed.Add((group.Key, members));
+        }
+
+        SKGraphics.Init();   // or it paints as for the oldest processors, half as fast
+        using (var progress = new ProgressLine("Drawing pictures", changed.Sum(group => group.Drawings.Sum(drawing => drawing.Effort))))
+        {
+            // The largest first, so that all cores have something to do until the end. Each holds its pixels, so only one a core.
+            var order = changed.OrderByDescending(group => group.Drawings.Max(drawing => drawing.Effort));
+            var limit = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
+            Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), limit,
+                group => groups[group.Page] = new PagePacker(output, group.Page, oldPages, progress, packing).Pack(group.Drawings));
+        }
         if (packing.Problems.Count > problems) return;
 
         var sorted = groups.OrderBy(group => group.Key, StringComparer.Ordinal).ToList();

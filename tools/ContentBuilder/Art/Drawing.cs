@@ -32,5 +32,8 @@ sealed class Drawing
     /// <summary>Drawings with the same key look the same.</summary>
     public string Key { get; }
 
+    /// <summary>Pixels to paint, about: a piece covers little of its large sheet.</summary>
+    public long Effort => Cut == Cut.Pieces ? 10_000 : (long)(Size.X * Size.Y * Scale * Scale);
+
     public bool IsBitmap => File.EndsWith(".png", StringComparison.Ordinal);
 }

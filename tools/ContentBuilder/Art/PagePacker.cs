@@ -6,7 +6,7 @@ using Engine.Drawing;
 namespace ContentBuilder.Art;
 
 /// <summary>Renders the drawings of one group and puts them on pages.</summary>
-sealed class PagePacker(string folder, string group, OldPages before, Packing packing)
+sealed class PagePacker(string folder, string group, OldPages before, ProgressLine progress, Packing packing)
 {
     const int LargestPage = 2048;
 
@@ -99,5 +99,6 @@ sealed class PagePacker(string folder, string group, OldPages before, Packing pa
             packing.Problem(drawing.File, 1, error.Message);
             return [];
         }
+        finally { progress.Add(drawing.Effort); }
     }
 }

@@ -1,0 +1,39 @@
+namespace ContentBuilder;
+
+/// <summary>
+/// Counts a job that takes more than a second on the terminal that ./play, ./test and the others name: a build keeps to
+/// itself what is printed.
+/// </summary>
+sealed class ProgressLine(string job, long all) : IDisposable
+{
+    readonly StreamWriter? terminal = OpenTerminal();
+    readonly long start = Environment.TickCount64;
+    long done;
+    long shown = -1;
+
+    public void Add(long effort)
+    {
+        if (terminal == null) return;
+        lock (terminal)
+        {
+            done += effort;
+            var percent = 100 * done / all;
+            if (percent == shown || Environment.TickCount64 - start < 1000) return;
+            shown = percent;
+            terminal.Write($"\r{job} {percent} %");
+        }
+    }
+
+    public void Dispose()
+    {
+        if (shown >= 0) terminal?.Write("\r\e[K");   // the line is empty again
+        terminal?.Dispose();
+    }
+
+    static StreamWriter? OpenTerminal()
+    {
+        if (Environment.GetEnvironmentVariable("PROGRESS_TERMINAL") is not { Length: > 0 } name) return null;
+        try { return new StreamWriter(new FileStream(name, FileMode.Open, FileAccess.Write)) { AutoFlush = true }; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
+    }
+}
