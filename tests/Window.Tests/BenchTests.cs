@@ -10,10 +10,11 @@ public sealed class BenchTests
     [Fact]
     public async Task Everything_that_is_measured_gives_a_figure()
     {
+        var ending = TestContext.Current.CancellationToken;
         using var program = Process.Start(new ProcessStartInfo("dotnet", [bench, "--short"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        var errors = program.StandardError.ReadToEndAsync();
-        var figures = await program.StandardOutput.ReadToEndAsync();
-        await program.WaitForExitAsync();
+        var errors = program.StandardError.ReadToEndAsync(ending);
+        var figures = await program.StandardOutput.ReadToEndAsync(ending);
+        await program.WaitForExitAsync(ending);
 
         Assert.Equal("", await errors);
         Assert.Equal(0, program.ExitCode);

@@ -48,11 +48,19 @@ public class KillTests
 
     static int Number(string? line) => int.Parse(line!.TrimEnd('.'), CultureInfo.InvariantCulture);
 
+    /// <summary>Runs the tests; with a folder of saves alone it is the victim.</summary>
+    static int Main(string[] arguments)
+    {
+        if (arguments is not [var folder] || !Directory.Exists(folder)) return Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(arguments).GetAwaiter().GetResult();
+        EarnAndSave(folder);
+        return 0;
+    }
+
     /// <summary>The victim: earns a coin, saves, says so, and so on.</summary>
-    static void Main(string[] arguments)
+    static void EarnAndSave(string folder)
     {
         Console.SetError(TextWriter.Null);
-        using var player = Player.Start(arguments[0]);
+        using var player = Player.Start(folder);
         while (true)
         {
             CurrencyKind.Coin.Add(1, Place.Quest);
