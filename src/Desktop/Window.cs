@@ -6,9 +6,9 @@ using Engine.Input;
 using Engine.Storage;
 using SDL;
 using SkiaSharp;
-using static SDL.SDL3;
 using static SDL.SDL_EventType;
 using static SDL.SDL_GLAttr;
+using static SDL.SDL3;
 
 namespace Desktop;
 

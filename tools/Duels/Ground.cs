@@ -53,15 +53,15 @@ sealed class Ground(Ring ring, string map) : IDisposable
             Crowd.FenceIn(left, right);
             var all = zone.Object.Find("Spawns")!.Children.Select(static spot => BattleArenaZone.OnTop(spot.Position)).ToList();
             foreach (var stand in Stands(left + FromWall, right - FromWall, all[0].Y))
-            foreach (var group in all.Chunk(AtOnce))
-            {
-                var spawns = group.ToList();
-                var (missing, idle) = Chase(kind, stand, spawns);
-                pairs += spawns.Count;
-                lost += missing.Count;
-                if (missing.Count > 0 || idle > LongestIdle)
-                    Console.WriteLine($"{name}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: not from {string.Join(", ", missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}"))}; idle {idle:0.0} s");
-            }
+                foreach (var group in all.Chunk(AtOnce))
+                {
+                    var spawns = group.ToList();
+                    var (missing, idle) = Chase(kind, stand, spawns);
+                    pairs += spawns.Count;
+                    lost += missing.Count;
+                    if (missing.Count > 0 || idle > LongestIdle)
+                        Console.WriteLine($"{name}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: not from {string.Join(", ", missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}"))}; idle {idle:0.0} s");
+                }
             Crowd.OpenFence();
         }
         return (pairs, lost);

@@ -145,7 +145,9 @@ void TellWays(string part, string kind)
 {
     Ring.TakeMapAway();
     Ring.Hunters.canNotGetCC = true;
-    var levels = from chapter in SheetDataManager.Instance.chapterData.chapterInfos from episode in chapter.episodes from level in episode.levels
+    var levels = from chapter in SheetDataManager.Instance.chapterData.chapterInfos
+                 from episode in chapter.episodes
+                 from level in episode.levels
                  select $"Platform Stage {chapter.chapter}_{episode.episode}_{level.level}";
     var dungeons = from country in new[] { 1, 2, 3, 4, 5, 101, 201, 100001 } from place in Enumerable.Range(1, country > 5 ? 3 : 2) select $"DungeonMap{country}_{place}";
     var (pairs, lost) = (0, 0);

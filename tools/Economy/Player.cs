@@ -1,6 +1,6 @@
 using Game.Core.Data;
-using Game.Core.Registry;
 using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Journey.DungeonModes;
 using static Economy.Bundle;
 

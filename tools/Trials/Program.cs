@@ -146,7 +146,8 @@ static IEnumerable<BuffData[]> Hands(string[] words)
     if (words is ["pairs", .. var share])
     {
         var (part, parts) = share is [var text] && text.Split('/') is [var a, var b] ? (int.Parse(a) - 1, int.Parse(b)) : (0, 1);
-        var pairs = from one in cards.Index() from other in cards.Skip(one.Index + 1)
+        var pairs = from one in cards.Index()
+                    from other in cards.Skip(one.Index + 1)
                     where other.rarelity != CardRarelity.Style || one.Item.rarelity != CardRarelity.Style
                     select new[] { Held(one.Item, 1), Held(other, 1) };
         return pairs.Where((_, index) => index % parts == part);

@@ -1,10 +1,10 @@
 using Engine.Input;
 using SDL;
-using static SDL.SDL3;
 using static SDL.SDL_EventType;
 using static SDL.SDL_GamepadAxis;
 using static SDL.SDL_GamepadButton;
 using static SDL.SDL_GamepadButtonLabel;
+using static SDL.SDL3;
 
 namespace Desktop.Devices;
 

@@ -48,6 +48,7 @@ public abstract class Collider : Component
     internal Shape Shape { get; } = new();
     internal SolidPart Solid { get; }
     internal IContactHook[] Hooks { get; set; } = [];
+
     /// <summary>The layer as the tree knows it; right whenever the physics world has settled.</summary>
     internal int KnownLayer { get; set; }
 

@@ -13,6 +13,7 @@ namespace Engine.Physics;
 sealed class SolidPart(Collider owner)
 {
     const float SameWithin = 0.002f;
+
     /// <summary>The solver keeps this much air around corners; without it feet would hover.</summary>
     const float Skin = 0.02f;
 

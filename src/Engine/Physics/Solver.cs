@@ -2,11 +2,11 @@ using nkast.Aether.Physics2D.Collision;
 using nkast.Aether.Physics2D.Collision.Shapes;
 using nkast.Aether.Physics2D.Common;
 using nkast.Aether.Physics2D.Dynamics;
-using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
 using RigidWorld = nkast.Aether.Physics2D.Dynamics.World;
-using Vector2 = System.Numerics.Vector2;
+using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
+using Vector2 = System.Numerics.Vector2;
 
 namespace Engine.Physics;
 

@@ -90,7 +90,7 @@ public static class SkeletonFile
     static void WriteSprites(BinaryWriter to, Dictionary<string, SpriteSet> sets) =>
         WriteAll(to, [.. sets.Values], set => { to.Write(set.Name); WriteAll(to, set.SpriteNames, sprite => to.Write(sprite ?? "")); });
 
-    static Dictionary<string, SpriteSet> ReadSprites(BinaryReader from) => 
+    static Dictionary<string, SpriteSet> ReadSprites(BinaryReader from) =>
         ReadAll(from, () => new SpriteSet(from.ReadString(), ReadAll(from, () => from.ReadString() is { Length: > 0 } sprite ? sprite : null)))
             .ToDictionary(set => set.Name);
 

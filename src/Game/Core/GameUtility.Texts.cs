@@ -33,7 +33,12 @@ partial class GameUtility
         for (var i = 0; i < letters.Length; i++)
             letters[i] = letters[i] switch
             {
-                '\u0300' => 'F', '\u0301' => 'S', '\u0303' => 'X', '\u0309' => 'R', DotBelow => 'J', '\u0306' or Horn => 'W',
+                '\u0300' => 'F',
+                '\u0301' => 'S',
+                '\u0303' => 'X',
+                '\u0309' => 'R',
+                DotBelow => 'J',
+                '\u0306' or Horn => 'W',
                 '\u0302' when i > 0 => letters[i - 1],
                 var other => other,
             };

@@ -40,7 +40,8 @@ public sealed class HiddenPartsTests
             var pixels = new Pixels(Page * Page * 4);
             for (var i = 0; i < alphas.Length; i++) pixels.Span.Slice(i * 4, 4).Fill(alphas[i]);
             return pixels;
-        }) { MayComeLate = mayComeLate };
+        })
+        { MayComeLate = mayComeLate };
         texture.Read().Dispose();
         return texture;
     }

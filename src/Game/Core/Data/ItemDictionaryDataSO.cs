@@ -1,5 +1,5 @@
-using Game.Core.Registry;
 using System.Diagnostics.CodeAnalysis;
+using Game.Core.Registry;
 
 namespace Game.Core.Data;
 

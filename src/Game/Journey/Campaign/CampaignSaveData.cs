@@ -15,7 +15,8 @@ public sealed class CampaignSaveData : ISavePart
     public List<CampaignChapterData> data = [];
 
     /// <summary>The last level of all is behind the player.</summary>
-    [JsonIgnore] public bool IsWon =>
+    [JsonIgnore]
+    public bool IsWon =>
         FindLevelData(SheetDataManager.Instance.chapterData.chapterInfos.Last(static chapter => chapter.totalEpisode > 0).episodes[^1].levels[^1]) is { isFinished: true };
 
     void ISavePart.Fill() => Init();

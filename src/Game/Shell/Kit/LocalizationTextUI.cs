@@ -13,7 +13,8 @@ public sealed class LocalizationTextUI : Component
     string key = "";
 
     /// <summary>The text's key, as Area/Name. Without one, the label keeps what it says.</summary>
-    [NamesText] public string textID
+    [NamesText]
+    public string textID
     {
         get => key;
         set

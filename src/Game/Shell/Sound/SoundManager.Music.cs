@@ -40,7 +40,8 @@ partial class SoundManager
     }
 
     /// <summary>The part of all music that is heard: a great move wants the stage to itself.</summary>
-    [NotAuthored] public float MusicShare
+    [NotAuthored]
+    public float MusicShare
     {
         get => share;
         set

@@ -1,13 +1,13 @@
 using Engine.Objects;
 using Engine.Storage;
-using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
+using Game.Core.Data.Saves;
 using Game.Shell.Features;
-using Game.Shell.Panels;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;
+using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Shell.Sound;

@@ -19,6 +19,7 @@ partial class HomeController
     public List<Graphic> loadingGraphics = [];
 
     public ParticleEffect? selectPS, starStartPS, starPs;
+
     /// <summary>What opens when the player has left the village.</summary>
     public void RegisterPlayGameEvent(Action onGameLoaded) => this.onGameLoaded = onGameLoaded;
 

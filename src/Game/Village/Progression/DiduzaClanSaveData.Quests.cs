@@ -73,7 +73,8 @@ partial class DiduzaClanSaveData
     [JsonIgnore] public bool MayBringChallenge => (challengeQuests?.quests.Count ?? 0) < Config.challengeQuestConfig.total && totalChallengeInDifficulty.Any(static left => left > 0);
 
     /// <summary>Counted from the arrival of the last one: closing the game neither brings nor costs any.</summary>
-    [JsonIgnore] public TimeSpan UntilNextChallenge
+    [JsonIgnore]
+    public TimeSpan UntilNextChallenge
     {
         get
         {

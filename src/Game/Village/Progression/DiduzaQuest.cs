@@ -48,7 +48,8 @@ public sealed class DiduzaQuest
     [JsonIgnore] public bool IsWhole => id >= 0 && id < CampaignTaskCollectionSO.Count && configs is { Length: > 0 };
 
     /// <summary>How many of its target are done; a finished one is full, whatever its task measures.</summary>
-    [JsonIgnore] public (int Done, int Of) Progress
+    [JsonIgnore]
+    public (int Done, int Of) Progress
     {
         get
         {

@@ -73,7 +73,7 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>It staggers like everybody, but blow after blow cannot hold it down: it gets up as firm as before.</summary>
     public virtual bool IsHeavy => isBoss || isGiant;
     public bool isRanger;
-    
+
     /// <summary>The fighter's name in the catalogue of sounds.</summary>
     [NamesSound] public string sounds = "";
     CharacterSoundDataSO? voice;

@@ -52,6 +52,7 @@ public abstract class GameController : Component
     public virtual void Lose() { }
 
     protected static void RaiseStageStart() => onStageStart?.Invoke();
+
     /// <summary>A new stage: nobody of the last one listens any more.</summary>
     protected void ForgetListeners() => (onStageStart, onStageFinished) = (null, null);
 

@@ -39,6 +39,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public float dashSpeed = 40;
     public float timeDash = 0.25f;
     public bool zeduzOnly;
+
     /// <summary>By hunter, as the catalogue of sounds calls them.</summary>
     [NamesSound] public List<string> soundDatas = ["Zeduz", "Rovo"];
     public ParticleEffect? changePar, jumpElectricPS, jumpSmokePS, preDash, footStepEffect, smokeChangePS;

@@ -1,25 +1,24 @@
-using Game.Journey.Dungeon.Run;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Journey.Campaign.Lessons;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
-
 using Place = Game.Core.Data.Place;
 
 namespace Game.Journey.DungeonModes.Select;

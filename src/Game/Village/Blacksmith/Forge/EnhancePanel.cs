@@ -1,10 +1,10 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Kit;

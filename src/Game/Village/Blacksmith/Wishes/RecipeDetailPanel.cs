@@ -1,9 +1,9 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
-using Game.Core.Data.Saves;
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Panels;

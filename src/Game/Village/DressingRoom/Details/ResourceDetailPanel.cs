@@ -1,9 +1,9 @@
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core.Data.Saves;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Kit;
