@@ -35,7 +35,7 @@ public sealed class LocalizationTests : IDisposable
     [Theory]
     [InlineData("uk_UA.UTF-8", LanguageKey.Russian)]
     [InlineData("pt-PT", LanguageKey.Brazil)]
-    [InlineData("zh-TW", LanguageKey.ChineseTraditional)]
+    [InlineData("zh_TW.UTF-8", LanguageKey.ChineseTraditional)]
     [InlineData("zh-Hans-CN", LanguageKey.English)]
     [InlineData("fr-FR", LanguageKey.English)]
     [InlineData("fr-FR en-GB ja-JP", LanguageKey.English)]

@@ -15,7 +15,7 @@ public enum LanguageKey
 /// <param name="Name">What it calls itself, so that everybody finds the way back.</param>
 /// <param name="Code">What typefaces call it.</param>
 /// <param name="Numbers">How it sets thousands and decimals apart.</param>
-/// <param name="Systems">What systems call it that begin in it; one without any must be chosen by hand.</param>
+/// <param name="Systems">How systems that speak it name their language, or begin to; one without any is only chosen by hand.</param>
 public sealed record Language(string Name, string Code, NumberFormatInfo Numbers, params string[] Systems)
 {
     static readonly NumberFormatInfo
@@ -43,12 +43,8 @@ public sealed record Language(string Name, string Code, NumberFormatInfo Numbers
     /// <summary>For a system's "pt-BR" or "zh_TW.UTF-8"; null if nothing here comes close.</summary>
     public static LanguageKey? Closest(string systemLanguage)
     {
-        var parts = systemLanguage.Replace('_', '-').Split('-', '.');
-        var at = Array.FindIndex(All, language => language.Systems.Any(Fits));
+        var wanted = systemLanguage.Replace('_', '-').Replace('.', '-') + '-';
+        var at = Array.FindIndex(All, language => language.Systems.Any(system => wanted.StartsWith(system + '-', StringComparison.OrdinalIgnoreCase)));
         return at < 0 ? null : (LanguageKey)at;
-
-        // "zh-TW" asks for both parts, wherever the second one stands; simplified signs are another language.
-        bool Fits(string system) => system.Split('-') is var asked && asked[0].Equals(parts[0], StringComparison.OrdinalIgnoreCase)
-            && asked.Skip(1).All(parts.Contains) && (asked.Length == 1 || !parts.Contains("Hans"));
     }
 }

@@ -1,6 +1,5 @@
 using Game.Core.Registry;
 
-
 namespace Game.Core.Data.Localization;
 
 /// <summary>A text in one language.</summary>
@@ -19,9 +18,8 @@ public sealed class LocalizationDataSO
 /// <summary>The texts of all languages, by <see cref="LanguageKey"/>.</summary>
 public sealed class LocalizationCollectionSO : TableData
 {
-    public List<LocalizationDataSO> collections = [.. Enum.GetValues<LanguageKey>().Select(static _ => new LocalizationDataSO())];
+    public List<LocalizationDataSO> collections = [.. Language.All.Select(static _ => new LocalizationDataSO())];
 
-    public int GetTotalLanguage() => collections.Count;
     public LocalizationDataSO Get(LanguageKey language) => collections[(int)language];
 
     /// <summary>The first row of a repeated key counts.</summary>
