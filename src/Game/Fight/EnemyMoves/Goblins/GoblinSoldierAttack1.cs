@@ -33,10 +33,5 @@ public sealed class GoblinSoldierAttack1 : EnemyMove
         if (mark is { Name: "attack_tracking", Text: "scream" }) Say(Enemy.soundData.growlSFXs, Enemy.isGiant ? 1 : 0.5f);
     }
 
-    protected override void OnAttackTracking(AnimationEvent mark)
-    {
-        Strike(Hit(count));
-        Trail(slashEffect[count % slashEffect.Length]);
-        count++;
-    }
+    protected override void OnAttackTracking(AnimationEvent mark) => Slash(slashEffect);
 }
