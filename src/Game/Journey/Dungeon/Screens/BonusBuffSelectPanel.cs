@@ -35,7 +35,6 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         else buffCard.Object.Hide();
         WhenClosed(onFinished);
         Show();
-        run.CardsAreOffered();
     }
 
     void ShowHealth(PlayerController player, int hunter)
@@ -67,7 +66,6 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
             SoundManager.Play("BonusBuffSelectPanel.drinkSFX");
             Heal(PlayerController.Instance!, health);
         }
-        BattleDungeonController.Instance!.CardsAreChosen();
         CallLater(Close, 1);   // the drink needs a moment
     }
 

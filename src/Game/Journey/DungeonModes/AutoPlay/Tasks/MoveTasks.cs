@@ -5,6 +5,7 @@ using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Props;
+using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
@@ -109,8 +110,8 @@ public sealed class MoveToSelectMan : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        if (Run is not { isCardStarted: false } run || !run.oldman.Object.IsActive) return Outcome.Failure;
-        return Auto.Legs.Go(run.oldman.Position, 0.2f) ? Outcome.Success : Outcome.Running;
+        if (Run is not { oldman: { IsWaiting: true } oldman }) return Outcome.Failure;
+        return Auto.Legs.Go(oldman.Position, 0.2f) ? Outcome.Success : Outcome.Running;
     }
 }
 
@@ -119,8 +120,7 @@ public sealed class MoveToFountain : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        if (Run?.mainMap?.Below<Dungeon.Run.BuffCheckPoint>() is not { } shrine) return Outcome.Failure;
-        if (Run.isCardStarted) return Outcome.Success;
+        if (Run is not { Phase: RunPhase.Fountain, mainMap: { } map } || map.Below<BuffCheckPoint>() is not { IsWaiting: true } shrine) return Outcome.Failure;
         Auto.Legs.Go(shrine.Position, 0.2f);
         return Outcome.Running;
     }
