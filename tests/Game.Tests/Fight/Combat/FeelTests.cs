@@ -270,6 +270,19 @@ public sealed class FeelTests
     }
 
     [Theory]
+    [InlineData(14)]   // ends on the slope
+    [InlineData(19)]   // goes over its top
+    public void A_dash_uphill_stays_on_the_ground(float from)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Player.Object.Position = new Vector2(from, 0);
+        arena.Run(1);
+        Assert.True(arena.Player.Dash());
+        Assert.False(arena.RunUntil(() => arena.Player.isAirborne, 1), $"flies at {arena.Player.Position}");
+    }
+
+    [Theory]
     [InlineData(17, 25, false)]   // up a slope
     [InlineData(28, 21, false)]   // down it
     [InlineData(14, 20, true)]    // at a chest, which is low

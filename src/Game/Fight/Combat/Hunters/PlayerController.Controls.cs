@@ -117,13 +117,17 @@ public sealed partial class PlayerController
         preDash?.Play();
         timerDash = Clock.Now + timeColdDownDash;
         DashAnim();
-        rb.Velocity = new Vector2(dashSpeed * GetFacing(), 0);
         RemoveGravity();
         ghostEffecter?.Ghosting(currentCharacter);
-        for (var left = timeDash; left > 0; left -= Clock.StepSeconds) yield return Wait.Step;
+        var speed = new Vector2(dashSpeed * GetFacing(), 0);
+        for (var left = timeDash; left > 0; left -= Clock.StepSeconds)
+        {
+            if (isDashing) rb.Velocity = speed;   // anew in every step: a slope pushes upwards, which must not grow into a leap
+            yield return Wait.Step;
+        }
 
         // Somebody may have cut the dash short: then its speed still carries a jump until now, and nothing else ends.
-        rb.Velocity = new Vector2(0, isDashing ? 0 : rb.Velocity.Y);   // a slope has pushed upwards: that would end in a leap
+        rb.Velocity = new Vector2(0, isDashing ? 0 : rb.Velocity.Y);
         if (isDashing) CancelDashing();
     }
 

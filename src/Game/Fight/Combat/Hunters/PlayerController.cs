@@ -162,7 +162,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (Moves is { isSkilling: true } or { isAttacking: true }) return;
 
-        if (rb.Velocity.Y <= RisingFast)
+        if (isDashing || rb.Velocity.Y <= RisingFast)
         {
             (isOnMovingPlatform, movingPlatform, groundHit) = (false, null, null);
             if (IsGroundBelow(minDistanceCheckGround))
