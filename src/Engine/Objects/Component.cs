@@ -14,7 +14,7 @@ public abstract class Component : Thing
     CancellationTokenSource? lifespan;
 
     /// <summary>The object that it belongs to, from its first hook until after its last.</summary>
-    [NotAuthored] public GameObject Object { get; internal set; } = null!;
+    public GameObject Object { get; internal set; } = null!;
 
     /// <summary>The component's own switch, apart from its object.</summary>
     public bool IsOn

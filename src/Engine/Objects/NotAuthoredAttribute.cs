@@ -1,5 +1,5 @@
 namespace Engine.Objects;
 
-/// <summary>Marks a public field or property of a component that templates cannot set and copies do not carry over.</summary>
+/// <summary>A component's public field or property that is state: templates cannot set it, and copies do not carry it over.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotAuthoredAttribute : Attribute;

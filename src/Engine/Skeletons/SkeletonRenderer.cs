@@ -39,7 +39,6 @@ public class SkeletonRenderer : Renderer, IAnimated
 
     public AnimationPhase Phase => AnimationPhase.Skeletons;
 
-    [NotAuthored]
     public Skeleton Skeleton => skeleton ??= Build();
 
     public AnimationPlayer Animation => Skeleton.Animation;

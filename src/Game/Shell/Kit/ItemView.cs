@@ -33,8 +33,8 @@ public sealed class ItemView : Component, ICell, INamed
     /// <summary>What a click does in place of telling more.</summary>
     public Action<ItemView>? onClick;
 
-    [NotAuthored] public IconInf? Item { get; private set; }
-    [NotAuthored] public int Amount { get; private set; }
+    public IconInf? Item { get; private set; }
+    public int Amount { get; private set; }
 
     public CardLook Look => look ??= Get<CardLook>()!;
 

@@ -21,7 +21,7 @@ partial class SoundManager
         }
     }
 
-    [NotAuthored] public BattleMusic Battle { get; private set; } = null!;
+    public BattleMusic Battle { get; private set; } = null!;
 
     float musicVolume = 1, share = 1;
     bool isChanging;

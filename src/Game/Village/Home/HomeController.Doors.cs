@@ -63,7 +63,7 @@ partial class HomeController
     static readonly Action ShowTutExit = static () => ExitTutPanel.Create(static panel => panel.SetUp());
 
     /// <summary>The button to which the present lesson leads.</summary>
-    [NotAuthored] public GameObject? TaughtDoor { get; private set; }
+    public GameObject? TaughtDoor { get; private set; }
 
     /// <summary>Unlocks a door to which a lesson leads.</summary>
     public void PointAt(FunctionType door)

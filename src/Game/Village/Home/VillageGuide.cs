@@ -28,7 +28,7 @@ public sealed class VillageGuide : Component, IFrame
     public HandTut hand = null!;
 
     /// <summary>What the hand lies on.</summary>
-    [NotAuthored] public GameObject? Target { get; private set; }
+    public GameObject? Target { get; private set; }
 
     int tries;
 

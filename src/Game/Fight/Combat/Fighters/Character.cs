@@ -81,7 +81,6 @@ public abstract partial class Character : Component, ISpawnable
     public Effecter? reduceImpactEffecter;
 
     /// <summary>Voice and noises.</summary>
-    [NotAuthored]
     public CharacterSoundDataSO soundData
     {
         get => voice ??= CharacterSoundDataSO.Of(sounds);
@@ -93,7 +92,7 @@ public abstract partial class Character : Component, ISpawnable
     public BaseInfo cInfo { get; protected set; } = new();
     public AnimControl animControl { get; protected set; } = null!;
     public AttackHolderScriptableObject? attackHolder { get; protected set; }
-    [NotAuthored] public readonly StatBonusHandler statBonusHandler = new();
+    public readonly StatBonusHandler statBonusHandler = new();
     public int level { get; protected set; } = 1;
     [NotAuthored] public int currentHp = 1;
     public int currentKnockBackHp { get; protected set; }

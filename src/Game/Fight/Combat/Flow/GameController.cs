@@ -23,10 +23,10 @@ public abstract class GameController : Component
     public event Action? onStageFinished;
 
     /// <summary>Nobody is left who could keep the hunters here.</summary>
-    [NotAuthored] public virtual bool isFinished { get; protected set; }
+    public virtual bool isFinished { get; protected set; }
 
     /// <summary>The stage can still be won or lost.</summary>
-    [NotAuthored] public virtual bool isProcessing { get; protected set; }
+    public virtual bool isProcessing { get; protected set; }
 
     [NotAuthored] public ITarget? enemyTarget;
 

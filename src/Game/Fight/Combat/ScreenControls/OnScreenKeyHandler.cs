@@ -25,16 +25,16 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     // By control; filled from the controls below this object, and empty where a control has no such part
 
-    [NotAuthored] public readonly GameObject?[] controlBtns = new GameObject?[Count];
-    [NotAuthored] public readonly Image?[] listImages = new Image?[Count];
-    [NotAuthored] public readonly ColdDownProgress?[] coolDownTimers = new ColdDownProgress?[Count];
-    [NotAuthored] public readonly ControlLockIcon?[] lockIconObjs = new ControlLockIcon?[Count];
-    [NotAuthored] public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[Count], readyPs = new ParticleEffect?[Count];
+    public readonly GameObject?[] controlBtns = new GameObject?[Count];
+    public readonly Image?[] listImages = new Image?[Count];
+    public readonly ColdDownProgress?[] coolDownTimers = new ColdDownProgress?[Count];
+    public readonly ControlLockIcon?[] lockIconObjs = new ControlLockIcon?[Count];
+    public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[Count], readyPs = new ParticleEffect?[Count];
 
     readonly Action[] readyNotices = new Action[Count];
 
     /// <summary>The control can be used.</summary>
-    [NotAuthored] public readonly bool[] canDoAction = new bool[Count];
+    public readonly bool[] canDoAction = new bool[Count];
 
     /// <summary>The attack button is held.</summary>
     public bool isAttacking { get; private set; }

@@ -17,7 +17,7 @@ public sealed class KingKong : BossEnemy
     public GameObject headGunTrans = null!;
 
     /// <summary>The goblins he has brought in.</summary>
-    [NotAuthored] public readonly List<Character> listChildren = [];
+    public readonly List<Character> listChildren = [];
 
     /// <summary>How many of them still fight.</summary>
     public int ChildrenAlive => listChildren.Count(static child => child is { isDead: false, Object.Shown: true });

@@ -25,7 +25,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
 
     /// <summary>The goblin bombers he has brought in.</summary>
-    [NotAuthored] public readonly List<Character> listChildren = [];
+    public readonly List<Character> listChildren = [];
 
     GameObject currentBombTrans = null!;
     float leftBoundary, rightBoundary;

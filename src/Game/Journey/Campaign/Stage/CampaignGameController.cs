@@ -35,7 +35,7 @@ public sealed partial class CampaignGameController : GameController
     public CampaignLevel.LevelInfo levelInfo { get; private set; } = null!;
     public int totalKilledEnemy { get; private set; }
     public int totalEnemy { get; private set; }
-    [NotAuthored] public readonly List<RewardPackage> chestRewards = [];
+    public readonly List<RewardPackage> chestRewards = [];
 
     /// <summary>Broken in this run: they come back unless the level is won.</summary>
     readonly List<(int Id, bool IsGolden)> brokenChests = [];

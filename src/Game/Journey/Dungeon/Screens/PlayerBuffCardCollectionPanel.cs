@@ -48,7 +48,7 @@ public sealed class HeldCardView : Component, ICell
     public Label title = null!, value = null!;
     public GameObject content = null!, chosen = null!;
 
-    [NotAuthored] public bool Chosen { set => chosen.Shown = value; }
+    public bool Chosen { set => chosen.Shown = value; }
 
     public void SetUp(BuffData held)
     {

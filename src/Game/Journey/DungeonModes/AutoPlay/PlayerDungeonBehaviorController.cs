@@ -24,8 +24,8 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     public float attention = 8;
 
     public bool isActive { get; private set; }
-    [NotAuthored] public readonly AutoVariables variables = new();
-    [NotAuthored] public readonly Hands hands = new();
+    public readonly AutoVariables variables = new();
+    public readonly Hands hands = new();
 
     AutoPlayTree behavior = null!;
     Legs? legs;

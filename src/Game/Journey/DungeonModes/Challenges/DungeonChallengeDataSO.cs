@@ -15,7 +15,7 @@ public abstract class DungeonChallengeDataSO : DataAsset
     public int id;
 
     /// <summary>What the rule's number is here: hits, seconds or percent.</summary>
-    [NotAuthored] public int Strength { get; private set; }
+    public int Strength { get; private set; }
 
     /// <summary>Hits taken, health left, seconds gone.</summary>
     [NotAuthored] public int progress;

@@ -34,7 +34,7 @@ public sealed class GachaCutSceneComponent : Component
     Action? onDone;
     Routine opening;
 
-    [NotAuthored] public bool IsShowing => gachaContent.Shown;
+    public bool IsShowing => gachaContent.Shown;
 
     int CanShow => listCards.Count(static card => !card.IsOpened);
 

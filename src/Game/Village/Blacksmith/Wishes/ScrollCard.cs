@@ -26,7 +26,7 @@ public sealed class ScrollCard : Component, INamed
     Action? onOpened;
     int place;
 
-    [NotAuthored] public bool IsOpened { get; private set; }
+    public bool IsOpened { get; private set; }
 
     /// <param name="place">Among ten: each has a note of its own.</param>
     public void SetUp(Wish wish, int place = 0, Action? onOpened = null)
