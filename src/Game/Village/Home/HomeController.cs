@@ -15,6 +15,7 @@ using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Raids;
+using Game.Journey.DungeonModes.Select;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
@@ -149,7 +150,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         var campaign = DataManager.Instance.campaignSaveData;
         goal?.ShowNext();
         chapterText?.Text = !IsTutorialFinished ? LocalizationHandler.GetText($"Place/{(int)Core.Data.Place.Tut}")
-            : CampaignModePanel.GoesOnInDungeons ? DungeonModeDataSO.NameOf(NextDungeon)
+            : CampaignModePanel.GoesOnInDungeons ? DungeonModeDataSO.NameOf(DungeonModeSelectPanel.Next)
             : LevelInfoPanel.Place(campaign.chapter, campaign.episode);
         stageText?.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
         stageText?.Object.Parent!.Shown = IsSettled && !CampaignModePanel.GoesOnInDungeons;
@@ -160,8 +161,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
 
     /// <summary>Another holiday's run cannot be played today.</summary>
     static WaitingRun? Waiting => WaitingRun.All.FirstOrDefault(static run => run.Holiday == HolidayEventType.Default || run.Holiday == Holiday);
-
-    static int NextDungeon => Math.Min(DataManager.Instance.dungeonSave.currentDungeon, SheetDataManager.Instance.dungeonMapData.totalDungeon - 1);
 
     /// <summary>The village's music, or the holiday's.</summary>
     public static void PlayMusic()

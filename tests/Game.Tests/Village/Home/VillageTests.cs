@@ -11,8 +11,11 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
+using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Select;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
@@ -111,8 +114,10 @@ public sealed class VillageTests
         Assert.Null(RewardUnlockPanel.Instance);
     }
 
-    [Fact]
-    public void A_run_that_waits_is_seen_from_the_village_and_goes_on_at_one_tap()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_run_that_waits_is_seen_from_the_village_and_the_map_and_goes_on_at_one_tap(bool onMap)
     {
         using var village = new PlayedGame();
         var board = PlayedGame.Find("HomeController/View/Stage/Play/RunBoard");
@@ -128,13 +133,39 @@ public sealed class VillageTests
         OverworldMapPanel.Create(static panel => panel.SetUp());
         village.Run(1);
         Assert.Equal((true, false), (OverworldMapPanel.Instance!.icons[0].waitObj.Shown, OverworldMapPanel.Instance.icons[1].waitObj.Shown));
-        OverworldMapPanel.Instance.Close();
+        if (onMap) board = OverworldMapPanel.Instance.icons[0].waitObj;
+        else OverworldMapPanel.Instance.Close();
         village.Run(1);
 
         village.Tap(board);
         village.Tap(board);   // twice is once
         village.Run(6);
         Assert.Equal((0, 5), (BattleDungeonController.Instance!.dungeonData.id, BattleDungeonController.Instance.stage));
+    }
+
+    [Theory]
+    [InlineData(false, "Chapter 1 · Episode 1")]
+    [InlineData(true, "Dungeon 3")]
+    public void The_play_board_names_where_it_leads_even_while_a_run_waits(bool isWon, string sign)
+    {
+        using var village = new PlayedGame();
+        var (campaign, dungeons) = (DataManager.Instance.campaignSaveData, DataManager.Instance.dungeonSave);
+        (dungeons.currentDungeon, dungeons.dungeonSaveData[2]) = (6, new DungeonSaveData(2, isUnlocked: true) { battleId = "left" });
+        if (isWon) campaign.FindLevelData(campaign.OpenUpTo("3-2-5"))!.isFinished = true;
+        HomeController.Instance!.SetUp();
+        Assert.Equal(sign, HomeController.Instance.chapterText!.Text);
+
+        OverworldMapPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        village.Tap(OverworldMapPanel.Instance!, "Stage/0");
+        village.Run(1);
+        var place = CampaignModePanel.Instance!.panels.Single(static panel => panel.Object.Shown) switch
+        {
+            ChapterSelectPanel chapters => chapters.Shown.chapterText.Text,
+            DungeonModeSelectPanel theatres => DungeonModeDataSO.NameOf(theatres.cycleView.Selected.id),
+            var other => other.ToString()!,
+        };
+        Assert.StartsWith(place, sign);
     }
 
     [Fact]

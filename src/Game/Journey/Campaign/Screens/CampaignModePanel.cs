@@ -2,7 +2,6 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Features;
 using Game.Shell.Panels;
@@ -33,8 +32,8 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         foreach (var panel in panels) panel.PostInit();
     }
 
-    /// <summary>Where the player goes on.</summary>
-    public void SetUp() => SetUp(GoesOnInDungeons || WaitingRun.InDungeons != null ? Dungeons : Chapters);
+    /// <summary>Where the player goes on, as the play board says. A run that waits has a sign of its own.</summary>
+    public void SetUp() => SetUp(GoesOnInDungeons ? Dungeons : Chapters);
 
     public void SetUp(int mode)
     {

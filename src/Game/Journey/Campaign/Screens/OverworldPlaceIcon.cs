@@ -17,17 +17,18 @@ public sealed class OverworldPlaceIcon : Component
     public GameObject lockBtn = null!;
     public Label unlockLevelText = null!;
 
-    /// <summary>A lantern burns for a run that waits here.</summary>
+    /// <summary>A lantern burns for a run that waits here, and leads back into it.</summary>
     public GameObject waitObj = null!;
     public Label waitText = null!;
 
     Action? onClick;
+    WaitingRun? run;
     int unlockLevel;
     bool isLock;
 
     public void SetUp(int unlockLevel, Action onClick, WaitingRun? run = null)
     {
-        (this.unlockLevel, this.onClick) = (unlockLevel, onClick);
+        (this.unlockLevel, this.onClick, this.run) = (unlockLevel, onClick, run);
         isLock = DataManager.Instance.userSaveData.level < unlockLevel;
         foreach (var look in AllBelow<StateHandler>(includeHidden: true)) look.SetState(isLock ? StatusState.Lock : StatusState.Unlock);
         lockBtn.Shown = isLock;
@@ -43,4 +44,6 @@ public sealed class OverworldPlaceIcon : Component
         if (isLock && unlockLevel != Never) QuickMessagePopup.Say(Condition);
         else onClick?.Invoke();
     }
+
+    public void OnClickRun() => run?.GoOn();
 }

@@ -53,6 +53,9 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
     static SheetDataManager Tables => SheetDataManager.Instance;
 
+    /// <summary>Who comes here stands before this dungeon: a run waits in it, or else it is the newest.</summary>
+    public static int Next => WaitingRun.InDungeons?.Dungeon ?? Math.Min(Save.currentDungeon, Tables.dungeonMapData.totalDungeon - 1);
+
     public void SetUp()
     {
         isStarted = false;
@@ -62,7 +65,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
             if (mode.id < DungeonGroupSaveData.FirstEventDungeon)
                 itemDatas.Add(new CycleItemData(mode.id, isUnlocked: Save.currentDungeon >= mode.id && !mode.isLocked, isAvailable: !mode.isLocked));
         Active();
-        cycleView.SetUp(Math.Clamp(WaitingRun.InDungeons?.Dungeon ?? Save.currentDungeon, 0, Math.Min(Tables.dungeonMapData.totalDungeon, itemDatas.Count) - 1), itemDatas, OnChanged, StartDungeon);
+        cycleView.SetUp(Next, itemDatas, OnChanged, StartDungeon);
         Selection.Select(null);
     }
 
