@@ -5,6 +5,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Panels;
 
@@ -35,6 +36,14 @@ sealed class PlayedGame : HeadlessGame
     {
         base.Restart();
         OpenVillage(isNewcomer);
+    }
+
+    /// <summary>What lies on the disk when everything asked for has been written.</summary>
+    public FullSavePackage Written()
+    {
+        Run(0.1);
+        WaitFor(static () => SaveUtility.Instance.IsUpToDate);
+        return SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
     }
 
     public void Tap(Key key)

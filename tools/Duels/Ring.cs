@@ -32,7 +32,7 @@ sealed class Ring : HeadlessGame
 
     public static void Clear()
     {
-        foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Object.Destroy();
+        foreach (var enemy in HeadlessGame.All<EnemyController>()) enemy.Object.Destroy();
     }
 
     /// <summary>Makes way for another map.</summary>

@@ -4,8 +4,10 @@ using Engine.Objects;
 using Engine.Sound;
 using Engine.Storage;
 using Engine.Time;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Rewards;
@@ -18,12 +20,14 @@ namespace Headless;
 
 /// <summary>
 /// The game without a window, as fast as the machine allows: the one way in which tests and tools start it. Frames pass
-/// only when they are asked for, dice fall the same way each time, and nothing comes up by itself.
+/// only when they are asked for, dice fall the same way each time, it begins at the same noon, and nothing comes up by itself.
 /// </summary>
 public class HeadlessGame : IDisposable
 {
     const int Milliseconds = 30_000;   // for what happens beside the game
     const int FramesInOneGo = 10;   // then files and other threads get a moment
+
+    static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);
 
     readonly List<string> errors = [];
     readonly bool keepsSaves;
@@ -49,6 +53,7 @@ public class HeadlessGame : IDisposable
         world.Resize(1280, 720);
         Screen.Window.Size = (1280, 720);
         Clock.RealTime = static () => Clock.Frames / 60.0;
+        Clock.Calendar = static () => noon.AddSeconds(Clock.Frames / 60.0);
         Dice.Source = new Random(7);
         LevelUpPanel.Celebrates = HomeController.Greets = HolidayCalendar.IsOn = false;
         ReviewHandler.Service = static () => Task.FromResult(false);   // nobody here answers when asked for an opinion
@@ -97,6 +102,10 @@ public class HeadlessGame : IDisposable
     }
 
     public static void Open(string scene) => Scenes.Load(scene).Activate().Forget();
+
+    /// <summary>Everything of that kind that is in play, in the order in which it came.</summary>
+    public static List<T> All<T>(bool includeHidden = false) where T : class =>
+        [.. World.Current.Roots.SelectMany(root => root.AllBelow<T>(includeHidden))];
 
     // Time
 
@@ -164,6 +173,10 @@ public class HeadlessGame : IDisposable
         World.Dispose();
         SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 2000);   // the last save may still be on its way to the disk
         Preferences.Open(null);
+
+        // What was replaced or chosen in this game alone
+        (AnalyticsController.Service, CloudServicesManager.Check) = (null, CloudServicesManager.Local);
+        if (LocalizationHandler.LANGUAGE != LanguageKey.English) LocalizationHandler.ChangeLanguage(LanguageKey.English);
         if (!keepsSaves) Directory.Delete(Saves, recursive: true);
     }
 }

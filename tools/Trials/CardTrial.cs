@@ -54,7 +54,7 @@ sealed class CardTrial : IDisposable
         this.habits = habits;
         game.OpenSandbox();
         game.Run(0.5);
-        foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Hide();
+        foreach (var enemy in HeadlessGame.All<EnemyController>()) enemy.Hide();
         foreach (var hunter in Hunters.save.cis.listCharacter) hunter.pointInSkills = [SkillLevel, SkillLevel, SkillLevel];
         Hunters.SetUp();
         OnScreenKeyHandler.Instance!.Object.Hide();

@@ -60,7 +60,7 @@ sealed class Listening : IDisposable
         foreach (var error in trial.TakeErrors().Distinct()) Console.WriteLine($"ERROR {error}");
     }
 
-    static bool IsFighting() => PlayerController.Instance is { isDead: false } && World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).Any(static zone => zone.IsRunning);
+    static bool IsFighting() => PlayerController.Instance is { isDead: false } && HeadlessGame.All<BattleArenaZone>().Exists(static zone => zone.IsRunning);
 
     void VisitSmith()
     {
@@ -89,7 +89,7 @@ sealed class Listening : IDisposable
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find(FirstLevel)!);
         trial.Game.WaitFor(static () => PlayerController.Instance is { IsReady: true } && !LevelLoading.Instance.IsShown);
         trial.Game.Run(3);
-        World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();
+        HeadlessGame.All<BattleArenaZone>()[0].OnActive();
         trial.Game.Run(5);
         PlayerController.Instance!.SetHealth(0, 0);
         isBeaten = true;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Registry;
@@ -36,7 +35,7 @@ sealed partial class MoveTrial : IDisposable
     {
         game.OpenSandbox();
         game.Run(0.5);
-        foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray()) enemy.Hide();
+        foreach (var enemy in HeadlessGame.All<EnemyController>()) enemy.Hide();
         Hunters.save.userSaveData.level = 70;
         foreach (var hunter in Hunters.save.cis.listCharacter) hunter.pointInSkills = [skillLevel, skillLevel, skillLevel];
         Hunters.SetUp();

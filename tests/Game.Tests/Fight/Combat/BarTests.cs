@@ -36,7 +36,7 @@ public sealed class BarTests
     {
         using var arena = new Arena();
         var bar = Assert.Single(arena.Bars);
-        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.LetIn(arena.Enemy);
         arena.Enemy.cInfo.hp = 300;
         arena.Enemy.currentHp = 150;
         arena.Enemy.UpdateStateUI();
@@ -61,7 +61,7 @@ public sealed class BarTests
         using var arena = new Arena();
         for (var i = 0; i < 3; i++) arena.Call("GoblinSoldier", 8);
         arena.RunUntil(() => arena.Enemies.All(static enemy => !enemy.isFreezeUpdate), 5);
-        void Gather(double seconds) => arena.RunUntil(static () => false, seconds, () => arena.Enemies.ForEach(enemy => enemy.Object.Position = arena.Enemy.Position));
+        void Gather(double seconds) => arena.Run(seconds, () => arena.Enemies.ForEach(enemy => enemy.Object.Position = arena.Enemy.Position));
         int Seen() => arena.Bars.Count(static bar => bar.crowd.alpha > 0);
         Gather(0.5);
         Assert.Equal(1, Seen());
@@ -81,7 +81,7 @@ public sealed class BarTests
     public void Numbers_of_blows_at_once_can_all_be_read()
     {
         using var arena = new Arena();
-        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.LetIn(arena.Enemy);
         arena.Enemy.cInfo.hp = arena.Enemy.currentHp = 1_000_000;
         for (var i = 0; i < 6; i++) arena.Player.GetAttackHandler().Attack(arena.Enemy, false, false, null);
         arena.Run(0.35);
@@ -133,7 +133,7 @@ public sealed class BarTests
         var badge = arena.Display<ComboViewHandler>("ComboBadge/Badge");
         var hits = arena.Display<Label>("ComboBadge/Hits");
         void Hit(Character attacker, Character victim) => attacker.GetAttackHandler().Attack(victim, false, false, null);
-        arena.RunUntil(() => !arena.Enemy.isFreezeUpdate, 5);
+        arena.LetIn(arena.Enemy);
         arena.Enemy.cInfo.hp = arena.Enemy.currentHp = 1_000_000;
 
         Hit(arena.Enemy, arena.Player);

@@ -4,7 +4,6 @@ using Engine.Input;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.ScreenControls;
-using Game.Fight.Enemies;
 using Game.Shell;
 
 namespace Game.Tests.Fight.Combat;
@@ -12,17 +11,6 @@ namespace Game.Tests.Fight.Combat;
 /// <summary>What the hands notice: every press counts, and the hunters do what was meant.</summary>
 public sealed class FeelTests
 {
-    const int Sturdy = 10_000_000;
-
-    static EnemyController Goblin(Arena arena, float away)
-    {
-        var goblin = arena.Call("GoblinSoldier", away);
-        arena.RunUntil(() => !goblin.isFreezeUpdate, 5);
-        goblin.cInfo.hp = goblin.currentHp = Sturdy;
-        goblin.SetFreeze(true);   // it stands and takes it
-        return goblin;
-    }
-
     static void SendAway(Arena arena) => arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
 
     [Theory]
@@ -76,7 +64,7 @@ public sealed class FeelTests
     {
         using var arena = new Arena();
         SendAway(arena);
-        Goblin(arena, -1.5f);
+        arena.Target(-1.5f);
         arena.Set(Key.D, true);
         arena.Run(0.05);
         arena.Tap(Key.J);
@@ -92,7 +80,7 @@ public sealed class FeelTests
     {
         using var arena = new Arena();
         SendAway(arena);
-        Goblin(arena, -7);
+        arena.Target(-7);
         arena.Tap(Key.L);
         arena.Tap(Key.U);
         Assert.Equal(-1, arena.Player.GetFacing());
@@ -112,12 +100,12 @@ public sealed class FeelTests
     {
         using var arena = new Arena();
         SendAway(arena);
-        var goblin = Goblin(arena, 2);
+        var goblin = arena.Target(2);
         arena.Tap(Key.J);
         arena.Run((framesAfter - 2) / 60.0);
         arena.Set(Key.D, true);
         arena.Run(0.25);
-        Assert.True(goblin.currentHp < Sturdy);
+        Assert.True(goblin.currentHp < Arena.Sturdy);
         Assert.True(arena.Player.isRunning);
     }
 
@@ -129,7 +117,7 @@ public sealed class FeelTests
         using var arena = new Arena();
         SheetDataManager.Instance.gameInfo.gethitWhileDashing = isHitWhileDashing;
         var (player, goblin) = (arena.Player, arena.Enemy);
-        arena.RunUntil(() => !goblin.isFreezeUpdate, 5);
+        arena.LetIn(goblin);
         void Strike()
         {
             goblin.GetAttackHandler().Attack(player, isFinalAttack: true, isUpdate: true, null);
@@ -151,7 +139,7 @@ public sealed class FeelTests
     {
         using var arena = new Arena();
         SendAway(arena);
-        var goblin = Goblin(arena, 2);
+        var goblin = arena.Target(2);
         for (var blow = 0; blow < 3; blow++)
         {
             arena.Tap(Key.J);
@@ -216,8 +204,7 @@ public sealed class FeelTests
     public void The_fallen_stay_in_the_picture(string kind, float least, float most)
     {
         using var arena = new Arena();
-        var enemy = arena.Call(kind, 2);
-        arena.RunUntil(() => !enemy.isFreezeUpdate, 5);
+        var enemy = arena.LetIn(arena.Call(kind, 2));
         enemy.currentHp = 1;
         var from = enemy.Position.X;
         arena.Player.GetAttackHandler().Attack(enemy, isFinalAttack: false, isUpdate: false, null);
@@ -244,11 +231,11 @@ public sealed class FeelTests
         using var arena = new Arena();
         SendAway(arena);
         arena.Tap(Key.L);
-        var goblin = Goblin(arena, away);
+        var goblin = arena.Target(away);
         arena.Tap(Key.Space);
         arena.Run(0.1);
         arena.Tap(Key.J);
-        Assert.True(arena.RunUntil(() => goblin.currentHp < Sturdy, 1));
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 1));
     }
 
     [Theory]
@@ -260,12 +247,11 @@ public sealed class FeelTests
         using var arena = new Arena();
         SendAway(arena);
         if (byRovo) arena.Tap(Key.L);
-        var enemy = arena.Call(kind, 4);
-        arena.RunUntil(() => !enemy.isFreezeUpdate, 5);
-        enemy.cInfo.hp = enemy.currentHp = Sturdy;
+        var enemy = arena.LetIn(arena.Call(kind, 4));
+        enemy.cInfo.hp = enemy.currentHp = Arena.Sturdy;
         var free = 0;
         arena.Set(Key.J, true);
-        arena.RunUntil(static () => false, 20, () => free += enemy.isCC ? 0 : 1);
+        arena.Run(20, () => free += enemy.isCC ? 0 : 1);
         Assert.True(free > 20 * 60 / 5, $"free for {free / 60.0:0.0} of 20 s");
     }
 
@@ -294,7 +280,7 @@ public sealed class FeelTests
         arena.Player.Object.Position = new Vector2(from, 0);
         arena.Run(1);
         arena.Player.Flip(Math.Sign(to - from));
-        var goblin = Goblin(arena, to - from);
+        var goblin = arena.Target(to - from);
         goblin.Object.Position = new Vector2(to, 0);
         arena.Run(1);
         var chest = isChest ? Engine.Templates.Assets.Copy("ChestWooden").Get<Game.Journey.Campaign.Props.GoldChest>()! : null;
@@ -304,6 +290,6 @@ public sealed class FeelTests
             chest.Object.Position = new Vector2(to, -3.5f);
         }
         arena.Set(Key.J, true);
-        Assert.True(arena.RunUntil(() => chest?.isDestroy ?? goblin.currentHp < Sturdy, 4));
+        Assert.True(arena.RunUntil(() => chest?.isDestroy ?? goblin.currentHp < Arena.Sturdy, 4));
     }
 }

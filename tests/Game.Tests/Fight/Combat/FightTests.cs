@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Engine.Input;
 using Engine.Interface;
 using Game.Fight.Combat.Fighters;
@@ -51,7 +50,7 @@ public sealed class FightTests
         arena.Set(Key.J, true);
         Assert.True(arena.RunUntil(() => arena.Enemy.currentHp < arena.Enemy.cInfo.hp, 5), "no arrow hits");
         arena.Set(Key.J, false);
-        var stuck = World.Current.Roots.SelectMany(static root => root.AllBelow<StuckArrow>()).ToList();
+        var stuck = Arena.All<StuckArrow>();
         Assert.NotEmpty(stuck);
         Assert.True(arena.RunUntil(() => stuck.TrueForAll(static arrow => !arrow.IsUsing()), 3), "an arrow stays for ever");
 
@@ -89,8 +88,7 @@ public sealed class FightTests
     public void A_heavy_blow_holds_both_still_and_throws_the_enemy_back()
     {
         using var arena = new Arena();
-        var goblin = arena.Call("GoblinSoldier", 2);
-        arena.RunUntil(() => !goblin.isFreezeUpdate, 5);
+        var goblin = arena.LetIn(arena.Call("GoblinSoldier", 2));
         goblin.cInfo.hp = goblin.currentHp = 1_000_000;
         var from = goblin.Position.X;
         var away = Math.Sign(from - arena.Player.Position.X);

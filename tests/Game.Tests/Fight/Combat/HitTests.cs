@@ -97,9 +97,8 @@ public sealed class HitTests
     {
         using var tape = new Tape();
         using var arena = new Arena();
-        var (hunter, enemy) = (arena.Player, arena.Call(foe, 3));
-        arena.RunUntil(() => !enemy.isFreezeUpdate, 5);
-        (enemy.cInfo.hp, hunter.cInfo.hp) = (enemy.currentHp, hunter.currentHp) = (10_000_000, 10_000_000);
+        var (hunter, enemy) = (arena.Player, arena.LetIn(arena.Call(foe, 3)));
+        (enemy.cInfo.hp, hunter.cInfo.hp) = (enemy.currentHp, hunter.currentHp) = (Arena.Sturdy, Arena.Sturdy);
         string[] Hits() => [.. tape.Played.Where(static clip => clip.Contains("/hit_") || clip.Contains("battle/blast"))];
 
         arena.Set(Key.J, true);

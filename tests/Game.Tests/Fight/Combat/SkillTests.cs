@@ -7,7 +7,6 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;
 using Game.Fight.Moves;
 
@@ -16,8 +15,6 @@ namespace Game.Tests.Fight.Combat;
 /// <summary>The hunters' skills, cast by their keys against a row of goblins.</summary>
 public sealed class SkillTests
 {
-    const int Sturdy = 10_000_000;
-
     static readonly Key[] keys = [Key.U, Key.I, Key.O];
 
     public static TheoryData<int, int, int, bool> Skills => new()
@@ -40,7 +37,7 @@ public sealed class SkillTests
     public void A_skill_strikes_rests_and_leaves_nothing_behind(int hunter, int skill, int reached, bool isOther)
     {
         using var arena = new Arena();
-        var goblins = Row(arena, 3, 4, 5);
+        var goblins = arena.Targets(3, 4, 5);
         var player = Take(arena, hunter, isOther);
         static int Things() => World.Current.Roots.Count(static root => root.Name != "after-image");   // those are kept for the next dash
         var before = Things();
@@ -52,7 +49,7 @@ public sealed class SkillTests
         Assert.True(arena.RunUntil(() => !player.Moves.isSkilling, 4), "the cast does not end");
         arena.Run(4);
 
-        Assert.True(goblins.Count(static goblin => goblin.currentHp < Sturdy) >= reached, "too few are hit");
+        Assert.True(goblins.Count(static goblin => goblin.currentHp < Arena.Sturdy) >= reached, "too few are hit");
         Assert.True(cast.timeCoolDown > Clock.Now, "it does not rest");
         Assert.False(player.isCC);
         Assert.True(player.getDmgBox.IsOn);
@@ -65,7 +62,7 @@ public sealed class SkillTests
     public void Who_falls_to_a_skill_counts_as_beaten_by_it(int hunter, int skill, int reached, bool isOther)
     {
         using var arena = new Arena();
-        Row(arena, 3, 4, 5).ForEach(static goblin => goblin.currentHp = 1);
+        arena.Targets(3, 4, 5).ForEach(static goblin => goblin.currentHp = 1);
         Take(arena, hunter, isOther);
         var sources = new List<int>();
         void Note(Character victim, Character? killer, int source) => sources.Add(source);
@@ -94,17 +91,17 @@ public sealed class SkillTests
         player.SetUp();
         arena.Run(0.1);
         Assert.Equal(before, World.Current.Roots.Select(static root => root.Name));   // the former effects are gone
-        var goblins = Row(arena, 3, 5);
+        var goblins = arena.Targets(3, 5);
 
         for (var hunter = 0; hunter < 2; hunter++)
         {
             player.ChangeCharacter();
-            player.SetHealth(Sturdy, Sturdy);
-            goblins.ForEach(static goblin => goblin.currentHp = Sturdy);
+            player.SetHealth(Arena.Sturdy, Arena.Sturdy);
+            goblins.ForEach(static goblin => goblin.currentHp = Arena.Sturdy);
             Assert.True(player.Skill(2));
             Assert.EndsWith("skill3/start_" + player.Figure.SkinOf(player.currentCharacter), player.Figure.CurrentTrack!.Name);
             Assert.True(arena.RunUntil(() => !player.Moves!.isSkilling, 4));
-            Assert.All(goblins, static goblin => Assert.True(goblin.currentHp < Sturdy));
+            Assert.All(goblins, static goblin => Assert.True(goblin.currentHp < Arena.Sturdy));
             arena.Run(12);   // until the partner may come back
         }
     }
@@ -115,7 +112,7 @@ public sealed class SkillTests
     public void A_skill_broken_off_before_its_strike_rests_only_a_part_and_gives_everything_back(bool byDeath)
     {
         using var arena = new Arena();
-        var (goblin, player) = (Row(arena, 3)[0], arena.Player);
+        var (goblin, player) = (arena.Target(3), arena.Player);
         var ultimate = player.Moves!.listSkills[2];
 
         arena.Tap(Key.O);
@@ -131,7 +128,7 @@ public sealed class SkillTests
         Assert.InRange(ultimate.timeCoolDown - Clock.Now, 0, ultimate.coolDown * 0.3);
 
         arena.Run(2);
-        Assert.Equal(Sturdy, goblin.currentHp);
+        Assert.Equal(Arena.Sturdy, goblin.currentHp);
         Assert.Equal(0, CameraController.Instance!.darkRenderer!.Alpha);
         Assert.Equal(1, CameraController.Instance.Get<Camera>()!.Zoom, 0.02f);
     }
@@ -169,7 +166,7 @@ public sealed class SkillTests
     public void Nobody_hurts_a_hunter_in_an_ultimate()
     {
         using var arena = new Arena();
-        var (goblin, player) = (Row(arena, 2)[0], arena.Player);
+        var (goblin, player) = (arena.Target(2), arena.Player);
         var health = player.currentHp;
 
         arena.Tap(Key.O);
@@ -225,57 +222,44 @@ public sealed class SkillTests
     public void The_thrown_blade_cuts_who_stands_close(float away)
     {
         using var arena = new Arena();
-        var goblin = Row(arena, away)[0];
+        var goblin = arena.Target(away);
 
         arena.Tap(Key.U);
         arena.Run(1.5);
-        Assert.NotEqual(Sturdy, goblin.currentHp);
+        Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
     }
 
     [Fact]
     public void The_blink_goes_where_most_enemies_stand()
     {
         using var arena = new Arena();
-        var lone = Row(arena, 6);
-        var crowd = Row(arena, -2, -2.5f, -3);   // the stage's own goblin may walk beside the lone one
+        var lone = arena.Target(6);
+        var crowd = arena.Targets(-2, -2.5f, -3);   // the stage's own goblin may walk beside the lone one
 
         arena.Tap(Key.I);
         arena.Run(1.5);
         Assert.Equal(-1, arena.Player.GetFacing());
-        Assert.All(crowd, static goblin => Assert.True(goblin.currentHp < Sturdy));
-        Assert.Equal(Sturdy, lone[0].currentHp);
+        Assert.All(crowd, static goblin => Assert.True(goblin.currentHp < Arena.Sturdy));
+        Assert.Equal(Arena.Sturdy, lone.currentHp);
     }
 
     [Fact]
     public void A_fire_pit_burns_each_goblin_once_and_kindles_arrows()
     {
         using var arena = new Arena();
-        var goblin = Row(arena, 4)[0];
+        var goblin = arena.Target(4);
         var player = Take(arena, PlayerController.Rovo);
         player.cInfo.critRate = 0;
 
         arena.Tap(Key.I);
         Assert.True(arena.RunUntil(() => goblin.GetEffectHandler().IsBurning, 2), "it does not burn");
-        var struck = Sturdy - goblin.currentHp;
+        var struck = Arena.Sturdy - goblin.currentHp;
         arena.Run(0.8);   // further pits flare up where it stands
-        Assert.Equal(struck, Sturdy - goblin.currentHp);
+        Assert.Equal(struck, Arena.Sturdy - goblin.currentHp);
 
         arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
         arena.Set(Key.J, true);
-        var arrows = World.Current.Roots.SelectMany(static root => root.AllBelow<NormalArrow>(includeHidden: true));
-        Assert.True(arena.RunUntil(() => arrows.Any(static arrow => arrow.bonusDmg == 20), 1), "no arrow is kindled");
-    }
-
-    static List<EnemyController> Row(Arena arena, params float[] places)
-    {
-        List<EnemyController> row = [.. places.Select(away => arena.Call("GoblinSoldier", away))];
-        arena.RunUntil(() => row.TrueForAll(static goblin => !goblin.isFreezeUpdate), 5);
-        foreach (var goblin in row)
-        {
-            goblin.cInfo.hp = goblin.currentHp = Sturdy;
-            goblin.SetFreeze(true);   // it stands and takes it
-        }
-        return row;
+        Assert.True(arena.RunUntil(static () => Arena.All<NormalArrow>(includeHidden: true).Exists(static arrow => arrow.bonusDmg == 20), 1), "no arrow is kindled");
     }
 
     static PlayerController Take(Arena arena, int hunter, bool withOtherForms = false)

@@ -33,7 +33,7 @@ public sealed class BossTests
     {
         using var arena = new Arena();
         var boss = Meet<BossEnemy>(arena, "FemaleSamurai");
-        Assert.True(arena.RunUntil(() => !boss.isFreezeUpdate, 5));
+        arena.LetIn(boss);
 
         boss.currentHp = boss.GetMaxHealth() / 2 - 1;
         Assert.True(arena.RunUntil(() => boss.isRoused && boss.Breath < 1, 6));
@@ -49,7 +49,7 @@ public sealed class BossTests
         var (deaths, wounds, health) = (0, 0, arena.Player.currentHp);
         void Count(Character fallen, Character? by, int skill) { if (fallen == samurai) deaths++; }
         Character.onDie += Count;
-        Assert.True(arena.RunUntil(() => !samurai.isFreezeUpdate, 5));
+        arena.LetIn(samurai);
 
         samurai.Hurt(int.MaxValue / 2, arena.Player);
         Assert.False(arena.RunUntil(() => !samurai.CanBeHurt && deaths > 0, 2), "his first fall counts");
@@ -79,7 +79,7 @@ public sealed class BossTests
         var ape = Meet<KingKong>(arena, "CannonApe");
 
         Assert.True(arena.RunUntil(() => ape.ChildrenAlive == 3, 20, KeepAlive));
-        arena.RunUntil(static () => false, 25, KeepAlive);
+        arena.Run(25, KeepAlive);
         Assert.Equal(3, ape.ChildrenAlive);
 
         void KeepAlive() => arena.Player.currentHp = arena.Player.GetMaxHealth();
@@ -90,7 +90,7 @@ public sealed class BossTests
     {
         using var arena = new Arena();
         var king = Meet<MutantBomber>(arena, "MutantBomber");
-        Assert.True(arena.RunUntil(() => !king.isFreezeUpdate, 5));
+        arena.LetIn(king);
 
         Assert.True(arena.RunUntil(() => king.isMoving, 6, Cling), "he does not run");
         Assert.True(arena.RunUntil(() => king.attackHolder!.isActivating, 3, Cling), "he never throws");
@@ -113,7 +113,7 @@ public sealed class BossTests
 
         Assert.True(arena.RunUntil(() => king.listChildren.Count == 3, 20, KeepAlive));
         king.Hurt(int.MaxValue / 2, arena.Player);
-        arena.RunUntil(static () => false, 8, KeepAlive);
+        arena.Run(8, KeepAlive);
         Assert.Equal(0, deaths);
 
         foreach (var goblin in king.listChildren.ToList()) goblin.Hurt(int.MaxValue / 2, arena.Player);

@@ -36,7 +36,7 @@ public sealed class FairnessTests : IDisposable
         if (victim == arena.Player && attacker != null) hits[attacker] = hits.GetValueOrDefault(attacker) + 1;
     }
 
-    void Run(double seconds, Action? eachFrame = null) => arena.RunUntil(static () => false, seconds, () =>
+    void Run(double seconds, Action? eachFrame = null) => arena.Run(seconds, () =>
     {
         arena.Player.currentHp = arena.Player.GetMaxHealth();
         eachFrame?.Invoke();

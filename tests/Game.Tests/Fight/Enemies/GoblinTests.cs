@@ -2,13 +2,11 @@ using System.Numerics;
 using Engine;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Bosses;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Ogres;
-using Game.Fight.EnemyMoves.Shared;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -41,8 +39,8 @@ public sealed class GoblinTests
     public void A_fire_orb_flies_to_where_the_hunter_stood(bool hasPassed)
     {
         using var arena = new Arena();
-        var mage = Duel(arena, "GoblinMage", away: 8);
-        Begin<GoblinMageAttack1>(mage);
+        var mage = arena.Duel("GoblinMage", away: 8);
+        Arena.Begin<GoblinMageAttack1>(mage);
 
         arena.Run(0.7);
         if (hasPassed) arena.Player.Position = mage.Position + new Vector2(5, 0);
@@ -57,7 +55,7 @@ public sealed class GoblinTests
     public void A_dying_bomber_takes_along_who_stays_close(float away, bool isHurt)
     {
         using var arena = new Arena();
-        var bomber = Duel(arena, "GoblinBomber", away);
+        var bomber = arena.Duel("GoblinBomber", away);
         var deaths = 0;
         void Count(Character who, Character? killer, int skill) { if (who == bomber) deaths++; }
         Character.onDie += Count;
@@ -77,9 +75,9 @@ public sealed class GoblinTests
     public void The_samurai_stomps_to_both_sides_once_he_is_roused(bool isRoused, int waves)
     {
         using var arena = new Arena();
-        var samurai = (EnemyGoblinSamurai)Duel(arena, "GoblinSamurai", away: 6);
+        var samurai = (EnemyGoblinSamurai)arena.Duel("GoblinSamurai", away: 6);
         samurai.isRoused = isRoused;
-        Begin<GoblinSamuraiAttack2>(samurai);
+        Arena.Begin<GoblinSamuraiAttack2>(samurai);
 
         Assert.True(arena.RunUntil(() => Waves() > 0, 2));
         Assert.Equal(waves, Waves());
@@ -89,8 +87,8 @@ public sealed class GoblinTests
     public void An_ogre_whose_rush_begins_in_slow_motion_runs_on_at_full_speed()
     {
         using var arena = new Arena();
-        var ogre = Duel(arena, "GoblinOgreGuardian", away: 12);
-        Begin<GoblinOgreGuardAttack1>(ogre);
+        var ogre = arena.Duel("GoblinOgreGuardian", away: 12);
+        Arena.Begin<GoblinOgreGuardAttack1>(ogre);
         Clock.Scale = 0.12f;
         Assert.True(arena.RunUntil(() => ogre.rb.Velocity.X < 0, 10));
         Clock.Scale = 1;
@@ -99,22 +97,4 @@ public sealed class GoblinTests
     }
 
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
-
-    /// <summary>One enemy that does nothing by itself, and nobody else.</summary>
-    static EnemyController Duel(Arena arena, string template, float away)
-    {
-        arena.Enemy.Clear();
-        var enemy = arena.Call(template, away);
-        Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6));
-        enemy.CancelAttack();
-        enemy.SetFreeze(true);
-        enemy.FaceCheck(arena.Player.Position.X);
-        return enemy;
-    }
-
-    static void Begin<T>(EnemyController enemy) where T : EnemyMove
-    {
-        var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
-        moves.Begin(enemy, moves.listAttacks.OfType<T>().Single());
-    }
 }

@@ -5,9 +5,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Mutants;
-using Game.Fight.EnemyMoves.Shared;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -21,21 +19,7 @@ public sealed class MutantTests : IDisposable
 
     public void Dispose() => arena.Dispose();
 
-    T Call<T>(string template, float away) where T : MutantEnemy
-    {
-        var mutant = (T)arena.Call(template, away);
-        Assert.True(arena.RunUntil(() => !mutant.isFreezeUpdate, 5));
-        return mutant;
-    }
-
-    static TMove Begin<TMove>(EnemyController enemy) where TMove : EnemyMove
-    {
-        enemy.CancelAttack();
-        var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
-        var move = moves.listAttacks.Concat(moves.listOccasions).OfType<TMove>().Single();
-        moves.Begin(enemy, move);
-        return move;
-    }
+    T Call<T>(string template, float away) where T : MutantEnemy => (T)arena.LetIn(arena.Call(template, away));
 
     static T[] Flying<T>() where T : ThrowInf => [.. World.Find("Shots")!.AllBelow<T>(includeHidden: false)];
 
@@ -43,7 +27,7 @@ public sealed class MutantTests : IDisposable
     public void An_assassin_who_is_interrupted_takes_the_kunai_along_and_can_be_struck_again()
     {
         var assassin = Call<MutantAssassin>("MutantAssassin", 8);
-        Begin<MutantAssassinKunaiThrow>(assassin);
+        Arena.Begin<MutantAssassinKunaiThrow>(assassin);
         Assert.True(arena.RunUntil(() => !assassin.getDmgBox.IsOn, 3), "it never vanishes");
         Assert.Single(Flying<GoblinAssassinKunai>());
 
@@ -88,7 +72,7 @@ public sealed class MutantTests : IDisposable
         var archer = Call<MutantArcher>("MutantArcher", 14);
         guardian.rb.Velocity = default;   // it may be leaping
         archer.Object.Position = guardian.Position;
-        Begin<MutantGuardiantFireAura>(guardian);
+        Arena.Begin<MutantGuardiantFireAura>(guardian);
         Assert.True(arena.RunUntil(() => archer.GetMutantHolder()!.isBurning, 3), "the archer does not burn");
         Assert.False(guardian.GetMutantHolder()!.isBurning);
         Assert.True(arena.RunUntil(() => archer.currentHp < archer.cInfo.hp, 2), "its own fire does not hurt");
@@ -117,10 +101,10 @@ public sealed class MutantTests : IDisposable
     public void A_bottle_sets_the_ground_alight_and_burns_who_walks_in()
     {
         var bomber = Call<MutantBomber>("MutantBomber", 7);
-        Begin<MutantBomberMotolov>(bomber);
+        Arena.Begin<MutantBomberMotolov>(bomber);
         Assert.True(arena.RunUntil(() => Flying<BomberMolotov>().Length > 0, 3));
         arena.Player.isVulnerable = false;
-        Assert.True(arena.RunUntil(() => World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyFirePit>()).Any(), 3), "nothing burns");
+        Assert.True(arena.RunUntil(static () => Arena.All<EnemyFirePit>().Count > 0, 3), "nothing burns");
         arena.Player.isVulnerable = true;
         Assert.True(arena.RunUntil(() => arena.Player.GetEffectHandler().IsBurning, 2));
     }
@@ -136,7 +120,7 @@ public sealed class MutantTests : IDisposable
         skill.timeToBurn = 4;
 
         var (casts, was, first) = (0, false, 0.0);
-        arena.RunUntil(() => false, 15, () =>
+        arena.Run(15, () =>
         {
             arena.Player.currentHp = arena.Player.GetMaxHealth();
             if (skill.isActivating && !was && casts++ == 0) first = Clock.Now - entered;

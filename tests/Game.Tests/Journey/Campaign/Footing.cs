@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Engine.Physics;
 using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
@@ -16,22 +15,20 @@ sealed class Footing
 
     public Footing()
     {
-        foreach (var ground in All<StageGround>()) AddGround([.. ground.outline.Select(ground.Object.ToWorld)]);
-        foreach (var pit in All<PitThorns>()) floors.RemoveAll(floor => floor.LiesIn(pit));
-        foreach (var board in All<StagePlatform>())
+        foreach (var ground in PlayedGame.All<StageGround>()) AddGround([.. ground.outline.Select(ground.Object.ToWorld)]);
+        foreach (var pit in PlayedGame.All<PitThorns>()) floors.RemoveAll(floor => floor.LiesIn(pit));
+        foreach (var board in PlayedGame.All<StagePlatform>())
         {
             var box = board.Get<BoxCollider>()!.Bounds;
             floors.Add(new Floor(box.Min with { Y = box.Max.Y }, box.Max, isGround: false));
         }
-        foreach (var board in All<MovingPlatform>())
+        foreach (var board in PlayedGame.All<MovingPlatform>())
         {
             var stops = board.wayTrans!.Children.Select(static stop => stop.Position).Append(board.Object.Position).ToList();
             var half = new Vector2(Floor.HalfGlide, 0);
             floors.Add(new Floor(stops.Aggregate(Vector2.Min) - half, stops.Aggregate(Vector2.Max) + half, isGround: false, board));
         }
     }
-
-    static IEnumerable<T> All<T>() where T : class => World.Current.Roots.SelectMany(static root => root.AllBelow<T>());
 
     void AddGround(List<Vector2> corners)
     {

@@ -25,11 +25,7 @@ sealed class Newcomer : IAnalytics, IDisposable
 
     void IAnalytics.Log(string eventName, ReadOnlySpan<(string Name, object Value)> parameters) => reached.Add(eventName);
 
-    public void Dispose()
-    {
-        AnalyticsController.Service = null;
-        Game.Dispose();
-    }
+    public void Dispose() => Game.Dispose();
 
     public void Restart()
     {
@@ -121,7 +117,7 @@ sealed class Newcomer : IAnalytics, IDisposable
     {
         for (var end = Clock.Now + 60; Clock.Now < end && !HasReached(10);)
         {
-            var enemy = Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).FirstOrDefault(static one => !one.isDead);
+            var enemy = PlayedGame.All<EnemyController>().Find(static one => !one.isDead);
             var way = enemy is null ? 10 : enemy.Position.X - Player.Position.X;
             if (Math.Abs(way) > 2) Walk(way);
             else if (way * Player.GetFacing() < 0) Walk(Player.GetFacing());

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Input;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -32,7 +31,7 @@ public sealed class CardTests
         return enemy;
     }
 
-    static IEnumerable<HandBomb> Bombs => World.Current.Roots.SelectMany(static root => root.AllBelow<HandBomb>());
+    static int Bombs => Arena.All<HandBomb>().Count;
 
     /// <summary>One hit in percent of what it does without cards.</summary>
     static int Strike(Arena arena, EnemyController enemy, bool isFinal = false, int skill = 0)
@@ -112,7 +111,7 @@ public sealed class CardTests
         var (card, fallen) = (BuffPool.GetByID(21)!, 40);
         var bombs = Enumerable.Range(0, fallen).Count(_ => card.OnKill(arena.Player, arena.Enemy, 0));
         Assert.InRange(bombs, fallen * 0.3, fallen * 0.7);
-        Assert.Equal(bombs, Bombs.Count());
+        Assert.Equal(bombs, Bombs);
     }
 
     [Fact]
@@ -169,9 +168,9 @@ public sealed class CardTests
         Strike(arena, dummy);
         Assert.Equal(Rates(14)[1], dummy.GetEffectHandler().OpenArmour);
 
-        Assert.False(arena.RunUntil(static () => Bombs.Any(), 3), "a bomb falls too early");
+        Assert.False(arena.RunUntil(static () => Bombs > 0, 3), "a bomb falls too early");
         Assert.True(arena.Player.Skill(1));
-        Assert.True(arena.RunUntil(static () => Bombs.Any(), 3), "no bomb falls");
+        Assert.True(arena.RunUntil(static () => Bombs > 0, 3), "no bomb falls");
     }
 
     [Fact]
@@ -254,6 +253,5 @@ public sealed class CardTests
                 Assert.Equal(texts.Count, texts.Distinct().Count());
             }
         }
-        LocalizationHandler.ChangeLanguage(LanguageKey.English);
     }
 }

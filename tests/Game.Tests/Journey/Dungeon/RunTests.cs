@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Input;
 using Engine.Time;
-using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
@@ -37,8 +36,7 @@ public sealed class RunTests
         foreach (var goal in goals) goal.Clear();
         game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });   // who goes on sees the next dungeon
 
-        game.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        var saved = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
+        var saved = game.Written();
         Assert.Equal(coins + pay.Where(static line => line.id == "100").Sum(static line => line.amount), saved.currency.coin);
         Assert.True(saved.dungeonSave.GetSave(0) is { isFinished: true, IsRunning: false, stage: 0, bestStage: 30 });
         Assert.True(saved.dungeonSave.GetSave(1)!.isUnlocked);

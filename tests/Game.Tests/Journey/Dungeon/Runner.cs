@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Input;
 using Engine.Physics;
 using Game.Fight.Combat.Hunters;
@@ -75,7 +74,7 @@ sealed class Runner(PlayedGame game)
     public void Protect()
     {
         if (!Player.isDead) Player.currentHp = (int)(Player.GetMaxHealth() * Health);
-        foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray())
+        foreach (var enemy in PlayedGame.All<EnemyController>())
             if (enemy is { isDead: false, isFreezeUpdate: false }) enemy.Hurt(int.MaxValue / 4, Player);
     }
 

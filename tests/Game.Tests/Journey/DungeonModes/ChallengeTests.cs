@@ -1,4 +1,3 @@
-using Engine;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
@@ -110,7 +109,7 @@ public sealed class ChallengeTests
         EnemyController Enemy()
         {
             EnemyController? found = null;
-            game.WaitFor(() => (found = World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).FirstOrDefault(static enemy => !enemy.isDead)) != null);
+            game.WaitFor(() => (found = PlayedGame.All<EnemyController>().Find(static enemy => !enemy.isDead)) != null);
             return found!;
         }
     }

@@ -1,5 +1,5 @@
 using Engine.Input;
-using Game.Core.Data.Saves;
+using Engine.Time;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
@@ -134,14 +134,13 @@ public sealed class SelectTests
         game.Tap(RaidConfirmPanel.Instance!, "Sheet/Start");
         game.WaitFor(static () => RaidPanel.Instance is { IsOpen: true });
         Assert.Equal((energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, left - 1, 0), (Energy, AutoUses.Left, Save.raidDungeon));
-        game.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        Assert.Equal(0, SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!.dungeonSave.raidDungeon);
+        Assert.Equal(0, game.Written().dungeonSave.raidDungeon);
 
         game.Restart();
         Assert.Equal(0, Save.raidDungeon);
         var coins = CurrencyManager.Instance.currency.coin;
         var pay = DungeonGroupSaveData.RewardsOf(0).First(static line => line.item.id == "100").amount;
-        Save.raidFinishTime = DateTime.Now;
+        Save.raidFinishTime = Clock.Today;
         game.WaitFor(static () => RewardPanel.Instance is { IsOpen: true });
         Save.CompleteRaid();
         Assert.Equal((coins + pay, DungeonGroupSaveData.NoRaid), (CurrencyManager.Instance.currency.coin, Save.raidDungeon));
@@ -157,7 +156,7 @@ public sealed class SelectTests
     public void A_raid_to_a_lost_dungeon_ends_without_a_word()
     {
         using var game = new PlayedGame();
-        (Save.raidDungeon, Save.raidFinishTime) = (77, DateTime.Now.AddYears(90));
+        (Save.raidDungeon, Save.raidFinishTime) = (77, Clock.Today.AddYears(90));
         game.Restart();
         Assert.Equal(DungeonGroupSaveData.NoRaid, Save.raidDungeon);
         Assert.Single(game.TakeErrors());

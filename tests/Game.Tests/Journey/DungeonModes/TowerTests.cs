@@ -19,28 +19,23 @@ public sealed class TowerTests
     public void A_season_ends_to_the_tick_and_a_faulty_table_ends_none()
     {
         using var game = new PlayedGame();
-        var calendar = Clock.Calendar;
         var map = SheetDataManager.Instance.dungeonMapData;
         var start = new DateTime(long.Parse(map.towerSeasonStartDate));
-        try
+        foreach (var (days, ticks, season, isKept) in new[] { (-3.0, 0L, 0, true), (4 * 14.0, -1L, 3, true), (4 * 14.0, 0L, 4, false), (6.5 * 14, 0L, 6, false), (2 * 14.0, 0L, 2, true) })
         {
-            foreach (var (days, ticks, season, isKept) in new[] { (-3.0, 0L, 0, true), (4 * 14.0, -1L, 3, true), (4 * 14.0, 0L, 4, false), (6.5 * 14, 0L, 6, false), (2 * 14.0, 0L, 2, true) })
-            {
-                Clock.Calendar = () => start.AddDays(days).AddTicks(ticks);
-                (Save.season, Save.current) = (3, 2);
-                Save.Init();
-                Assert.Equal(isKept ? 0 : 200, Save.lastFloors);
-                Save.lastFloors = 0;
-                Assert.Equal((days, season, isKept ? 2 : 0, start.AddDays(14 * (season + 1))), (days, Save.season, Save.current, Save.towerSeasonEndDate));
-            }
-
-            map.towerSeasonStartDate = "soon";
-            Save.current = 1;
+            Clock.Calendar = () => start.AddDays(days).AddTicks(ticks);
+            (Save.season, Save.current) = (3, 2);
             Save.Init();
-            Assert.True(Save.current == 1 && !Save.IsExpired());
-            Assert.Single(game.TakeErrors());
+            Assert.Equal(isKept ? 0 : 200, Save.lastFloors);
+            Save.lastFloors = 0;
+            Assert.Equal((days, season, isKept ? 2 : 0, start.AddDays(14 * (season + 1))), (days, Save.season, Save.current, Save.towerSeasonEndDate));
         }
-        finally { Clock.Calendar = calendar; }
+
+        map.towerSeasonStartDate = "soon";
+        Save.current = 1;
+        Save.Init();
+        Assert.True(Save.current == 1 && !Save.IsExpired());
+        Assert.Single(game.TakeErrors());
     }
 
     [Fact]

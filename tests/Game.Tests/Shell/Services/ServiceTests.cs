@@ -53,7 +53,7 @@ public class ServiceTests
     {
         using var village = new PlayedGame();
         var (ads, answers, events) = (AdController.Instance, new List<bool>(), new List<string>());
-        var (network, service) = (new StandIn(loads: 3), AnalyticsController.Service);
+        var network = new StandIn(loads: 3);
         AnalyticsController.Service = new Events(events);
         village.Run(6);   // just after the start requests are dropped
 
@@ -84,29 +84,25 @@ public class ServiceTests
         Assert.Equal([true, true, false], answers);
 
         AdController.Networks.Clear();
-        AnalyticsController.Service = service;
         Assert.Contains("out of order", village.TakeErrors()[0]);
     }
 
     [Fact]
     public void The_game_starts_also_when_nobody_answers_for_the_outside_services()
     {
-        var (seen, service) = (new List<string>(), AnalyticsController.Service);
+        var seen = new List<string>();
         AnalyticsController.Service = new Events(seen);
         CloudServicesManager.Check = static () => new TaskCompletionSource<DependencyStatus>().Task;
         using var village = new PlayedGame();
         AnalyticsController.LogEvent("here");
         Assert.Empty(seen);
         Assert.Single(village.TakeErrors());
-
-        CloudServicesManager.Check = CloudServicesManager.Local;
-        AnalyticsController.Service = service;
     }
 
     [Fact]
     public void An_opinion_needs_a_star_and_is_noted_once()
     {
-        var (seen, service) = (new List<string>(), AnalyticsController.Service);
+        var seen = new List<string>();
         using var village = new PlayedGame();
         AnalyticsController.Service = new Events(seen);
         bool? answer = null;
@@ -120,7 +116,6 @@ public class ServiceTests
         village.Tap(panel, "Sheet/Done");
         panel.Done();
         village.Run(1);
-        AnalyticsController.Service = service;
         Assert.Equal(["review stars=4 words="], seen);
         Assert.True(answer);
     }
@@ -131,7 +126,7 @@ public class ServiceTests
         using var village = new PlayedGame();
         var shown = new List<string>();
         NotificationService.Notices = new Notices(shown);
-        var now = DateTime.Today.AddHours(12);
+        var now = Clock.Today;
         Clock.Calendar = () => now;
         NotificationService.Instance!.Set(200, TimeSpan.FromHours(1), "Raid is completed", "");
         NotificationService.Instance.Set(100, now.Date.AddDays(1).AddHours(3.5) - now, "Night", "");

@@ -34,7 +34,6 @@ sealed class EagerPlayer : IDisposable
     {
         RewardHandleController.onRewardClaimed -= Count;
         village.Dispose();
-        Clock.Calendar = static () => DateTime.Now;
     }
 
     void Count(RewardPackage line, Place place, Place gift) => granted[place] = Of(place) + 1;
