@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using Engine.Input;
@@ -106,11 +105,11 @@ public sealed class KitTests
         var cells = Sheet("ItemGrid").Get<CellList>()!.Bind<int, ItemView>(static (card, amount) => card.SetUp(Item("04000000"), amount));
         cells.Items = Enumerable.Range(1, 5);
         village.Draw();
-        var watch = Stopwatch.StartNew();
+        var before = Environment.CpuUsage.TotalTime;   // others may keep the machine busy
         cells.Items = Enumerable.Range(1, 300);
         village.Run(1 / 60.0);
         village.Draw();
-        Assert.True(watch.ElapsedMilliseconds < 400, $"{watch.ElapsedMilliseconds} ms");   // 40 on a free machine
+        Assert.InRange((Environment.CpuUsage.TotalTime - before).TotalMilliseconds, 0, 400);   // mostly 40
     }
 
     [Fact]
@@ -195,10 +194,7 @@ public sealed class KitTests
     {
         using var village = new PlayedGame();
         LocalizationHandler.ChangeLanguage(language);
-
-        var written = $"{GameUtility.Amount(1575)} | {GameUtility.Percent(21.4f)} | {GameUtility.Seconds(6.5f)}";
-        LocalizationHandler.ChangeLanguage(LanguageKey.English);
-        Assert.Equal(expected, written);
+        Assert.Equal(expected, $"{GameUtility.Amount(1575)} | {GameUtility.Percent(21.4f)} | {GameUtility.Seconds(6.5f)}");
     }
 
     [Fact]
@@ -207,20 +203,16 @@ public sealed class KitTests
         using var village = new PlayedGame();
         var now = Clock.Today;
         Clock.Calendar = () => now;
-        try
-        {
-            var (ends, chip) = (0, Sheet("TimeChip"));
-            var countdown = chip.Below<Countdown>()!;
-            countdown.For(TimeSpan.FromSeconds(2), () => ends++);
-            Assert.Equal("00:02", chip.Below<Label>()!.Text);
-            now = now.AddSeconds(1.5);
-            village.Run(0.1);
-            Assert.Equal((0, "00:01"), (ends, chip.Below<Label>()!.Text));
-            now = now.AddHours(1);
-            village.Run(0.1);
-            Assert.Equal((1, "00:00"), (ends, chip.Below<Label>()!.Text));
-        }
-        finally { Clock.Calendar = static () => DateTime.Now; }
+        var (ends, chip) = (0, Sheet("TimeChip"));
+        var countdown = chip.Below<Countdown>()!;
+        countdown.For(TimeSpan.FromSeconds(2), () => ends++);
+        Assert.Equal("00:02", chip.Below<Label>()!.Text);
+        now = now.AddSeconds(1.5);
+        village.Run(0.1);
+        Assert.Equal((0, "00:01"), (ends, chip.Below<Label>()!.Text));
+        now = now.AddHours(1);
+        village.Run(0.1);
+        Assert.Equal((1, "00:00"), (ends, chip.Below<Label>()!.Text));
     }
 
     [Fact]

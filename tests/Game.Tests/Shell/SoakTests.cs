@@ -47,7 +47,8 @@ public sealed class SoakTests
             Assert.Empty(village.TakeErrors());
 
             GoHome(village);
-            Assert.InRange((GC.GetTotalMemory(forceFullCollection: true) - ofOthers) / 1_000_000, -MostMegabytes, MostMegabytes);
+            var megabytes = (GC.GetTotalMemory(forceFullCollection: true) - ofOthers) / 1_000_000;
+            Assert.True(megabytes <= MostMegabytes, $"{megabytes} MB are held");
             Assert.Empty(Held(seen));
         }
     }

@@ -113,7 +113,7 @@ public class SaveFileTests
         {
             var before = File.ReadAllBytes(player.SaveFile);
             player.Run(seconds);
-            Thread.Sleep(100);   // the disk works beside the game
+            player.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
             player.Run(0.1);
             return !before.AsSpan().SequenceEqual(File.ReadAllBytes(player.SaveFile));
         }
