@@ -1,7 +1,6 @@
 using Engine.Input;
 using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -60,10 +59,22 @@ public sealed class ForgeTests
         Assert.True(CraftPanel.Instance.IsOpen);
 
         Assert.Equal((2, weapons + 1, coins - Anvil.RecipeFor(scroll).goldRequirement), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
-        village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
+        var written = village.Written();
         Assert.Equal((Bag.weaps.list.Count, Save.currency.coin), (written.playerInventory.weaps.list.Count, written.currency.coin));
         village.Run(2);
+    }
+
+    [Fact]
+    public void Without_materials_nothing_is_made_and_nothing_paid()
+    {
+        using var village = new PlayedGame();
+        Save.currency.coin = 1_000_000;
+        var (scroll, weapons) = (Scroll(3), Bag.weaps.list.Count);
+        CraftPanel.Create(panel => panel.SetUp(scroll));
+        village.Run(0.5);
+        village.Tap(CraftPanel.Instance!, Work);
+        village.Run(2);
+        Assert.Equal((3, weapons, 1_000_000), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
     }
 
     [Fact]
@@ -222,34 +233,47 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void Three_scrolls_become_one_and_the_highest_quality_stays()
+    public void Three_scrolls_become_one_for_a_price_and_the_highest_quality_stays()
     {
         using var village = new PlayedGame();
+        Save.currency.coin = 1_000_000;
         var scroll = Scroll(7);
-        var made = Anvil.Combine(scroll, 2);
-        Assert.Equal((1, 2, EquipRank.Uncommon), (scroll.amount, made.amount, ((ScrollBlueprint)made).rank));
+        var better = (ScrollBlueprint)Bag.Stack(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID() + 1, scroll.GetItemTypeID());
+        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
+        CombinePanel.Create(panel => panel.SetUp(scroll));
+        village.Run(0.5);
+        village.Tap(CombinePanel.Instance!, "Stage/Sheet/Task/Count/Plus");
+        village.Tap(CombinePanel.Instance!, Work);
+        Assert.Equal((1, 2, EquipRank.Uncommon, 1_000_000 - 2 * Anvil.CombinePrice(scroll)), (scroll.amount, better.amount, better.rank, Save.currency.coin));
+        village.Run(2);
+
         Assert.Null(Anvil.Product(Scroll(3, EquipRank.UltimateSS)));
         Assert.Null(Anvil.Product(EnhanceItem.Create(3, 5, 0, 0, 2)));   // nothing is made of amulets
     }
 
-    [Fact]
-    public void A_paid_draw_waits_for_its_choice_even_over_a_restart()
+    [Theory]
+    [InlineData("Old/Keep")]
+    [InlineData("New/Take")]
+    public void A_paid_draw_waits_for_its_choice_even_over_a_restart(string choice)
     {
         using var village = new PlayedGame();
         Stock(2);
         var sword = Sword(EquipRank.Epic, 6);
+        var old = sword.subStats;
         Anvil.Reforge(sword);
-        var rolled = sword.rolledStats!.Select(static stat => (stat.name, stat.value)).ToArray();
+        var chosen = Values(choice == "New/Take" ? sword.rolledStats! : old);
         village.Restart();
         while (Save.userSaveData.level < 20) Save.userSaveData.LevelUp();
         RerollPanel.Create(static panel => panel.Open(null));
         village.Run(0.5);
         RerollPanel.Instance!.Close();
         Assert.True(RerollPanel.Instance.IsOpen);   // first the choice
-        village.Tap(RerollPanel.Instance, "Stage/Sheet/Task/Choice/New/Take");
+        village.Tap(RerollPanel.Instance, "Stage/Sheet/Task/Choice/" + choice);
         sword = (Equipment)Bag.FindItem(sword.uniqueId)!;
-        Assert.Equal(rolled, sword.subStats.Select(static stat => (stat.name, stat.value)));
+        Assert.Equal(chosen, Values(sword.subStats));
         Assert.Null(sword.rolledStats);
         village.Run(1);
+
+        static (StatName, float)[] Values(Stat[] stats) => [.. stats.Select(static stat => (stat.name, stat.value))];
     }
 }

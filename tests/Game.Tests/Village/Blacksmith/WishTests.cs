@@ -1,6 +1,5 @@
 using Engine.Input;
 using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Village.Blacksmith.Wishes;
 
@@ -83,19 +82,21 @@ public sealed class WishTests
         Assert.Equal(scrolls, Scrolls);
     }
 
-    [Fact]
-    public void A_wish_is_paid_once_and_its_scrolls_are_in_the_file_before_the_show_ends()
+    [Theory]
+    [InlineData("Normal/Pay")]   // whoever holds ten blue wishes lets them all fly
+    [InlineData("Legend/Tickets")]
+    public void Ten_wishes_are_paid_once_and_their_scrolls_are_in_the_file_before_the_show_ends(string button)
     {
         using var village = new PlayedGame();
-        Save.currency.legendWish = 25;
+        (Save.currency.normalWish, Save.currency.legendWish) = (25, 25);
         GachaPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);
         var (panel, before) = (GachaPanel.Instance!, Scrolls);
-        for (var tap = 0; tap < 5; tap++) village.Tap(panel, "Stage/Wishes/Legend/Tickets");
-        Assert.Equal((15, before + 10), (Save.currency.legendWish, Scrolls));
-        Assert.True(SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 5000));   // the show stands still meanwhile
-        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
-        Assert.Equal((15, Scrolls), (written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
+        for (var tap = 0; tap < 5; tap++) village.Tap(panel, "Stage/Wishes/" + button);
+        Assert.Equal((40, before + 10), (Save.currency.normalWish + Save.currency.legendWish, Scrolls));
+        var written = village.Written();
+        Assert.Equal((40, Scrolls), (written.currency.normalWish + written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
+        Assert.True(panel.gachaCutScene.IsShowing);
 
         // Escape opens what is still rolled up, goes back to the lanterns, then home: one step at a time.
         for (var press = 0; press < 2 && panel.gachaCutScene.IsShowing; press++)

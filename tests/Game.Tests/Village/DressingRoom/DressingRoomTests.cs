@@ -39,7 +39,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void A_piece_is_worn_once_however_fast_the_player_clicks()
+    public void A_piece_is_worn_once_however_fast_the_player_clicks_and_can_be_taken_off()
     {
         using var village = new PlayedGame();
         var (old, better) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic, level: 6));
@@ -63,6 +63,11 @@ public sealed class DressingRoomTests
         Assert.Equal(better, Zeduz.GetEquipment((int)EquipName.helmet));
         Assert.Equal(promise, $"+{GameUtility.Amount(Zeduz.combatPower - power)}");
         Assert.Equal("1/100", room.iBoard.quantityTmp.Text);   // the old one is back in the bag
+
+        village.Tap(room.cBoard.listEquipSlots[(int)EquipName.helmet].Object);
+        village.Run(0.5);
+        village.Tap(SingleEquipPanel.Instance!, "Sheet/Piece/Equip");
+        Assert.Equal((null, "2/100"), (Zeduz.GetEquipment((int)EquipName.helmet), room.iBoard.quantityTmp.Text));
 
         static CompareEquipPanel FindLeaving() => Game.Shell.Panels.PanelManager.Instance!.AllBelow<CompareEquipPanel>()[0];
     }
@@ -108,6 +113,11 @@ public sealed class DressingRoomTests
         SkinBoard.Wear(0, SkinType.weapon, Save.playerInventory.listWeaponSkin.First(static skin => skin.amount > 0).uniqueId);
         room.Refresh();
         Assert.Contains("wearing", room.skinBoard.list.emptyText!.Get<Label>()!.Text);   // and is not sent to the pass for it
+
+        village.Tap(room.cBoard.weaponSkinSlot.Object);
+        village.Run(0.5);
+        village.Tap(SkinPreviewPanel.Instance!, "Sheet/TakeOff");
+        Assert.Equal("1/100", room.skinBoard.quantityTmp.Text);
     }
 
     [Fact]
@@ -132,20 +142,36 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void Points_and_skill_levels_are_paid_once()
+    public void Points_make_a_hunter_stronger_and_can_be_taken_back()
     {
         using var village = new PlayedGame();
-        Save.userSaveData.LevelUp();
-        Save.userSaveData.LevelUp();
-        Save.currency.coin = 10_000;
+        while (Save.userSaveData.level < 3) Save.userSaveData.LevelUp();
         var room = Enter(village);
-        var (points, defence) = (Zeduz.remainPoint, Zeduz.def);
+        var (points, before) = (Zeduz.remainPoint, Strength());
         room.Open(InventoryTab.Point);
+        foreach (var stat in new[] { 0, 1, 2 }) room.pBoard.OnIncrease(stat);
+        var (defence, health, attack) = Strength();
+        Assert.True(defence > before.Defence && health > before.Health && attack > before.Attack);
+
+        room.pBoard.OnDecrease(1);
+        room.pBoard.OnDecrease(1);   // there is none left
+        Assert.Equal((points - 2, (defence, before.Health, attack)), (Zeduz.remainPoint, Strength()));
+        room.pBoard.ResetPoint();
+        Assert.Equal((points, before), (Zeduz.remainPoint, Strength()));
+
         for (var tap = 0; tap < points + 3; tap++) room.pBoard.OnIncrease(0);
         Assert.Equal((0, points), (Zeduz.remainPoint, Zeduz.defPoint));
-        Assert.True(Zeduz.def > defence);
 
+        static (int Defence, int Health, int Attack) Strength() => (Zeduz.def, Zeduz.hp, Zeduz.attack);
+    }
+
+    [Fact]
+    public void A_skill_level_is_paid_once()
+    {
+        using var village = new PlayedGame();
+        Save.currency.coin = 10_000;
         while (Save.userSaveData.level < 10) Save.userSaveData.LevelUp();
+        var room = Enter(village);
         room.Open(InventoryTab.Skill);
         village.Run(0.3);
         room.sBoard.OnClickPlus(0);

@@ -25,6 +25,7 @@ using Game.Shell.Start;
 using Game.Shell.Wallet;
 using Game.Village.DressingRoom.Hunters;
 using Game.Village.Home;
+using Game.Village.Progression.Days;
 using Place = Game.Core.Data.Place;
 
 namespace Game.Tests.Village.Home;
@@ -55,7 +56,6 @@ public sealed class VillageTests
         village.Tap(SettingPanel.Instance, "Sheet/CloseSign");
         village.Run(1);
         Assert.Null(SettingPanel.Instance);
-        LocalizationHandler.ChangeLanguage(LanguageKey.English);
     }
 
     [Fact]
@@ -355,6 +355,21 @@ public sealed class VillageTests
         tomorrow = tomorrow.AddDays(7);   // it has run out
         village.Run(3);
         Assert.Equal(1000, DataManager.Instance.currency.coin);
+    }
+
+    [Fact]
+    public void Whoever_comes_home_is_called_to_the_gift_of_the_day_once()
+    {
+        using var village = new PlayedGame();
+        HomeController.Greets = true;
+        HomeController.Instance!.SetUp();
+        Assert.True(village.RunUntil(IsCalled, 2));
+        DailyRewardPanel.Instance!.Close();   // it can wait
+        village.Run(1);
+        HomeController.Instance.SetUp();
+        Assert.False(village.RunUntil(IsCalled, 2));
+
+        static bool IsCalled() => DailyRewardPanel.Instance is { IsOpen: true };
     }
 
     [Fact]

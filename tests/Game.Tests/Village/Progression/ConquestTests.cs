@@ -1,8 +1,10 @@
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes;
+using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
 using Game.Village.Progression;
+using Game.Village.Progression.Conquests;
 
 namespace Game.Tests.Village.Progression;
 
@@ -41,5 +43,21 @@ public sealed class ConquestTests
         FillTable(5, 1, 1);   // a later version has less
         conquests.Init();
         Assert.Single(conquests.conquests.quests);
+    }
+
+    [Fact]
+    public void The_flag_on_the_road_hands_over_what_it_promises()
+    {
+        using var village = new PlayedGame();
+        var quest = DataManager.Instance.achievementSaveData.conquests!.quests[0];
+        quest.GetQuest().progress = quest.configs[0];
+        quest.GetQuest().Check();
+        var gems = DataManager.Instance.currency.gem + quest.GetReward()[0].amount;
+        ConquestPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        for (var tap = 0; tap < 3; tap++) village.Tap(ConquestPanel.Instance!.flags[0].claimBtn);
+        Assert.Equal(gems, DataManager.Instance.currency.gem);
+        village.Run(0.5);
+        Assert.True(RewardPanel.Instance is { IsOpen: true });
     }
 }

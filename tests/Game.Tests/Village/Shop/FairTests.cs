@@ -1,5 +1,4 @@
 using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -14,14 +13,6 @@ namespace Game.Tests.Village.Shop;
 public sealed class FairTests
 {
     static DataManager Save => DataManager.Instance;
-
-    /// <summary>What lies on the disk when everything asked for has been written.</summary>
-    static FullSavePackage Written(PlayedGame village)
-    {
-        village.Run(0.1);
-        village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        return SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
-    }
 
     static void GiveTickets(int amount) =>
         Game.Core.Data.Rewards.RewardHandleController.Instance.ApplyReward([new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("106"), amount)], Place.Shop);
@@ -77,7 +68,7 @@ public sealed class FairTests
         var (weapons, panel) = (Save.playerInventory.weaps.list.Count, FirstPurchasePackPanel.Instance!);
         for (var stamp = 0; stamp < needed + 3; stamp++) panel.WatchAd();
         Assert.Equal((1, weapons + 1, needed), (FirstOffers.Step, Save.playerInventory.weaps.list.Count, FirstOffers.Stamps));
-        var written = Written(village);
+        var written = village.Written();
         Assert.Equal((weapons + 1, 1), (written.playerInventory.weaps.list.Count, written.userSaveData.transactionData.receipt.Count));
 
         Save.currency.gem = 100_000;
@@ -120,7 +111,7 @@ public sealed class FairTests
             for (var tier = 0; tier < 11; tier++) funds.Claim(free, tier);
         Assert.Equal(gems + free.Offer.data.Sum(static tier => tier.reward.amount), Save.currency.gem);
         Assert.True(funds.IsSecondOpen);
-        Assert.True(Written(village).growPackSaveData.IsSecondOpen);
+        Assert.True(village.Written().growPackSaveData.IsSecondOpen);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Engine.Input;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
@@ -113,6 +114,35 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void The_last_lantern_brings_a_curtain_call_which_hands_over_everything_that_was_counted()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        Free.level = BattlePassCollectionDataSO.Levels - 1;
+        Free.Init();
+        Free.currentXP = Free.XpRequired - 1;
+        Finish(Free.quests!.questSaveData[0]);
+        BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
+        village.Run(0.3);
+        var window = BattlePassPanel.Instance!;
+        Assert.Equal("30", window.banners[0].noticeText.Text);   // a quest, and a row for each level but the last
+        village.Tap(window, "Backdrop/Seasons/0");
+        village.Run(0.6);
+        Assert.Equal("30", window.detailPanel.claimCount.Text);
+
+        var season = Free.Season!;
+        granted.Clear();
+        village.Tap(window, "Stage/Detail/ClaimAll");
+        village.WaitFor(static () => BattlePassClearPanel.Instance is { IsOpen: true });
+        Assert.Empty(granted);
+        village.Run(1);
+        village.Tap(Key.Escape);
+        village.Run(1);
+        Assert.Equal(season.rewards.Sum(static row => row.Sum(static line => line.amount)), granted.Values.Sum());
+        Assert.True(RewardPanel.Instance is { IsOpen: true });
+        Assert.False(window.detailPanel.claimNotice.Shown);
+    }
+
+    [Fact]
     public void All_quests_at_once_join_those_that_would_count_the_same_enemies()
     {
         using var village = new PlayedGame(calendar: () => now);
@@ -147,6 +177,14 @@ public sealed class PassTests : IDisposable
         Assert.True(BattlePassPanel.Instance!.banners.TrueForAll(static banner => banner.isCleared));
     }
 
+    /// <summary>The sheet with the two tickets.</summary>
+    static BattlePassUnlockPanel OpenTickets(PlayedGame village)
+    {
+        BattlePassUnlockPanel.Create(static panel => panel.SetUp(new SeasonLook(BattlePassType.Premium, Premium.Season!), static () => { }));
+        village.Run(0.5);
+        return BattlePassUnlockPanel.Instance!;
+    }
+
     [Fact]
     public void A_premium_pass_that_is_bought_opens_the_days_so_far_at_once_and_is_paid_once()
     {
@@ -157,9 +195,7 @@ public sealed class PassTests : IDisposable
         Assert.Equal((0, 0), (Premium.CountPay(), Premium.Claim(Premium.quests.questSaveData)));
 
         DataManager.Instance.currency.gem = 5000;
-        BattlePassUnlockPanel.Create(static panel => panel.SetUp(new SeasonLook(BattlePassType.Premium, Premium.Season!), static () => { }));
-        village.Run(0.5);
-        var shop = BattlePassUnlockPanel.Instance!;
+        var shop = OpenTickets(village);
         village.Tap(shop, "Sheet/Tickets/Pass/Buy");
         village.Tap(shop, "Sheet/Tickets/Pass/Buy");
         village.Run(0.5);
@@ -168,12 +204,34 @@ public sealed class PassTests : IDisposable
         RewardPanel.Instance.Close();
         village.Run(1);
 
-        BattlePassUnlockPanel.Create(static panel => panel.SetUp(new SeasonLook(BattlePassType.Premium, Premium.Season!), static () => { }));
-        village.Run(0.5);
-        shop = BattlePassUnlockPanel.Instance!;
+        shop = OpenTickets(village);
         Assert.False(shop.pass.Object.IsActive);   // nobody buys what they own
         village.Tap(shop, "Sheet/Tickets/Quests/Buy");
         village.Run(0.5);
         Assert.Equal((2700, true), (DataManager.Instance.currency.gem, Premium.isAllQuestUnlocked));
+    }
+
+    [Fact]
+    public void The_large_ticket_brings_the_premium_pass_and_all_its_quests()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        DataManager.Instance.currency.gem = 5000;
+        village.Tap(OpenTickets(village), "Sheet/Tickets/Quests/Buy");
+        village.Run(0.5);
+        Assert.Equal((true, true, 120), (Premium.isBattlePassUnlocked, Premium.isAllQuestUnlocked, DataManager.Instance.userSaveData.honorPoint));
+    }
+
+    [Fact]
+    public void A_gift_opens_a_locked_quest()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
+        village.Run(0.3);
+        var window = BattlePassPanel.Instance!;
+        village.Tap(window, "Backdrop/Seasons/0");
+        village.Run(0.6);
+        var locked = Free.quests!.questSaveData.First(static quest => quest.isLocked);
+        window.Object.AllBelow<BattlePassQuestTab>().Single(static quest => quest.unlockBtn.Shown).UnlockNow();
+        Assert.False(locked.isLocked);
     }
 }

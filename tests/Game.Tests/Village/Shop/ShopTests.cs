@@ -45,21 +45,28 @@ public sealed class ShopTests
         for (var tap = 0; tap < 3; tap++) village.Tap(buy);
     }
 
-    [Fact]
-    public void Quick_taps_buy_one_parcel_and_it_is_sold_out_until_tomorrow()
+    [Theory]
+    [InlineData(0, 50, true)]
+    [InlineData(1, 400, false)]
+    public void Quick_taps_buy_one_parcel_and_it_is_sold_out_for_a_day_or_a_week(int page, int price, bool isBackTomorrow)
     {
-        using var village = new PlayedGame();
+        var now = new DateTime(2026, 3, 3, 12, 0, 0);
+        using var village = new PlayedGame(calendar: () => now);
         Save.currency.gem = 1000;
-        var shop = Open(village, ShopTag.HotSale);
+        var shop = Open(village, ShopTag.HotSale, page);
         Buy(village, shop, "Stage/Parcels/2/Price");
-        Assert.Equal((950, 0), (Save.currency.gem, Save.userSaveData.dailySaleList[1]));
+        Assert.Equal(1000 - price, Save.currency.gem);
         CloseRewards(village);
         Buy(village, shop, "Stage/Parcels/2/Price");
-        Assert.Equal(950, Save.currency.gem);
+        Assert.Equal(1000 - price, Save.currency.gem);
+        Assert.Equal(1000 - price, village.Written().currency.gem);
 
-        village.WaitFor(static () => SaveUtility.Instance.IsUpToDate);
-        var written = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
-        Assert.Equal((950, 0), (written.currency.gem, written.userSaveData.dailySaleList[1]));
+        now = now.AddDays(1);
+        village.Run(2);
+        Open(village, ShopTag.HotSale, page);
+        Buy(village, shop, "Stage/Parcels/2/Price");
+        Assert.Equal(1000 - price * (isBackTomorrow ? 2 : 1), Save.currency.gem);
+        CloseRewards(village);
 
         village.Tap(Key.Escape);
         village.Run(1);
@@ -78,6 +85,15 @@ public sealed class ShopTests
             CloseRewards(village);
         }
         Assert.Equal(600 * SheetDataManager.Instance.gameInfo.totalAdClaimGemShop, Save.currency.coin);
+
+        var stones = Anvil.Owned(Anvil.ReforgeStone);
+        Open(village, ShopTag.Materials, page: 2);
+        for (var parcel = 0; parcel < 3; parcel++)
+        {
+            village.Tap(shop, "Stage/Parcels/1/Price");
+            CloseRewards(village);
+        }
+        Assert.Equal(stones + 1, Anvil.Owned(Anvil.ReforgeStone));
 
         var pack = SheetDataManager.Instance.shopItemData.coinTab[0].listItem[0].quantity;
         Save.currency.coin = 0;
@@ -120,7 +136,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void A_card_has_a_lantern_for_each_day_that_is_left()
+    public void A_card_has_a_lantern_for_each_day_that_is_left_and_is_not_sold_again_before()
     {
         var now = new DateTime(2026, 3, 2, 12, 0, 0);
         using var village = new PlayedGame(calendar: () => now);
@@ -128,6 +144,11 @@ public sealed class ShopTests
         now = now.AddDays(12);
         var card = Open(village, ShopTag.SubPack).cards.Single(static card => card.isMonthly);
         Assert.Equal((18, "Days left: 18"), (card.lanterns.Children.Count(static day => day.Children[0].Get<Image>()!.color == Color.White), card.priceBtn.priceText.Text));
+
+        Save.currency.gem = 3000;
+        village.Tap(card.priceBtn.Object);
+        village.Run(0.6);
+        Assert.Null(ConfirmPanel.Instance);
     }
 
     [Fact]
