@@ -90,6 +90,21 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void Who_dashes_into_a_pit_falls_no_further()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        Place("Pit", arena.Player.Position + new Vector2(3, 8));
+        arena.Player.Object.Position += new Vector2(0, 8);   // no ground below
+        arena.Tap(Key.K);
+        Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 0.3), "the pit does not catch");
+
+        var caught = arena.Player.Position.Y;
+        arena.Run(1);
+        Assert.Equal(caught, arena.Player.Position.Y, 0.1f);
+    }
+
+    [Fact]
     public void A_turning_board_carries_until_it_is_steep()
     {
         using var arena = new Arena();

@@ -2,7 +2,6 @@ using Engine;
 using Engine.Input;
 using Engine.Time;
 using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
@@ -43,6 +42,7 @@ public sealed class RoadTests
         Assert.True(record is { isFinished: true, isRewardClaimed: true } && record.GetTotalStar() > 0);
         Assert.Equal((1, 1, 2), (Progress.chapter, Progress.episode, Progress.level));
         Assert.True(Wallet.coin > coins, "no coins were won");
+        Assert.Equal(energy, Wallet.energy);   // a first win gives it back
 
         game.Run(3);
         game.Tap(CampaignWinPanel.Instance!, "Sheet/Next");
@@ -52,7 +52,7 @@ public sealed class RoadTests
         game.Run(1);
         game.Tap(CampaignWinPanel.Instance!, "Sheet/Home");
         ComeHome(game);
-        game.WaitFor(static () => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!.campaignSaveData.level == 2);   // it may still be on its way to the disk
+        Assert.Equal(2, game.Written().campaignSaveData.level);
     }
 
     [Fact]
@@ -89,6 +89,17 @@ public sealed class RoadTests
         game.Run(1);
         game.Tap(LevelInfoPanel.Instance!, "Sheet/Start");
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+
+        CurrencyKind.Energy.Add(1 - Wallet.energy, Place.Adventure);   // nor anew
+        var stage = CampaignGameController.Instance;
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Tap(CampaignPausePanel.Instance!, "Sheet/Retry");
+        game.WaitFor(static () => ConfirmPanel.Instance is { Object.Shown: true });
+        game.Run(0.5);
+        game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
+        game.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
+        Assert.Equal((stage, 1), (CampaignGameController.Instance, Wallet.energy));
     }
 
     [Fact]
@@ -226,7 +237,7 @@ public sealed class RoadTests
             DeviceFeed.Release(way);
 
             hunters.currentHp = hunters.cInfo.hp;
-            foreach (var enemy in World.Current.Roots.SelectMany(static root => root.AllBelow<EnemyController>()).ToArray())
+            foreach (var enemy in PlayedGame.All<EnemyController>())
                 if (enemy is { isDead: false, currentHp: > 0 }) enemy.Hurt(1_000_000, hunters);
         }
     }

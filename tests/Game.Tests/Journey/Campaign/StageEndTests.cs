@@ -14,6 +14,7 @@ using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Objectives;
+using Game.Shell.Overlays;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Tests.Fight.Combat;
@@ -58,28 +59,36 @@ public sealed class StageEndTests
         Assert.Equal(next is null, FinishCampaignPanel.Instance!.Object.Shown);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_chest_is_taken_only_from_a_level_that_is_won(bool isWon)
+    [Fact]
+    public void Stars_and_chests_are_paid_at_the_first_victory_and_never_again()
     {
         using var game = new PlayedGame();
-        var level = SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).levels.First(static level => level.chestRewardPackages.Count > 0);
-        DataManager.Instance.campaignSaveData.level = level.level;
+        var level = SheetDataManager.Instance.chapterData.Find("1-1-1")!;
+        const int Chest = 100, Victory = 150, Star = 1000;
+        level.starRewardPackages[0] = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("100"), Star);
+
         CampaignGameController.StartCampaign(level);
-        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
-        var stage = CampaignGameController.Instance!;
-        var chest = Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<GoldChest>()).First();
-        while (!chest.isDestroy)
+        Assert.Equal((0, 0), Play(isWon: false));
+        game.Tap(CampaignLosePanel.Instance!, "Sheet/Retry");
+        Assert.Equal((1, Victory + Chest + Star), Play(isWon: true));
+        game.Tap(CampaignWinPanel.Instance!, "Sheet/Retry");
+        Assert.Equal((1, Victory), Play(isWon: true));
+
+        (int Stars, int Coins) Play(bool isWon)
         {
-            chest.OnHit();
-            game.Run(0.5);
+            game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
+            var (stage, coins) = (CampaignGameController.Instance!, DataManager.Instance.currency.coin);
+            foreach (var chest in PlayedGame.All<GoldChest>())
+                while (!chest.isDestroy)
+                {
+                    chest.OnHit();
+                    game.Run(0.5);
+                }
+            if (isWon) stage.Finish();
+            else stage.Lose();
+            game.Run(4);
+            return (stage.saveLevelData!.GetTotalStar(), DataManager.Instance.currency.coin - coins);
         }
-
-        if (isWon) stage.Finish();
-        else stage.Lose();
-
-        Assert.Equal(isWon, stage.saveLevelData!.chestClaimedStates.GetValue(chest.id));
     }
 
     [Fact]
@@ -89,7 +98,7 @@ public sealed class StageEndTests
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
-        Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<BattleArenaZone>()).First().OnActive();
+        PlayedGame.All<BattleArenaZone>()[0].OnActive();
         game.Run(1);
         Assert.Contains("music/battle_", tape.Heard);
 
@@ -106,7 +115,7 @@ public sealed class StageEndTests
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo("1-2-1"));
         game.WaitFor(static () => PlayerController.Instance is { Object.IsActive: true });
-        var pit = Engine.World.Current.Roots.SelectMany(static root => root.AllBelow<DamagedTeleTrigger>()).First();
+        var pit = PlayedGame.All<DamagedTeleTrigger>()[0];
         for (var hunters = 0; hunters < 2; hunters++)
         {
             var hunter = PlayerController.Instance!;
@@ -238,7 +247,6 @@ public sealed class StageEndTests
     {
         using var game = new PlayedGame();
         var asked = 0;
-        var service = ReviewHandler.Service;
         ReviewHandler.Service = () => Task.FromResult(++asked < 0);
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-5")!);
         DataManager.Instance.campaignSaveData.level = 5;
@@ -255,7 +263,6 @@ public sealed class StageEndTests
         Preferences.Set("LastRateTime", "yesterday");
         Continue();
         Assert.Equal(3, asked);
-        ReviewHandler.Service = service;
 
         void Continue()
         {

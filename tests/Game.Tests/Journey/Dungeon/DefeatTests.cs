@@ -64,6 +64,32 @@ public sealed class DefeatTests
         Assert.Equal("Leave", Selection.Current?.Name);
     }
 
+    [Fact]
+    public void A_fight_against_the_clock_is_lost_when_that_runs_out_and_who_gets_up_has_all_of_it_again()
+    {
+        const int Seconds = 30;
+        using var game = new PlayedGame();
+        var map = SheetDataManager.Instance.dungeonMapData;
+        foreach (var group in map.GetConfig(map.dungeonStageData[0].stages[0].difficulty, isTower: false).configs) group.timeLimit = Seconds;
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        Player.isVulnerable = false;
+        game.Run(Seconds - 1);
+        Assert.False(Runner.Run.isLost);
+        game.Run(3);
+        Assert.True(Runner.Run.isLost && !Player.isDead);
+
+        game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
+        game.Run(1.5);
+        Assert.Equal("DefeatAdvice/Late", DungeonLosePanel.Instance!.adviceText.textID);
+        DungeonLosePanel.Instance.ReviveWithGift();
+        game.WaitFor(static () => Runner.Run.isReady);
+        runner.PlayUntil(static () => Runner.Run.isFinished, "the end of the fight");
+        game.Run(Seconds);
+        Assert.False(Runner.Run.isLost);   // the clock has stopped
+    }
+
     [Theory]
     [InlineData(false, "", "DefeatAdvice/Dash")]
     [InlineData(true, "103", "DefeatAdvice/Style")]
