@@ -1,21 +1,29 @@
 namespace Engine.Text;
 
-enum Break : byte { No, Allowed, Must }
+/// <summary>Where a phrase ends, Japanese lines end best.</summary>
+enum Break : byte { No, Allowed, Phrase, Must }
 
 /// <summary>
 /// Finds where a new line may begin. Languages with blanks break at them. Chinese and Japanese break between signs, but
-/// not before closing or after opening ones. Thai breaks between words that have to be known.
+/// not before closing or after opening ones; Japanese phrases end with hiragana. Thai breaks between words that have to be
+/// known.
 /// </summary>
 static class LineBreaks
 {
     const string NeverFirst = "、。，．・：；！？!?,.:;）)]｝}」』】〕〉》”’…‥ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞヽヾ％%〜～·";
     const string NeverLast = "（([［｛{「『【〔〈《“‘＃#＄$￥¥+＋";
+    const string VerbStems = "いきぎしじちびみりえけげせてべめれ";   // as in 受け取る
     const char ZeroWidthBlank = '\u200B';
 
     /// <summary>Answers for every character whether a line may begin with it.</summary>
     public static void Find(ReadOnlySpan<char> text, Span<Break> before)
     {
-        for (var i = 0; i < text.Length; i++) before[i] = i == 0 ? Break.No : Between(text, i);
+        var isJapanese = text.ContainsAnyInRange(FirstHiragana, LastHiragana);
+        for (var i = 0; i < text.Length; i++)
+        {
+            before[i] = i == 0 ? Break.No : Between(text, i);
+            if (isJapanese && before[i] == Break.Allowed && EndsPhrase(text, i)) before[i] = Break.Phrase;
+        }
         for (var i = 0; i < text.Length; i++)
         {
             var start = i;
@@ -35,6 +43,19 @@ static class LineBreaks
             return Allowed(!NeverFirst.Contains(next) && !NeverLast.Contains(last) && !(IsKatakana(last) && IsKatakana(next)));
         return Break.No;
     }
+
+    static bool EndsPhrase(ReadOnlySpan<char> text, int i)
+    {
+        var (last, next) = (text[i - 1], text[i]);
+        if (last is '、' or '。' or '！' or '？') return true;
+        if (!IsHiragana(last) || IsHiragana(next)) return false;
+        return !IsKanji(next) || last is not ('お' or 'ご') && !(i > 1 && IsKanji(text[i - 2]) && VerbStems.Contains(last));
+    }
+
+    const char FirstHiragana = 'ぁ', LastHiragana = 'ゖ';
+
+    static bool IsHiragana(char c) => c is >= FirstHiragana and <= LastHiragana;
+    static bool IsKanji(char c) => c is >= '一' and <= '鿿' or '々';
 
     /// <summary>Used for foreign words, which read badly when they are torn apart.</summary>
     static bool IsKatakana(char c) => c is >= 'ァ' and <= 'ヺ' or 'ー';

@@ -40,7 +40,8 @@ sealed class TextLayout
     int letterCount;
     Line[] lines = new Line[1];
     int lineCount;
-    bool splitWord;
+    bool splitWord, keepsPhrases;
+    int tornPhrases;
 
     public ReadOnlySpan<PlacedLetter> Letters => letters.AsSpan(0, letterCount);
     public ReadOnlySpan<Line> Lines => lines.AsSpan(0, lineCount);
@@ -64,7 +65,9 @@ sealed class TextLayout
 
         Length = markup.Length;
         FontSize = style.Size;
+        keepsPhrases = false;
         if (!Fits(style, room, style.Size) && style.LeastSize > 0 && style.LeastSize < style.Size) Shrink(style, room);
+        if (style.Wraps) KeepPhrases(style, room);
         if (style.Wraps && style.Align == TextAlign.Centre) Balance(room);
         Place(style, room);
     }
@@ -95,18 +98,31 @@ sealed class TextLayout
         Fits(style, room, fits);
     }
 
+    /// <summary>Ends lines where phrases end. That may take one more line, if there is room for it.</summary>
+    void KeepPhrases(in TextStyle style, Vector2 room)
+    {
+        if (lineCount < 2 || splitWord || room.X <= 0 || !breaks.AsSpan(0, markup.Length).Contains(Break.Phrase)) return;
+
+        var most = room.Y > 0 && Height(lineCount + 1, style, FontSize) <= room.Y ? lineCount + 1 : lineCount;
+        keepsPhrases = true;
+        BreakLines(room.X / FontSize);
+        if (lineCount <= most) return;
+        keepsPhrases = false;
+        BreakLines(room.X / FontSize);
+    }
+
     /// <summary>Makes centred lines about equally long: no single word is left on the last one.</summary>
     void Balance(Vector2 room)
     {
         if (lineCount < 2 || splitWord || room.X <= 0) return;
 
-        var count = lineCount;
+        var (count, torn) = (lineCount, tornPhrases);
         var (enough, tooNarrow) = (room.X / FontSize, 0f);
         for (var i = 0; i < ShrinkSteps; i++)
         {
             var middle = (enough + tooNarrow) / 2;
             BreakLines(middle);
-            if (lineCount == count && !splitWord) enough = middle;
+            if (lineCount == count && !splitWord && tornPhrases <= torn) enough = middle;
             else tooNarrow = middle;
         }
         BreakLines(enough);
@@ -132,9 +148,10 @@ sealed class TextLayout
         var text = markup.Plain;
         lineCount = 0;
         splitWord = false;
+        tornPhrases = 0;
 
-        var (start, breakAt) = (0, 0);
-        float x = 0, width = 0, widthAtBreak = 0;
+        var (start, breakAt, phraseAt) = (0, 0, 0);
+        float x = 0, width = 0, widthAtBreak = 0, widthAtPhrase = 0;
         for (var i = 0; i < shaped.Length; i++)
         {
             ref readonly var letter = ref shaped[i];
@@ -145,7 +162,8 @@ sealed class TextLayout
                 AddLine(start, i, width);
                 (start, breakAt, x, width) = (i, i, 0, 0);
             }
-            else if (kind == Break.Allowed) (breakAt, widthAtBreak) = (i, width);
+            else if (kind != Break.No) (breakAt, widthAtBreak) = (i, width);
+            if (kind == Break.Phrase) (phraseAt, widthAtPhrase) = (i, width);
 
             if (text[letter.Index] is not (' ' or '\n'))
             {
@@ -156,6 +174,8 @@ sealed class TextLayout
                         splitWord = true;
                         (breakAt, widthAtBreak) = (i, width);
                     }
+                    if (keepsPhrases && phraseAt > start && widthAtPhrase > limit / 2) (breakAt, widthAtBreak) = (phraseAt, widthAtPhrase);
+                    else if (keepsPhrases) tornPhrases++;
                     AddLine(start, breakAt, widthAtBreak);
                     (start, x, width) = (breakAt, 0, 0);
                     i = start - 1;

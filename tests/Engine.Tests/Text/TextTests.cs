@@ -40,6 +40,20 @@ public class TextTests
         Assert.Equal(expected.Size, wrapped.Size);
     }
 
+    [Theory]
+    [InlineData("倒すたび|攻撃力が上がる")]
+    [InlineData("デイリーギフトを|受け取ってください")]
+    [InlineData("全部そろうと、|お宝がもらえます")]
+    public void Japanese_lines_end_with_phrases(string text)
+    {
+        var (end, words) = (text.IndexOf('|'), text.Replace("|", ""));
+        var room = new TextBlock { Text = text.Replace('|', '\n'), Style = Plain }.Size.X + 12;
+        var wrapped = new TextBlock { Text = words, Style = Plain with { Wraps = true }, Room = new Vector2(room, 0) };
+
+        Assert.Equal(0, wrapped.CaretBefore(end).X, 0.1f);
+        Assert.True(wrapped.CaretBefore(end).Y > wrapped.CaretBefore(end - 1).Y);
+    }
+
     [Fact]
     public void Marks_stand_on_their_letters()
     {
