@@ -163,8 +163,7 @@ public sealed class World : IDisposable
     {
         Resize(width, height);
         list.Begin(width, height);
-        painter.Paint(RootList, list);
-        Selection.Paint(list);
+        painter.Paint(RootList, list, Selection.Paint);
     }
 
     /// <summary>The window has that many pixels from now on.</summary>

@@ -15,7 +15,8 @@ sealed class Painter
     ulong[] keys = new ulong[1024];
     int count;
 
-    public void Paint(IReadOnlyList<GameObject> roots, DrawList list)
+    /// <param name="paintRing">Called between the interface and what stands over the ring.</param>
+    public void Paint(IReadOnlyList<GameObject> roots, DrawList list, Action<DrawList> paintRing)
     {
         count = 0;
         states.Clear();
@@ -27,8 +28,14 @@ sealed class Painter
         for (var i = 0; i < roots.Count; i++) Collect(roots[i], 0);
 
         Array.Sort(keys, 0, count);
+        var isRingPainted = false;
         for (var i = 0; i < count; i++)
         {
+            if (!isRingPainted && keys[i] >> 56 >= (ulong)SortingLayer.OverRing)
+            {
+                paintRing(list);
+                isRingPainted = true;
+            }
             var entry = entries[keys[i] & 0xFFFFFFFF];
             var state = states[entry.State];
             state.Tint *= list.Tone;
@@ -39,6 +46,7 @@ sealed class Painter
             catch (Exception error) { Log.Error(error, $"painting {entry.Renderer}"); }
         }
         Array.Clear(entries, 0, count);
+        if (!isRingPainted) paintRing(list);
     }
 
     void Collect(GameObject from, int state)

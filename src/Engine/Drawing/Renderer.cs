@@ -3,8 +3,8 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>Back to front. World and interface share this one order.</summary>
-public enum SortingLayer { Ground, Unit, UI }
+/// <summary>Back to front. World and interface share this one order. The ring of the keys lies over the interface.</summary>
+public enum SortingLayer { Ground, Unit, UI, OverRing }
 
 /// <summary>A component that can be seen. What is painted when is decided by layer, then order, then place in the tree.</summary>
 public abstract class Renderer : Component

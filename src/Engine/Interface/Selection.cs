@@ -18,6 +18,7 @@ public static class Selection
 
     const int FramesBetweenLooks = 8;
     const int MostCovered = 8;
+    const float RingWidth = 17;   // with the gap inside it
 
     static readonly List<Candidate> candidates = [];
     static readonly List<Sheet> covers = [];
@@ -28,8 +29,13 @@ public static class Selection
     /// <summary>A key that is struck twice this soon means one thing, in seconds.</summary>
     const double DoubleStrike = 0.3;
 
+    const double StillStriking = 0.5;
+
     static readonly WeakReference<GameObject?> chosen = new(null);
     static double chosenAt = double.NegativeInfinity;
+
+    /// <summary>When the ring last went on by itself, since its element had gone. Whoever still strikes the key does not mean the neighbour.</summary>
+    static double strayedAt = double.NegativeInfinity;
 
     static bool usesKeys;
 
@@ -57,7 +63,7 @@ public static class Selection
     internal static void Reset()
     {
         (Current, usesKeys) = (null, false);
-        chosenAt = double.NegativeInfinity;
+        chosenAt = strayedAt = double.NegativeInfinity;
         candidates.Clear();
         covers.Clear();
         covered.Clear();
@@ -82,32 +88,38 @@ public static class Selection
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         if (at < 0)
         {
-            var before = Uncovered();
-            if ((before ?? FirstSeen()) is { } first) Select(first);
+            var before = Uncovered(out var gone);
+            if ((before ?? FirstSeen(gone)) is { } first) Select(first);
             else Current = null;
             isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
-            if (chooses && before is null && candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) is >= 0 and var main && !IsEcho) Choose(candidates[main]);
+            if (gone != null && (isMakeshift || before != null)) strayedAt = Clock.RealNow;
+            if (chooses && before is null && candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) is >= 0 and var main && !IsEcho()) Choose(candidates[main]);
             else if (chooses) Taps.Strike(null);
             return;
         }
         if (step == Vector2.Zero && !chooses)
         {
-            if (isMakeshift && candidates.Exists(static candidate => candidate.Target.IsMain)) Select(First());
+            if (isMakeshift && candidates.Exists(static candidate => candidate.Target.IsMain)) Select(First(null));
             return;
         }
 
         isMakeshift = false;
         if (step != Vector2.Zero)
         {
-            chosenAt = double.NegativeInfinity;
+            chosenAt = strayedAt = double.NegativeInfinity;
             if (step.X != 0 && candidates[at].Target.Turn((int)step.X)) return;
             if (Next(candidates[at].Element, step) is { } next) Select(next);
         }
-        else if (!IsEcho) Choose(candidates[at]);
+        else if (!IsEcho()) Choose(candidates[at]);
     }
 
-    /// <summary>The key was struck twice, and something else came up under it meanwhile.</summary>
-    static bool IsEcho => Clock.RealNow < chosenAt + DoubleStrike && !(chosen.TryGetTarget(out var first) && ReferenceEquals(first, Current));
+    /// <summary>The key was struck twice, and something else came up under it meanwhile; or it is still struck for what has gone.</summary>
+    static bool IsEcho()
+    {
+        if (Clock.RealNow >= strayedAt + StillStriking) return Clock.RealNow < chosenAt + DoubleStrike && !(chosen.TryGetTarget(out var first) && ReferenceEquals(first, Current));
+        strayedAt = Clock.RealNow;
+        return true;
+    }
 
     static void Choose(in Candidate candidate)
     {
@@ -130,39 +142,61 @@ public static class Selection
 
     // Choosing among the candidates
 
-    /// <summary>What was selected before a popup came over it, if that can be reached again.</summary>
-    static GameObject? Uncovered()
+    /// <summary>
+    /// What was selected before a popup came over it, if that can be reached again. If it has done its work and gone
+    /// meanwhile, its sibling that has taken its place; else the place itself, if its sheet is still there.
+    /// </summary>
+    static GameObject? Uncovered(out Vector2? gone)
     {
-        if (!isMakeshift && Current is { IsActive: true }) covered.Add(new WeakReference<GameObject>(Current));
+        gone = null;
+        if (!isMakeshift && Current != null) covered.Add(new WeakReference<GameObject>(Current));
         if (covered.Count > MostCovered) covered.RemoveAt(0);
         for (var i = covered.Count - 1; i >= 0; i--)
         {
-            if (!covered[i].TryGetTarget(out var before) || !candidates.Exists(one => ReferenceEquals(one.Element, before))) continue;
+            if (!covered[i].TryGetTarget(out var before)) continue;
+            var isBack = candidates.Exists(one => ReferenceEquals(one.Element, before));
+            if (!isBack && (before.IsActive || SheetOf(before) is not { IsActive: true } sheet || !candidates.Exists(one => ReferenceEquals(SheetOf(one.Element), sheet)))) continue;
             covered.RemoveRange(i, covered.Count - i);
-            return before;
+            if (isBack) return before;
+            var place = Centre(before);
+            gone = place;
+            return candidates.Find(one => ReferenceEquals(one.Element.Parent, before.Parent) && HitTest.Covers(one.Element, place)).Element;
         }
         return null;
     }
 
+    /// <summary>The popup or screen on which it stands.</summary>
+    static GameObject? SheetOf(GameObject element)
+    {
+        var sheet = element;
+        while (sheet != null && sheet.Get<OwnOrder>() is null && sheet.Get<Canvas>() is null) sheet = sheet.Parent;
+        return sheet;
+    }
+
     /// <summary>Lists are not scrolled for it, unless the main action stands there.</summary>
-    static GameObject? FirstSeen()
+    static GameObject? FirstSeen(Vector2? gone)
     {
         candidates.RemoveAll(static one => !one.Target.IsMain && one.Element.Parent?.Owner<ScrollView>() is { } list && !HitTest.Covers(list.Object, Centre(one.Element)));
-        return First();
+        return First(gone);
     }
 
     /// <summary>Nobody needs to see the ring first to know what Enter will do.</summary>
     static bool IsPlain(in Candidate one) => one.Target.IsMain || ReferenceEquals(one.Element, Led);
 
-    /// <summary>What the player is led to, the main action, else the first in reading order that does not stand aside.</summary>
-    static GameObject? First()
+    /// <summary>
+    /// What the player is led to, the main action, else the one nearest to the place where the ring was, or the first in
+    /// reading order. What stands aside comes last.
+    /// </summary>
+    static GameObject? First(Vector2? near)
     {
         if (Led != null && candidates.Exists(static one => ReferenceEquals(one.Element, Led))) return Led;
         Candidate? best = null;
         foreach (var one in candidates)
             if (one.Target.IsMain) return one.Element;
-            else if (best is not { } other || (one.IsAside == other.IsAside ? ReadsBefore(Centre(one.Element), Centre(other.Element)) : other.IsAside)) best = one;
+            else if (best is not { } other || (one.IsAside == other.IsAside ? IsBefore(Centre(one.Element), Centre(other.Element)) : other.IsAside)) best = one;
         return best?.Element;
+
+        bool IsBefore(Vector2 a, Vector2 b) => near is { } place ? Vector2.Distance(a, place) < Vector2.Distance(b, place) : ReadsBefore(a, b);
     }
 
     static bool ReadsBefore(Vector2 a, Vector2 b) => MathF.Abs(a.Y - b.Y) > 24 ? a.Y < b.Y : a.X < b.X;
@@ -185,6 +219,17 @@ public static class Selection
         }
         return best;
     }
+
+    /// <summary>The ring would cross it.</summary>
+    internal static bool IsRinged(GameObject part)
+    {
+        if (!usesKeys || Current is not { IsActive: true } || Ringed(Current).Placement is not Rect ringed || part.Placement is not Rect rect) return false;
+        var reach = Canvas.PixelsPerUnit * RingWidth;
+        var away = Vector2.Abs(ringed.ToWindow(ringed.Centre) - rect.ToWindow(rect.Centre)) - (SizeInWindow(ringed) + SizeInWindow(rect)) / 2;
+        return away.X < reach && away.Y < reach && ReferenceEquals(SheetOf(part), SheetOf(Current));
+    }
+
+    static Vector2 SizeInWindow(Rect rect) => Vector2.Abs(rect.ToWindow(rect.Max) - rect.ToWindow(rect.Min));
 
     static GameObject Ringed(GameObject element) => element.Get<ISelectable>()?.Ringed ?? element;
 
@@ -245,6 +290,6 @@ public static class Selection
         (list.Clip, list.Mask) = (default, MaskMode.None);
         list.BeginThing(rect.Id, a);
         SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 6 * unit, 12 * unit, GivenColors.Ring);
-        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 12 * unit, 17 * unit, GivenColors.RingEdge);
+        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 12 * unit, RingWidth * unit, GivenColors.RingEdge);
     }
 }

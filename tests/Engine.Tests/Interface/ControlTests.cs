@@ -179,6 +179,37 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Keys_stay_where_a_button_has_done_its_work_and_gone()
+    {
+        world.Button("Shop", x: -300);
+        var strip = world.Rect("Strip", x: 300, y: -300).Object;
+        var claim = world.Button("Claim", strip).Object;
+        var go = world.Button("Go", strip).Object;
+        world.Button("Next", x: 300);
+        go.Hide();
+        Selection.Select(claim);
+        var reward = world.Rect("Reward", width: 1920, height: 1080).Object;
+        reward.Add<Cover>();
+        reward.Add<OwnOrder>().order = 14;
+        world.Button("Fine", reward).IsMain = true;
+        world.Run(20);
+        Assert.Equal("Fine", Selection.Current?.Name);
+
+        claim.Hide();
+        go.Show();
+        reward.Destroy();
+        world.Run(20);
+        Assert.Equal("Go", Selection.Current?.Name);
+
+        go.Hide();
+        world.Run(20);
+        Assert.Equal("Next", Selection.Current?.Name);   // the nearest
+        world.Read();
+        world.Strike(Key.Enter);   // still meant for what has gone
+        Assert.Equal("", world.Read());
+    }
+
+    [Fact]
     public void Toggles_and_sliders_tell_of_changes_unless_they_are_set_silently()
     {
         var toggle = world.Rect("Sound").Object.Add<Toggle>();

@@ -48,6 +48,19 @@ public sealed class PaintTests : IDisposable
         Assert.Equal((-165, -45, 165, 45), Paint());
     }
 
+    [Fact]
+    public void The_ring_passes_behind_a_notice()
+    {
+        var button = world.Button("Shop").Object;
+        var notice = Image(Sign, 40, 40, button);
+        notice.Object.Add<OverRing>();
+        ((Rect)notice.Object.Placement!).At = new Vector2(50, 50);
+        Image(Sign, 40, 40);
+        Selection.Select(button);
+        Paint();
+        Assert.Equal(notice.Id, list.Things[^1].Renderer);
+    }
+
     [Theory]
     [InlineData(0.5f, FillWay.Right, -165, 15)]
     [InlineData(0.5f, FillWay.Left, -15, 165)]
