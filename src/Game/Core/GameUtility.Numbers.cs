@@ -29,6 +29,9 @@ partial class GameUtility
     /// <summary>Small badge with a level: "Lv 12".</summary>
     public static string Level(int level) => string.Format(LocalizationHandler.GetText("Common/LevelShort", "Lv {0}"), level);
 
+    /// <summary>As the player's language writes it.</summary>
+    public static string HunterName(int hunter) => LocalizationHandler.GetText(hunter == 0 ? "Common/Zeduz" : "Common/Rovo");
+
     /// <summary>Time that is left: 13d 06h 51m, 05:42:10 from one hour on, 42:10 below.</summary>
     public static string Clock(TimeSpan left) =>
         left.Days > 0 ? string.Format(LocalizationHandler.GetText("Common/DaysAndTime", "{0}d {1}h {2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}")

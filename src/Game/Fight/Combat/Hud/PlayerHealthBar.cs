@@ -121,6 +121,6 @@ public sealed class PlayerHealthBar : Component
 
     void Name(int hunter)
     {
-        if (nameText is not null) nameText.Text = SheetDataManager.Instance.gameInfo.characterNameList[hunter];
+        if (nameText is not null) nameText.Text = GameUtility.HunterName(hunter);
     }
 }

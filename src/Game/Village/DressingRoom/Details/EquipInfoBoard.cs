@@ -91,7 +91,7 @@ public sealed class EquipInfoBoard : Component
         if (isWeapon)
         {
             var wielder = CanWear(0, piece) ? 0 : 1;
-            characterEquipTmp.Text = SheetDataManager.Instance.gameInfo.characterNameList[wielder];
+            characterEquipTmp.Text = GameUtility.HunterName(wielder);
             weaponFace.Sprite = SpriteLibrary.Get(wielder == 0 ? "ui/portrait-zeduz" : "ui/portrait-rovo");
             characterEquipTmp.color = isEquiped || Inventory.Instance is null || CanWear(HunterId, piece) ? Palette.Ink : Unfit;
         }
@@ -104,7 +104,7 @@ public sealed class EquipInfoBoard : Component
         equipBtnObj.Shown = !isEquiped || !isWeapon;
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = isEquiped ? LocalizationHandler.GetText("Inventory/UnequipBtn")
             : Inventory.Instance is not null && CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
-            : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), SheetDataManager.Instance.gameInfo.characterNameList[HunterFor(piece).id]);
+            : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), GameUtility.HunterName(HunterFor(piece).id));
         if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // not yet
     }
 

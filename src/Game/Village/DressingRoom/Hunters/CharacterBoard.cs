@@ -49,7 +49,7 @@ public sealed class CharacterBoard : Component
     public void SetUp(int hunter)
     {
         currentCharacterID = hunter;
-        characterNameTmp.Text = SheetDataManager.Instance.gameInfo.characterNameList[hunter];
+        characterNameTmp.Text = GameUtility.HunterName(hunter);
         for (var i = 0; i < medals.Count; i++)
         {
             medals[i].color = Color.White.WithAlpha(i == hunter ? 1 : 0.55f);
