@@ -68,8 +68,11 @@ static class Program
         using var turn = WaitForTurn(Path.Combine(output, ".lock"));
         var files = new SourceFiles(source, Path.Combine(output, ".packed"));
         var packing = new Packing(source, output, files);
+        var faulty = new HashSet<string>();
         foreach (var step in steps)
         {
+            if (step.AlsoReads.Any(faulty.Contains)) continue;   // it would complain of what was found there, and name its own files
+
             var code = string.Join(' ', step.Code.Select(name => Assembly.Load(name).ManifestModule.ModuleVersionId));
             if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), code + step.AlsoKnows(packing), out var state)) continue;
 
@@ -81,7 +84,8 @@ static class Program
                 packing.Problem(new Uri(file).LocalPath, fault.LineNumber, fault.Message);
             }
             catch (Exception error) when (error is not OutOfMemoryException) { packing.Problem(Path.Combine(source, step.Folder), 1, $"no check knows this mistake: {error}"); }
-            files.Packed(step.Folder, packing.Problems.Count == problems ? state : null);
+            if (packing.Problems.Count > problems) faulty.Add(step.Folder);
+            files.Packed(step.Folder, faulty.Contains(step.Folder) ? null : state);
             done?.Invoke(step);
         }
         files.Save();

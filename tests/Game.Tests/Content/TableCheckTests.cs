@@ -89,6 +89,8 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"40\"", "card 40 needs its row")]
     [InlineData("maps/dungeon/DungeonMap1_2.tmx", 85, "y=\"1573.6\"", "y=\"1708\"", "behind the counter of enemies")]
     [InlineData("settings/remote.json", 3, "\"HolidayEvent\": 0", "\"HolidayEvent\": 3", "there is no holiday 3")]
+    [InlineData("settings/remote.json", 11, "\"type\": 2, \"t\": \"Letter/Kitchen\"", "\"type\": \"parcel\", \"t\": \"Letter/Kitchen\"", "could not be converted")]
+    [InlineData("settings/remote.json", 8, "\"Inbox\"", "\"Letters\"", "no setting is called \"Letters\"")]
     [InlineData("settings/remote.json", 13, "\"when\": \"Halloween\"", "\"when\": \"Easter\"", "nobody knows when \"Easter\" is")]
     [InlineData("settings/remote.json", 14, "Letter/TreeText", "Letter/ThreeText", "there is no text \"Letter/ThreeText\"")]
     public void What_does_not_fit_the_tables_is_answered_with_its_file_and_line(string file, int line, string text, string instead, string reason)

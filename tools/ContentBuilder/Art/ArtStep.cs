@@ -56,7 +56,10 @@ sealed class ArtStep : IContentStep
 
     List<Drawing> ReadDrawings(Packing packing, string source)
     {
+        var problems = packing.Problems.Count;
         var rules = PackingRule.Read(Path.Combine(source, "packing.csv"), packing);
+        if (packing.Problems.Count > problems) return [];   // else each drawing would miss its row
+
         var files = packing.Files(Folder).Where(file => Path.GetExtension(file) is ".svg" or ".png").ToList();
         var drawings = new List<Drawing>[files.Count];
         Parallel.For(0, files.Count, i =>

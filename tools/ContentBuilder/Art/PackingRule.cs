@@ -39,6 +39,10 @@ sealed record PackingRule(string Drawings, string Page, float Scale, Cut Cut)
     public string PageOf(string drawing) =>
         Page.Replace("{folder}", drawing[..Math.Max(drawing.LastIndexOf('/'), 0)].Replace('/', '-')).Replace("{name}", drawing.Split('#')[0].Replace('/', '-'));
 
-    public static List<PackingRule> Read(string file, Packing packing) =>
-        CsvRows.Read(file, 4, packing, row => new PackingRule(row[0], row[1], float.Parse(row[2], CultureInfo.InvariantCulture), Enum.Parse<Cut>(row[3], ignoreCase: true)));
+    public static List<PackingRule> Read(string file, Packing packing) => CsvRows.Read(file, 4, packing, row =>
+    {
+        if (!float.TryParse(row[2], CultureInfo.InvariantCulture, out var scale) || !(scale > 0)) throw new FormatException($"the scale lies above 0, not at \"{row[2]}\"");
+        if (!Enum.TryParse<Cut>(row[3], ignoreCase: true, out var cut)) throw new FormatException($"\"{row[3]}\" is no kind: there are {string.Join(", ", Enum.GetNames<Cut>()).ToLowerInvariant()}");
+        return new PackingRule(row[0], row[1], scale, cut);
+    });
 }

@@ -46,7 +46,7 @@ sealed class TablesStep : IContentStep
             catch (Exception) when (packing.Problems.Count > before) { }   // follows from what was found before
         MapChecks.Run(packing, tables, data.chapterData);
         MapChecks.RunPlaces(packing, data);
-        LetterChecks.Run(packing, data);
+        SettingsChecks.Run(packing, data);
     }
 
     static void Report(TableFolder tables, Packing packing, string what, Exception error)

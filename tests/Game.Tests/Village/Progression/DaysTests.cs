@@ -75,6 +75,7 @@ public sealed class DaysTests
     [Theory]
     [InlineData("""{"type": 2, "pl": "{\"rewards\": [{\"id\": \"100\", \"amount\": 70}]}"}""", 70, true)]
     [InlineData("""{"type": 2, "pl": "{\"rewards\": [{\"id\": \"100\", \"amount\": 70}, {\"id\": \"no such thing\", \"amount\": 1}]}"}""", 0, false)]
+    [InlineData("""{"type": 2, /* by hand */ "pl": "{\"rewards\": [{\"id\": \"100\", \"amount\": 70,}]}"}""", 70, true)]
     [InlineData("""{"type": 2, "pl": "torn"}""", 0, false)]
     [InlineData("""{"type": 2, "tui": "somebody else", "pl": "{\"rewards\": [{\"id\": \"100\", \"amount\": 70}]}"}""", 0, null)]
     [InlineData("""{"t": "A notice", "m": "Nothing in it"}""", 0, false)]

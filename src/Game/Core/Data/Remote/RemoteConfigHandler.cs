@@ -79,7 +79,7 @@ public sealed class RemoteConfigHandler : Component
         }
         catch (Exception error)
         {
-            Log.Error(error, "reading the remote settings");
+            Log.Error(error, $"reading {file}");
             return [];
         }
     }

@@ -21,6 +21,8 @@ public static class SaveJson
     {
         IncludeFields = true,
         PropertyNameCaseInsensitive = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,   // messages are written by people
+        AllowTrailingCommas = true,
         PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly, KeepUnknown } },

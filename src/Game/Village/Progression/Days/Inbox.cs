@@ -5,6 +5,7 @@ using Engine;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
+using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Place = Game.Core.Data.Place;
@@ -119,5 +120,11 @@ public sealed class Inbox
 /// <summary>All letters of one delivery, in their order.</summary>
 public sealed class Inboxes
 {
+    const int Largest = 4 << 20;
+
     public List<Inbox> inboxes = [];
+
+    /// <summary>The JSON of a delivery, which comes as it is or packed.</summary>
+    public static string Unpack(string delivery) =>
+        delivery.StartsWith('{') ? delivery : CompressService.Decompress(CompressType.GZIP, delivery, Largest);
 }

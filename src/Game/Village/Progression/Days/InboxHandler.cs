@@ -3,7 +3,6 @@ using Engine.Objects;
 using Game.Core.Data.Remote;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
-using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
 using Game.Shell.Features;
 
@@ -12,8 +11,6 @@ namespace Game.Village.Progression.Days;
 /// <summary>The post: reads the letters that were delivered with the remote settings, and knows which of them wait.</summary>
 public sealed class InboxHandler : Component
 {
-    const int LargestDelivery = 4 << 20;
-
     public static InboxHandler? Instance { get; private set; }
 
     /// <summary>Null if nothing was delivered, or nothing that can be read.</summary>
@@ -35,8 +32,7 @@ public sealed class InboxHandler : Component
         if (delivery.Length == 0) return;
         try
         {
-            var json = delivery[0] == '{' ? delivery : CompressService.Decompress(CompressType.GZIP, delivery, LargestDelivery);
-            var read = SaveJson.FromText<Inboxes>(json);
+            var read = SaveJson.FromText<Inboxes>(Inboxes.Unpack(delivery));
             read?.inboxes.RemoveAll(static message => message is null);
             foreach (var message in read?.inboxes ?? []) message.Identify();
             inboxes = read;

@@ -1,0 +1,80 @@
+using System.Text.Json;
+using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
+using Game.Core.Data.Saves;
+using Game.Core.Registry;
+using Game.Core.Services;
+using Game.Village.Progression.Days;
+
+namespace ContentBuilder.Tables;
+
+/// <summary>The settings that come with the game: somebody reads each of them, and each letter comes one day and can be read and opened.</summary>
+sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
+{
+    readonly string text = File.ReadAllText(file);
+    readonly HashSet<string> letters = [];
+
+    public static void Run(Packing packing, SheetDataManager data)
+    {
+        foreach (var file in packing.Files("settings", "/remote.json")) new SettingsChecks(packing, data, file).Run();
+    }
+
+    void Run()
+    {
+        using var settings = JsonDocument.Parse(text, CopyStep.Lenient);
+        Check("", () =>
+        {
+            foreach (var setting in settings.RootElement.EnumerateObject()) Check(setting.ToString(), () => Check(setting.Name, setting.Value));
+        });
+    }
+
+    /// <summary>Answers what is wrong with a part of the file in the line where it begins.</summary>
+    void Check(string part, Action check)
+    {
+        try { check(); }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            var start = Math.Max(0, text.IndexOf(part, StringComparison.Ordinal));   // a packed letter stands nowhere
+            packing.Problem(file, 1 + text.AsSpan(0, start).Count('\n'), error.Message.Split(" | LineNumber")[0]);
+        }
+    }
+
+    void Check(string name, JsonElement value)
+    {
+        switch (name)
+        {
+            case "HolidayEvent":
+                if (!int.TryParse(value.ToString(), out var holiday) || !Enum.IsDefined((HolidayEventType)holiday)) throw new FormatException($"there is no holiday {value}");
+                break;
+            case "HolidayEventEnd":
+                if (value.ToString() is { Length: > 0 } end && !long.TryParse(end, out _)) throw new FormatException($"\"{end}\" is no number of ticks");
+                break;
+            case "SdkConfig": SaveJson.FromText<SDKConfigData>(value.ToString()); break;
+            case "Inbox":
+                using (var delivery = JsonDocument.Parse(Inboxes.Unpack(value.ToString()), CopyStep.Lenient))
+                {
+                    if (!delivery.RootElement.TryGetProperty("inboxes", out var all)) throw new FormatException("letters stand in a list called \"inboxes\"");
+                    foreach (var letter in all.EnumerateArray()) Check(letter.GetRawText(), () => CheckLetter(letter.GetRawText()));
+                }
+                break;
+            default: throw new FormatException($"no setting is called \"{name}\"");
+        }
+    }
+
+    void CheckLetter(string json)
+    {
+        var letter = SaveJson.FromText<Inbox>(json) ?? throw new FormatException("there is no letter here");
+        var texts = data.localizationData.Get(LanguageKey.English);
+        if (letter.title.Length == 0 || letter.message.Length == 0) throw new FormatException("a letter needs its title \"t\" and its message \"m\"");
+        if (letter.id.Length > 0 && !letters.Add(letter.id)) throw new FormatException($"another letter is \"{letter.id}\" too: whoever opens one has opened both");
+        if (!Enum.IsDefined(letter.type)) throw new FormatException($"there is no type {(int)letter.type}");
+        if (!Occasion.IsKnown(letter.when)) throw new FormatException($"nobody knows when \"{letter.when}\" is, so this letter never comes");
+        if (new[] { letter.title, letter.message }.FirstOrDefault(text => text.Contains('/') && !text.Contains(' ') && texts.Get(text) == null) is { } lost) throw new FormatException($"there is no text \"{lost}\"");
+        if (letter.type != InboxType.Reward) return;
+
+        var rewards = SaveJson.FromText<Inbox.RewardList>(letter.payload)!.rewards;
+        if (rewards.Length == 0) throw new FormatException("the parcel is empty: \"pl\" holds its \"rewards\"");
+        foreach (var reward in rewards)
+            if (reward.amount < 1 || !data.itemDictionaryData.TryGet(reward.id, out _)) throw new FormatException($"the parcel cannot hold {reward.amount} of \"{reward.id}\"");
+    }
+}
