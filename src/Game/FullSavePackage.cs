@@ -64,7 +64,7 @@ public sealed class FullSavePackage
         return !isMended && save is
         {
             playerInventory: not null, cis.listCharacter.Count: 2, campaignSaveData: not null, userSaveData: not null,
-            BPSaveData.Count: 2, diduzaClanSaveData: not null, currency: not null, userProgressSaveData: not null,
+            BPSaveData.Count: >= BattlePassSaveData.Passes, diduzaClanSaveData: not null, currency: not null, userProgressSaveData: not null,
         };
     }
 
@@ -103,7 +103,7 @@ public sealed class FullSavePackage
 
         public bool MoveNext()
         {
-            while (next < partFields.Length + (save.BPSaveData?.Count ?? 0))
+            while (next < partFields.Length + Math.Min(save.BPSaveData?.Count ?? 0, BattlePassSaveData.Passes))
             {
                 var at = next++;
                 if ((at < partFields.Length ? partFields[at].GetValue(save) : save.BPSaveData![at - partFields.Length]) is not ISavePart part) continue;
@@ -120,8 +120,7 @@ public sealed class FullSavePackage
         var missing = partFields.Where(field => field.GetValue(this) == null).ToList();
         foreach (var field in missing) field.SetValue(this, Activator.CreateInstance(field.FieldType));
         miracleList ??= [];
-        if (BPSaveData is not { Count: 2 })
-            BPSaveData = [BattlePassSaveData.Load(BattlePassSaveData.FreeKey), BattlePassSaveData.Load(BattlePassSaveData.PremiumKey)];
+        BPSaveData = BattlePassSaveData.Complete(BPSaveData);
 
         ReadTicks();
         foreach (var field in missing) ((ISavePart)field.GetValue(this)!).Fill();

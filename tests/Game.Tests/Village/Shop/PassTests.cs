@@ -170,7 +170,7 @@ public sealed class PassTests : IDisposable
         Premium.seasonId = 7;
         village.Restart();
         Assert.Equal(149, Free.quests!.questSaveData.Count);
-        Assert.Null(Premium.quests);
+        Assert.Empty(Premium.GetAvailableQuests());
         Premium.UpdateStatus();
         BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Premium));
         village.Run(0.5);
@@ -183,6 +183,26 @@ public sealed class PassTests : IDisposable
         BattlePassUnlockPanel.Create(static panel => panel.SetUp(new SeasonLook(BattlePassType.Premium, Premium.Season!), static () => { }));
         village.Run(0.5);
         return BattlePassUnlockPanel.Instance!;
+    }
+
+    [Fact]
+    public void What_was_earned_in_a_newer_game_waits_for_it()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        foreach (var quest in Free.quests!.questSaveData.Take(4)) Finish(quest);
+        Free.Claim(Free.quests.questSaveData.Take(3));
+        Free.Claim(Free.rewards!);
+        var before = (Free.level, Free.currentXP, Free.CountPay(), Free.rewards!.Count(static row => row.isClaimed));
+        Assert.NotEqual(0, before.Item4);
+        Free.seasonId = 7;
+        DataManager.Instance.BPSaveData.Add(new BattlePassSaveData { type = (BattlePassType)2, level = 5 });
+
+        village.Restart();
+        Assert.Equal((7, 0, 0), (Free.seasonId, Free.CountPay(), Free.Claim(Free.quests!.questSaveData)));
+        Free.seasonId = 0;
+        village.Restart();
+        Assert.Equal(before, (Free.level, Free.currentXP, Free.CountPay(), Free.rewards!.Count(static row => row.isClaimed)));
+        Assert.Equal(5, DataManager.Instance.BPSaveData[2].level);
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class DailyGiftSaveData : ISavePart
     /// <summary>At every start: begins a new cycle when the last one is over.</summary>
     public void Init()
     {
-        var isWhole = dailyStates is { Length: Days } && weeklyStates is { Length: Weeks } && !dailyStates.Concat(weeklyStates).Contains(null);
+        var isWhole = dailyStates is { Length: >= Days } && weeklyStates is { Length: >= Weeks } && !dailyStates.Concat(weeklyStates).Contains(null);
         if (isWhole && TimeManager.GetCurrentTime() < endDay) return;
         dailyStates = NewCells(Days);
         weeklyStates = NewCells(Weeks);
@@ -73,7 +73,7 @@ public sealed class DailyGiftSaveData : ISavePart
     }
 
     /// <summary>When there is a gift again. Behind the last window waits the next calendar.</summary>
-    [JsonIgnore] public DateTime NextGift => dailyStates[^1].state == DailyGiftState.Finished ? endDay : GameDay.NextStart(TimeManager.GetCurrentTime());
+    [JsonIgnore] public DateTime NextGift => dailyStates[Days - 1].state == DailyGiftState.Finished ? endDay : GameDay.NextStart(TimeManager.GetCurrentTime());
 
     public int CalculateTotalCheckin() => dailyStates.Count(static cell => cell.state == DailyGiftState.Finished);
 }

@@ -12,6 +12,7 @@ public sealed class GrowPackGroupData : ISavePart
 
     const int Tiers = 11, FirstFree = 0, SecondFree = Tracks;
 
+    /// <summary>Further ones are a later version's.</summary>
     public GrowPackData[]? packs;
 
     /// <summary>The second fund opens when the first one's free pack has nothing left.</summary>
@@ -19,7 +20,7 @@ public sealed class GrowPackGroupData : ISavePart
 
     void ISavePart.Begin()
     {
-        if (packs is not { Length: 2 * Tracks }) Init();
+        if (packs is not { Length: >= 2 * Tracks }) Init();
         foreach (var pack in packs!)
             if (pack.tierClaimState.Length < Tiers) Array.Resize(ref pack.tierClaimState, Tiers);
     }

@@ -13,8 +13,10 @@ namespace Game.Village.Shop.Pass;
 /// </summary>
 public sealed class BattlePassSaveData : ISavePart
 {
-    public const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";
+    /// <summary>How many this version of the game has.</summary>
+    public const int Passes = 2;
 
+    const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";
     const int Levels = BattlePassCollectionDataSO.Levels, Days = 30;
     const int LeftOver = 70;   // experience held when a season without open quests is loaded
 
@@ -42,10 +44,10 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>The pass can be used: always for the free one, once bought for the premium one.</summary>
     public bool isBattlePassUnlocked;
 
-    /// <summary>Null when no season is left.</summary>
+    /// <summary>Null after the last season.</summary>
     public QuestSaveData? quests;
 
-    /// <summary>One row for each level; null when no season is left.</summary>
+    /// <summary>One row for each level; null after the last season.</summary>
     public List<RewardData>? rewards;
 
     public List<QuestSaveData.QuestData> activeQuests = [];
@@ -63,17 +65,24 @@ public sealed class BattlePassSaveData : ISavePart
 
     BattlePassData Data => SheetDataManager.Instance.battlePassCollectionData.GetData(type);
 
-    /// <summary>What the tables say about the running season; null after the last one.</summary>
+    /// <summary>
+    /// What the tables say about the running season; null after the last one. Another version of the game may know it: all
+    /// that was earned in it waits in the save, and nothing counts or pays.
+    /// </summary>
     [JsonIgnore] public BattlePassSeasonData? Season => Data.data.ElementAtOrDefault(seasonId) is { rewards.Count: > 0 } season ? season : null;
+
+    bool IsOpen => isBattlePassUnlocked && Season != null;
 
     /// <summary>Experience from this level to the next.</summary>
     [JsonIgnore] public int XpRequired => Data.xpRequires[Math.Min(level, Levels - 1)];
 
-    /// <summary>The pass of a new profile.</summary>
-    public static BattlePassSaveData Load(string key)
+    /// <summary>Both passes, with a new one for each that the save lacks. Further ones are a later version's, and stay behind them.</summary>
+    public static List<BattlePassSaveData> Complete(List<BattlePassSaveData>? saved)
     {
-        var type = key.Contains("PremiumBP") ? BattlePassType.Premium : BattlePassType.Free;
-        return new BattlePassSaveData { key = key, type = type, isBattlePassUnlocked = type == BattlePassType.Free };
+        return saved is { Count: >= Passes } ? saved : [Pass(BattlePassType.Free, FreeKey), Pass(BattlePassType.Premium, PremiumKey)];
+
+        BattlePassSaveData Pass(BattlePassType type, string key) =>
+            saved?.Find(pass => pass.type == type) ?? new BattlePassSaveData { key = key, type = type, isBattlePassUnlocked = type == BattlePassType.Free };
     }
 
     void ISavePart.Begin() => Init();
@@ -97,12 +106,7 @@ public sealed class BattlePassSaveData : ISavePart
         var now = TimeManager.GetCurrentTime();
         if (quests == null || startDate.Year == 1 || !isBattlePassUnlocked) (startDate, lastQuestUpdateDate) = (GameDay.StartOf(now), now);
         day = DayOf(now, last: Days - 1);
-        if (Season is not { } season)
-        {
-            quests?.Stop();
-            (quests, rewards) = (null, null);
-            return;
-        }
+        if (Season is not { } season) return;
         SetUpQuests(season);
         quests!.Start(this);
         SetUpRewards(season);
@@ -141,7 +145,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>The periodic look at the calendar: ends a season that is played out, opens the quests of a new day.</summary>
     public void UpdateStatus()
     {
-        if (quests == null || rewards == null) return;
+        if (Season == null || quests == null || rewards == null) return;
         if (rewards.TrueForAll(static row => row.isClaimed))
         {
             SetUpNewSeason();
@@ -182,7 +186,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     // Quests
 
-    public bool CanClaim(QuestSaveData.QuestData quest) => isBattlePassUnlocked && quest is { isFinished: true, isClaimed: false, isLocked: false };
+    public bool CanClaim(QuestSaveData.QuestData quest) => IsOpen && quest is { isFinished: true, isClaimed: false, isLocked: false };
 
     /// <summary>Takes the experience of one or several quests and writes the save; answers how much it was.</summary>
     public int Claim(params IEnumerable<QuestSaveData.QuestData> done)
@@ -201,7 +205,7 @@ public sealed class BattlePassSaveData : ISavePart
     }
 
     /// <summary>Those of the earliest day that is not wholly claimed, open or not; all of them once everything is open.</summary>
-    public IReadOnlyList<QuestSaveData.QuestData> GetAvailableQuests() => quests is null ? [] : isAllQuestUnlocked ? quests.questSaveData : quests.FirstOpenDay().Quests;
+    public IReadOnlyList<QuestSaveData.QuestData> GetAvailableQuests() => Season == null || quests == null ? [] : isAllQuestUnlocked ? quests.questSaveData : quests.FirstOpenDay().Quests;
 
     /// <summary>The day, from 0, whose quests those are; the calendar's once everything is open.</summary>
     [JsonIgnore] public int ShownDay => isAllQuestUnlocked || quests == null ? Math.Min(day, Days - 1) : quests.FirstOpenDay().Day;
@@ -216,7 +220,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>Opens every quest of the season. Nothing happens the second time.</summary>
     public void UnlockAllQuest()
     {
-        if (isAllQuestUnlocked || quests == null) return;
+        if (isAllQuestUnlocked || Season == null || quests == null) return;
         quests.Join();
         isAllQuestUnlocked = true;
         quests.Start(this);
@@ -227,12 +231,12 @@ public sealed class BattlePassSaveData : ISavePart
     {
         isBattlePassUnlocked = true;
         day = DayOf(TimeManager.GetCurrentTime(), last: Days);
-        quests?.Start(this);
+        if (Season != null) quests?.Start(this);
     }
 
     // Rewards
 
-    public bool CanClaim(RewardData row) => isBattlePassUnlocked && row is { isUnlock: true, isClaimed: false };
+    public bool CanClaim(RewardData row) => IsOpen && row is { isUnlock: true, isClaimed: false };
 
     /// <summary>Grants the rows that can be taken and writes the save; answers what was granted.</summary>
     public List<RewardPackage> Claim(params IEnumerable<RewardData> rows)
