@@ -130,7 +130,7 @@ sealed class PlayTrial : IDisposable
                 }
 
                 // Somebody who neither moves on, nor hurts anybody, nor is hurt, has lost the way for good.
-                var now = HashCode.Combine(reached, Run?.totalKilledEnemy, Run?.currentSave.step, GameController.Current!.isFinished, Health());
+                var now = HashCode.Combine(reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
                 standstills.Look(now, Hunters.Position, Where);
                 if (now != sign) (sign, movedAt) = (now, Clock.Now);
                 else if (Clock.Now > movedAt + LongestStandstill) end = $"stuck in {Where()}";

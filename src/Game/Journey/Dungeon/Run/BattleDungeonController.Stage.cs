@@ -45,6 +45,12 @@ partial class BattleDungeonController
     public int totalEnemy { get; private set; }
     public int totalKilledEnemy { get; private set; }
 
+    /// <summary>The stage's offer of cards has been opened.</summary>
+    public bool isCardStarted { get; private set; }
+
+    /// <summary>The player has chosen.</summary>
+    public bool isCardFinished { get; private set; }
+
     public GameObject? mainMap { get; private set; }
     public GameObject? platformMap { get; private set; }
 
@@ -63,6 +69,9 @@ partial class BattleDungeonController
     bool BringsStyle =>
         !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
         && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
+
+    public void CardsAreOffered() => isCardStarted = true;
+    public void CardsAreChosen() => isCardFinished = true;
 
     /// <summary>How many cards the old man lets the hunters take.</summary>
     public int CardsPerOffer => Player.GetEffectHandler().IsEffectApplied(StyleBuffType.MoreBuff1) ? 2 : 1;
@@ -122,7 +131,7 @@ partial class BattleDungeonController
     {
         Enter(RunPhase.Closed);
         Controller.ClearSpawner();
-        Player.isAction = false;
+        isCardStarted = isCardFinished = Player.isAction = false;
         Player.isVulnerable = true;
         totalKilledEnemy = totalEnemy = 0;
         stage = currentSave.stage;
@@ -227,8 +236,13 @@ partial class BattleDungeonController
         {
             foreach (var drawings in (string[])["run/card-", "run/backdrop-", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);   // they must not stumble when they are dealt
             oldman.SetUp(OfferedCards, OnReady);
+            onPhaseBegin?.Invoke(DungeonPhase.BuffCard);
         }
-        else OnReady([]);
+        else
+        {
+            OnReady([]);
+            onPhaseBegin?.Invoke(DungeonPhase.Normal);
+        }
     }
 
     async Task ChooseStyle()

@@ -110,6 +110,7 @@ partial class BattleDungeonController
             ShowStageWon();
         });
         DirectionMarker.Instance?.ShowDirection(shrine.Object);
+        onPhaseBegin?.Invoke(DungeonPhase.Fountain);
     }
 
     /// <summary>The fountain's card joins the hand; it works from the next stage on.</summary>

@@ -23,6 +23,9 @@ using Game.Shell.Start;
 
 namespace Game.Journey.Dungeon.Run;
 
+/// <summary>What a stage begins with.</summary>
+public enum DungeonPhase { BuffCard, Fountain, Normal }
+
 /// <summary>
 /// Plays a dungeon, an event dungeon or a tower: stage after stage, with the old man's cards between them. Here lies what
 /// a run knows and how it begins or goes on; the files beside tell of its stages, its fights, its ways on and its end.
@@ -40,6 +43,7 @@ public sealed partial class BattleDungeonController : GameController
 
     /// <summary>A stage was finished: its number from 1, and the dungeon's id.</summary>
     public static event Action<int, int>? onStageEnded;
+    public static event Action<DungeonPhase>? onPhaseBegin;
 
     // Set by the scene
 

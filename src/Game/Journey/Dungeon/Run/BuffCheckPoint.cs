@@ -15,8 +15,6 @@ public sealed class BuffCheckPoint : Component, ITriggerEnter
     /// <summary>Null once it has given.</summary>
     Action? onGetBuff;
 
-    public bool IsWaiting => onGetBuff != null;
-
     public void SetUp(Action onGetBuff) => this.onGetBuff = onGetBuff;
 
     public void TriggerEnter(Collider other)

@@ -29,9 +29,6 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
     double nextTrick;
     Action<List<BuffData>>? onReady;
 
-    /// <summary>He has not dealt yet.</summary>
-    public bool IsWaiting => isReady && Object.IsActive;
-
     /// <summary>He waits at his place with that many cards.</summary>
     /// <param name="onReady">Takes the cards that were chosen.</param>
     public void SetUp(int totalCard, Action<List<BuffData>> onReady)
@@ -82,11 +79,13 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
         if (!isReady || other.Object.Tag != BattleGameUtility.PLAYER_TAG) return;
         isReady = false;
         var run = BattleDungeonController.Instance!;
+        run.CardsAreOffered();
         DungeonGameUI.Instance!.Close();
         BuffSelectPanel.Create(panel => panel.SetUp(run.CardsPerOffer, totalCard, chosen =>
         {
             Leave();
             onReady?.Invoke(chosen);
+            run.CardsAreChosen();
         }));
     }
 

@@ -35,6 +35,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         else buffCard.Object.Hide();
         WhenClosed(onFinished);
         Show();
+        run.CardsAreOffered();
     }
 
     void ShowHealth(PlayerController player, int hunter)
@@ -66,6 +67,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
             SoundManager.Play("BonusBuffSelectPanel.drinkSFX");
             Heal(PlayerController.Instance!, health);
         }
+        BattleDungeonController.Instance!.CardsAreChosen();
         CallLater(Close, 1);   // the drink needs a moment
     }
 

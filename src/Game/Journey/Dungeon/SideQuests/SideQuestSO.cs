@@ -79,6 +79,7 @@ public abstract class SideQuestSO : DataAsset
 
     async Task Meet()
     {
+        run.CardsAreOffered();
         DungeonGameUI.Instance!.SetActiveInput(false);
         await Talk(startDialogKeys, avatar);
         var view = CameraController.Instance!;

@@ -7,6 +7,8 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// <summary>What the tasks of auto-play tell each other.</summary>
 public sealed class AutoVariables
 {
+    public int dungeonPhase, numOfHitZeduz, numOfHitRovo;
+
     /// <summary>Of the walls to both sides, and half-way between them.</summary>
     public float rightBoundaryPosX, leftBoundaryPosX, centerPosX;
 

@@ -4,8 +4,10 @@ using Engine.Physics;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core;
+using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Run;
 using Game.Shell.Overlays;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
@@ -47,6 +49,8 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         Character.onSpawn += IncreaseEnemy;
         Character.onDie -= DecreaseEnemy;
         Character.onDie += DecreaseEnemy;
+        BattleDungeonController.onPhaseBegin -= OnPhaseBegin;
+        BattleDungeonController.onPhaseBegin += OnPhaseBegin;
     }
 
     protected override void OnDestroyed()
@@ -54,6 +58,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         StopAuto();
         Character.onSpawn -= IncreaseEnemy;
         Character.onDie -= DecreaseEnemy;
+        BattleDungeonController.onPhaseBegin -= OnPhaseBegin;
     }
 
     public void StartAuto() => isActive = true;
@@ -82,6 +87,14 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     }
 
     // What it keeps in mind
+
+    public void OnPhaseBegin(DungeonPhase phase)
+    {
+        var info = SheetDataManager.Instance.gameInfo;
+        (variables.dungeonPhase, variables.numOfHitZeduz, variables.numOfHitRovo) = ((int)phase, info.maxNumOfHitZeduz, info.maxNumOfHitRovo);
+        variables.listTarget.RemoveAll(static one => one is not { IsDestroyed: false, Object.IsActive: true });
+        LookForWalls();
+    }
 
     /// <summary>The fence of a fight, or else whatever is in the way. A side without a wall keeps the last one.</summary>
     void LookForWalls()

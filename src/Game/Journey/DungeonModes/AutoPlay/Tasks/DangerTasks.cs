@@ -33,7 +33,7 @@ public sealed class IsDanger : ConditionTask
     }
 
     protected override bool Holds =>
-        isNearSuicidingBomber || numOfHit > (IsArcher ? SheetDataManager.Instance.gameInfo.maxNumOfHitRovo : SheetDataManager.Instance.gameInfo.maxNumOfHitZeduz);
+        isNearSuicidingBomber || numOfHit > (Hunter.currentCharacter == Fight.Combat.Hunters.PlayerController.Zeduz ? Known.numOfHitZeduz : Known.numOfHitRovo);
 }
 
 /// <summary>One of those who strike now is a giant: nobody stands in his way.</summary>

@@ -5,7 +5,6 @@ using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Props;
-using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
@@ -110,8 +109,8 @@ public sealed class MoveToSelectMan : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        if (Run is not { oldman: { IsWaiting: true } oldman }) return Outcome.Failure;
-        return Auto.Legs.Go(oldman.Position, 0.2f) ? Outcome.Success : Outcome.Running;
+        if (Run is not { isCardStarted: false } run || !run.oldman.Object.IsActive) return Outcome.Failure;
+        return Auto.Legs.Go(run.oldman.Position, 0.2f) ? Outcome.Success : Outcome.Running;
     }
 }
 
@@ -120,7 +119,8 @@ public sealed class MoveToFountain : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        if (Run is not { Phase: RunPhase.Fountain, mainMap: { } map } || map.Below<BuffCheckPoint>() is not { IsWaiting: true } shrine) return Outcome.Failure;
+        if (Run?.mainMap?.Below<Dungeon.Run.BuffCheckPoint>() is not { } shrine) return Outcome.Failure;
+        if (Run.isCardStarted) return Outcome.Success;
         Auto.Legs.Go(shrine.Position, 0.2f);
         return Outcome.Running;
     }

@@ -1,4 +1,7 @@
+using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
@@ -19,7 +22,35 @@ public sealed class IsFinish : ConditionTask
 
 public sealed class IsMaxLevelDungeon : ConditionTask
 {
-    protected override bool Holds => Run is { IsLastStage: true };
+    protected override bool Holds => Run is { } run && run.stage + 1 >= SheetDataManager.Instance.dungeonMapData.GetTotalLevel(run.dungeonData.id);
+}
+
+/// <summary>The old man deals cards before the stage.</summary>
+public sealed class IsCardLevel : ConditionTask
+{
+    protected override bool Holds => Known.dungeonPhase == (int)DungeonPhase.BuffCard;
+}
+
+public sealed class IsFountainLevel : ConditionTask
+{
+    protected override bool Holds => Known.dungeonPhase == (int)DungeonPhase.Fountain;
+}
+
+public sealed class IsNormalLevel : ConditionTask
+{
+    protected override bool Holds => Known.dungeonPhase == (int)DungeonPhase.Normal;
+}
+
+/// <summary>Nobody has dealt yet.</summary>
+public sealed class CanSelect : ConditionTask
+{
+    protected override bool Holds => Run is { isCardStarted: false };
+}
+
+/// <summary>There is a choice to come or to make.</summary>
+public sealed class CanSelectFountain : ConditionTask
+{
+    protected override bool Holds => Run is { isCardFinished: false };
 }
 
 /// <summary>The hunters have left the stage: what follows are pages.</summary>
