@@ -163,7 +163,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     /// <summary>The next language, or the one before; it goes round.</summary>
     public void SetLanguage(int dir)
     {
-        var count = Language.All.Length;
+        var count = SheetDataManager.Instance.localizationData.GetTotalLanguage();
         var next = (LanguageKey)(((int)LocalizationHandler.LANGUAGE + dir + count) % count);
         ShowLanguage(next);
         LocalizationHandler.ChangeLanguage(next);

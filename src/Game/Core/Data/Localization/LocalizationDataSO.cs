@@ -20,6 +20,7 @@ public sealed class LocalizationCollectionSO : TableData
 {
     public List<LocalizationDataSO> collections = [.. Language.All.Select(static _ => new LocalizationDataSO())];
 
+    public int GetTotalLanguage() => collections.Count;
     public LocalizationDataSO Get(LanguageKey language) => collections[(int)language];
 
     /// <summary>The first row of a repeated key counts.</summary>
