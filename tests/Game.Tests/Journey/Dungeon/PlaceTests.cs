@@ -83,16 +83,21 @@ public sealed class PlaceTests
     {
         using var game = new PlayedGame();
         var modes = SheetDataManager.Instance.dungeonDataDict;
-        int[]? last = null;
-        for (var run = 0; run < 20; run++)
+        for (var dungeon = 0; dungeon < 10; dungeon++)
         {
-            var sets = Route.Draw(modes[0], last)!;
-            var route = new Route(modes[0], sets);
-            Assert.Equal(30, Enumerable.Range(0, 30).Select(stage => (route.PlaceOf(stage), route.SetOf(stage))).Distinct().Count());
-            Assert.Equal([4, 4, 9, 9, 14, 14], sets.Where(static (_, stage) => stage % 5 == 4));
-            Assert.All(Enumerable.Range(0, 6), five => Assert.NotEqual(last?[five * 5], sets[five * 5]));
-            Assert.All(Enumerable.Range(0, 29).Where(static stage => stage % 5 < 4), stage => Assert.NotEqual(sets[stage] / 5, sets[stage + 1] / 5));
-            last = sets;
+            var places = new[] { 0, 1 }.Select(place => Skyline.Of(CampaignMapBuilder.PlaceOf(dungeon + 1, place))).ToArray();
+            int[]? last = null;
+            for (var run = 0; run < 8; run++)
+            {
+                var sets = Route.Draw(modes[dungeon], last)!;
+                var route = new Route(modes[dungeon], sets);
+                Assert.Equal(30, Enumerable.Range(0, 30).Select(stage => (route.PlaceOf(stage), route.SetOf(stage))).Distinct().Count());
+                Assert.Equal([4, 4, 9, 9, 14, 14], sets.Where(static (_, stage) => stage % 5 == 4));
+                Assert.All(Enumerable.Range(0, 6), five => Assert.NotEqual(last?[five * 5], sets[five * 5]));
+                var looks = Enumerable.Range(0, 30).Select(stage => places[route.PlaceOf(stage)][sets[stage]]).ToArray();
+                Assert.InRange(Enumerable.Range(0, 29).Count(stage => stage % 5 < 4 && looks[stage].IsLike(looks[stage + 1])), 0, 3);
+                last = sets;
+            }
         }
 
         var festival = Route.Draw(modes[100], last: null)!;

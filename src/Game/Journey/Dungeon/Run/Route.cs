@@ -1,5 +1,7 @@
 using Engine;
 using Game.Core.Registry;
+using Game.Journey.Campaign.Maps;
+using Game.Journey.Campaign.Stage;
 using Game.Journey.DungeonModes;
 
 namespace Game.Journey.Dungeon.Run;
@@ -11,6 +13,8 @@ namespace Game.Journey.Dungeon.Run;
 /// <param name="drawn">The set of each stage, from the run's record. Older records have none and keep the order of the maps.</param>
 sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
 {
+    const int Exchanges = 200;
+
     /// <summary>From a tower's halls to the clouds, and back.</summary>
     static readonly int[] towerVisits = [0, 1, 2, 1];
 
@@ -39,32 +43,43 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     }
 
     /// <summary>
-    /// Five sets of a map share much of their ground. So each stage takes its set from another five than its neighbours do;
-    /// only those before a fountain, where bosses come, keep their own.
-    /// </summary>
-    int TakesFrom(int stage)
-    {
-        var round = period * places;
-        var whole = stages - stages % round;
-        return stage < whole ? (stage + (period - 1 - stage % period) * round) % whole : stage;
-    }
-
-    /// <summary>
-    /// Draws the sets of a new run. Nowhere does it begin as the last run did; a festival's, too short for a place to come
+    /// Draws the sets of a new run. Bosses, before a fountain, keep theirs; the others are dealt so that as few neighbours as
+    /// can be look alike, and that nowhere it begins as the last run did. A festival's run, too short for a place to come
     /// twice, has other sets altogether.
     /// </summary>
     public static int[]? Draw(DungeonModeDataSO dungeon, int[]? last)
     {
         if (dungeon.isTower) return null;
         var plain = new Route(dungeon, drawn: null);
-        var (period, first) = (plain.period, plain.IsFestival && last is [var former, ..] && former < plain.period ? plain.period : 0);
+        var first = plain.IsFestival && last is [var former, ..] && former < plain.period ? plain.period : 0;
         int[] sets = [.. Enumerable.Range(0, plain.stages).Select(stage => first + plain.SetOnMap(stage))];
-        for (var begin = 0; begin + period <= sets.Length; begin += period)
+        var route = new Route(dungeon, sets);
+        for (var place = 0; place < route.places; place++) route.Deal(place, last);
+        return sets;
+    }
+
+    /// <summary>Shuffles a place's sets, then exchanges two at a time wherever that is no worse.</summary>
+    void Deal(int place, int[]? last)
+    {
+        var (sets, skylines) = (drawn!, Skyline.Of(CampaignMapBuilder.PlaceOf(dungeon.id + 1, place)));
+        int[] free = [.. Enumerable.Range(0, stages - 1).Where(stage => PlaceOf(stage) == place && (stage + 1) % period != 0)];
+        int[] dealt = [.. free.Select(stage => sets[stage])];
+        Dice.Source.Shuffle(dealt);
+        foreach (var (stage, set) in free.Zip(dealt)) sets[stage] = set;
+
+        var faults = free.Sum(Faults);
+        for (var i = 0; i < Exchanges; i++)
         {
-            var free = sets.AsSpan(plain.TakesFrom(begin), period - 1);
-            do Dice.Source.Shuffle(free);
-            while (free.Length > 1 && free[0] == last?.ElementAtOrDefault(begin));
+            var (one, other) = (Dice.Pick(free), Dice.Pick(free));
+            (sets[one], sets[other]) = (sets[other], sets[one]);
+            var now = free.Sum(Faults);
+            if (now <= faults) faults = now;
+            else (sets[one], sets[other]) = (sets[other], sets[one]);
         }
-        return [.. sets.Select((_, stage) => sets[plain.TakesFrom(stage)])];
+
+        // Beginning as the last run did is worse than any likeness.
+        int Faults(int stage) =>
+            (skylines[sets[stage]].IsLike(skylines[sets[stage + 1]]) ? 1 : 0)
+            + (stage % period == 0 && sets[stage] == last?.ElementAtOrDefault(stage) ? stages : 0);
     }
 }
