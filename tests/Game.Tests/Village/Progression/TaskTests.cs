@@ -1,4 +1,6 @@
 using System.Reflection;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Stage;
@@ -6,6 +8,7 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Objectives;
 using Game.Tests.Core.Data;
+using Game.Tests.Fight.Combat;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.Blacksmith.Wishes;
 using Game.Village.Progression;
@@ -52,6 +55,24 @@ public sealed class TaskTests
         Assert.DoesNotContain(tasks, static task => task.progress > 1 || task is InTimeTask { isFinished: true });
 
         void Raise() => ((Delegate?)owner.GetField(happening, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null))?.DynamicInvoke(what);
+    }
+
+    [Theory]
+    [InlineData("GoblinSoldier", PlayerController.Zeduz, 0, new[] { 0, 1, 7, 8 })]
+    [InlineData("GoblinArcher", PlayerController.Rovo, 0, new[] { 0, 2, 7, 9 })]
+    [InlineData("GiantSoldier", PlayerController.Zeduz, 2, new[] { 0, 1, 3, 4, 7, 8 })]
+    [InlineData("GoblinBomber", PlayerController.Zeduz, 1, new[] { 0, 1, 3, 7, 12 })]
+    public void A_kill_counts_for_the_tasks_that_name_the_enemy_the_hunter_or_a_skill(string enemy, int hunter, int skill, int[] counting)
+    {
+        using var arena = new Arena();
+        if (arena.Player.currentCharacter != hunter) Assert.True(arena.RunUntil(arena.Player.ChangeCharacter, 20), "no swap");
+        var victim = arena.LetIn(arena.Call(enemy, 3));
+        var tasks = Enumerable.Range(0, 15).Select(static id => CampaignTaskCollectionSO.GetTask(id).SetUp([3]).Init()).ToList();
+        victim.currentHp = 1;
+        arena.Player.GetAttackHandler().Attack(victim, isFinalAttack: false, isUpdate: false, hit: null, skillType: skill);
+        Assert.True(arena.RunUntil(() => tasks[0].progress == 1, 3), "nobody counts it");
+        Assert.Equal(counting, tasks.Where(static task => task.progress == 1).Select(static task => task.id));
+        foreach (var task in tasks) task.Clear();
     }
 
     [Fact]

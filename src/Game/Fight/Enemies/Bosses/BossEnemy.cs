@@ -57,7 +57,7 @@ public abstract partial class BossEnemy : MutantEnemy
         Predead();
         if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
         var fall = animControl.Die("").Duration;
-        RaiseDie(lastDmgSource, 0);
+        RaiseDie(lastDmgSource, lastDmgSkillSource);
         ShowLastBlow();
         yield return Wait.Seconds(fall);
         Dissolve();

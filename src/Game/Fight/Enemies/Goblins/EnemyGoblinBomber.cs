@@ -48,7 +48,7 @@ public sealed class EnemyGoblinBomber : EnemyController, IBomber
         if (isDeadSuicide) return;
         isDeadSuicide = true;
         CancelCall(OnDead);
-        RaiseDie(lastDmgSource, 0);
+        RaiseDie(lastDmgSource, lastDmgSkillSource);
         Hide();
     }
 }

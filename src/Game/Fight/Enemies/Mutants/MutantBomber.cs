@@ -147,7 +147,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
             if (listChildren.Count == 0) break;
             yield return Wait.Frame;
         }
-        RaiseDie(lastDmgSource, 0);
+        RaiseDie(lastDmgSource, lastDmgSkillSource);
         Hide();
     }
 }
