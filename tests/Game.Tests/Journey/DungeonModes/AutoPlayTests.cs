@@ -1,7 +1,11 @@
 using Engine.Objects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.AutoPlay;
 using Game.Tests.Fight.Combat;
+using Game.Tests.Journey.Dungeon;
 
 namespace Game.Tests.Journey.DungeonModes;
 
@@ -25,6 +29,34 @@ public sealed class AutoPlayTests
             arena.Run(60);   // one is hit about thirty times, the other seven
             Character.onHit -= Count;
             return hits;
+        }
+    }
+
+    [Fact]
+    public void A_run_may_play_itself_for_one_of_the_days_uses_and_only_while_there_are_any()
+    {
+        using var game = new PlayedGame();
+        new Runner(game).Enter(0);
+        var left = AutoUses.Left;
+        Assert.True(left > 0);
+        for (var time = 0; time < 2; time++)
+        {
+            Switch();
+            Assert.Equal((true, left - 1), (PlayerController.Instance!.isAuto, AutoUses.Left));
+            Switch();
+        }
+
+        Runner.Run.currentSave.isAuto = false;   // another run
+        while (AutoUses.Left > 0) AutoUses.Take();
+        Switch();
+        Assert.False(PlayerController.Instance!.isAuto);
+
+        void Switch()
+        {
+            DungeonGameUI.Instance!.OnClickAuto();
+            game.Run(0.5);
+            AutoPlayPanel.Instance?.Accept();
+            game.Run(0.5);
         }
     }
 

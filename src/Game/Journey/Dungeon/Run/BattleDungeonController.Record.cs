@@ -121,7 +121,7 @@ partial class BattleDungeonController
     public void PayAuto()
     {
         currentSave.isAuto = Stored.isAuto = true;
-        Profile.userProgressSaveData.autoCountOfDay++;
+        AutoUses.Take();
         Write();
     }
 

@@ -3,8 +3,8 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
-using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.AutoPlay;
 using Game.Shell;
 using Game.Shell.Kit;
@@ -34,15 +34,6 @@ partial class DungeonGameUI : IFrame
     static PlayerDungeonBehaviorController? Driver => PlayerDungeonBehaviorController.Instance;
     static bool IsAuto => Driver is { isActive: true };
 
-    static int AutosLeft
-    {
-        get
-        {
-            var (limits, save) = (SheetDataManager.Instance.gameInfo.autoLimit, DataManager.Instance.fullSavePackage);
-            return Math.Max(0, limits[Math.Clamp(save.userSaveData.GetRank(), 0, limits.Length - 1)] - save.userProgressSaveData.autoCountOfDay);
-        }
-    }
-
     /// <summary>Keys and pad have a control of their own for it.</summary>
     public void Frame()
     {
@@ -62,12 +53,12 @@ partial class DungeonGameUI : IFrame
     public void StartAuto()
     {
         if (Run.currentSave.isAuto) SetAuto(true);
-        else if (AutosLeft <= 0) QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/AutoEmpty"));
+        else if (AutoUses.Left <= 0) QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/AutoEmpty"));
         else
         {
             isAsking = true;
             Clock.Scale = 0;
-            AutoPlayPanel.Create(panel => panel.SetUp(AutosLeft, isWanted =>
+            AutoPlayPanel.Create(panel => panel.SetUp(AutoUses.Left, isWanted =>
             {
                 isAsking = false;
                 Clock.Scale = 1;
@@ -99,8 +90,8 @@ partial class DungeonGameUI : IFrame
     void ShowAuto()
     {
         autoToggle.Sprite = SpriteLibrary.Get(IsAuto ? "ui/toggle-on" : "ui/toggle-off");
-        autoCountText.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutosLeft);
-        autoCountText.color = IsAuto || Run.currentSave.isAuto || AutosLeft > 0 ? Palette.Light : Palette.TooDear;
+        autoCountText.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutoUses.Left);
+        autoCountText.color = IsAuto || Run.currentSave.isAuto || AutoUses.Left > 0 ? Palette.Light : Palette.TooDear;
         if (!IsAuto) autoIconTrans.Rotation = 0;
     }
 }
