@@ -1,4 +1,3 @@
-using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;

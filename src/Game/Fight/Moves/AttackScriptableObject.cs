@@ -1,4 +1,3 @@
-using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Templates;
 using Engine.Time;

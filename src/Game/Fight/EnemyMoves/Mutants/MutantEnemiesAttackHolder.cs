@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;

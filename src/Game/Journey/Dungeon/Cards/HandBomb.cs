@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Drawing;
-using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
 using Game.Fight.Combat.CameraWork;

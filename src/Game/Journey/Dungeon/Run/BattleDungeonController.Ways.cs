@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Registry;
