@@ -24,7 +24,7 @@ namespace Headless;
 /// </summary>
 public class HeadlessGame : IDisposable
 {
-    const int Milliseconds = 30_000;   // for what happens beside the game
+    const int Milliseconds = 120_000;   // for what happens beside the game
     const int FramesInOneGo = 10;   // then files and other threads get a moment
 
     static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);

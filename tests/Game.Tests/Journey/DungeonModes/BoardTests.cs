@@ -40,25 +40,27 @@ public sealed class BoardTests
     {
         using var game = new PlayedGame();
         using var server = new BoardServer();
-        LeaderBoardHandler.Patience = TimeSpan.FromSeconds(0.3);
-        try
+        foreach (var answer in new[] { "", "{", "[]", "7", "null", """{"board":null}""", """{"board":{"leaderboard":null}}""", """{"board":{"leaderboard":[1]}}""", new string('x', 1 << 20), BoardServer.Fails, BoardServer.HangsUp })
+            IsNoAnswer(answer);
+        server.Answer = static _ => """{"board":{"leaderboard":{"entry":null}}}""";
+        Assert.Empty(Get(game, server.Board().GetLeaderBoard(0, 10))!.entry);
+        foreach (var line in new[] { "a|b", "1|2|3|4|5|six", "1|2|3|4|5|-1" })
         {
-            foreach (var answer in new[] { "", "{", "[]", "7", "null", """{"board":null}""", """{"board":{"leaderboard":null}}""", """{"board":{"leaderboard":[1]}}""", new string('x', 1 << 20), BoardServer.Fails, BoardServer.HangsUp, BoardServer.Sleeps })
-            {
-                server.Answer = _ => answer;
-                var board = server.Board();
-                Assert.Null(Get(game, board.GetLeaderBoard(0, 10)));
-                Assert.Null(Get(game, board.GetRank()));
-            }
-            server.Answer = static _ => """{"board":{"leaderboard":{"entry":null}}}""";
-            Assert.Empty(Get(game, server.Board().GetLeaderBoard(0, 10))!.entry);
-            foreach (var line in new[] { "a|b", "1|2|3|4|5|six", "1|2|3|4|5|-1" })
-            {
-                server.Answer = _ => line;
-                Assert.Null(Get(game, server.Board().GetRank()));
-            }
+            server.Answer = _ => line;
+            Assert.Null(Get(game, server.Board().GetRank()));
         }
+
+        LeaderBoardHandler.Patience = TimeSpan.FromSeconds(0.3);
+        try { IsNoAnswer(BoardServer.Sleeps); }
         finally { LeaderBoardHandler.Patience = TimeSpan.FromSeconds(5); }
+
+        void IsNoAnswer(string answer)
+        {
+            server.Answer = _ => answer;
+            var board = server.Board();
+            Assert.Null(Get(game, board.GetLeaderBoard(0, 10)));
+            Assert.Null(Get(game, board.GetRank()));
+        }
     }
 
     [Fact]
