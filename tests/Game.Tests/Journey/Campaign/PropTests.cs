@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
+using Engine.Time;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
@@ -55,21 +56,40 @@ public sealed class PropTests
         Assert.Equal(angle, portal.maskObj.Object.WorldRotation, 0.1f);
     }
 
-    [Fact]
-    public void A_pit_gives_its_victim_back_above_firm_ground()
+    [Theory]
+    [InlineData("Pit", 0, 0)]
+    [InlineData("Mace", 1, 3.2f)]
+    public void Pits_and_maces_give_their_victim_back_above_firm_ground(string hazard, float right, float above)
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
         var start = arena.Player.Position;
-        Place("Pit", start).Find("Back")!.LocalPosition = new Vector2(-3, 1);
-
-        arena.Run(0.5);
-        Assert.True(arena.Player.isFreezeUpdate);
+        Place(hazard, start + new Vector2(right, above)).Find("Back")!.Position = start + new Vector2(-3, 1);
+        Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 4), "nobody is caught");
 
         arena.Run(4);
         Assert.False(arena.Player.isFreezeUpdate);
         Assert.Equal(start.X - 3, arena.Player.Position.X, 0.5f);
         Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
+    }
+
+    /// <summary>Even who stands in it all the time is hurt only part of the time.</summary>
+    [Theory]
+    [InlineData("Spikes", 0)]
+    [InlineData("FlamePipe", -2)]
+    public void Spikes_and_flames_leave_time_to_pass(string hazard, float right)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var (player, place, wounds) = (arena.Player, arena.Player.Position, new List<double>());
+        Place(hazard, place + new Vector2(right, 0));
+        arena.Run(10, () =>
+        {
+            if (player.currentHp < player.GetMaxHealth()) wounds.Add(Clock.Now);
+            player.currentHp = player.GetMaxHealth();
+            player.SetPosition(place, 1);
+        });
+        Assert.InRange(wounds.Zip(wounds.Skip(1)).Max(static pair => pair.Second - pair.First), 1.8, 4);
     }
 
     [Fact]
@@ -96,12 +116,13 @@ public sealed class PropTests
         arena.Enemy.Object.Hide();
         Place("Pit", arena.Player.Position + new Vector2(3, 8));
         arena.Player.Object.Position += new Vector2(0, 8);   // no ground below
+        arena.Player.isVulnerable = false;   // a wound would end the dash
         arena.Tap(Key.K);
         Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 0.3), "the pit does not catch");
 
-        var caught = arena.Player.Position.Y;
+        var caught = arena.Player.Position;
         arena.Run(1);
-        Assert.Equal(caught, arena.Player.Position.Y, 0.1f);
+        Assert.InRange(Vector2.Distance(caught, arena.Player.Position), 0, 0.3f);
     }
 
     [Fact]

@@ -60,21 +60,24 @@ public sealed class StageEndTests
     }
 
     [Fact]
-    public void Stars_and_chests_are_paid_at_the_first_victory_and_never_again()
+    public void Stars_and_chests_are_paid_when_they_are_earned_and_never_again()
     {
         using var game = new PlayedGame();
         var level = SheetDataManager.Instance.chapterData.Find("1-1-1")!;
         const int Chest = 100, Victory = 150, Star = 1000;
+        level.taskIds[2] = level.taskIds[2] with { configs = [20] };   // the star for haste
         level.starRewardPackages[0] = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("100"), Star);
 
         CampaignGameController.StartCampaign(level);
         Assert.Equal((0, 0), Play(isWon: false));
         game.Tap(CampaignLosePanel.Instance!, "Sheet/Retry");
-        Assert.Equal((1, Victory + Chest + Star), Play(isWon: true));
+        Assert.Equal((0, Victory + Chest), Play(isWon: true, rest: 21));
+        game.Tap(CampaignWinPanel.Instance!, "Sheet/Retry");
+        Assert.Equal((1, Victory + Star), Play(isWon: true));
         game.Tap(CampaignWinPanel.Instance!, "Sheet/Retry");
         Assert.Equal((1, Victory), Play(isWon: true));
 
-        (int Stars, int Coins) Play(bool isWon)
+        (int Stars, int Coins) Play(bool isWon, int rest = 0)
         {
             game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
             var (stage, coins) = (CampaignGameController.Instance!, DataManager.Instance.currency.coin);
@@ -84,6 +87,7 @@ public sealed class StageEndTests
                     chest.OnHit();
                     game.Run(0.5);
                 }
+            game.Run(rest);
             if (isWon) stage.Finish();
             else stage.Lose();
             game.Run(4);

@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
@@ -217,6 +218,38 @@ public sealed class CardTests
         Assert.Equal(100 + Rates(102)[2], Strike(arena, dummy), 4.0);
         Hold(arena, (102, 0));
         Assert.Equal(100, Strike(arena, dummy), 4.0);
+    }
+
+    [Fact]
+    public void Skills_rest_for_a_shorter_time()
+    {
+        using var arena = new Arena();
+        Dummy(arena);
+        var alone = Rest();
+        Hold(arena, (9, 1));
+        Assert.Equal(alone * (100 - Rates(9)[1]) / 100, Rest(), 0.2);
+
+        double Rest()
+        {
+            Assert.True(arena.RunUntil(() => arena.Player.Skill(0), 60), "no skill");
+            var began = Clock.Now;
+            Assert.True(arena.RunUntil(() => arena.Player.Skill(0), 60), "no second one");
+            return Clock.Now - began;
+        }
+    }
+
+    [Fact]
+    public void Every_tenth_kill_heals()
+    {
+        using var arena = new Arena();
+        var (card, player, enemy) = (BuffPool.GetByID(22)!, arena.Player, Dummy(arena));
+        player.currentHp = 1;
+        for (var kill = 1; kill < 10; kill++) card.OnKill(player, enemy, 0);
+        arena.Run(2);
+        Assert.Equal(1, player.currentHp);
+        card.OnKill(player, enemy, 0);
+        arena.Run(2);
+        Assert.Equal(1 + player.GetMaxHealth() * Rates(22)[0] / 100, player.currentHp);
     }
 
     [Fact]

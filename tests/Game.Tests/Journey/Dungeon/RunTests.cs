@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
@@ -77,6 +78,44 @@ public sealed class RunTests
             if (step != StageStep.Begin) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
             Assert.Equal(before, (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_fountain_heals_both_hunters_or_gives_a_card(bool isThirsty)
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Fountain };
+        runner.Enter(0);
+        runner.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
+        PlayerController.Instance!.SetHealth(100, 50);
+        var choice = isThirsty ? BonusBuffSelectPanel.Instance!.healthCard : BonusBuffSelectPanel.Instance!.buffCard;
+        choice.OnSelect();
+        choice.Confirm();
+        Assert.Equal((isThirsty, isThirsty, isThirsty ? 0 : 1),
+            (PlayerController.Instance.currentHp > 100, PlayerController.Instance.storeCurrentHp > 50, Runner.Run.playerBuffs.Count));
+        game.Run(2);
+    }
+
+    [Theory]
+    [InlineData("Home", true)]
+    [InlineData("GiveUp", false)]
+    public void A_run_waits_for_who_leaves_it_and_ends_for_who_gives_it_up(string way, bool waits)
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Ready };
+        new Runner(game).Enter(0);
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        game.Tap(SettingsPanel.Instance!.Object.AllBelow<Button>().Single(button => button.Object.Name == way).Object);
+        game.WaitFor(static () => ConfirmPanel.Instance is { IsOpen: true });
+        game.Run(0.5);
+        game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
+        game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
+        Assert.Equal(waits, game.Written().dungeonSave.GetSave(0)!.IsRunning);
     }
 
     /// <summary>Time sinks to a stop within half a second, in which somebody who runs gets through the gate, or is hit.</summary>
@@ -163,10 +202,11 @@ public sealed class RunTests
         Assert.Equal(1, tower.current);
 
         var challenges = DataManager.Instance.dungeonSave;
+        var gems = CurrencyManager.Instance.currency.gem + SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(0, 0).Single(static line => line.id == "101").amount;
         for (var victory = 0; victory < 2; victory++)
         {
             Win(0, challenges.challengeDungeonSaveData![0].dungeonSaveDatas![0], tier: 0);
-            Assert.Equal(1, challenges.SetUpChallenge(0).currentTier);
+            Assert.Equal((1, gems), (challenges.SetUpChallenge(0).currentTier, CurrencyManager.Instance.currency.gem));
         }
 
         Win(DungeonGroupSaveData.FirstEventDungeon, challenges.GetSave(DungeonGroupSaveData.FirstEventDungeon)!);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
@@ -30,6 +31,18 @@ public sealed class SideQuestTests
     }
 
     [Fact]
+    public void Whoever_protects_the_merchant_is_thanked_with_a_card()
+    {
+        using var game = new PlayedGame();
+        var runner = Meet(game);
+        SideQuestConfirmPanel.Instance!.Accept();
+        game.Run(1);
+        Runner.Run.sideQuest!.Person.Position += new Vector2(20, 0);   // most of his way
+        runner.PlayUntil(static () => Runner.Run.stage == Merchant + 1, "the next stage");
+        Assert.Single(Runner.Run.playerBuffs);
+    }
+
+    [Fact]
     public void Walking_on_costs_nothing()
     {
         using var game = new PlayedGame();
@@ -42,16 +55,18 @@ public sealed class SideQuestTests
     }
 
     /// <summary>To the question. The hunters cannot be hurt.</summary>
-    static void Meet(PlayedGame game)
+    static Runner Meet(PlayedGame game)
     {
         DataManager.Instance.dungeonSave.dungeonSaveData[0] =
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Merchant, step = StageStep.SideQuest, currentHP = [800, 700] };
-        new Runner(game).Enter(0);
+        var runner = new Runner(game);
+        runner.Enter(0);
         PlayerController.Instance!.isVulnerable = false;
         DeviceFeed.Press(Key.D);
         game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 10);
         DeviceFeed.Release(Key.D);
         Listen(game, static () => SideQuestConfirmPanel.Instance is { IsOpen: true });
+        return runner;
     }
 
     static void Listen(PlayedGame game, Func<bool> until)
