@@ -48,6 +48,7 @@ static class LineBreaks
     {
         var (last, next) = (text[i - 1], text[i]);
         if (last is '、' or '。' or '！' or '？') return true;
+        if (last == ' ') return i > 1 && IsHiragana(text[i - 2]);
         if (!IsHiragana(last) || IsHiragana(next)) return false;
         return !IsKanji(next) || last is not ('お' or 'ご') && !(i > 1 && IsKanji(text[i - 2]) && VerbStems.Contains(last));
     }

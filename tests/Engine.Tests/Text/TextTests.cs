@@ -44,6 +44,7 @@ public class TextTests
     [InlineData("倒すたび|攻撃力が上がる")]
     [InlineData("デイリーギフトを|受け取ってください")]
     [InlineData("全部そろうと、|お宝がもらえます")]
+    [InlineData("無料まで |1日13時間")]
     public void Japanese_lines_end_with_phrases(string text)
     {
         var (end, words) = (text.IndexOf('|'), text.Replace("|", ""));
