@@ -77,8 +77,10 @@ public sealed class DefeatTests
         Player.isVulnerable = false;
         game.Run(Seconds - 1);
         Assert.False(Runner.Run.isLost);
+        Player.isVulnerable = true;
         game.Run(3);
         Assert.True(Runner.Run.isLost && !Player.isDead);
+        Assert.False(Player.CanBeHurt);   // it is over
 
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         game.Run(1.5);

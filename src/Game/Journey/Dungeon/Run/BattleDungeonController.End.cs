@@ -107,6 +107,7 @@ partial class BattleDungeonController
         var here = Phase;
         if (!Enter(RunPhase.Beaten)) return;
         fellIn = here;
+        Player.isVulnerable = false;   // some still stand: the clock or a rule has beaten them
         rules.OnBattleStateChanged(false);
         KeepDefeat();
         CameraController.Instance?.DeactiveDark();
@@ -127,12 +128,9 @@ partial class BattleDungeonController
         : playerBuffs.FindAll(static held => held.buffCard.HasLevels) is { Count: >= ManyCards } cards && cards.TrueForAll(static held => held.buffLevel == 0) ? "DefeatAdvice/Cards"
         : null;
 
-    /// <summary>Nobody can hurt the hunters any more, and still they have lost.</summary>
     void OnRuleBroken()
     {
-        if (!isReady) return;
-        Player.isVulnerable = false;
-        Lose();
+        if (isReady) Lose();
     }
 
     async Task Lament()
