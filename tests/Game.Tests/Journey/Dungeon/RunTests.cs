@@ -146,6 +146,22 @@ public sealed class RunTests
     }
 
     /// <summary>While the curtain closes the hunters run on, and the way onto the boards would close it for itself.</summary>
+    /// <summary>Other news waits until the last of them has been read.</summary>
+    [Fact]
+    public void Of_two_ribbons_across_the_fight_the_newer_one_counts()
+    {
+        using var game = new PlayedGame();
+        new Runner(game).Enter(0);
+        game.WaitFor(static () => !StageBanner.IsSeen);
+
+        DungeonGameUI.Instance!.ShowBanner(0);
+        game.Run(0.5);
+        DungeonGameUI.Instance.AnnounceClock(60);
+        Assert.False(DungeonGameUI.Instance.banners[0].Object.Shown);
+        Assert.True(StageBanner.IsSeen);
+        game.WaitFor(static () => !StageBanner.IsSeen);
+    }
+
     [Fact]
     public void Whoever_goes_home_is_not_held_by_the_next_way_on()
     {

@@ -22,11 +22,23 @@ public sealed class StageBanner : Component
         Object.Show();
     }
 
-    /// <summary>One is being read.</summary>
-    public static bool IsSeen { get; private set; }
+    static StageBanner? seen;
 
-    protected override void OnEnabled() => IsSeen = true;
-    protected override void OnDisabled() => IsSeen = false;
+    /// <summary>One is being read.</summary>
+    public static bool IsSeen => seen != null;
+
+    /// <summary>All hang in the same place: the newest one counts.</summary>
+    protected override void OnEnabled()
+    {
+        var before = seen;
+        seen = this;
+        if (before != null) before.Deactive();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (seen == this) seen = null;
+    }
 
     /// <summary>At the end of its motion.</summary>
     public void Deactive() => Object.Hide();
