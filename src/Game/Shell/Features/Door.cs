@@ -2,6 +2,7 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Registry;
 
 namespace Game.Shell.Features;
 
@@ -26,6 +27,8 @@ public sealed class Door
 
     /// <summary>What must be unlocked before the village opens it; null if it is open to everybody.</summary>
     public FunctionType? Needs { get; }
+
+    public bool IsUnlocked => Needs is not { } needed || DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needed];
 
     public Door(Action open, FunctionType? needs = null, [CallerMemberName] string name = "") : this(_ => open(), needs, name) { }
 

@@ -43,7 +43,7 @@ partial class HomeController
     public void Enter(Door door)
     {
         if (isLoadingGame) return;
-        if (IsTaught(door) || IsFree && (door.Needs is not { } needs || IsUnlocked(needs))) door.Open();
+        if (IsTaught(door) || IsFree && door.IsUnlocked) door.Open();
         else LockMessagePopUp.Say(door.Needs is { } missing ? FeatureBook.LockText(missing) : LocalizationHandler.GetText("UnlockLevel/Lessons"));
     }
 

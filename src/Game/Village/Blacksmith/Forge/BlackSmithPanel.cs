@@ -35,8 +35,7 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
         for (var i = 0; i < boards.Count; i++)
         {
             var (door, help) = works[i];
-            var isOpen = door.Needs is not { } needed || DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needed];
-            boards[i].SetUp(isOpen ? null : door.Needs, () => saysText.Text = LocalizationHandler.GetText(help));
+            boards[i].SetUp(door.IsUnlocked ? null : door.Needs, () => saysText.Text = LocalizationHandler.GetText(help));
         }
         saysText.Text = LocalizationHandler.GetText(works[1].Help);
     }
@@ -65,8 +64,10 @@ public sealed class SignBoard : Component, IFrame
         this.onPointed = onPointed;
         lockObj.Shown = missing != null;
         note.Shown = way.Shown = missing == null;
-        if (missing is { } function)
-            lockText.Text = GameUtility.Level(SheetDataManager.Instance.functionUnlockData.unlockLevels[(int)function]);
+        if (missing is not { } function) return;
+        var needed = SheetDataManager.Instance.functionUnlockData.LevelOf(function);
+        lockText.Object.Shown = needed > DataManager.Instance.userSaveData.level;   // others open with the lessons, not with a level
+        lockText.Text = GameUtility.Level(needed);
     }
 
     public void Frame()

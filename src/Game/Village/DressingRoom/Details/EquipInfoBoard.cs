@@ -171,7 +171,7 @@ public sealed class EquipInfoBoard : Component
     void Bring(Door work)
     {
         var piece = selectedItem;
-        mainPanel?.Close();
+        if (work.IsUnlocked) mainPanel?.Close();   // a locked one only says what it needs
         work.Open(piece);
     }
 }
