@@ -16,6 +16,7 @@ public sealed class EnergyTimeRestorePopUp : Component
     {
         StopListening();
         CurrencyManager.Instance.onChargeTimeUpdate += OnChargeTime;
+        Write(CurrencyManager.Instance.SecondsLeft(CurrencyKind.Of(currency)!));
         Object.Show();
     }
 
@@ -27,10 +28,11 @@ public sealed class EnergyTimeRestorePopUp : Component
     /// <summary>Writes the time left; at 0 it hides.</summary>
     public void Set(int second)
     {
-        var left = Math.Max(0, second);
-        if (timeText is not null) timeText.Text = GameUtility.Clock(TimeSpan.FromSeconds(left));
-        if (left == 0) Hide();
+        Write(second);
+        if (second <= 0) Hide();
     }
+
+    void Write(int second) => timeText?.Text = GameUtility.Clock(TimeSpan.FromSeconds(Math.Max(0, second)));
 
     public void Hide() => Object.Hide();
 

@@ -60,6 +60,9 @@ public sealed class CurrencyManager : Component
         if (kind.Spent != null) Report(kind.Id, changeVl, before, kind.Spent(Totals), kind.Earned!(Totals), place, adLocation, productId);
     }
 
+    /// <summary>Until the next point of one that refills.</summary>
+    public int SecondsLeft(CurrencyKind kind) => refills[kind].SecondsLeft;
+
     public int LimitOf(CurrencyKind kind) => kind.Refills?.Limit(currency) ?? NoLimit;
 
     /// <summary>Answers the balance before. One that is full stays full instead of running over into debt.</summary>
@@ -81,5 +84,5 @@ public sealed class CurrencyManager : Component
     // What the refills tell
 
     internal static void Recharging(CurrencyKind kind) => onRecharge?.Invoke(kind);
-    internal void SecondsLeft(CurrencyKind kind, int seconds) => onChargeTimeUpdate?.Invoke(kind, seconds);
+    internal void Tick(CurrencyKind kind, int seconds) => onChargeTimeUpdate?.Invoke(kind, seconds);
 }

@@ -26,6 +26,9 @@ sealed class Refill
     /// <summary>Adds points through the wallet, which calls <see cref="BalanceChanged"/>.</summary>
     void Credit(int points) => owner.Change(kind, points, Place.Recharge);
 
+    /// <summary>Until the next point.</summary>
+    public int SecondsLeft => (int)Math.Clamp(SecondsPerPoint - (long)Elapsed, 0, int.MaxValue);
+
     double Elapsed => (TimeManager.GetCurrentTime() - GameDay.FromTicks(Since)).TotalSeconds;
 
     /// <summary>Starts a countdown unless one is running.</summary>
@@ -75,11 +78,10 @@ sealed class Refill
 
     public void Tick()
     {
-        var elapsed = (long)Elapsed;
-        var left = (int)Math.Clamp(SecondsPerPoint - elapsed, 0, int.MaxValue);
-        owner.SecondsLeft(kind, left);
+        var left = SecondsLeft;
+        owner.Tick(kind, left);
         if (left > 0) owner.CallLater(tick, TickSeconds);
-        else if (SecondsPerPoint > 0 && elapsed >= 2L * SecondsPerPoint) CatchUp();   // the machine slept
+        else if (SecondsPerPoint > 0 && Elapsed >= 2.0 * SecondsPerPoint) CatchUp();   // the machine slept
         else
         {
             IsRunning = false;
