@@ -283,7 +283,7 @@ public static class Selection
     internal static void Paint(DrawList list)
     {
         if (!usesKeys || Current is not { IsActive: true }) return;
-        if (Ringed(Current).Placement is not Rect rect) return;
+        if (Ringed(Current) is not { IsActive: true, Placement: Rect rect }) return;
 
         var (a, b) = (rect.ToWindow(rect.Min), rect.ToWindow(rect.Max));
         var unit = Canvas.PixelsPerUnit;
