@@ -90,7 +90,7 @@ public sealed class VillageGuide : Component, IFrame
         Arrive(top);
         return (top, Lesson) switch
         {
-            (HomeController home, _) => home.TaughtDoor,
+            (HomeController { isLoadingGame: false } home, _) => home.TaughtDoor,
             (GachaPanel { gachaCutScene.IsShowing: true } wishes, _) => wishes.gachaCutScene.one.Find("Sheet/Good"),
             (GachaPanel wishes, VillageLesson.FindWishes or VillageLesson.Wish) => wishes.normalBtn.Object,
             (BlackSmithPanel smithy, VillageLesson.FindCraft or VillageLesson.Craft) => smithy.boards[0].Object,
