@@ -14,7 +14,7 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
     const float Shortest = 480, Longest = 1000, Beside = 255;   // units: the sign and the edges take their part
 
     /// <summary>How far it may reach to the left of the middle, and how deep it hangs: a level's goals and the village's medals stay in sight.</summary>
-    static readonly Vector2 inLevel = new(315, -159), inVillage = new(195, -345);
+    static readonly Vector2 inLevel = new(315, -159), inVillage = new(141, -345);
 
     /// <summary>Who has the task, and what it was.</summary>
     public Label titleText = null!, detailText = null!;
