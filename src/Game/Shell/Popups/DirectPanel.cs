@@ -47,9 +47,5 @@ public sealed class DetailRow : Component
         Object.Show();
     }
 
-    public void Go()
-    {
-        DirectPanel.Instance?.Close();
-        FeatureBook.GoTo(place).Forget();
-    }
+    public void Go() => FeatureBook.GoTo(place).Forget();
 }
