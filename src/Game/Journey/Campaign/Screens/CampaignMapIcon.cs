@@ -60,7 +60,7 @@ public sealed class CampaignMapIcon : Component
         if (isLocked)
         {
             SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
-            MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/LockStage")));
+            LockMessagePopUp.Say(LocalizationHandler.GetText(level.IsSubLevel() ? "News/HiddenStagesText" : "Common/LockStage"));
             return;
         }
         SoundManager.Instance?.ClickBtnSound();
