@@ -24,8 +24,8 @@ sealed class ClanFeature : Feature
         Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan);
         Aims(1, ClanGoals.Now);
 
-        Waits(NoticeType.DiduzaDailyQuest, static () => IsOpen && Clan.dailyQuests?.CountPay() > 0);
-        Waits(NoticeType.DiduzaChallengeQuest, static () => IsOpen && Clan.challengeQuests?.CountPay() > 0);
+        Waits(NoticeType.DiduzaDailyQuest, static () => IsOpen ? Clan.dailyQuests?.CountPay() ?? 0 : 0);
+        Waits(NoticeType.DiduzaChallengeQuest, static () => IsOpen ? Clan.challengeQuests?.CountPay() ?? 0 : 0);
         Waits(NoticeType.DiduzaTrialQuest, static () => IsOpen && (Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()));
         Waits(NoticeType.Salary, static () => IsOpen && Clan.IsSalaryAvailable());
 
