@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Shell.Panels;
 
 namespace Game.Shell.Overlays;
 
@@ -48,6 +49,7 @@ public sealed class PanelLoading : Component
 
         if (!haste.IsOn) await Tasks.RealDelay(500);
         onLoaded?.Invoke();
+        await Tasks.Until(static () => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true }, Lifespan);   // what follows may have to be read first
         await Tasks.RealDelay(500);
         Object.Hide();
 
