@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
@@ -69,8 +70,7 @@ public sealed class DefeatTests
     {
         const int Seconds = 30;
         using var game = new PlayedGame();
-        var map = SheetDataManager.Instance.dungeonMapData;
-        foreach (var group in map.GetConfig(map.dungeonStageData[0].stages[0].difficulty, isTower: false).configs) group.timeLimit = Seconds;
+        LimitTime(Seconds);
         var runner = new Runner(game);
         runner.Enter(0);
         runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
@@ -90,6 +90,20 @@ public sealed class DefeatTests
         runner.PlayUntil(static () => Runner.Run.isFinished, "the end of the fight");
         game.Run(Seconds);
         Assert.False(Runner.Run.isLost);   // the clock has stopped
+    }
+
+    [Fact]
+    public void Nobody_learns_against_the_clock()
+    {
+        using var game = new PlayedGame();
+        LimitTime(1);
+        DataManager.Instance.userSaveData.Lesson = VillageLesson.FirstRun;
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        Player.isVulnerable = false;
+        game.Run(3);
+        Assert.False(Runner.Run.isLost);
     }
 
     [Theory]
@@ -195,6 +209,13 @@ public sealed class DefeatTests
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         game.Run(4);
         Assert.Empty(game.TakeErrors());
+    }
+
+    /// <summary>In the first stage of the first dungeon, whoever waits there.</summary>
+    static void LimitTime(int seconds)
+    {
+        var map = SheetDataManager.Instance.dungeonMapData;
+        foreach (var group in map.GetConfig(map.dungeonStageData[0].stages[0].difficulty, isTower: false).configs) group.timeLimit = seconds;
     }
 
     static void Strike()

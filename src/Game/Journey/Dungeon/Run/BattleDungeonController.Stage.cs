@@ -5,6 +5,7 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Core;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Fight.Combat.CameraWork;
@@ -189,7 +190,8 @@ partial class BattleDungeonController
             : (tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier), tiers.GetMonsterIncreaseStrength(dungeonData.id, challengeTier));
         enemyLevel = StageData.enemyLevel + levels;
         var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
-        (enemyGroupId, timeLimit) = (group.id, rules.KeepTime ? NoLimit : group.timeLimit);
+        var isLearning = Profile.userSaveData.Lesson != VillageLesson.Over;   // nobody learns against the clock
+        (enemyGroupId, timeLimit) = (group.id, rules.KeepTime || isLearning ? NoLimit : group.timeLimit);
         var fight = OfStrength(group.GetRandom(), StageData.strength + strength);
         totalEnemy = fight.totalEnemy;
         arena = builder.SetUpPremap([fight]);
