@@ -107,18 +107,20 @@ public sealed class DefeatTests
     }
 
     [Theory]
-    [InlineData(false, "", "DefeatAdvice/Dash")]
-    [InlineData(true, "103", "DefeatAdvice/Style")]
-    [InlineData(true, "1,2,3,17,25", "DefeatAdvice/Cards")]
-    [InlineData(true, "100,1", "DungeonLosePanel/Text")]
-    public void A_lost_run_names_what_would_have_helped(bool usesEverything, string cards, string advice)
+    [InlineData("badly", "", "DefeatAdvice/Dash")]
+    [InlineData("by themselves", "", "DungeonLosePanel/Text")]
+    [InlineData("well", "103", "DefeatAdvice/Style")]
+    [InlineData("well", "1,2,3,17,25", "DefeatAdvice/Cards")]
+    [InlineData("well", "100,1", "DungeonLosePanel/Text")]
+    public void A_lost_run_names_what_would_have_helped(string hunters, string cards, string advice)
     {
         using var game = new PlayedGame();
         var runner = new Runner(game);
         runner.Enter(0);
         runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
         Runner.Run.playerBuffs.AddRange([.. cards.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => new BuffData(BuffPool.GetByID(int.Parse(id))!, 0))]);
-        if (usesEverything)
+        Player.isAuto = hunters == "by themselves";
+        if (hunters == "well")
         {
             Player.isVulnerable = false;
             foreach (var key in (Key[])[Key.K, Key.K, Key.K, Key.U])

@@ -35,8 +35,9 @@ public sealed class DefeatAdvice
         get
         {
             var worn = DataManager.Instance.cis.listCharacter;
-            return hasBegun && dashes < FewDashes ? "DefeatAdvice/Dash"
-                : hasBegun && skills == 0 ? "DefeatAdvice/Skill"
+            var isOwnFight = hasBegun && !hunters.isAuto;
+            return isOwnFight && dashes < FewDashes ? "DefeatAdvice/Dash"
+                : isOwnFight && skills == 0 ? "DefeatAdvice/Skill"
                 : beganWounded ? "DefeatAdvice/Wounds"
                 : worn.Exists(LeavesBetterPiece) ? "DefeatAdvice/Piece"
                 : worn.Exists(static hunter => hunter.remainPoint > 0) ? "DefeatAdvice/Points"

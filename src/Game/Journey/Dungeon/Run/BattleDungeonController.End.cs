@@ -172,6 +172,7 @@ partial class BattleDungeonController
         if (!arena.IsRunning) OnArenaCleared();   // the last enemy has fallen after them
         else
         {
+            advice.Begin();
             rules.OnBattleStateChanged(true);
             StartTimer();
         }
