@@ -9,7 +9,7 @@ namespace Game.Core;
 /// The game's clock, and the daily reset at 07:00: once started, it looks every second whether a new game day has
 /// begun. It stands on an object that survives scene changes, as its listeners do.
 /// </summary>
-public sealed class TimeManager : Component
+public sealed class TimeManager : Component, IFrame
 {
     const int SecondsBetweenChecks = 1;
 
@@ -23,6 +23,8 @@ public sealed class TimeManager : Component
     public static event Action? onDailyRefresh;
 
     bool isChecking;
+    double nextCheck;
+    DateTime dayEnds;
 
     /// <summary>The local date and time that every feature goes by.</summary>
     public static DateTime GetCurrentTime() => Clock.Today;
@@ -45,6 +47,15 @@ public sealed class TimeManager : Component
         CheckDailyRefresh();
     }
 
+    /// <summary>
+    /// Screens count down to the new day, and ask what it brings as soon as it is there. It is older than they are, so its
+    /// turn comes first: even after a night in which the machine slept, they find everything reset.
+    /// </summary>
+    public void Frame()
+    {
+        if (isChecking && (Clock.Now >= nextCheck || GetCurrentTime() >= dayEnds)) CheckDailyRefresh();
+    }
+
     /// <summary>Looks once, and again in a second.</summary>
     public void CheckDailyRefresh()
     {
@@ -55,7 +66,8 @@ public sealed class TimeManager : Component
 
         if (now >= GameDay.LastSecondAfter(last)) Refresh();
         else if (last <= now || GameDay.RanAhead(last.Ticks, now)) DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;   // a small step back begins no day twice
-        CallLater(CheckDailyRefresh, SecondsBetweenChecks);
+        dayEnds = GameDay.LastSecondAfter(GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline));
+        nextCheck = Clock.Now + SecondsBetweenChecks;
     }
 
     static void Refresh()
@@ -82,7 +94,6 @@ public sealed class TimeManager : Component
     /// <summary>Ends the checks and forgets every listener.</summary>
     public void Clear()
     {
-        CancelCall(CheckDailyRefresh);
         isChecking = false;
         onDailyRefresh = null;
     }

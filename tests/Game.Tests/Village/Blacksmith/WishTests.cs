@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Village.Blacksmith.Wishes;
@@ -130,5 +131,21 @@ public sealed class WishTests
         Assert.Equal(before + SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha, Scrolls);
         for (var tap = 0; tap < 3; tap++) GachaPanel.Instance!.PremiumGachaWithAd();
         Assert.Equal(before + SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha + 1, Scrolls);
+    }
+
+    [Fact]
+    public void Free_wishes_wait_on_a_hill_that_stayed_open_while_the_machine_slept()
+    {
+        var now = new DateTime(2026, 3, 10, 12, 0, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        var info = SheetDataManager.Instance.gameInfo;
+        (Save.userProgressSaveData.adClaimNormalGachaCount, Save.userProgressSaveData.adClaimPremiumGachaCount) = (info.totalAdClaimNormalGacha, info.totalAdClaimPremiumGacha);
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        var tags = new[] { GachaPanel.Instance!.normalFree, GachaPanel.Instance.premiumFree };
+        Assert.All(tags, static tag => Assert.False(tag.Get<Button>()!.Clickable));
+        now = now.AddDays(3);
+        village.Run(0.1);
+        Assert.All(tags, static tag => Assert.True(tag.Get<Button>()!.Clickable));
     }
 }
