@@ -257,8 +257,10 @@ public sealed class ForgeTests
     public void A_paid_draw_waits_for_its_choice_even_over_a_restart(string choice)
     {
         using var village = new PlayedGame();
-        Stock(2);
-        var sword = Sword(EquipRank.Epic, 6);
+        Stock(3);
+        var (melted, sword) = (Sword(EquipRank.Legendary, 6), Sword(EquipRank.Epic, 6));
+        Anvil.Reforge(melted);
+        melted.amount = 0;   // nobody has to choose any more
         var old = sword.subStats;
         Anvil.Reforge(sword);
         var chosen = Values(choice == "New/Take" ? sword.rolledStats! : old);
