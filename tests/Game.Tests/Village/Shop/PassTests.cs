@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
@@ -143,6 +144,22 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void A_locked_quest_says_when_a_gift_can_open_it()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        DataManager.Instance.userProgressSaveData.giftsTaken[nameof(Place.BattlePass)] = 3;   // whoever catches up on many days has had them all
+        BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
+        village.Run(0.3);
+        village.Tap(BattlePassPanel.Instance!, "Backdrop/Seasons/0");
+        village.Run(0.6);
+        var locked = BattlePassPanel.Instance!.AllBelow<BattlePassQuestTab>().Single(static tab => tab.unlockBtn.Object.IsActive).unlockBtn;
+        Assert.Equal((false, "19:00:00"), (locked.Get<Button>()!.Clickable, locked.AllBelow<Label>()[0].Text));
+        now = now.AddDays(1);
+        village.Run(0.1);
+        Assert.True(locked.Get<Button>()!.Clickable);
+    }
+
+    [Fact]
     public void All_quests_at_once_join_those_that_would_count_the_same_enemies()
     {
         using var village = new PlayedGame(calendar: () => now);
@@ -251,7 +268,7 @@ public sealed class PassTests : IDisposable
         village.Tap(window, "Backdrop/Seasons/0");
         village.Run(0.6);
         var locked = Free.quests!.questSaveData.First(static quest => quest.isLocked);
-        window.Object.AllBelow<BattlePassQuestTab>().Single(static quest => quest.unlockBtn.Shown).UnlockNow();
+        window.Object.AllBelow<BattlePassQuestTab>().Single(static quest => quest.unlockBtn.Object.Shown).UnlockNow();
         Assert.False(locked.isLocked);
     }
 }

@@ -22,7 +22,9 @@ public sealed class BattlePassDetailPanel : Component
 {
     const int Levels = BattlePassCollectionDataSO.Levels;
     const float LanternSeconds = 0.25f;
-    [GiftOfTheDay] const string Gift = nameof(Place.BattlePass);
+
+    /// <summary>Opens a quest.</summary>
+    [GiftOfTheDay] internal const string Gift = nameof(Place.BattlePass);
 
     public CellList levels = null!, questTabs = null!;
 

@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Shell.Kit;
 using Game.Shell.Widgets;
 
 namespace Game.Village.Shop.Pass;
@@ -8,31 +9,35 @@ namespace Game.Village.Shop.Pass;
 /// <summary>A quest of the pass: running, done, claimed, or behind a lock that a gift of the day opens.</summary>
 public sealed class BattlePassQuestTab : Component
 {
-    BattlePassDetailPanel detailPanel = null!;
-    QuestSaveData.QuestData quest = null!;
-
-    public Image paper = null!;
     const float BesidePay = 213, BesideUnlock = 264;   // from the title's end to the right edge
 
+    public Image paper = null!;
     public Label questTitleText = null!, xpText = null!;
     public ProgressBarUI bar = null!;
-    public GameObject claimBtn = null!, unlockBtn = null!, finishedBtn = null!, xp = null!;
+    public GameObject claimBtn = null!, finishedBtn = null!, xp = null!;
+
+    /// <summary>Opens a locked one, as long as gifts of the day are left.</summary>
+    public GiftButton unlockBtn = null!;
 
     /// <summary>Its experience waits for the pass to be bought.</summary>
     public GameObject lockObj = null!;
+
+    BattlePassDetailPanel detailPanel = null!;
+    QuestSaveData.QuestData quest = null!;
 
     public void SetUp(QuestSaveData.QuestData quest, BattlePassSaveData pass, BattlePassDetailPanel detailPanel)
     {
         (this.quest, this.detailPanel) = (quest, detailPanel);
         var (done, target) = quest.Progress;
         questTitleText.Text = quest.Quest.GetTitle();
-        questTitleText.color = quest.isClaimed ? Shell.Kit.Palette.Ink2 : Shell.Kit.Palette.Ink;
+        questTitleText.color = quest.isClaimed ? Palette.Ink2 : Palette.Ink;
         var title = (Rect)questTitleText.Object.Placement!;
         title.Margin = title.Margin with { Z = quest.isLocked ? BesideUnlock : BesidePay };
         bar.SetValue(done, target);
         xpText.Text = quest.rewardXP.ToString();
         claimBtn.Shown = pass.CanClaim(quest);
-        unlockBtn.Shown = quest.isLocked;
+        unlockBtn.Object.Shown = quest.isLocked;
+        if (quest.isLocked) unlockBtn.SetUp(BattlePassDetailPanel.Gift);
         finishedBtn.Shown = quest.isClaimed;
         xp.Shown = !claimBtn.Shown && quest is { isClaimed: false, isLocked: false };
         lockObj.Shown = !pass.isBattlePassUnlocked;
