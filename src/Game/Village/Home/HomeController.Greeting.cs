@@ -110,7 +110,7 @@ partial class HomeController
             return;
         }
 
-        isFirstEvent = Preferences.GetInt(EventSeen) == 0;
+        isFirstEvent = Preferences.GetInt(EventSeen) != (int)dressedFor;
         if (!isFirstEvent)
         {
             ChangeTheme();

@@ -141,7 +141,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     void OnLanguageChanged(LanguageKey language)
     {
         ShowProgress();
-        EventCountDown();
         CheckLockIcon();
     }
 

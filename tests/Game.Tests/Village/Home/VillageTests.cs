@@ -2,10 +2,12 @@ using System.Runtime.CompilerServices;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
+using Engine.Storage;
 using Engine.Templates;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
@@ -26,6 +28,7 @@ using Game.Shell.Wallet;
 using Game.Village.DressingRoom.Hunters;
 using Game.Village.Home;
 using Game.Village.Progression.Days;
+using Game.Village.Shop.Holidays;
 using Place = Game.Core.Data.Place;
 
 namespace Game.Tests.Village.Home;
@@ -88,6 +91,24 @@ public sealed class VillageTests
         village.Tap("HomeController/News/Card");
         village.Run(1);
         Assert.True(CampaignModePanel.Instance!.Object.Shown);
+    }
+
+    [Theory]
+    [InlineData(HolidayEventType.Default, true)]
+    [InlineData(HolidayEventType.Halloween, true)]
+    [InlineData(HolidayEventType.Chirstmas, false)]
+    public void Each_holiday_is_greeted_once(HolidayEventType lastSeen, bool isFirst)
+    {
+        using var village = new PlayedGame(calendar: static () => new DateTime(2026, 12, 24, 12, 0, 0));
+        HolidayCalendar.IsOn = true;
+        Preferences.Set("CurrentEvent", (int)lastSeen);
+        var greetings = new List<bool>();
+        HolidayEventController.OnEventChanged hear = (holiday, first) => { if (holiday == HolidayEventType.Chirstmas) greetings.Add(first); };
+        HolidayEventController.onEventChanged += hear;
+        HomeController.Instance!.SetUp();
+        village.Run(2.5);
+        HolidayEventController.onEventChanged -= hear;
+        Assert.Equal([isFirst], greetings);
     }
 
     [Fact]
