@@ -8,6 +8,7 @@ using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Panels;
+using Game.Shell.Services;
 
 namespace Game.Tests;
 
@@ -21,6 +22,7 @@ sealed class PlayedGame : HeadlessGame
     public PlayedGame(bool isNewcomer = false, Func<DateTime>? calendar = null)
     {
         if (calendar != null) Clock.Calendar = calendar;
+        NotificationService.Notices = new ToastNotices();   // another test may have listened in their place
         OpenVillage(isNewcomer);
     }
 

@@ -5,6 +5,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
 using Game.Village.Blacksmith.Forge;
@@ -48,7 +49,7 @@ public sealed class DaysTests
     public void A_watch_pays_once_however_it_is_asked_for()
     {
         using var village = new PlayedGame();
-        var now = Game.Core.TimeManager.GetCurrentTime();
+        var now = Game.Core.TimeManager.GetCurrentTime().Date.AddHours(12);
         Clock.Calendar = () => now;
         var watch = DataManager.Instance.offlineRewardControl;
         OfflineRewardPanel.Create(static panel => panel.SetUp());
@@ -70,6 +71,15 @@ public sealed class DaysTests
         Assert.Equal(coins + 2 * SheetDataManager.Instance.offlineRewardDataSO.listOptions[0].amount[0], DataManager.Instance.currency.coin);
         Assert.True(watch.IsWaiting());
         village.Run(2);
+
+        panel.OnSelect(2);   // and out again, for six hours
+        Assert.True(village.RunUntil(() => panel.combatTimeline.numbers.Exists(static number => number.Object.IsActive), 10), "nobody is hurt behind the window");
+        now = now.AddHours(4);
+        village.Run(1.5);
+        Assert.Null(QuickMessagePopup.Instance);   // they are not back yet, and nobody says so
+        now = now.AddHours(2);
+        village.Run(1.5);
+        Assert.Contains("over", QuickMessagePopup.Instance!.messageText.Text);
     }
 
     [Theory]

@@ -46,8 +46,8 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     float distance, rests, flies, staggers;
     float fallen = -1;   // seconds since its last blow
     float gathered;   // 1 once both stand beside the chest
-    Vector2 zeduzFights, rovoFights;
-    bool isPrepared, isOver;
+    (Vector2 Zeduz, Vector2 Rovo)? fights;   // where they stand until then
+    bool isOver;
 
     /// <summary>The player's own hunters.</summary>
     /// <param name="active">Otherwise they have finished and nobody comes.</param>
@@ -61,7 +61,9 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         (this.save, isActive) = (save, active);
         Dress(zeduz, 0);
         Dress(rovo, 1);
-        Prepare();
+        zeduz.Animation.Event += (_, mark) => { if (IsHit(mark)) Strike(hunter: 0); };
+        rovo.Animation.Event += (_, mark) => { if (IsHit(mark) && enemy != null && !arrow.Shown) Shoot(); };
+        fights ??= (zeduz.Object.LocalPosition, rovo.Object.LocalPosition);
         foreach (var goblin in enemies.Children) goblin.Hide();
         foreach (var number in numbers) number.Object.Hide();
         arrow.Hide();
@@ -72,19 +74,11 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         else Finish();
     }
 
+    /// <summary>Whoever is dressed is a new figure, to which nobody listens yet.</summary>
     void Dress(SkeletonGraphic figure, int hunter)
     {
         var info = save.cis.listCharacter[hunter];
         WornLook.Dress(figure, info.GetSkinID(save.playerInventory), info.GetWeaponSkinID(save.playerInventory));
-    }
-
-    void Prepare()
-    {
-        if (isPrepared) return;
-        isPrepared = true;
-        (zeduzFights, rovoFights) = (zeduz.Object.LocalPosition, rovo.Object.LocalPosition);
-        zeduz.Animation.Event += (_, mark) => { if (IsHit(mark)) Strike(hunter: 0); };
-        rovo.Animation.Event += (_, mark) => { if (IsHit(mark) && enemy != null && !arrow.Shown) Shoot(); };
     }
 
     static bool IsHit(AnimationEvent mark) => mark is { Name: "attack_tracking", Text: "start" };
@@ -108,8 +102,8 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     void Gather()
     {
         if (isOver && gathered < 1 && (gathered = Math.Min(1, gathered + Clock.FrameSeconds / WalksFor)) >= 1) Finish();
-        zeduz.Object.LocalPosition = Vector2.Lerp(zeduzFights, new Vector2(BesideChest, 0), gathered);
-        rovo.Object.LocalPosition = Vector2.Lerp(rovoFights, new Vector2(-BesideChest, 0), gathered);
+        zeduz.Object.LocalPosition = Vector2.Lerp(fights!.Value.Zeduz, new Vector2(BesideChest, 0), gathered);
+        rovo.Object.LocalPosition = Vector2.Lerp(fights.Value.Rovo, new Vector2(-BesideChest, 0), gathered);
         zeduz.size = new Vector2(gathered < 1 ? 1 : -1, 1);
     }
 

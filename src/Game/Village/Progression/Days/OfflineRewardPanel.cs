@@ -21,11 +21,9 @@ namespace Game.Village.Progression.Days;
 /// <summary>The forest watch: the hunters choose their pay, climb out of the window, fight out there and come back with it.</summary>
 public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
-    const int ReminderId = 100;
+    const int ReminderId = 100, SoonestReminder = 3;   // hours: whoever has just left is not called back at once
     const float ClimbsFor = 0.75f;
     [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
-
-    static readonly TimeSpan reminder = TimeSpan.FromHours(3);
 
     /// <summary>The two faces of the window, and the sheet while the hunters are away or back.</summary>
     public GameObject selectionContent = null!, waitingContent = null!, awayObj = null!, claimObjs = null!;
@@ -94,7 +92,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
             if (Watch.CanSelect()) SoundManager.Play("OfflineRewardPanel.emptySFX");
             return !Watch.CanSelect();   // the second click of a double click: they are on their way
         }
-        NotificationService.Instance?.Set(ReminderId, reminder, LocalizationHandler.GetText("Home/ForestWatchText"),
+        NotificationService.Instance?.Set(ReminderId, TimeSpan.FromHours(Math.Max(SoonestReminder, Options[index].timeClaim)), LocalizationHandler.GetText("Home/ForestWatchText"),
             LocalizationHandler.GetText("ForestWatch/NotiFinish", "The watch is over. Claim your reward!"));
         NoticeIcon.RecheckState();
         SoundManager.Play("OfflineRewardPanel.leaveSFX");
