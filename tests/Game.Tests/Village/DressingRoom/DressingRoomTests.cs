@@ -121,6 +121,24 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void What_was_only_tried_on_is_taken_off_with_its_page()
+    {
+        using var village = new PlayedGame();
+        RewardHandleController.Instance.ApplyReward(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("06000305"), 1), Place.None);
+        var room = Enter(village);
+        var own = room.cBoard.Figure.skin;
+        foreach (var leave in new Action[] { () => room.skinBoard.tabs.Open(1), () => room.Open(InventoryTab.Bag) })
+        {
+            room.Open(InventoryTab.Skin);
+            room.skinBoard.tabs.Open(0);
+            room.skinBoard.AllBelow<ItemView>().First(static card => card.Item != null).Open();
+            Assert.NotEqual(own, room.cBoard.Figure.skin);
+            leave();
+            Assert.Equal(own, room.cBoard.Figure.skin);
+        }
+    }
+
+    [Fact]
     public void Who_holds_the_plus_gives_many_points()
     {
         using var village = new PlayedGame();

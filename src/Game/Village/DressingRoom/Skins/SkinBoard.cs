@@ -48,8 +48,14 @@ public sealed class SkinBoard : BoardInf
 
     public override void Deactive()
     {
-        if (Object.Shown && Cells.Chosen != null) Podium.UpdateSkinAnim();   // takes off what was only tried on
+        if (Object.Shown) TakeOff();
         Object.Hide();
+    }
+
+    /// <summary>What was only tried on.</summary>
+    void TakeOff()
+    {
+        if (Cells.Chosen != null) Podium.UpdateSkinAnim();
     }
 
     /// <summary>Opens where something new hangs, else where anything does.</summary>
@@ -68,6 +74,7 @@ public sealed class SkinBoard : BoardInf
     public void OnChangeTab()
     {
         ForgetNews();
+        TakeOff();
         SetTab();
     }
 
@@ -133,7 +140,6 @@ public sealed class SkinBoard : BoardInf
     {
         if (Cells.Chosen is not { } skin) return;
         Wear(HunterFor(skin), skin.type, skin.uniqueId);
-        Cells.Chosen = null;
         SetTab();
     }
 
