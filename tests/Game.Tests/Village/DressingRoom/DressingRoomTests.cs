@@ -139,6 +139,28 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void A_visited_hunter_shows_his_own_set()
+    {
+        using var village = new PlayedGame();
+        var rovo = Save.cis.listCharacter[1];
+        foreach (var slot in new[] { EquipName.helmet, EquipName.armor, EquipName.ring }) rovo.Equip(Give(slot, EquipRank.Rare).uniqueId!, (int)slot);
+        EquipmentViewPanel.Create(static panel => panel.SetUp(Save.fullSavePackage));
+        village.Run(0.5);
+        EquipmentViewPanel.Instance!.board.Choose(1);
+        EquipmentViewPanel.Instance.board.listEquipSlots[(int)EquipName.helmet].Get<ItemView>()!.Open();
+        village.Run(0.5);
+        Assert.Equal(["3/3", "3/5"], SingleEquipPanel.Instance!.inventoryEquip.listSetStats.Select(static bonus => bonus.note!.Text));
+        SingleEquipPanel.Instance.Close();
+        EquipmentViewPanel.Instance.Close();
+        village.Run(0.5);
+
+        var isBack = false;
+        EquipmentViewPanel.Create(panel => panel.SetUp(new FullSavePackage(), () => isBack = true));   // nobody is at home
+        village.Run(0.5);
+        Assert.True(isBack && EquipmentViewPanel.Instance is null && village.TakeErrors().Length == 1);
+    }
+
+    [Fact]
     public void Who_holds_the_plus_gives_many_points()
     {
         using var village = new PlayedGame();

@@ -62,11 +62,12 @@ public sealed class EquipInfoBoard : Component
     }
 
     /// <param name="mainPanel">Closes when something was done.</param>
-    public void SetUp(Equipment piece, bool isEquiped, Panel? mainPanel)
+    /// <param name="visited">Another player's hunter, who wears it.</param>
+    public void SetUp(Equipment piece, bool isEquiped, Panel? mainPanel, CharacterInfo? visited = null)
     {
         (selectedItem, this.isEquiped, this.mainPanel) = (piece, isEquiped, mainPanel);
         mainSlot.SetUp(piece);
-        if (isEquiped) mainSlot.Look.WornBy = ItemView.WearerOf(piece);
+        if (isEquiped) mainSlot.Look.WornBy = visited?.id ?? ItemView.WearerOf(piece);
         nameTmp.Text = Shell.Rewards.ItemDetails.NameOf(piece.GetItem());
         rarityTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{piece.rank}");
         rarityTmp.color = Palette.Of(piece.rank);
@@ -98,7 +99,7 @@ public sealed class EquipInfoBoard : Component
         else if (setStatObj.Shown)
         {
             setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
-            StatCell.ShowSet(listSetStats, piece.setName, isEquiped ? DataManager.Instance.cis.listCharacter[HunterId] : HunterFor(piece));
+            StatCell.ShowSet(listSetStats, piece.setName, visited ?? HunterFor(piece));
         }
 
         equipBtnObj.Shown = !isEquiped || !isWeapon;

@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -28,13 +29,13 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
         confetti.Play();
     }
 
-    /// <param name="canChange">Off for what another player wears.</param>
-    public void SetUpEquiped(Equipment piece, bool canChange = true) => SetUp(piece, isEquiped: true, canChange);
+    /// <param name="visited">Another player's hunter, who can only be looked at.</param>
+    public void SetUpEquiped(Equipment piece, CharacterInfo? visited = null) => SetUp(piece, isEquiped: true, visited);
 
-    void SetUp(Equipment piece, bool isEquiped, bool canChange = true)
+    void SetUp(Equipment piece, bool isEquiped, CharacterInfo? visited = null)
     {
-        inventoryEquip.SetUp(piece, isEquiped, this);
-        if (!canChange) inventoryEquip.HideButtons();
+        inventoryEquip.SetUp(piece, isEquiped, this, visited);
+        if (visited != null) inventoryEquip.HideButtons();
         sheet.Height = inventoryEquip.CloseUp();
         Show();
     }

@@ -98,7 +98,7 @@ public sealed class CharacterBoard : Component
         outfitSlot.SetUp(currentCharacter.GetOutfitSkin(Save.playerInventory), OpenSkin);
     }
 
-    void OpenPiece(IconInf piece) => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)piece, canChange: visited == null));
+    void OpenPiece(IconInf piece) => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)piece, visited == null ? null : currentCharacter));
 
     void OpenSkin(IconInf skin) => SkinPreviewPanel.Create(panel =>
     {

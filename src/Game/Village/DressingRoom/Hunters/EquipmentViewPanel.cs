@@ -34,7 +34,8 @@ public sealed class EquipmentViewPanel : SinglePanel<EquipmentViewPanel>
         catch (Exception error)
         {
             Log.Error(error, "showing a player's hunters");
-            Close();
+            Deactive();   // whoever waits for its end goes on
+            Object.Destroy();
             return;
         }
         Show();
