@@ -188,7 +188,7 @@ public sealed class ForgeTests
     {
         using var village = new PlayedGame();
         Stock(500);
-        var (sword, dear, scroll) = (Sword(EquipRank.Rare), Sword(EquipRank.Rare, 9), Scroll(1, EquipRank.Rare));
+        var (sword, dear, scroll, highest) = (Sword(EquipRank.Rare), Sword(EquipRank.Rare, 9), Scroll(1, EquipRank.Rare), Sword(EquipRank.UltimateSS));
         var coins = Save.currency.coin - Anvil.EvolvePrice(sword);
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
         EvolutionPanel.Create(panel => panel.SetUp(sword));
@@ -201,6 +201,10 @@ public sealed class ForgeTests
             village.Tap(RecipePanel.Instance!.list.content.Children[0]);
             village.Run(0.5);
         }
+        smithy.ChooseMain();
+        village.Run(0.5);
+        village.Tap(RecipePanel.Instance!.AllBelow<ItemView>().Single(card => card.Item == highest).Object);   // it cannot rise, and nothing changes
+        village.Run(0.5);
 
         village.Tap(smithy, Work);
         village.Run(0.5);

@@ -39,9 +39,13 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
 
     void Apply(IconInf item)
     {
+        if (item.GetRankID() >= Anvil.HighestRank)
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxRank"));
+            return;
+        }
         Array.Clear(helpers);
-        if (item.GetRankID() >= Anvil.HighestRank) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxRank"));
-        else Put(item);
+        Put(item);
     }
 
     protected override void Fill()
