@@ -79,6 +79,9 @@ public sealed class FullSavePackage
         else queue.Ask(onSaved);
     }
 
+    /// <summary>Writes the file in the background, once for all that this frame changes.</summary>
+    public void SaveSoon() => Save(static _ => { });
+
     /// <summary>Writes the file before it returns: for the last moment of the game.</summary>
     public bool SaveNow()
     {

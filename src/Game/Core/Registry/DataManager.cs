@@ -66,7 +66,7 @@ public sealed partial class DataManager : Component, IFrame
     {
         if (!isInit || !isAlive || IsStageRunning()) return;
         isAlive = false;
-        fullSavePackage.Save(static _ => { });
+        fullSavePackage.SaveSoon();
     }
 
     /// <summary>Answered by whoever leads the stages.</summary>
@@ -76,7 +76,7 @@ public sealed partial class DataManager : Component, IFrame
     {
         if (focused || !isInit || Clock.RealNow - lastSaveTime <= FocusSaveSeconds) return;
         lastSaveTime = Clock.RealNow;
-        fullSavePackage.Save(static _ => { });
+        fullSavePackage.SaveSoon();
     }
 
     /// <summary>Much of what players do asks for no write of its own; closing the window must not lose it.</summary>

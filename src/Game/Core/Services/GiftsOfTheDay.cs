@@ -22,7 +22,7 @@ public static class GiftsOfTheDay
     {
         if (Left(place) == 0) return false;
         Taken[place] = Taken.GetValueOrDefault(place) + 1;
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
         return true;
     }
 }

@@ -143,7 +143,7 @@ partial class DiduzaClanSaveData
         User.RankUp();
         ClearSalary();
         NoticeIcon.RecheckState();
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
         return true;
     }
 

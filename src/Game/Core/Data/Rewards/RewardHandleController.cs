@@ -21,7 +21,7 @@ public sealed class RewardHandleController
     public void ApplyReward(List<RewardPackage> rewardPackages, Place place, Place adLocation = Place.None, string? productId = null)
     {
         foreach (var reward in rewardPackages) ApplyReward(reward, place, adLocation, productId);
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
     }
 
     /// <summary>Grants one line; it reaches the disk with the next write.</summary>

@@ -28,7 +28,7 @@ public sealed class UserTransactionData
         var now = TimeManager.GetCurrentTime();
         receipt.Add(new PurchaseReceipt { id = productId, transactionID = transactionId, purchaseDate = now, purchaseDateTick = now.Ticks });
         DataManager.Instance.userSaveData.Update();
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
     }
 }
 

@@ -62,7 +62,7 @@ public sealed class RaidControls : Component
     {
         AutoUses.Take();
         Save.RaidDungeon(dungeonId);
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
         if (IsDestroyed) return;
         Refresh();
         ShowRaidProgress();

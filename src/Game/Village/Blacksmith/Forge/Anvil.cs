@@ -50,7 +50,7 @@ public static class Anvil
     }
 
     /// <summary>Everything has changed at once: now it may be written.</summary>
-    static void Keep() => DataManager.Instance.fullSavePackage.Save(static _ => { });
+    static void Keep() => DataManager.Instance.fullSavePackage.SaveSoon();
 
     static Equipment Add(Equipment piece)
     {

@@ -131,7 +131,7 @@ public static class Wishing
     {
         for (var i = 0; i < counts; i++) onGacha?.Invoke();
         User.Update();
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
         return wishes;
     }
 

@@ -25,7 +25,7 @@ public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>
     public void Confirm()
     {
         if (!IsOpen) return;
-        if (User.Rename(input.Text)) DataManager.Instance.fullSavePackage.Save(static _ => { });
+        if (User.Rename(input.Text)) DataManager.Instance.fullSavePackage.SaveSoon();
         Close();
     }
 }

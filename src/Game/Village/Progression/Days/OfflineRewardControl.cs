@@ -50,7 +50,7 @@ public sealed class OfflineRewardControl : ISavePart
         selectedOption = index;
         numClaimRewards[index]++;
         timeClaim = TimeManager.GetCurrentTime().AddHours(Options[index].timeClaim);
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
         return true;
     }
 

@@ -59,7 +59,7 @@ public static class FirstOffers
             goods = Give(0, isAd: true);
             Purchases.OnPurchased(products[0]);
         }
-        else DataManager.Instance.fullSavePackage.Save(static _ => { });
+        else DataManager.Instance.fullSavePackage.SaveSoon();
         return goods.Count > 0;
     }
 

@@ -150,7 +150,7 @@ public sealed class BattlePassSaveData : ISavePart
         {
             SetUpNewSeason();
             onSeasonEnded?.Invoke();
-            DataManager.Instance.fullSavePackage.Save(static _ => { });
+            DataManager.Instance.fullSavePackage.SaveSoon();
             return;
         }
         var before = day;
@@ -200,7 +200,7 @@ public sealed class BattlePassSaveData : ISavePart
         }
         if (xp == 0) return 0;
         AddXP(xp);
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
         return xp;
     }
 
@@ -214,7 +214,7 @@ public sealed class BattlePassSaveData : ISavePart
     public void Unlock(QuestSaveData.QuestData quest)
     {
         quest.isLocked = false;
-        DataManager.Instance.fullSavePackage.Save(static _ => { });
+        DataManager.Instance.fullSavePackage.SaveSoon();
     }
 
     /// <summary>Opens every quest of the season. Nothing happens the second time.</summary>
