@@ -19,7 +19,7 @@ sealed class ShellFeature : Feature
         Sample("Confirm", static () => ConfirmPanel.Create(static panel => panel.SetUp("Buy 3 keys for 30 gems?", null)));
         Sample("Exit", static () => ConfirmExitPanel.Create(static panel => panel.SetUp()));
         Sample("Dialog", static () => DialogBox.Create(static box => box.SetUp(["Tut/Finish1", "zeduz:Tut/Finish2", "rovo:Tut/Finish3"])));
-        Sample("Find", static () => DirectPanel.Create(static panel => panel.SetUp(Item("04000000"))));
+        Sample("Find", static () => DirectPanel.Create(static panel => panel.SetUp(ItemData.Of("04000000"))));
         Sample("Review", static () => ReviewPanel.Create(static panel => panel.SetUp()));
         Sample("Toolkit", static () => ToolkitPage.Create(static panel => panel.SetUp()));
         Sample("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.", "the file is too short"));
@@ -41,7 +41,5 @@ sealed class ShellFeature : Feature
         Sample("Earn", static () => CurrencyKind.Coin.Add(500, Core.Data.Place.None));
     }
 
-    static ItemData Item(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);
-
-    static List<RewardPackage> Loot(int lines) => [.. loot.Take(lines).Select(static (id, place) => new RewardPackage(Item(id), 5 + 20 * place))];
+    static List<RewardPackage> Loot(int lines) => [.. loot.Take(lines).Select(static (id, place) => new RewardPackage(ItemData.Of(id), 5 + 20 * place))];
 }

@@ -1,4 +1,5 @@
 using Game.Core.Data.Items;
+using Game.Core.Registry;
 
 namespace Game.Core.Data;
 
@@ -15,6 +16,9 @@ public sealed class ItemData : IconInf
 
     /// <summary>The picture's name.</summary>
     public string? icon;
+
+    /// <summary>What the dictionary knows under that id. Throws for one that it lacks.</summary>
+    public static ItemData Of(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);
 
     public ItemData(string id)
     {

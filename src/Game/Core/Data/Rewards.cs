@@ -1,5 +1,3 @@
-using Game.Core.Registry;
-
 namespace Game.Core.Data;
 
 /// <summary>A reward as tables and save records hold it: an item id or one of the short ids "100" to "108", and how many.</summary>
@@ -24,7 +22,7 @@ public sealed class RewardPackage
     public RewardPackage(ItemData item, int amount, Action? onClick = null) =>
         (this.item, this.amount, this.onClick) = (item, amount, onClick);
 
-    public RewardPackage(RewardInfo line) : this(SheetDataManager.Instance.itemDictionaryData.GetById(line.id), line.amount) { }
+    public RewardPackage(RewardInfo line) : this(ItemData.Of(line.id), line.amount) { }
 
     /// <summary>Lines of a table or a save, ready to be granted and shown.</summary>
     public static List<RewardPackage> Of(IEnumerable<RewardInfo> lines) => [.. lines.Select(static line => new RewardPackage(line))];

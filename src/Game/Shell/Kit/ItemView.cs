@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
@@ -51,7 +50,7 @@ public sealed class ItemView : Component, ICell, INamed
     {
         (Item, Amount) = (item, amount);
         Look.Quality = item == null ? "" : ((EquipRank)item.GetRankID()).ToString();
-        Look.Icon = item?.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+        Look.Icon = item?.Picture;
         (Look.Count, Look.Level) = (count, level);
         CheckButton();
     }

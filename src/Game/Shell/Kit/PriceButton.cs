@@ -6,7 +6,6 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
-using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -87,7 +86,7 @@ public sealed class PriceButton : Component, IFrame
 
     async Task Ask()
     {
-        var cost = ItemDetails.Counted(SheetDataManager.Instance.itemDictionaryData.GetById(CurrencyKind.Of(currency)!.Id), price);
+        var cost = ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price);
         if (await ConfirmPanel.Ask(string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), cost))) Buy();
     }
 
@@ -107,7 +106,7 @@ public sealed class PriceButton : Component, IFrame
     {
         var kind = CurrencyKind.Of(currency);
         if (FeatureBook.CanBuy(currency)) FeatureBook.Buy(currency, price);
-        else if (kind is { Lacking: null, Places.Length: > 0 }) DirectPanel.Create(panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById(kind.Id)));
+        else if (kind is { Lacking: null, Places.Length: > 0 }) DirectPanel.Create(panel => panel.SetUp(ItemData.Of(kind.Id)));
         else QuickMessagePopup.Say(LocalizationHandler.GetText(kind?.Lacking ?? "NotEnoughResourcePanel/Text"));
     }
 

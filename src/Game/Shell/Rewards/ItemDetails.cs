@@ -3,6 +3,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Features;
+using Game.Shell.Kit;
 using Game.Shell.Popups;
 
 namespace Game.Shell.Rewards;
@@ -28,7 +29,7 @@ public static class ItemDetails
         var hasQualities = SheetDataManager.Instance.itemDictionaryData.Items.Any(other =>
             other.GetTypeID() == item.GetTypeID() && other.GetItemTypeID() == item.GetItemTypeID() && other.GetRankID() != item.GetRankID());
         return !hasQualities ? NameOf(item)
-            : string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), NameOf(item), LocalizationHandler.GetText($"Common/Rarity/{(EquipRank)item.GetRankID()}"));
+            : string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), NameOf(item), Qualities.NameOf((EquipRank)item.GetRankID()));
     }
 
     /// <summary>"Gems × 30": no language needs a plural for it.</summary>

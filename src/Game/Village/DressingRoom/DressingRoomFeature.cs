@@ -24,9 +24,9 @@ sealed class DressingRoomFeature : Feature
         Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), ItemType.Material, ItemType.Support, ItemType.Currency);
         Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Outfit, ItemType.WeaponSkin);
         Sample("Profile", Profile.Open);
-        Sample("Steel", static () => ResourceDetailPanel.Create(static panel => panel.SetUpPreview(SheetDataManager.Instance.itemDictionaryData.GetById("04000002"))));
-        Sample("Piece", static () => ItemPreviewPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("01010303"))));
-        Sample("Skin", static () => SkinPreviewPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById("06000305"))));
+        Sample("Steel", static () => ResourceDetailPanel.Create(static panel => panel.SetUpPreview(ItemData.Of("04000002"))));
+        Sample("Piece", static () => ItemPreviewPanel.Create(static panel => panel.SetUp(ItemData.Of("01010303"))));
+        Sample("Skin", static () => SkinPreviewPanel.Create(static panel => panel.SetUp(ItemData.Of("06000305"))));
         Sample("Visit", static () => EquipmentViewPanel.Create(static panel => panel.SetUp(DataManager.Instance.fullSavePackage)));
         Sample("Inventory", Inventory.Open);
         Sample("Better", static () =>

@@ -53,9 +53,9 @@ public sealed class KitDemo : Component
         cells.Items = pieces;
         cells.Chosen = pieces[5];
 
-        rows.Bind<int, RewardView>(static (row, place) => row.SetUp(new RewardPackage(Item(goods[place]), 12))).Items = [0, 1, 2, 3];
+        rows.Bind<int, RewardView>(static (row, place) => row.SetUp(new RewardPackage(ItemData.Of(goods[place]), 12))).Items = [0, 1, 2, 3];
         foreach (var (need, place) in needs.AllBelow<NeedView>(includeHidden: true).Select(static (need, place) => (need, place)))
-            need.SetUp(Item(goods[place]), 33 - 8 * place, place == 2 ? 4 : 96);
+            need.SetUp(ItemData.Of(goods[place]), 33 - 8 * place, place == 2 ? 4 : 96);
 
         cheap.SetUp(40, CurrencyType.gem, Place.Shop, () => Pay(cheap));
         dear.SetUp(2300, CurrencyType.gem, Place.Shop, () => Pay(dear));
@@ -70,8 +70,6 @@ public sealed class KitDemo : Component
     void Pay(PriceButton button)
     {
         Flights.Send(SpriteLibrary.Get("ui/icon-exp"), button.Object, experience);
-        Flights.Send(new RewardPackage(Item("100"), 6), button.Object);
+        Flights.Send(new RewardPackage(ItemData.Of("100"), 6), button.Object);
     }
-
-    static ItemData Item(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);
 }

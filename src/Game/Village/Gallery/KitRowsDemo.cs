@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Objects;
 using Game.Core.Data;
-using Game.Core.Registry;
 using Game.Shell.Kit;
 
 namespace Game.Village.Gallery;
@@ -38,5 +37,5 @@ public sealed class KitRowsDemo : Component
     /// <summary>What can be claimed stands on top, what is done at the foot.</summary>
     static int Turn(Goal goal) => goal.IsClaimed ? 2 : goal.Done >= goal.Target ? 0 : 1;
 
-    static RewardPackage Line(string item, int amount) => new(SheetDataManager.Instance.itemDictionaryData.GetById(item), amount);
+    static RewardPackage Line(string item, int amount) => new(ItemData.Of(item), amount);
 }

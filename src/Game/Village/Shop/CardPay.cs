@@ -32,8 +32,7 @@ public sealed class CardPay : Component
     static void Pay(List<ShopButtonData> packs)
     {
         if (packs.FirstOrDefault() is not { } pack) return;
-        var items = SheetDataManager.Instance.itemDictionaryData;
-        List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(items.GetById(item.id), item.quantity))];
+        List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(ItemData.Of(item.id), item.quantity))];
         RewardHandleController.Instance.ApplyReward(granted, Place.DailySubPack);
         ShowAtHome(granted).Forget();
     }

@@ -22,7 +22,7 @@ public static class SurpriseScrolls
         foreach (var line in lines)
         {
             if (!IsSurprise(line.item.id)) opened.Add(line);
-            else for (var i = 0; i < line.amount; i++) opened.Add(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(Draw()), 1));
+            else for (var i = 0; i < line.amount; i++) opened.Add(new RewardPackage(ItemData.Of(Draw()), 1));
         }
         return opened;
     }

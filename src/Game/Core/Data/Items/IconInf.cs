@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
+using Engine.Drawing;
 using Game.Core.Data.Wallet;
-using Game.Core.Registry;
 
 namespace Game.Core.Data.Items;
 
@@ -48,10 +48,12 @@ public abstract class IconInf
     }
 
     /// <summary>Its definition. Throws if the item dictionary lacks the id.</summary>
-    public virtual ItemData GetItem() => itemData ??= SheetDataManager.Instance.itemDictionaryData.GetById(GetId());
+    public virtual ItemData GetItem() => itemData ??= ItemData.Of(GetId());
 
     /// <summary>The name of its picture.</summary>
     public virtual string? ToIcon() => GetItem().ToIcon();
+
+    public Sprite? Picture => ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
 
     /// <summary>Another item like this one, or this one itself where nobody needs two.</summary>
     public virtual IconInf Clone() => this;

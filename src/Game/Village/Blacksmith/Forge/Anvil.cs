@@ -21,7 +21,8 @@ public static class Anvil
     public const int Helpers = 2, CombineOf = 3, HighestRank = (int)EquipRank.UltimateSS;
     public const string EnhanceStone = "05000000", ReforgeStone = "05000001", Amulet = "05000002";
 
-    const int Scroll = 2, AmuletRanks = 3;
+    const int AmuletRanks = 3;
+    const int FromPieceToScroll = ItemType.WeaponScroll - ItemType.Weapon;
 
     /// <summary>Steel, wood, gold bars, diamonds: the order of the recipes' columns.</summary>
     static readonly int[] materials = [1, 0, 2, 3];
@@ -29,20 +30,18 @@ public static class Anvil
     static SheetDataManager Tables => SheetDataManager.Instance;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
 
-    public static ItemData Definition(string id) => Tables.itemDictionaryData.GetById(id);
-
     public static int Owned(string id) => Stack(id)?.amount ?? 0;
 
     static IconInf? Stack(string id)
     {
-        var item = Definition(id);
+        var item = ItemData.Of(id);
         return Bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
     }
 
     static Need[] Needs(CraftingRecipeDataSO recipe, Func<int, int> share) =>
         [.. recipe.resourceRequirements.Select((need, place) => NeedOf($"0400000{materials[place]}", share(need.amount)))];
 
-    public static Need NeedOf(string id, int amount) => new(Definition(id), amount, Owned(id));
+    public static Need NeedOf(string id, int amount) => new(ItemData.Of(id), amount, Owned(id));
 
     static void Take(IEnumerable<Need> needs, Place place)
     {
@@ -61,6 +60,10 @@ public static class Anvil
     // Craft
 
     public static CraftingRecipeDataSO RecipeFor(ScrollBlueprint scroll) => Tables.craftingRecipeCollection.GetRecipe((int)scroll.equipName, (int)scroll.rank);
+
+    /// <summary>The piece that comes out of it.</summary>
+    public static ItemData PieceOf(ScrollBlueprint scroll) => ItemData.Of($"{scroll.GetTypeID() - FromPieceToScroll:00}{scroll.GetSetID():00}{scroll.GetRankID():00}{scroll.GetItemTypeID():00}");
+
     public static Need[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
 
     /// <summary>Above 0 if a hunter wears a lower quality than this makes, below 0 if all wear a higher one.</summary>
@@ -143,7 +146,7 @@ public static class Anvil
     /// <summary>A copy of the same kind and quality that nobody wears, or a scroll for one.</summary>
     public static bool CanHelp(Equipment piece, IconInf other) =>
         !ReferenceEquals(piece, other) && other.GetRankID() == (int)piece.rank && other.GetItemTypeID() == piece.GetItemTypeID()
-        && (other is Equipment copy ? copy.GetTypeID() == piece.GetTypeID() && !IsWorn(copy) : other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + Scroll);
+        && (other is Equipment copy ? copy.GetTypeID() == piece.GetTypeID() && !IsWorn(copy) : other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + FromPieceToScroll);
 
     static bool IsWorn(Equipment piece) => DataManager.Instance.cis.listCharacter.Exists(hunter => hunter.listEquips.Contains(piece.uniqueId!));
 
@@ -163,8 +166,8 @@ public static class Anvil
     public static ItemData? Product(IconInf input)
     {
         if (input is ScrollBlueprint scroll)
-            return (int)scroll.rank >= HighestRank ? null : Definition($"{scroll.GetTypeID():00}{scroll.GetSetID():00}{scroll.GetRankID() + 1:00}{scroll.GetItemTypeID():00}");
-        return Tables.convertData.GetConfig(input.GetId()).to is { } to ? Definition(to) : null;
+            return (int)scroll.rank >= HighestRank ? null : ItemData.Of($"{scroll.GetTypeID():00}{scroll.GetSetID():00}{scroll.GetRankID() + 1:00}{scroll.GetItemTypeID():00}");
+        return Tables.convertData.GetConfig(input.GetId()).to is { } to ? ItemData.Of(to) : null;
     }
 
     /// <summary>Makes that many out of three times as many.</summary>

@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
@@ -41,15 +40,11 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     protected override void Fill()
     {
         var scroll = (ScrollBlueprint)Main!;
-        var isWeapon = scroll.equipName == EquipName.weapon;
-        var made = Anvil.Definition(isWeapon
-            ? $"0000{(int)scroll.rank:00}{scroll.GetItemTypeID():00}"
-            : $"01{scroll.GetSetID():00}{(int)scroll.rank:00}{scroll.GetItemTypeID():00}");
+        var made = Anvil.PieceOf(scroll);
         output.SetUp(made, 1);
         (output.Look.Count, output.Look.Gain) = ("", Anvil.Gain(scroll));
         nameText.Text = ItemView.NameOf(made);
-        rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{scroll.rank}");
-        rankText.color = Palette.Of(scroll.rank);
+        rankText.ShowQuality(scroll.rank);
         StatCell.ShowChoice(mainStats, SheetDataManager.Instance.equipmentData.MainStatsOf(scroll));
         Show(resourceSlots, Anvil.CraftNeeds(scroll));
         workBtn.mayPay = () => !isProcessing && HasAll(Anvil.CraftNeeds(scroll));

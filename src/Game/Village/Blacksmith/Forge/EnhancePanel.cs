@@ -62,8 +62,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         amuletSlot.Object.Parent!.Shown = Anvil.TakesAmulet(Piece);
         var (cost, next) = (Anvil.EnhanceCost(Piece), Anvil.Foresee(Piece, levels: 1));
         nameText.Text = ItemView.NameOf(Piece);
-        rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{Piece.rank}");
-        rankText.color = Palette.Of(Piece.rank);
+        rankText.ShowQuality(Piece.rank);
         levelNow.Sprite = SpriteLibrary.Get($"icons/enhance/{Piece.level}");
         levelNext.Sprite = SpriteLibrary.Get($"icons/enhance/{Piece.level + 1}");
         statSign.Sprite = StatCell.Sign(next.mainStat!);
@@ -85,10 +84,10 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         Cut(chanceOwn, own);
         Cut(chanceAll, all);
         amuletSlot.SetUp(amulet);
-        if (amulet == null) amuletSlot.Look.Icon = SpriteLibrary.Get(Anvil.Definition(Anvil.Amulet).ToIcon()!);
+        if (amulet == null) amuletSlot.Look.Icon = ItemData.Of(Anvil.Amulet).Picture;
         amuletSlot.onClick = _ => ChooseAmulet();
         amuletText.Text = amulet == null ? "" : $"+{Anvil.AmuletBonus(amulet)}%";
-        amuletName.Text = amulet == null ? Shell.Rewards.ItemDetails.NameOf(Anvil.Definition(Anvil.Amulet)) : "";
+        amuletName.Text = amulet == null ? Shell.Rewards.ItemDetails.NameOf(ItemData.Of(Anvil.Amulet)) : "";
         removeBtn.Shown = amulet != null;
 
         static void Cut(Image blade, int percent) => blade.Fill = float.Lerp(HiltEnd, BladeEnd, Math.Min(100, percent) / 100f);

@@ -57,8 +57,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         }
         var next = Anvil.Foresee(Piece, ranks: 1);
         nameText.Text = ItemView.NameOf(Piece);
-        rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{Piece.rank}");
-        rankText.color = Palette.Of(Piece.rank);
+        rankText.ShowQuality(Piece.rank);
         output.SetUp(next);
         output.onClick = static _ => { };
         statSign.Sprite = StatCell.Sign(next.mainStat!);

@@ -6,6 +6,7 @@ using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
+using Game.Shell.Rewards;
 using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Wishes;
@@ -21,9 +22,8 @@ public sealed class GachaRecipeInfo : Component
 
     public void SetUp(ScrollBlueprint scroll, int owned)
     {
-        nameTmp.Text = LocalizationHandler.GetText($"Item/{scroll.GetTypeID()}{scroll.GetItemTypeID()}");
-        rankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{scroll.rank}");
-        rankTmp.color = Palette.Of(scroll.rank);
+        nameTmp.Text = ItemDetails.NameOf(scroll.GetItem());
+        rankTmp.ShowQuality(scroll.rank);
         ownedTmp.Text = owned > 0 ? $"× {GameUtility.Amount(owned)}" : "";
         setNameTmp.Text = scroll.equipName == EquipName.weapon ? "" : LocalizationHandler.GetText($"Common/Set/{scroll.setEffect}");
 

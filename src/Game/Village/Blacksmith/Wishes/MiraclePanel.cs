@@ -39,11 +39,11 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
 
     static ScrollBlueprint ItemOf(RewardInfo entry)
     {
-        var item = Forge.Anvil.Definition(entry.id);
+        var item = ItemData.Of(entry.id);
         return ScrollBlueprint.CreateNonUniqueID(1, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
     }
 
-    internal static Sprite? IconOf(RewardInfo entry) => ItemOf(entry).ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+    internal static Sprite? IconOf(RewardInfo entry) => ItemOf(entry).Picture;
 
     void UpdateUIWishList()
     {

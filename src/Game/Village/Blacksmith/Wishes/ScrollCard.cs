@@ -3,10 +3,11 @@ using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
 using Game.Core.Data;
-using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Shell.Kit;
+using Game.Shell.Rewards;
 using Game.Shell.Sound;
+using Game.Village.Blacksmith.Forge;
 
 namespace Game.Village.Blacksmith.Wishes;
 
@@ -34,18 +35,15 @@ public sealed class ScrollCard : Component, INamed
         (this.wish, this.place, this.onOpened, IsOpened) = (wish, place, onOpened, false);
         var (scroll, rank) = (wish.Scroll, wish.Scroll.rank);
         sheet.Sprite = SpriteLibrary.Get($"smithy/scroll-{(rank > EquipRank.Epic ? EquipRank.Epic : rank).ToString().ToLowerInvariant()}");
-        icon.Sprite = SpriteLibrary.Get(Product(scroll).ToIcon()!);
+        var piece = Anvil.PieceOf(scroll);
+        icon.Sprite = piece.Picture;
         glow.color = Palette.Of(rank).WithAlpha(rank >= EquipRank.Rare ? 0.6f : 0);
-        nameText.Text = LocalizationHandler.GetText($"Item/{scroll.GetTypeID() - 2}{scroll.GetItemTypeID()}");
+        nameText.Text = ItemDetails.NameOf(piece);
         noteText.Text = LocalizationHandler.GetText(scroll.equipName == EquipName.weapon ? $"Common/Rarity/{rank}" : $"Common/Set/{scroll.setEffect}");
         newSeal.Shown = wish.IsNew;
         Object.Show();
         Get<AnimationController>()!.Play(Closed);
     }
-
-    /// <summary>What the smith makes of it.</summary>
-    static ItemData Product(ScrollBlueprint scroll) =>
-        Forge.Anvil.Definition($"0{scroll.GetTypeID() - 2}0{scroll.GetSetID()}0{(int)scroll.rank}0{scroll.GetItemTypeID()}");
 
     /// <summary>The click: unrolls it, and once it hangs open tells more about it.</summary>
     public void Open()

@@ -90,7 +90,7 @@ public static class Wishing
 
         var share = 100 * WishedWeighs * Wished.Count / (Pool.Count + WishedWeighs * Wished.Count);
         var entry = Dice.Pick(Dice.Range(0f, 100f) < share || Pool.Count == 0 ? Wished : Pool);
-        var item = SheetDataManager.Instance.itemDictionaryData.GetById(entry.id);
+        var item = ItemData.Of(entry.id);
         return CreateBlueprint(ScrollBlueprint.Create(0, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()));
     }
 

@@ -69,8 +69,7 @@ public sealed class EquipInfoBoard : Component
         mainSlot.SetUp(piece);
         if (isEquiped) mainSlot.Look.WornBy = visited?.id ?? ItemView.WearerOf(piece);
         nameTmp.Text = Shell.Rewards.ItemDetails.NameOf(piece.GetItem());
-        rarityTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{piece.rank}");
-        rarityTmp.color = Palette.Of(piece.rank);
+        rarityTmp.ShowQuality(piece.rank);
         mainStatSign.Sprite = StatCell.Sign(piece.mainStat!);
         mainStatTmp.Text = StatCell.Text(piece.mainStat!);
         ShowGain(isEquiped ? 0 : HunterFor(piece).GainOf(piece));

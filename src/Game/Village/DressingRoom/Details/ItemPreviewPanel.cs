@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -21,8 +20,7 @@ public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
         itemSlot.SetUp(item, 1);
         (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
         nameText.Text = ItemView.NameOf(item);
-        rankText.Text = LocalizationHandler.GetText($"Common/Rarity/{rank}");
-        rankText.color = Palette.Of(rank);
+        rankText.ShowQuality(rank);
         if (SetUpStat(item) is { } stat) mainStat.SetUp(stat, isAwake: true);
         else mainStat.Object.Hide();
         Show();

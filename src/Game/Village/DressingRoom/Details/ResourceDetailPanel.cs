@@ -33,8 +33,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         itemSlot.SetUp(item, 0);
         (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
         nameText.Text = ItemDetails.NameOf(item);
-        rareText.Text = LocalizationHandler.GetText($"Common/Rarity/{rank}");
-        rareText.color = Palette.Of(rank);
+        rareText.ShowQuality(rank);
         ownText.Text = string.Format(LocalizationHandler.GetText("ResourceDetail/OwnText"), GameUtility.Amount(amount) + (require > 0 ? $" / {GameUtility.Amount(require)}" : ""));
         ownText.color = amount < require ? NeedView.Missing : Palette.Ink;
 

@@ -3,7 +3,6 @@ using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Kit;
@@ -128,8 +127,8 @@ public sealed class SkinBoard : BoardInf
     {
         Cells.Chosen = skin;
         nameTmp.Text = skin == null ? "" : ItemDetails.NameOf(skin.GetItem());
-        rankTmp.Text = skin == null ? "" : LocalizationHandler.GetText($"Common/Rarity/{skin.rank}");
-        if (skin != null) rankTmp.color = Palette.Of(skin.rank);
+        if (skin == null) rankTmp.Text = "";
+        else rankTmp.ShowQuality(skin.rank);
         equipBtn.Shown = skin != null && Fits(skin);
     }
 

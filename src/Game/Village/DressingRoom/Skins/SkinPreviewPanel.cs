@@ -2,7 +2,6 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -35,8 +34,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
         this.worn = worn;
         var definition = item.GetItem();
         skinNameTmp.Text = ItemDetails.NameOf(definition);
-        skinRankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{definition.GetEquipRank()}");
-        skinRankTmp.color = Palette.Of(definition.GetEquipRank());
+        skinRankTmp.ShowQuality(definition.GetEquipRank());
         unequipBtn.Shown = worn != null;
         sheet.Height = worn != null ? High : Low;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
@@ -72,7 +71,7 @@ public sealed class DailyRewardItem : Component, IFrame
             : string.Format(LocalizationHandler.GetText("DailyGift/StreakText"), DaysInStreak * (checkIn.day + 1));
         foreach (var label in nameTmps) label.Text = name;
         foreach (var label in quantityTexts) label.Text = GameUtility.Amount(reward.amount);
-        foreach (var image in iconImgs) image.Sprite = item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+        foreach (var image in iconImgs) image.Sprite = item.Picture;
         if (type == DailyItemName.Weekly) ShowStreak(item);
         else ShowWindow();
     }

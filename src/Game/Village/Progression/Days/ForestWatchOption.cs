@@ -1,9 +1,8 @@
 using System.Numerics;
-using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Registry;
 using Game.Shell.Rewards;
 
 namespace Game.Village.Progression.Days;
@@ -31,8 +30,8 @@ public sealed class ForestWatchOption : Component, IFrame
     public void SetUp(OfflineRewardDataSO.OfflineRewardOptionInfo info, int numClaim, int index)
     {
         this.index = index;
-        var item = SheetDataManager.Instance.itemDictionaryData.GetById(info.id);
-        rewardImg.Sprite = item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+        var item = ItemData.Of(info.id);
+        rewardImg.Sprite = item.Picture;
         var hours = string.Format(LocalizationHandler.GetText("Common/Hours", "{0}h"), info.timeClaim);
         detailText.Text = $"{ItemDetails.Counted(item, OfflineRewardPanel.AmountOf(info))}\n{string.Format(LocalizationHandler.GetText("ForestWatch/DetailText", "in {0}"), hours)}";
         wax.Height = 12 + LongestCandle * MathF.Pow(info.timeClaim / LongestWatch, 0.62f);   // an hour can still be seen

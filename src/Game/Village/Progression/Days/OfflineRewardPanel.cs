@@ -109,7 +109,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         var option = Watch.GetSelectedOption();
         if (option < 0) return;
 
-        var item = SheetDataManager.Instance.itemDictionaryData.GetById(Options[option].id);
+        var item = ItemData.Of(Options[option].id);
         foreach (var icon in rewardIcons) icon.SetUp(item, AmountOf(Options[option]));
         foreach (var name in bannerRewardNameTmps) name.Text = ItemDetails.NameOf(item);
         limitTmp.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Watch.Left(option));
@@ -163,7 +163,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     {
         if (!Watch.IsReady) return;   // whoever asked first has it
         var info = Options[Watch.GetSelectedOption()];
-        var line = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(info.id), AmountOf(info) * times);
+        var line = new RewardPackage(ItemData.Of(info.id), AmountOf(info) * times);
         Watch.OnClaim();
         RewardHandleController.Instance.ApplyReward([line], Place.OfflineReward, times > 1 ? Place.OfflineReward : Place.None);
         NotificationService.Instance?.Cancel(ReminderId);

@@ -46,7 +46,7 @@ public sealed class EventBundleView : Component, IOnPurchased
 
     /// <summary>Everything in it is a tenth more while the monthly card runs, honour too.</summary>
     List<RewardPackage> Goods => [.. data.listItem.Append(new ShopButtonData.ItemPack(PackGoods.Honour, data.honor))
-        .Select(static line => new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(line.id), PackGoods.Amount(line.quantity)))];
+        .Select(static line => new RewardPackage(ItemData.Of(line.id), PackGoods.Amount(line.quantity)))];
 
     int Left => data.limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(data.id!);
 
@@ -59,7 +59,7 @@ public sealed class EventBundleView : Component, IOnPurchased
         {
             icons[i].Object.Shown = amounts[i].Object.Shown = i < goods.Count;
             if (i >= goods.Count) continue;
-            icons[i].Sprite = goods[i].item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+            icons[i].Sprite = goods[i].item.Picture;
             amounts[i].Text = GameUtility.Amount(goods[i].amount);
         }
         limitText.Text = Left > 0 ? string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left) : LocalizationHandler.GetText("Halloween/ExceedLimit");

@@ -59,7 +59,7 @@ public sealed class CandyGood : Component
     public void SetUp(ShopButtonData data)
     {
         this.data = data;
-        card.SetUp(SheetDataManager.Instance.itemDictionaryData.GetById(data.listItem[0].id), PackGoods.Amount(data.listItem[0].quantity));
+        card.SetUp(ItemData.Of(data.listItem[0].id), PackGoods.Amount(data.listItem[0].quantity));
         limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left);
         limitText.Object.Shown = buy.Object.Shown = Left > 0;
         soldOutObj.Shown = Left <= 0;

@@ -1,7 +1,7 @@
 using Engine.Objects;
 using Engine.Skeletons;
+using Game.Core.Data;
 using Game.Core.Data.Rewards;
-using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
@@ -76,7 +76,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         });
     }
 
-    public void PreviewSkin() => PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, ItemDetails.NameOf(SheetDataManager.Instance.itemDictionaryData.GetById("0600" + Holiday.Set)), "shop/season-lantern", HolidaysFeature.HolidayEvent));
+    public void PreviewSkin() => PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, ItemDetails.NameOf(ItemData.Of("0600" + Holiday.Set)), "shop/season-lantern", HolidaysFeature.HolidayEvent));
 
     public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
     public void ShowEventShop() => HalloweenShopPanel.Create(panel => panel.SetUp(Holiday));

@@ -4,7 +4,6 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Rewards;
 
@@ -66,7 +65,7 @@ public sealed class ShopCard : Component
 
     /// <summary>What a number of some item is called: "Wood".</summary>
     public static string NameOf(ShopOffer offer) =>
-        ItemDetails.FullNameOf(SheetDataManager.Instance.itemDictionaryData.GetById(offer.Pack.listItem[0].id));
+        ItemDetails.FullNameOf(ItemData.Of(offer.Pack.listItem[0].id));
 }
 
 /// <summary>An item's picture and how many of it. The pointer names it, a press tells more about it.</summary>
@@ -79,8 +78,8 @@ public sealed class ItemLine : Component, INamed, IPointerClick
 
     public void SetUp(string id, int amount)
     {
-        item = SheetDataManager.Instance.itemDictionaryData.GetById(id);
-        icon?.Sprite = item.ToIcon() is { } sprite ? SpriteLibrary.Get(sprite) : null;
+        item = ItemData.Of(id);
+        icon?.Sprite = item.Picture;
         number?.Text = GameUtility.Amount(amount);
     }
 

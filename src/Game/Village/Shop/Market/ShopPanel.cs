@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core;
+using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Features;
@@ -114,7 +115,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         ShopTag.Coins => $"icons/shop/coins-{place}",
         ShopTag.TowerTicket when pack.listItem[0].quantity > 1 => "icons/shop/tower",
         ShopTag.TowerTicket or ShopTag.Materials when pack.listItem.Count == 1 && pack.currencyType == Core.Data.CurrencyType.gem =>
-            SheetDataManager.Instance.itemDictionaryData.GetById(pack.listItem[0].id).ToIcon()!,
+            ItemData.Of(pack.listItem[0].id).ToIcon()!,
         _ => $"icons/shop/{pack.id}",
     };
 

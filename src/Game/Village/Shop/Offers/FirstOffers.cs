@@ -34,9 +34,8 @@ public static class FirstOffers
     public static List<RewardPackage> GoodsOf(int step)
     {
         var offer = (step switch { 0 => Catalogue.firstPurchaseData, 1 => Catalogue.secondPurchaseData, _ => Catalogue.thirdPurchaseData })[0];
-        var items = SheetDataManager.Instance.itemDictionaryData;
-        var goods = offer.listItem.Select(line => new RewardPackage(items.GetById(line.id), line.quantity)).ToList();
-        if (step > 0 && offer.honor > 0) goods.Add(new RewardPackage(items.GetById(PackGoods.Honour), offer.honor));
+        var goods = offer.listItem.Select(line => new RewardPackage(ItemData.Of(line.id), line.quantity)).ToList();
+        if (step > 0 && offer.honor > 0) goods.Add(new RewardPackage(ItemData.Of(PackGoods.Honour), offer.honor));
         return goods;
     }
 

@@ -25,7 +25,7 @@ public sealed class GardenFruit : Component, INamed
     public void SetUp(RewardPackage reward, bool isPicked, bool isRipe, Action onClick)
     {
         (this.reward, this.onClick) = (reward, onClick);
-        picture.Sprite = reward.item.ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
+        picture.Sprite = reward.item.Picture;
         picture.color = isPicked ? Picked : isRipe ? Color.White : Pale.WithAlpha(0.8f);
         tag.Sprite = SpriteLibrary.Get(isPicked ? "shop/fund-tag-done" : isRipe ? "shop/fund-tag-ready" : "shop/fund-tag");
         amount.Text = GameUtility.Amount(reward.amount);

@@ -51,7 +51,7 @@ public sealed class GrowPackGroupData : ISavePart
     public static RewardPackage Unlock(GrowPackData pack)
     {
         pack.isUnlocked = true;
-        var honour = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(PackGoods.Honour), pack.Offer.honorPoint);
+        var honour = new RewardPackage(ItemData.Of(PackGoods.Honour), pack.Offer.honorPoint);
         RewardHandleController.Instance.ApplyReward([honour], Place.GrowPack, productId: pack.id);
         return honour;
     }

@@ -22,7 +22,7 @@ static class PassGoods
         if (product is Premium or PremiumAndQuests) pass.UnlockBattlePass();
         if (product != Premium) pass.UnlockAllQuest();
 
-        var honour = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(PackGoods.Honour), HonourOf(product));
+        var honour = new RewardPackage(ItemData.Of(PackGoods.Honour), HonourOf(product));
         RewardHandleController.Instance.ApplyReward([honour], Place.BattlePass, productId: product);
         return honour;
     }

@@ -1,8 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Skeletons;
-using Game.Core.Data.Localization;
-using Game.Core.Registry;
+using Game.Core.Data;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -42,10 +41,9 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     void Show(string outfit, string name, string background, Door door)
     {
         (set, this.door) = (outfit[^4..], door);
-        var item = SheetDataManager.Instance.itemDictionaryData.GetById(outfit);
+        var item = ItemData.Of(outfit);
         skinNameTmp.Text = name;
-        skinRankTmp.Text = LocalizationHandler.GetText($"Common/Rarity/{item.GetEquipRank()}");
-        skinRankTmp.color = Palette.Of(item.GetEquipRank());
+        skinRankTmp.ShowQuality(item.GetEquipRank());
         scenery.Sprite = SpriteLibrary.Get(background);
         Show();
     }

@@ -147,7 +147,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     /// <summary>Grants a field's prize, together with whatever was paid for it.</summary>
     public static List<RewardPackage> OnReward(LuckyWheelDataSO.LuckyWheelRewardOptionInfo info, bool isAd)
     {
-        var prize = SurpriseScrolls.Open([new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById(info.id), info.amount)]);
+        var prize = SurpriseScrolls.Open([new RewardPackage(ItemData.Of(info.id), info.amount)]);
         RewardHandleController.Instance.ApplyReward(prize, Place.LuckyWheel, isAd ? Place.LuckyWheel : Place.None);
         return prize;
     }

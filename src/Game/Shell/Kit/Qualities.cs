@@ -1,0 +1,14 @@
+using Engine.Interface;
+using Game.Core.Data;
+using Game.Core.Data.Localization;
+
+namespace Game.Shell.Kit;
+
+/// <summary>The qualities of items, as players read them.</summary>
+public static class Qualities
+{
+    public static string NameOf(EquipRank rank) => LocalizationHandler.GetText($"Common/Rarity/{rank}");
+
+    /// <summary>Writes the name in the quality's colour.</summary>
+    public static void ShowQuality(this Label label, EquipRank rank) => (label.Text, label.color) = (NameOf(rank), Palette.Of(rank));
+}
