@@ -6,7 +6,6 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Shell.Kit;
 using Game.Shell.Services;
 using Game.Shell.Sound;
@@ -37,7 +36,7 @@ public sealed class LanternCard : Component, IOnPurchased
         var days = lanterns.Children;
         for (var i = 0; i < days.Count; i++) days[i].Children[0].Get<Image>()!.color = i < days.Count - left && left > 0 ? Unlit : Color.White;
 
-        Show(atOnce, [Pack.listItem[0], new ShopButtonData.ItemPack("103", Pack.honor)]);
+        Show(atOnce, [Pack.listItem[0], new ShopButtonData.ItemPack(PackGoods.Honour, Pack.honor)]);
         Show(everyDay, [.. Pack.listItem.Skip(1)]);
         priceBtn.SetUp(Product, this);
         priceBtn.Get<Button>()!.Clickable = left == 0;
@@ -58,14 +57,10 @@ public sealed class LanternCard : Component, IOnPurchased
     /// <summary>The first day's goods come at once; lines of the same item are added up.</summary>
     public void OnPurchaseCompleted(string productId)
     {
-        var items = SheetDataManager.Instance.itemDictionaryData;
-        List<RewardPackage> granted = [.. Pack.listItem.GroupBy(static line => line.id).Select(lines => new RewardPackage(items.GetById(lines.Key), lines.Sum(static line => line.quantity)))];
-        if (Pack.honor > 0) granted.Add(new RewardPackage(items.GetById("103"), Pack.honor));
+        List<RewardPackage> granted = [.. Pack.listItem.GroupBy(static line => line.id).Select(lines => new RewardPackage(ItemData.Of(lines.Key), lines.Sum(static line => line.quantity)))];
+        if (Pack.honor > 0) granted.Add(new RewardPackage(ItemData.Of(PackGoods.Honour), Pack.honor));
         SoundManager.Play("LanternCard.lightSFX");
         ShopOffer.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
         CallLater(() => onBought?.Invoke(), 0);   // the receipt follows in this frame
     }
-
-    public void OnPurchaseFailed(string productId, StoreRefusal reason) =>
-        Shell.Popups.QuickMessagePopup.Say(LocalizationHandler.GetText("Common/PurchaseFailed"));
 }
