@@ -20,12 +20,9 @@ public sealed class HalloweenBundlePanel : SinglePanel<HalloweenBundlePanel>
 {
     public List<EventBundleView> bundles = [];
 
-    /// <summary>One for each holiday, in their order; only the holiday's own is seen.</summary>
-    public List<GameObject> sceneries = [], counters = [];
-
     public void SetUp(Holiday holiday)
     {
-        for (var i = 0; i < sceneries.Count; i++) sceneries[i].Shown = counters[i].Shown = i + 1 == (int)holiday.Event;
+        HolidayPart.Show(this, holiday);
         for (var i = 0; i < bundles.Count; i++) bundles[i].SetUp(holiday.Packs[i]);
         Show();
     }

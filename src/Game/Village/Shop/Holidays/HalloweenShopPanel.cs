@@ -18,12 +18,9 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 {
     public List<CandyGood> normalBtns = [], epicBtns = [];
 
-    /// <summary>One for each holiday, in their order; only the holiday's own is seen.</summary>
-    public List<GameObject> sceneries = [], counters = [];
-
     public void SetUp(Holiday holiday)
     {
-        for (var i = 0; i < sceneries.Count; i++) sceneries[i].Shown = counters[i].Shown = i + 1 == (int)holiday.Event;
+        HolidayPart.Show(this, holiday);
         Fill(normalBtns, holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Simple)).ToList());
         Fill(epicBtns, holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Epic)).ToList());
         Show();
