@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
+using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;
@@ -12,6 +13,7 @@ using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Shell.Sound;
 using Game.Village.Shop.Holidays;
+using Game.Village.Shop.Offers;
 
 namespace Game.Village.Home;
 
@@ -19,8 +21,7 @@ namespace Game.Village.Home;
 partial class HomeController
 {
     const string EventSeen = "CurrentEvent", ExitShown = "TutExit4", Greeted = "Greeted";
-    const string FirstPurchase = "first_purchase_0.99", SecondPurchase = "repeat_purchase_1", ThirdPurchase = "repeat_purchase_2";
-    const int ReminderId = 5, SecondFund = 3;
+    const int ReminderId = 5;
     const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;
 
     /// <summary>Offers, the holiday's button with the time that is left of it, and the card with news.</summary>
@@ -35,19 +36,15 @@ partial class HomeController
 
     static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
 
-    static bool HasBought(string product) => User.transactionData.GetLatestReceipt(product) != null;
-
     void CheckOffers()
     {
         news?.Shown = IsSettled;
         foreach (var cord in cords) cord.Shown = IsSettled;
-        offerBtn?.Shown = !(HasBought(FirstPurchase) && HasBought(SecondPurchase) && HasBought(ThirdPurchase));
+        offerBtn?.Shown = !FirstOffers.IsOver;
         CheckGrowPack2Available();
     }
 
-    public void CheckGrowPack2Available() => growPack2?.Shown = IsSecondFundOpen;
-
-    static bool IsSecondFundOpen => Core.Registry.DataManager.Instance.growPackSaveData.packs is { Length: > SecondFund } packs && packs[SecondFund].isUnlocked;
+    public void CheckGrowPack2Available() => growPack2?.Shown = DataManager.Instance.growPackSaveData.IsSecondOpen;
 
     // Popups
 

@@ -194,10 +194,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
             });
     }
 
-    void OnLevelUp(UserData user, int level)
-    {
-        for (var i = 0; i < Lockable.Length; i++) ShowLock(i, IsUnlocked(Lockable[i]));
-    }
+    void OnLevelUp(UserData user, int level) => CheckLockIcon();
 
     void ShowLock(int place, bool isOpen)
     {
