@@ -54,7 +54,6 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
             if (i >= Wished.Count) wishListSlotIcons[i].Look.Icon = SpriteLibrary.Get("ui/sign-plus");
         }
         pool!.Items = DataManager.Instance.premiumGachaPools!;
-        pool.Refresh();
         countText.Text = string.Format(LocalizationHandler.GetText("GachaPanel/Chosen"), Wished.Count, wishListSlotIcons.Count);
     }
 

@@ -14,7 +14,7 @@ sealed class ConquestFeature : Feature
     protected internal override void Register()
     {
         Aims(2, Goals);
-        Waits(NoticeType.ConQuest, static () => Preferences.GetInt("FirstConquest") == 0 || DataManager.Instance.achievementSaveData.conquests?.CountPay() > 0);
+        Waits(NoticeType.ConQuest, static () => Preferences.GetInt(ConquestPanel.Seen) == 0 || DataManager.Instance.achievementSaveData.conquests?.CountPay() > 0);
         Sample("Conquest", Conquest.Open);
     }
 

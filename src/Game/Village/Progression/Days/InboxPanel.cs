@@ -92,8 +92,6 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
 /// <summary>A pigeonhole, with or without a letter.</summary>
 public sealed class InboxRow : Component, ICell
 {
-    static readonly Engine.Drawing.Color Ember = Palette.Ember;
-
     const float PulledOut = 27;
 
     public Image letter = null!;
@@ -130,7 +128,7 @@ public sealed class InboxRow : Component, ICell
     {
         set
         {
-            letter.outline = value ? Ember : Engine.Drawing.Color.Clear;
+            letter.outline = value ? Palette.Ember : Engine.Drawing.Color.Clear;
             letter.Rect.At = new System.Numerics.Vector2(value ? PulledOut : 0, 0);
         }
     }
