@@ -17,13 +17,14 @@ partial class GameUtility
     }
 
     /// <summary>Puts a number into a text. Where the words differ for one and for more, both stand in it: "Take {0} [card|cards]".</summary>
-    public static string Counted(string text, int number)
+    /// <param name="others">What stands in it besides: {1} and so on.</param>
+    public static string Counted(string text, int number, params ReadOnlySpan<object?> others)
     {
         for (var from = text.IndexOf('['); from >= 0; from = text.IndexOf('['))
             if (text.IndexOf('|', from) is > 0 and var middle && text.IndexOf(']', middle) is > 0 and var to)
                 text = text[..from] + (number == 1 ? text[(from + 1)..middle] : text[(middle + 1)..to]) + text[(to + 1)..];
             else break;
-        return string.Format(text, number);
+        return string.Format(text, [number, .. others]);
     }
 
     /// <summary>Small badge with a level: "Lv 12".</summary>

@@ -131,6 +131,10 @@ public sealed class WishTests
         Assert.Equal(before + SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha, Scrolls);
         for (var tap = 0; tap < 3; tap++) GachaPanel.Instance!.PremiumGachaWithAd();
         Assert.Equal(before + SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha + 1, Scrolls);
+
+        Save.userSaveData.premiumGachaCount = Wishing.numberToEpic - 1;
+        GachaPanel.Instance!.Refresh();
+        Assert.Equal("1 more single wish for one Epic scroll", GachaPanel.Instance.premiumCounterTmp.Text);
     }
 
     [Fact]

@@ -58,8 +58,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         var toEpic = Wishing.numberToEpic - User.premiumGachaCount;
         counterBar.Fill = (float)User.premiumGachaCount / Wishing.numberToEpic;
         countText.Text = $"{User.premiumGachaCount}/{Wishing.numberToEpic}";
-        premiumCounterTmp.Text = string.Format(LocalizationHandler.GetText("Gacha/ProgressPremium"), toEpic,
-            LocalizationHandler.GetText("Common/Rarity/Epic"), LocalizationHandler.GetText("Gacha/Item/Scroll"));
+        premiumCounterTmp.Text = GameUtility.Counted(LocalizationHandler.GetText("Gacha/ProgressPremium"), toEpic,
+            Qualities.NameOf(EquipRank.Epic), LocalizationHandler.GetText("Gacha/Item/Scroll"));
         for (var i = 0; i < wished.Count; i++)
         {
             wished[i].Object.Shown = i < DataManager.Instance.miracleList.Count;

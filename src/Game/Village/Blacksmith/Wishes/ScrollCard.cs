@@ -39,7 +39,7 @@ public sealed class ScrollCard : Component, INamed
         icon.Sprite = piece.Picture;
         glow.color = Palette.Of(rank).WithAlpha(rank >= EquipRank.Rare ? 0.6f : 0);
         nameText.Text = ItemDetails.NameOf(piece);
-        noteText.Text = LocalizationHandler.GetText(scroll.equipName == EquipName.weapon ? $"Common/Rarity/{rank}" : $"Common/Set/{scroll.setEffect}");
+        noteText.Text = scroll.equipName == EquipName.weapon ? Qualities.NameOf(rank) : LocalizationHandler.GetText($"Common/Set/{scroll.setEffect}");
         newSeal.Shown = wish.IsNew;
         Object.Show();
         Get<AnimationController>()!.Play(Closed);
