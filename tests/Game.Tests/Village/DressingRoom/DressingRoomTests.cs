@@ -242,8 +242,15 @@ public sealed class DressingRoomTests
         using var village = new PlayedGame();
         foreach (var slot in new[] { EquipName.ring, EquipName.boots, EquipName.helmet, EquipName.ring }) Give(slot, (EquipRank)(int)slot);
         var pieces = Save.playerInventory.equips.list;
-        pieces.Sort(new BagOrder(null, EquipName.ring, null, null, null));
+        Zeduz.Equip(pieces.Find(static piece => piece.name == EquipName.helmet)!.uniqueId!, (int)EquipName.helmet);
+        var room = Enter(village);
+        village.Tap(room, "Stage/Sheet/Bag/Kinds/Armour");
+        room.iBoard.OnClickSortBtn();
+        village.Run(0.5);
+        SortItemPanel.Instance!.equipDropDown.SetSilently((int)EquipName.ring);
+        SortItemPanel.Instance.Sort();
+        Assert.Equal([EquipName.ring, EquipName.ring, EquipName.boots], pieces.Take(3).Select(static piece => piece.name));   // then the higher quality
+        room.cBoard.UnequipItem((int)EquipName.helmet);
         Assert.Equal([EquipName.ring, EquipName.ring], pieces.Take(2).Select(static piece => piece.name));
-        Assert.Equal(EquipName.boots, pieces[2].name);   // then the higher quality
     }
 }

@@ -41,11 +41,17 @@ public sealed class ItemBoard : BoardInf
 
     public override void SetUp()
     {
+        if (!Object.Shown) Sort();   // what the player looks for stays on top as long as he is here
+        Active();
+        SetTab();
+    }
+
+    /// <summary>The best in front.</summary>
+    static void Sort()
+    {
         Bag.weaps.list.Sort(static (a, b) => (b.rank, b.level, a.weapName).CompareTo((a.rank, a.level, b.weapName)));
         Bag.equips.list.Sort(static (a, b) => (b.rank, b.level, a.name).CompareTo((a.rank, a.level, b.name)));
         Bag.scrolls.Sort(static (a, b) => b.GetRankID().CompareTo(a.GetRankID()));
-        Active();
-        SetTab();
     }
 
     /// <summary>Another kind of items was chosen.</summary>

@@ -85,7 +85,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
             var isFull = FirstOffers.Stamp(out var parcel);
             SoundManager.Play("FirstPurchasePackPanel.stampSFX");
             if (isFull) Hand(parcel);
-            else QuickMessagePopup.Say(LocalizationHandler.GetText("Common/WatchAd", "You watched an ad"));
+            else QuickMessagePopup.Say(LocalizationHandler.GetText("Common/WatchAd"));
             if (IsOpen) ShowStamps();
         });
     }
