@@ -90,7 +90,7 @@ public abstract partial class Character
 
     protected IEnumerator<Wait> AddForceDead()
     {
-        var force = Info.forceKnockBack * 1.4f * (IsHeavy ? 0.2f : 1);
+        var force = Info.forceKnockBack * (IsHeavy ? 0.2f : 1);
         rb.AddImpulse(new Vector2(force * deadDir, 0));
         for (var left = Math.Abs(rb.Velocity.X * rb.Mass / (2 * force)); left > 0; left -= Clock.FrameSeconds)
             yield return Wait.Frame;
