@@ -3,7 +3,6 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Damage;
 
@@ -19,23 +18,26 @@ public sealed class FireLine : Component, IFixedStep
 
     readonly Collider[] found = new Collider[16];
     Character character = null!;
+    Func<Character, bool>? isDrawing;
+    bool isActivating;
     int burnDamage;
     float burnTime, timeBetweenBurn;
     Vector2 from, to;
     float left, toCheck;
-    bool isActivating;
 
-    /// <summary>Begins under the fighter's soles. A hunter draws it until the dash is over, an enemy until <see cref="NextPhase"/>.</summary>
+    /// <summary>Begins under the fighter's soles.</summary>
     /// <param name="burnDamage">Percent of the fighter's attack.</param>
-    public void SetUp(Character character, int burnDamage, float burnTime, float timeBetweenBurn)
+    /// <param name="isDrawing">Asked until it says no. Without it the line grows until <see cref="NextPhase"/>.</param>
+    public void SetUp(Character character, int burnDamage, float burnTime, float timeBetweenBurn, Func<Character, bool>? isDrawing = null)
     {
-        (this.character, this.burnDamage, this.burnTime, this.timeBetweenBurn) = (character, burnDamage, burnTime, timeBetweenBurn);
+        (this.character, this.burnDamage, this.burnTime, this.timeBetweenBurn, this.isDrawing) = (character, burnDamage, burnTime, timeBetweenBurn, isDrawing);
         (left, toCheck, isActivating) = (lingers, 0, true);
         from = to = Position = character.Position;
         Object.Show();
         flames.Play();
     }
 
+    /// <summary>The line has its length.</summary>
     public void NextPhase()
     {
         isActivating = false;
@@ -44,7 +46,7 @@ public sealed class FireLine : Component, IFixedStep
 
     public void Step(float seconds)
     {
-        if (isActivating && character is PlayerController { isDashing: false } or PlayerController { isAirborne: true }) NextPhase();
+        if (isActivating && isDrawing?.Invoke(character) == false) NextPhase();
         if (isActivating) to = Position = character.Position;
         else if ((left -= seconds) <= 0)
         {
