@@ -138,12 +138,13 @@ public sealed class LevelLoading : Component
             await Scenes.Load(scene).Activate();
             if (own == request) onDone?.Invoke();   // else it belongs to the next, whose scene is still on its way
         }
-        catch (Exception error)
+        catch (Exception error) when (own == request)
         {
             Log.Error(error, $"changing to scene {scene}");
             isCloseManually = false;   // whoever wanted to open the curtain is not there
-            onFailed?.Invoke();
-            onFailed = null;
+            var call = onFailed;
+            (onDone, onFailed) = (null, null);   // neither has anything to do with the village
+            call?.Invoke();
             if (scene != SceneKey.MENU) await DoLoadScene(SceneKey.MENU);
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
         }

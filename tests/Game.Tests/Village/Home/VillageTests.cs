@@ -334,13 +334,15 @@ public sealed class VillageTests
     public void A_place_that_cannot_be_opened_leads_back_to_the_village()
     {
         using var village = new PlayedGame();
-        LevelLoading.Instance.Active("Nowhere", isCloseManually: true);
+        var (begun, givenBack) = (0, 0);
+        LevelLoading.Instance.Active("Nowhere", onDone: () => begun++, isCloseManually: true, onFailed: () => givenBack++);
         village.Run(3);
         village.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
         village.Run(3);
 
         Assert.False(LevelLoading.Instance.IsShown);
         Assert.True(HomeController.Instance!.Object.IsActive);
+        Assert.Equal((0, 1), (begun, givenBack));
         Assert.Single(village.TakeErrors());
     }
 
