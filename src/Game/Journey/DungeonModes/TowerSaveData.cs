@@ -21,7 +21,7 @@ public sealed class TowerSaveData : ISavePart
 
     [JsonPropertyName("ss")] public int season;
 
-    /// <summary>The season from which a clock has turned back during a climb: once the clock is right again the climb goes on. -1 for none.</summary>
+    /// <summary>The season from which a clock has last turned back; -1 for none. Once the clock is right again, the climb goes on.</summary>
     [JsonPropertyName("tb")] public int turnedBackFrom = -1;
 
     /// <summary>The season that the player has been welcomed to; -1 for whoever does not climb.</summary>
@@ -52,10 +52,9 @@ public sealed class TowerSaveData : ISavePart
         }
         startTime = GameDay.FromTicks(ticks);
         var length = TimeSpan.FromDays(map.towerResetTime);
-        towerSeasonEndDate = startTime + length * (season + 1.0);
         var today = (int)Math.Max(0, (TimeManager.GetCurrentTime() - startTime).Ticks / length.Ticks);
-        if (IsExpired() && today != turnedBackFrom) EndSeason();
-        if (today != season) turnedBackFrom = today < season ? Math.Max(season, turnedBackFrom) : -1;
+        if (today < season) turnedBackFrom = season;
+        else if (today > season && today != turnedBackFrom) EndSeason();
         season = today;
         towerSeasonEndDate = startTime + length * (season + 1.0);
     }
