@@ -10,8 +10,9 @@ namespace Game.Journey.DungeonModes;
 /// A mode that the player may enter by now and has never been in, or a tower that stands anew: told on the map of the world,
 /// and after a cleared run.
 /// </summary>
-/// <param name="Ribbon">A text key, like the others.</param>
-public sealed record ModeNews(Door Door, string Ribbon, string Title, string Words)
+/// <param name="Ribbon">A text key, like the next two.</param>
+/// <param name="More">A line below the words, as it is read.</param>
+public sealed record ModeNews(Door Door, string Ribbon, string Title, string Words, string More = "")
 {
     const int Tower = 10, Challenges = 11;   // entries of the unlock table
     const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge";
@@ -25,22 +26,15 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
         if (IsOpen(Tower) && tower.IsNewSeason)
         {
             tower.welcomed = tower.season;   // the tower's own sheet is for those who go there by another way
-            return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset") { More = TowerSeasonPanel.Last };
+            return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset", TowerSeasonPanel.LastClimb);
         }
         return IsOpen(Challenges) && !HasTriedChallenges && IsFirst(ChallengesTold)
             ? new ModeNews(DungeonModesFeature.Challenges, "Common/NewModeUnlock", "Dungeon/ChallengeUnlock", "Dungeon/ChallengeUnlockDes")
             : null;
     }
 
-    /// <summary>A line below the words.</summary>
-    public string More { get; private init; } = "";
-
     /// <param name="answered">True for going there at once.</param>
-    public void Tell(Action<bool> answered) => RewardUnlockPanel.Create(panel =>
-    {
-        panel.SetUp(Ribbon, Title, Words, answered);
-        if (More.Length > 0) panel.messageText.Text += "\n" + More;
-    });
+    public void Tell(Action<bool> answered) => RewardUnlockPanel.Create(panel => panel.SetUp(Ribbon, Title, Words, answered, More));
 
     static bool IsFirst(string told)
     {

@@ -14,12 +14,13 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
     public override PanelLayer Layer => PanelLayer.Reward;
 
     /// <summary>Three text keys, and what to do with the answer: true for going there.</summary>
-    public void SetUp(string title, string title2, string message, Action<bool>? onAction)
+    /// <param name="more">A line below the message, as it is read.</param>
+    public void SetUp(string title, string title2, string message, Action<bool>? onAction, string more = "")
     {
         this.onAction = onAction;
         titleText.Text = LocalizationHandler.GetText(title);
         titleText2.Text = LocalizationHandler.GetText(title2);
-        messageText.Text = LocalizationHandler.GetText(message);
+        messageText.Text = $"{LocalizationHandler.GetText(message)}\n{more}".TrimEnd();
         SoundManager.Play("RewardUnlockPanel.clip");
         Show();
     }

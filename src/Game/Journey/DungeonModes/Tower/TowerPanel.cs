@@ -143,14 +143,14 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 
     public Label seasonText = null!, lastText = null!;
 
-    /// <summary>How high the player has come last time.</summary>
-    internal static string Last => DataManager.Instance.towerSaveData.lastFloors is > 0 and var floors ? string.Format(LocalizationHandler.GetText("Tower/LastSeason"), floors) : "";
+    /// <summary>How high the player has come last time; empty for newcomers.</summary>
+    internal static string LastClimb => DataManager.Instance.towerSaveData.lastFloors is > 0 and var floors ? string.Format(LocalizationHandler.GetText("Tower/LastSeason"), floors) : "";
 
     public void SetUp()
     {
         var save = DataManager.Instance.towerSaveData;
         seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), save.season + 1);
-        lastText.Text = Last;
+        lastText.Text = LastClimb;
         Show();
         for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * BetweenTowers);
         CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * BetweenTowers);
