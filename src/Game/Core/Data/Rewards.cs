@@ -11,13 +11,11 @@ public record struct RewardInfo(string id, int amount)
 /// <summary>One line of a reward that can be granted and shown.</summary>
 public sealed class RewardPackage
 {
-    public readonly ItemData item = null!;
+    public readonly ItemData item;
     public int amount;
 
     /// <summary>Runs when the line's view is clicked and has no preview of its own.</summary>
     public readonly Action? onClick;
-
-    public RewardPackage() { }
 
     public RewardPackage(ItemData item, int amount, Action? onClick = null) =>
         (this.item, this.amount, this.onClick) = (item, amount, onClick);

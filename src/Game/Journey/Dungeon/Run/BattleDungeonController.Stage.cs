@@ -263,7 +263,7 @@ partial class BattleDungeonController
     /// <summary>The cards are chosen, if there were any: the hunters may go to the fight.</summary>
     public void OnReady(List<BuffData> picks)
     {
-        foreach (var pick in picks) playerBuffs.Take(new BuffData(pick.buffCard, pick.buffLevel));
+        foreach (var pick in picks) AddBuff(new BuffData(pick.buffCard, pick.buffLevel));
         EndOffer();
         ApplyCards();
         foreach (var pick in picks) pick.buffCard.ApplyWhenPick(Player, pick.buffLevel);

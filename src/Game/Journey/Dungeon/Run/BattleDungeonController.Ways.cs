@@ -112,7 +112,7 @@ partial class BattleDungeonController
         onPhaseBegin?.Invoke(DungeonPhase.Fountain);
     }
 
-    /// <summary>The fountain's card joins the hand; it works from the next stage on.</summary>
+    /// <summary>A card joins the hand. It works when all are applied anew, at the latest with the next stage.</summary>
     public void AddBuff(BuffData card) => playerBuffs.Take(card);
 
     // Side quests

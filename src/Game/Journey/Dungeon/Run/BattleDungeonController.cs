@@ -197,9 +197,6 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>"Stage 13".</summary>
     public string StageName => $"{LocalizationHandler.GetText("Episode/Stage")} {FloorsBelow + stage + 1}";
 
-    /// <summary>What the run has brought so far.</summary>
-    public List<RewardPackage> Collected => RewardPackage.Of(currentSave.allReward);
-
     // The hunters
 
     /// <summary>Every held card works anew on the hunters as they came.</summary>

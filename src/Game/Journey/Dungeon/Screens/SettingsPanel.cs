@@ -44,7 +44,7 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         ruleLines.Items = Run.rules.All;
         rulesObj.Shown = Run.rules.All.Count > 0;
         Show();
-        rewardViewManager.SetUp(Run.Collected, 0, sheet);
+        rewardViewManager.SetUp(Run.Earned, 0, sheet);
     }
 
     public void Frame()

@@ -127,7 +127,7 @@ public abstract class SideQuestSO : DataAsset
         await Talk(dialogKeys, avatar);
         var chosen = new TaskCompletionSource<List<BuffData>>();
         BuffSelectPanel.Create(panel => panel.SetUp(1, OfferedCards, chosen.SetResult));
-        foreach (var card in await chosen.Task) run.playerBuffs.Take(card);
+        foreach (var card in await chosen.Task) run.AddBuff(card);
     }).Forget();
 
     protected void Fail() => End(async () =>

@@ -1,4 +1,3 @@
-using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
@@ -22,7 +21,7 @@ public sealed class IsFinish : ConditionTask
 
 public sealed class IsMaxLevelDungeon : ConditionTask
 {
-    protected override bool Holds => Run is { } run && run.stage + 1 >= SheetDataManager.Instance.dungeonMapData.GetTotalLevel(run.dungeonData.id);
+    protected override bool Holds => Run is { IsLastStage: true };
 }
 
 /// <summary>The old man deals cards before the stage.</summary>
