@@ -18,7 +18,7 @@ public sealed class UpdateSlicer : Component, IFrame
 
     protected override void OnCreated()
     {
-        buckets = [.. Enumerable.Range(0, totalBucket).Select(static _ => new CallList<IBatchUpdate>("decision"))];   // who leaves again still has this frame
+        buckets = [.. Enumerable.Range(0, totalBucket).Select(static _ => new CallList<IBatchUpdate>("decision"))];   // a second slicer is asked once more before it goes
         if (Instance != null)
         {
             Object.Destroy();
