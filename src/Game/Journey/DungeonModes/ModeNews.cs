@@ -23,9 +23,9 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
         var tower = DataManager.Instance.towerSaveData;
         if (IsOpen(Tower) && tower.saves.Count == 0 && IsFirst(TowerTold))
             return new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes");
-        if (IsOpen(Tower) && tower.IsNewSeason)
+        if (IsOpen(Tower) && tower.isNewSeason)
         {
-            tower.welcomed = tower.season;   // the tower's own sheet is for those who go there by another way
+            tower.isNewSeason = false;   // the tower's own sheet is for those who go there by another way
             return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset", TowerSeasonPanel.LastClimb);
         }
         return IsOpen(Challenges) && !HasTriedChallenges && IsFirst(ChallengesTold)

@@ -24,11 +24,8 @@ public sealed class TowerSaveData : ISavePart
     /// <summary>The season from which a clock has last turned back; -1 for none. Once the clock is right again, the climb goes on.</summary>
     [JsonPropertyName("tb")] public int turnedBackFrom = -1;
 
-    /// <summary>The season that the player has been welcomed to; -1 for whoever does not climb.</summary>
-    public int welcomed = -1;
-
-    /// <summary>A climber has not yet seen that the towers stand anew.</summary>
-    [JsonIgnore] public bool IsNewSeason => welcomed >= 0 && welcomed != season;
+    /// <summary>A climber has not yet heard that the towers stand anew.</summary>
+    [JsonPropertyName("ns")] public bool isNewSeason;
 
     /// <summary>Floors of the last season that anybody has climbed in.</summary>
     [JsonPropertyName("ls")] public int lastFloors;
@@ -63,8 +60,7 @@ public sealed class TowerSaveData : ISavePart
     void EndSeason()
     {
         var (floors, moment) = TowerLeaderBoard.ResultOf(this);
-        if (floors > 0) lastFloors = floors;
-        else welcomed = -1;
+        if (floors > 0) (lastFloors, isNewSeason) = (floors, true);
         TowerLeaderBoard.Instance.Keep(floors, moment);
         Clear();
     }

@@ -52,7 +52,7 @@ public sealed class TowerTests
         {
             Clock.Calendar = () => start.AddDays(14 * (season + 0.5));
             Save.Init();
-            Assert.Equal((season, left), (Save.season, Save.current));
+            Assert.Equal((season, left, left == 0), (Save.season, Save.current, Save.isNewSeason));
         }
     }
 

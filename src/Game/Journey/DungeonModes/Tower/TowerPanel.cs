@@ -88,12 +88,12 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         }
     }
 
-    /// <summary>Once after a season's end, and not at the first visit.</summary>
-    void Welcome()
+    /// <summary>Once after a season's end.</summary>
+    static void Welcome()
     {
-        var isNew = Save.IsNewSeason;
-        Save.welcomed = Save.season;
-        if (isNew) TowerSeasonPanel.Create(static panel => panel.SetUp());
+        if (!Save.isNewSeason) return;
+        Save.isNewSeason = false;
+        TowerSeasonPanel.Create(static panel => panel.SetUp());
     }
 
     /// <summary>The ticket is paid.</summary>
