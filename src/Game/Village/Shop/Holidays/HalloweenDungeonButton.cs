@@ -39,7 +39,7 @@ public sealed class HalloweenDungeonButton : Component
         icon.Sprite = SpriteLibrary.Get($"icons/dungeons/{id}");
         titleText.Text = DungeonModeDataSO.NameOf(id);
         stageText.Object.Shown = record is { IsRunning: true };
-        stageText.Text = string.Format(LocalizationHandler.GetText("InGame/StageBanner"), (record?.stage ?? 0) + 1, SheetDataManager.Instance.dungeonMapData.GetTotalLevel(id));
+        stageText.Text = DungeonProgress.Of(id).Text;
         costObj.Shown = isUnlocked && price > 0;
         costText.Text = price.ToString();
         costText.color = Palette.On(Get<TagLook>()!.Kind);
