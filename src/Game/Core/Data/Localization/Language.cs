@@ -15,7 +15,7 @@ public enum LanguageKey
 /// <param name="Name">What it calls itself, so that everybody finds the way back.</param>
 /// <param name="Code">What typefaces call it.</param>
 /// <param name="Numbers">How it sets thousands and decimals apart.</param>
-/// <param name="Systems">How systems that speak it name their language, or begin to; one without any is only chosen by hand.</param>
+/// <param name="Systems">What its names on systems begin with; a language without any is chosen by hand alone.</param>
 public sealed record Language(string Name, string Code, NumberFormatInfo Numbers, params string[] Systems)
 {
     static readonly NumberFormatInfo
