@@ -122,7 +122,7 @@ public sealed partial class PlayerController
         var speed = new Vector2(dashSpeed * GetFacing(), 0);
         for (var left = timeDash; left > 0; left -= Clock.StepSeconds)
         {
-            if (isDashing) rb.Velocity = speed;   // anew in every step: a slope pushes upwards, which must not grow into a leap
+            if (isDashing && !isCC) rb.Velocity = speed;   // anew in every step: a slope pushes upwards, which must not grow into a leap
             yield return Wait.Step;
         }
 
