@@ -41,7 +41,7 @@ sealed class Packing(string source, string output, SourceFiles files)
     public void Problem(string file, int line, string reason)
     {
         var place = Path.GetRelativePath(Path.GetDirectoryName(Source)!, file).Replace('\\', '/');
-        var problem = $"{place}({line}): error: {reason}";
+        var problem = $"{place}({Math.Max(line, 1)}): error: {reason}";   // readers call the start of an empty file 0
         lock (problems)
             if (!problems.Contains(problem)) problems.Add(problem);   // a template is built again inside others
     }

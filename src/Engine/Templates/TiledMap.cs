@@ -59,9 +59,7 @@ static class TiledMap
         var properties = Properties(source);
         if (size != Vector2.Zero) properties["size"] = Text(size / UnitPixels);
         if ((source.Element("polygon") ?? source.Element("polyline")) is { } shape)
-            properties["outline"] = string.Join("; ", ((string)shape.Attribute("points")!).Split(' ')
-                .Select(point => (Vector2)ValueReader.Read(typeof(Vector2), point)!)
-                .Select(point => Text(new Vector2(point.X, -point.Y) / UnitPixels)));
+            properties["outline"] = string.Join("; ", ((string)shape.Attribute("points")!).Split(' ').Select(point => Text(Corner(shape, point))));
 
         var middle = (place + size / 2 - origin) / UnitPixels;
         var name = (string?)source.Attribute("name") is { Length: > 0 } given ? given : (string?)source.Attribute("class") ?? "Object";
@@ -99,6 +97,11 @@ static class TiledMap
         (string?)element.Attribute(name) is not { } text ? 0
         : float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number
         : throw new XmlException($"{name}=\"{text}\" is no number.", null, ((IXmlLineInfo)element).LineNumber, 0);
+
+    static Vector2 Corner(XElement shape, string text) =>
+        text.Split(',') is [var right, var down] && float.TryParse(right, CultureInfo.InvariantCulture, out var x) && float.TryParse(down, CultureInfo.InvariantCulture, out var y)
+            ? new Vector2(x, -y) / UnitPixels
+            : throw new XmlException($"\"{text}\" is no corner of an outline.", null, ((IXmlLineInfo)shape).LineNumber, 0);
 
     static string Text(Vector2 point) => string.Create(CultureInfo.InvariantCulture, $"{point.X:0.###},{point.Y:0.###}");
 }
