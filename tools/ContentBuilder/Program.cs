@@ -4,13 +4,12 @@ using System.Xml;
 using ContentBuilder.Art;
 using ContentBuilder.Skeletons;
 using ContentBuilder.Tables;
-using Engine.Drawing;
 using Game.Core;
 using Game.Shell.Kit;
 
 namespace ContentBuilder;
 
-/// <summary>Checks content/ and packs it for the game: ContentBuilder SOURCE OUTPUT.</summary>
+/// <summary>Checks content/ and packs it for the game.</summary>
 static class Program
 {
     static readonly IContentStep[] Steps =
@@ -26,37 +25,25 @@ static class Program
 
     static int Main(string[] arguments)
     {
-        if (arguments is ["shrink", var art, var players])
+        switch (arguments)
         {
-            ShrinkPages(art, players);
-            return 0;
+            case [var source, var output]: return Pack(source, output);
+            case ["shrink", var art, var folder]:
+                PlayersPages.Write(art, folder);
+                return 0;
+            default:
+                Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT, or for what players get: ContentBuilder shrink ART FOLDER");
+                return 2;
         }
-        if (arguments.Length != 2)
-        {
-            Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT");
-            return 2;
-        }
+    }
+
+    static int Pack(string source, string output)
+    {
         var watch = Stopwatch.StartNew();
-        var problems = Pack(Path.GetFullPath(arguments[0]), Path.GetFullPath(arguments[1]), Steps,
+        var problems = Pack(Path.GetFullPath(source), Path.GetFullPath(output), Steps,
             step => Console.WriteLine($"packed {step.Folder} ({watch.ElapsedMilliseconds} ms)"));
         foreach (var problem in problems) Console.Error.WriteLine(problem);
         return problems.Count == 0 ? 0 : 1;
-    }
-
-    /// <summary>Pages as players get them. Their names tell what is on them, so those that are there already are right.</summary>
-    static void ShrinkPages(string art, string players)
-    {
-        Directory.CreateDirectory(players);
-        var pages = PackedPages.Read(Path.Combine(art, ".pages")).Values.SelectMany(static group => group.Pages)
-            .Where(page => !File.Exists(Path.Combine(players, page.File))).ToList();
-        using var progress = new ProgressLine("Shrinking pictures", pages.Count);
-        Parallel.ForEach(pages, page =>
-        {
-            var copy = Path.Combine(players, page.File);
-            PageFile.Shrink(Path.Combine(art, page.File), copy + ".new", page.Width, page.Height);
-            File.Move(copy + ".new", copy);
-            progress.Add(1);
-        });
     }
 
     /// <summary>Runs all steps whose files have changed and gives the mistakes they found. Several builds at once wait for each other.</summary>

@@ -21,7 +21,7 @@ sealed class ArtStep : IContentStep
         var drawings = ReadDrawings(packing, source);
         if (packing.Problems.Count > problems) return;
 
-        var memory = Path.Combine(output, ".pages");
+        var memory = Path.Combine(output, PackedPages.FileName);
         var before = PackedPages.Read(memory);
         var oldPages = new OldPages(output, before.Values);
         var groups = new ConcurrentDictionary<string, PackedGroup>();

@@ -17,6 +17,8 @@ sealed class PackedGroup(string content)
 /// <summary>Remembers all groups from one run to the next, so that only what changed is rendered again.</summary>
 static class PackedPages
 {
+    public const string FileName = ".pages";
+
     /// <summary>Raise the first number when this file or a page is written differently: then everything is rendered anew.</summary>
     public static readonly string Version = $"pages 3 {SpriteIndex.Version}";
 

@@ -67,5 +67,5 @@ sealed class PageLayout(int width, int most)
         return true;
     }
 
-    static int RoundUp(int size) => (size + Grid - 1) / Grid * Grid;
+    public static int RoundUp(int size) => (size + Grid - 1) / Grid * Grid;
 }

@@ -75,7 +75,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
     /// <summary>As few pages as can be, and then as small ones: a card keeps their empty corners, too.</summary>
     static (PageLayout Layout, List<PageLayout.Place> Places) Tightest(List<List<Part>> files, int widest)
     {
-        var least = (widest + 3) / 4 * 4;
+        var least = PageLayout.RoundUp(widest);
         return Enumerable.Range(1, 16).Select(step => Math.Max(least, step * LargestPage / 16)).Distinct().Select(width =>
         {
             var layout = new PageLayout(width, LargestPage);
