@@ -9,8 +9,6 @@ namespace Desktop.Drawing;
 /// </summary>
 sealed unsafe class QuadDrawer
 {
-    /// <summary>Corners are numbered with 16 bits, so every so many quads get their own view of the buffer.</summary>
-    const int QuadsPerView = 65536 / 4;
     const int MaskedPixel = 1;
 
     readonly Shader plain = Shader.CreatePlain();
@@ -18,11 +16,8 @@ sealed unsafe class QuadDrawer
     readonly Lazy<Shader> full = new(Shader.CreateFull);
     readonly Lazy<int> noise = new(Noise.Send);
     readonly TextureStore textures = new();
-    readonly int indices = SendIndices();
+    readonly QuadBuffer quads = new();
     readonly int fullSizeOnly = CreateFullSizeOnly();
-    readonly List<int> views = [];
-    int vertices;
-    int room;   // quads that fit into the buffer
 
     // What the card is set to
     Shader? shader;
@@ -38,7 +33,7 @@ sealed unsafe class QuadDrawer
     public void Draw(DrawList list, bool isComplete = false, bool isAwaited = false)
     {
         textures.BeginPicture(isAwaited);
-        Upload(list.Vertices);
+        quads.Send(list.Vertices);
         Reset(list);
 
         foreach (ref readonly var command in list.Commands)
@@ -50,7 +45,7 @@ sealed unsafe class QuadDrawer
             SetBlending(!command.Texture.Opaque || command.HasLook || !IsSolid(list.Vertices, command));
             SetTexture(id);
             SetFullSize(NeedsFullSizeOnly(list.Vertices, command));
-            DrawQuads(command.FirstQuad, command.QuadCount);
+            quads.Draw(command.FirstQuad, command.QuadCount);
         }
 
         SetMask(MaskMode.None);
@@ -61,74 +56,7 @@ sealed unsafe class QuadDrawer
     /// <summary>Gets ready for what this picture holds, though nobody sees it yet. Answers whether all of it is there.</summary>
     public bool Expect(DrawList list) => textures.Expect(list.Commands);
 
-    // Corners
-
-    void Upload(ReadOnlySpan<Vertex> corners)
-    {
-        if (corners.Length / 4 > room) Grow(corners.Length / 4);
-        Gl.BindBuffer(Gl.ArrayBuffer, vertices);
-        fixed (Vertex* first = corners) Gl.BufferSubData(Gl.ArrayBuffer, 0, corners.Length * sizeof(Vertex), first);
-    }
-
-    void Grow(int quads)
-    {
-        foreach (var view in views) Gl.DeleteVertexArrays(1, &view);
-        views.Clear();
-        fixed (int* buffer = &vertices)
-        {
-            Gl.DeleteBuffers(1, buffer);
-            Gl.GenBuffers(1, buffer);
-        }
-
-        room = Math.Max(4096, (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)quads));
-        Gl.BindBuffer(Gl.ArrayBuffer, vertices);
-        Gl.BufferData(Gl.ArrayBuffer, room * 4 * sizeof(Vertex), null, Gl.DynamicDraw);
-        for (var first = 0; first < room; first += QuadsPerView)
-        {
-            int view;
-            Gl.GenVertexArrays(1, &view);
-            Gl.BindVertexArray(view);
-            var start = first * 4 * sizeof(Vertex);
-            Attribute(Shader.Position, 2, Gl.Float, start);
-            Attribute(Shader.Uv, 2, Gl.Float, start + 8);
-            Attribute(Shader.Color, 4, Gl.UnsignedByte, start + 16);
-            Attribute(Shader.Look, 4, Gl.UnsignedByte, start + 20);
-            Gl.BindBuffer(Gl.ElementBuffer, indices);
-            views.Add(view);
-        }
-        Gl.BindVertexArray(0);
-    }
-
-    static void Attribute(int index, int parts, int type, int start)
-    {
-        Gl.VertexAttribPointer(index, parts, type, type == Gl.UnsignedByte ? 1 : 0, sizeof(Vertex), start);
-        Gl.EnableVertexAttribArray(index);
-    }
-
-    static int SendIndices()
-    {
-        var numbers = new ushort[QuadsPerView * 6];
-        ReadOnlySpan<int> triangles = [0, 3, 1, 1, 3, 2];
-        for (var i = 0; i < numbers.Length; i++) numbers[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
-        int id;
-        Gl.GenBuffers(1, &id);
-        Gl.BindBuffer(Gl.ArrayBuffer, id);   // what it is for, each view says
-        fixed (ushort* first = numbers) Gl.BufferData(Gl.ArrayBuffer, numbers.Length * sizeof(ushort), first, Gl.StaticDraw);
-        return id;
-    }
-
-    void DrawQuads(int first, int count)
-    {
-        while (count > 0)
-        {
-            var (view, start) = Math.DivRem(first, QuadsPerView);
-            var part = Math.Min(count, QuadsPerView - start);
-            Gl.BindVertexArray(views[view]);
-            Gl.DrawElements(Gl.Triangles, part * 6, Gl.UnsignedShort, start * 6 * sizeof(ushort));
-            first += part;
-            count -= part;
-        }
-    }
+    // What a command needs
 
     /// <summary>No corner lets anything shine through.</summary>
     static bool IsSolid(ReadOnlySpan<Vertex> corners, in DrawCommand command)
