@@ -1,8 +1,9 @@
 using System.Diagnostics;
-using Desktop.Devices;
+using Desktop.Input;
 using Desktop.Sound;
 using Engine;
 using Engine.Drawing;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Storage;
@@ -50,7 +51,7 @@ sealed class GameLoop : IDisposable
         NotificationService.Notices = new SystemNotices(window, NotificationService.Notices);
         Speakers.Current = options.Silent ? new SilentSpeakers() : SdlSpeakers.Open(Path.Combine(content, "sounds"));
         presence = new Presence(world);
-        Engine.Input.Devices.Printed = KeyMap.Printed;
+        Devices.Printed = KeyMap.Printed;
         hands = new Hands(window, padLost: presence.LookAway);
         pace = new Pace { RefreshRate = window.RefreshRate };
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Engine.Input;
 using Engine.Time;
 using Game.Fight.Combat.Hunters;
 
@@ -29,7 +30,7 @@ sealed class Presence(World world)
     public bool Update(bool focused, bool minimised)
     {
         var woken = HasSlept();
-        if (Engine.Input.Devices.AnyActivity || PlayerController.Instance != null && Clock.Scale > 0) playedAt = lastSeconds;
+        if (Devices.AnyActivity || PlayerController.Instance != null && Clock.Scale > 0) playedAt = lastSeconds;
         var here = focused && !minimised;
         if (here == IsHere)
         {

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Desktop.Devices;
+using Desktop.Input;
 using Engine;
 using Engine.Input;
 using Engine.Time;
@@ -66,15 +66,15 @@ public sealed unsafe class PadTests : IDisposable
         SDL_SetJoystickVirtualAxis(pad, (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, short.MinValue);
         Frame();
 
-        Assert.True(Engine.Input.Devices.IsDown(PadButton.FaceDown));
-        Assert.True(Engine.Input.Devices.IsDown(PadButton.StickLeft));
-        Assert.Equal(make, Engine.Input.Devices.PadMake);
+        Assert.True(Devices.IsDown(PadButton.FaceDown));
+        Assert.True(Devices.IsDown(PadButton.StickLeft));
+        Assert.Equal(make, Devices.PadMake);
 
         SDL_CloseJoystick(pad);
         SDL_DetachVirtualJoystick(id);
         Frame();
         Frame();
-        Assert.False(Engine.Input.Devices.IsDown(PadButton.FaceDown));
+        Assert.False(Devices.IsDown(PadButton.FaceDown));
         Assert.True(isLost);
     }
 
@@ -87,7 +87,7 @@ public sealed unsafe class PadTests : IDisposable
         Frame();
         Tilt(idle, short.MaxValue / 50);
         Frame();
-        Assert.True(Engine.Input.Devices.IsDown(PadButton.StickRight));
+        Assert.True(Devices.IsDown(PadButton.StickRight));
 
         SDL_DetachVirtualJoystick(idle);
         Frame();
@@ -95,7 +95,7 @@ public sealed unsafe class PadTests : IDisposable
         SDL_DetachVirtualJoystick(used);
         Frame();
         Frame();
-        Assert.False(Engine.Input.Devices.IsDown(PadButton.StickRight));
+        Assert.False(Devices.IsDown(PadButton.StickRight));
         Assert.True(isLost);   // though no button was ever pressed
     }
 

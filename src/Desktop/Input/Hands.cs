@@ -4,7 +4,7 @@ using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
 
-namespace Desktop.Devices;
+namespace Desktop.Input;
 
 /// <summary>Tells the game what the player's hands do with keyboard, mouse, touchscreen and pads: everything, in its order.</summary>
 /// <param name="padLost">Called when the pad that the player has in hand is gone.</param>
@@ -18,8 +18,8 @@ sealed unsafe class Hands(Window window, Action padLost)
     /// <param name="listens">Otherwise what the player does is forgotten.</param>
     public void Report(bool listens)
     {
-        window.TakeText(Engine.Input.Devices.IsTyping ? Engine.Input.Devices.Caret : null);
-        if (!Engine.Input.Devices.IsTyping) DeviceFeed.Compose("");
+        window.TakeText(Devices.IsTyping ? Devices.Caret : null);
+        if (!Devices.IsTyping) DeviceFeed.Compose("");
         SDL_Event next;
         for (var waiting = Take(null, 0); waiting > 0 && Take(&next, 1) > 0; waiting--)   // what they bring about, as another size does, can wait for the next frame
             if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
@@ -60,7 +60,7 @@ sealed unsafe class Hands(Window window, Action padLost)
     void Press(in SDL_KeyboardEvent stroke)
     {
         var key = KeyMap.Find(stroke.scancode);
-        if (key == Key.None || Engine.Input.Devices.Composed.Length > 0) return;   // Enter and the arrows choose among the system's words
+        if (key == Key.None || Devices.Composed.Length > 0) return;   // Enter and the arrows choose among the system's words
         if (stroke.repeat) DeviceFeed.Repeat(key);
         else if (key == Key.F11 || key == Key.Enter && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) != 0) window.IsFullScreen = !window.IsFullScreen;
         else Set(key, true);

@@ -2,7 +2,7 @@ using Engine.Input;
 using SDL;
 using static SDL.SDL3;
 
-namespace Desktop.Devices;
+namespace Desktop.Input;
 
 /// <summary>Which of the library's keys is which of the game's. Both go by the place on the keyboard, not by the letter on it.</summary>
 static class KeyMap

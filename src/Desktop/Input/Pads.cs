@@ -6,7 +6,7 @@ using static SDL.SDL_GamepadButton;
 using static SDL.SDL_GamepadButtonLabel;
 using static SDL.SDL3;
 
-namespace Desktop.Devices;
+namespace Desktop.Input;
 
 /// <summary>
 /// All pads as one: whichever the player takes up counts. The library lets go of the buttons of one that is unplugged,
@@ -89,7 +89,7 @@ sealed unsafe class Pads(Action lost)
         Tremor.IsPossible = canTremble.Count > 0;
         if (pad != used) return;
         used = default;
-        if (Engine.Input.Devices.LastUsed == Device.Pad) lost();
+        if (Devices.LastUsed == Device.Pad) lost();
     }
 
     void Tilt(SDL_JoystickID pad, SDL_GamepadAxis moved, float value)
