@@ -21,7 +21,7 @@ namespace Desktop;
 sealed class GameLoop : IDisposable
 {
     const string FirstScene = "FirstScene";
-    const double SecondsBetweenSaves = 1;   // of settings that have changed; and between two looks at what else may be new around the window
+    const double SecondsBetweenLooks = 1;
     const int StillFrames = 60;   // after which even what stands still is painted again: a drawing may have come late
     const int AwayMilliseconds = 30;   // between two pictures while nobody plays
 
@@ -68,7 +68,7 @@ sealed class GameLoop : IDisposable
     public void Run()
     {
         var watch = Stopwatch.StartNew();
-        var nextSave = 0.0;
+        var nextLook = 0.0;
         Paint();
         while (true)
         {
@@ -89,13 +89,10 @@ sealed class GameLoop : IDisposable
             }
             Speakers.Current.AreAway = window.IsMinimised;
             Speakers.Current.Update();
-            if (watch.Elapsed.TotalSeconds > nextSave)
+            if (watch.Elapsed.TotalSeconds > nextLook)
             {
-                Preferences.Save();
-                if (saves.HasKnocked()) window.ComeForward();
-                pace.RefreshRate = window.RefreshRate;
-                window.StaysLit = presence.IsWatching;
-                nextSave = watch.Elapsed.TotalSeconds + SecondsBetweenSaves;
+                LookAround();
+                nextLook = watch.Elapsed.TotalSeconds + SecondsBetweenLooks;
             }
             if (!window.IsMinimised)
             {
@@ -118,6 +115,15 @@ sealed class GameLoop : IDisposable
         if (options.NoLimit) Console.WriteLine(tally);
         world.Close();
         Preferences.Save();
+    }
+
+    /// <summary>Saves settings that have changed, and sees to what may be new around the window.</summary>
+    void LookAround()
+    {
+        Preferences.Save();
+        if (saves.HasKnocked()) window.ComeForward();
+        pace.RefreshRate = window.RefreshRate;
+        window.StaysLit = presence.IsWatching;
     }
 
     void Paint()

@@ -15,21 +15,6 @@ static partial class Program
 
     static bool isPlayer;
 
-    /// <summary>
-    /// On Linux, large pieces of memory that are given back go to the system at once: left to itself the limit climbs to
-    /// 32 MB, and what a software driver frees stays with the program. Small ones stay, or the driver would ask for the same
-    /// memory anew for each picture.
-    /// </summary>
-    static void GiveMemoryBack()
-    {
-        const int keptAtMost = -1, mappedFrom = -3;
-        SetMemoryOption(mappedFrom, 256 << 10);
-        SetMemoryOption(keptAtMost, 32 << 20);
-    }
-
-    [DllImport("libc", EntryPoint = "mallopt")]
-    static extern int SetMemoryOption(int option, int value);
-
     static int Main(string[] arguments)
     {
         isPlayer = arguments.Length == 0;
@@ -104,6 +89,21 @@ static partial class Program
 
     /// <summary>Some systems' boxes are as wide as their longest line, even where the screen ends.</summary>
     static string InLines(string text) => Regex.Replace(text, "(?!.{0,70}$)(.{1,70}) ", "$1\n", RegexOptions.Multiline);
+
+    /// <summary>
+    /// On Linux, large pieces of memory that are given back go to the system at once: left to itself the limit climbs to
+    /// 32 MB, and what a software driver frees stays with the program. Small ones stay, or the driver would ask for the same
+    /// memory anew for each picture.
+    /// </summary>
+    static void GiveMemoryBack()
+    {
+        const int keptAtMost = -1, mappedFrom = -3;
+        SetMemoryOption(mappedFrom, 256 << 10);
+        SetMemoryOption(keptAtMost, 32 << 20);
+    }
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    static extern int SetMemoryOption(int option, int value);
 
     const int AnyProcess = -1;
 

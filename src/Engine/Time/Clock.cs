@@ -58,7 +58,6 @@ public static class Clock
         Frames = 0;
         Calendar = () => DateTime.Now;
         RealTime = SystemSeconds;
-        realStart = RealTime();
     }
 
     internal static void BeginFrame()
