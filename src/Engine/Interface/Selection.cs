@@ -8,28 +8,20 @@ namespace Engine.Interface;
 
 /// <summary>
 /// Menus without a mouse: arrow keys or the pad's cross select one element after the other, Enter, Space or the pad's
-/// lower button chooses. Only what lies above the topmost cover takes part, so a popup keeps the selection to itself and
-/// gives it back when it closes.
+/// lower button chooses. A popup keeps the selection to itself and gives it back when it closes.
 /// </summary>
 public static class Selection
 {
-    readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place, bool IsAside);
-    readonly record struct Sheet(GameObject Element, int Order, int Place);
-
     const int FramesBetweenLooks = 8;
     const int MostCovered = 8;
     const float RingWidth = 17;   // with the gap inside it
+    const double DoubleStrike = 0.3;   // seconds: a key that is struck twice this soon means one thing
+    const double StillStriking = 0.5;
 
     static readonly List<Candidate> candidates = [];
-    static readonly List<Sheet> covers = [];
 
     /// <summary>Elements that were selected when something came over them, the last one last. Scenes that have ended are not kept alive for it.</summary>
     static readonly List<WeakReference<GameObject>> covered = [];
-
-    /// <summary>A key that is struck twice this soon means one thing, in seconds.</summary>
-    const double DoubleStrike = 0.3;
-
-    const double StillStriking = 0.5;
 
     static readonly WeakReference<GameObject?> chosen = new(null);
     static double chosenAt = double.NegativeInfinity;
@@ -65,7 +57,6 @@ public static class Selection
         (Current, usesKeys) = (null, false);
         chosenAt = strayedAt = double.NegativeInfinity;
         candidates.Clear();
-        covers.Clear();
         covered.Clear();
     }
 
@@ -84,7 +75,7 @@ public static class Selection
         // come over it, or a screen has opened after a moment without any.
         var hasGone = Current is { IsActive: false };
         if (step == Vector2.Zero && !chooses && (!usesKeys || !hasGone && Clock.Frames % FramesBetweenLooks != 0)) return;
-        Collect();
+        Candidates.Find(candidates);
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         if (at < 0)
         {
@@ -233,48 +224,11 @@ public static class Selection
 
     static GameObject Ringed(GameObject element) => element.Get<ISelectable>()?.Ringed ?? element;
 
-    static Vector2 Centre(GameObject element)
+    /// <summary>In window pixels.</summary>
+    internal static Vector2 Centre(GameObject element)
     {
         var rect = (Rect)element.Placement!;
         return rect.ToWindow(rect.Centre);
-    }
-
-    static void Collect()
-    {
-        candidates.Clear();
-        covers.Clear();
-        foreach (var root in World.Current.RootList) Collect(root, 0, isAside: false);
-        candidates.RemoveAll(static one => IsCovered(one));
-    }
-
-    static void Collect(GameObject from, int order, bool isAside)
-    {
-        if (!from.IsActive) return;
-        order = HitTest.OrderOf(from, order);
-        isAside |= from.Get<Aside>() is { IsOn: true };
-        foreach (var component in from.ComponentList)
-        {
-            if (!component.IsOn) continue;
-            var place = candidates.Count + covers.Count;
-            if (component is OwnKeys or FadeGroup { untouchable: true }) return;
-            else if (component is Deaf)
-            {
-                covers.Add(new Sheet(from, order, place));
-                return;
-            }
-            else if (component is Cover) covers.Add(new Sheet(from, order, place));
-            else if (component is ISelectable { Selectable: true } target) candidates.Add(new Candidate(from, target, order, place, isAside));
-        }
-        foreach (var child in from.ChildList) Collect(child, order, isAside);
-    }
-
-    static bool IsCovered(in Candidate one)
-    {
-        // A curtain also covers what still slides in from beyond the window's edge.
-        var centre = Vector2.Clamp(Centre(one.Element), Vector2.One, new Vector2(Screen.Width - 1, Screen.Height - 1));
-        foreach (var cover in covers)
-            if ((cover.Order, cover.Place).CompareTo((one.Order, one.Place)) > 0 && HitTest.Covers(cover.Element, centre)) return true;
-        return false;
     }
 
     // The ring
