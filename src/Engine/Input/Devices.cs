@@ -27,7 +27,7 @@ public static class Devices
     /// <summary>Fingers on the window; the mouse is one while its left button is down.</summary>
     public static IReadOnlyList<Touch> Touches => Fingers.All;
 
-    /// <summary>Where the mouse is, pressed or not, in window pixels. Only for what the wheel turns: hovering does nothing.</summary>
+    /// <summary>Where the mouse is, pressed or not, in window pixels.</summary>
     public static Vector2 Pointer { get; private set; }
 
     /// <summary>Notches turned in this frame, up is positive.</summary>

@@ -3,13 +3,6 @@ using Engine.Objects;
 
 namespace Engine.Templates;
 
-/// <summary>Base of configuration assets: plain objects with authored fields, written as templates whose root names the class.</summary>
-public abstract class DataAsset
-{
-    /// <summary>A copy with the same field values; lists are shared with the original.</summary>
-    public T Copy<T>() where T : DataAsset => (T)MemberwiseClone();
-}
-
 /// <summary>Finds the classes that templates name. Two of one name are told apart by "Folder.Class".</summary>
 static class TypeNames
 {
@@ -54,14 +47,11 @@ static class TypeNames
         assembliesSeen = count;
         types.Clear();
         derived.Clear();
-        foreach (var assembly in OwnAssemblies())
+        foreach (var type in OwnAssemblies().SelectMany(static assembly => assembly.GetTypes()))
         {
-            foreach (var type in assembly.GetTypes())
-            {
-                if (type.IsAbstract || !(type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset)))) continue;
-                types[type.Name] = types.ContainsKey(type.Name) ? null : type;
-                if (type.Namespace is { } home) types[$"{home[(home.LastIndexOf('.') + 1)..]}.{type.Name}"] = type;
-            }
+            if (type.IsAbstract || !(type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset)))) continue;
+            types[type.Name] = types.ContainsKey(type.Name) ? null : type;
+            if (type.Namespace is { } home) types[$"{home[(home.LastIndexOf('.') + 1)..]}.{type.Name}"] = type;
         }
     }
 }
