@@ -60,6 +60,21 @@ public sealed class StageEndTests
     }
 
     [Fact]
+    public void A_goal_shines_even_if_one_blow_has_defeated_more_than_it_needs()
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo("3-2-5"));
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        var stars = CampaignGameUI.Instance!.goals!.stars;
+        Assert.Equal(1, stars[0].grey);
+
+        var goal = CampaignTaskManager.currentTasks[0];
+        goal.progress = goal.GetTargetPoint() + 1;
+        game.Run(0.1);
+        Assert.Equal(0, stars[0].grey);
+    }
+
+    [Fact]
     public void Stars_and_chests_are_paid_when_they_are_earned_and_never_again()
     {
         using var game = new PlayedGame();

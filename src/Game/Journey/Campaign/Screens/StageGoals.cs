@@ -48,7 +48,7 @@ public sealed class StageGoals : Component, IFrame
             if (progress == shown[i]) continue;
             shown[i] = progress;
             Write(task, counts[i]);
-            if (!task.IsLimit && progress == task.GetTargetPoint())
+            if (!task.IsLimit && progress >= task.GetTargetPoint() && stars[i].grey > 0)   // one blow can defeat several
             {
                 (stars[i].grey, stars[i].color) = (0, Color.White);
                 stars[i].Object.Scale = new Vector2(2);
