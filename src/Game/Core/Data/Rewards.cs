@@ -25,5 +25,9 @@ public sealed class RewardPackage
     /// <summary>Lines of a table or a save, ready to be granted and shown.</summary>
     public static List<RewardPackage> Of(IEnumerable<RewardInfo> lines) => [.. lines.Select(static line => new RewardPackage(line))];
 
+    /// <summary>One line for each item, to be shown.</summary>
+    public static List<RewardPackage> Joined(IEnumerable<RewardPackage> lines) =>
+        [.. lines.GroupBy(static line => line.item).Select(static same => new RewardPackage(same.Key, same.Sum(static line => line.amount)))];
+
     public override string ToString() => $"{item.itemName}\t{item.quality}\t{item.setType}";
 }

@@ -35,7 +35,7 @@ public sealed class StarChests : Component
         for (var i = 0; i < chests.Count; i++) chests[i].SetUp(chapter.starChests[i], Progress.IsStarChestOpen(chapter, i), isReady: bar.current >= chapter.starChests[i].stars);
     }
 
-    /// <summary>The click on a chest.</summary>
+    /// <summary>The click on a chest. One that can be opened takes the others along.</summary>
     public void Open(int place)
     {
         if (!Progress.OpenStarChest(chapter, place))
@@ -43,9 +43,11 @@ public sealed class StarChests : Component
             QuickMessagePopup.Say(chests[place].Words);
             return;
         }
-        var rewards = chapter.starChests[place].rewards;
+        var rewards = new List<RewardPackage>(chapter.starChests[place].rewards);
+        for (var other = 0; other < chapter.starChests.Count; other++)
+            if (Progress.OpenStarChest(chapter, other)) rewards.AddRange(chapter.starChests[other].rewards);
         RewardHandleController.Instance.ApplyReward(rewards, Place.ChestReward);
-        RewardPanel.Create(panel => panel.SetUp([.. rewards]));
+        RewardPanel.Create(panel => panel.SetUp(RewardPackage.Joined(rewards)));
         Refresh();
     }
 }
