@@ -10,6 +10,7 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -26,6 +27,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public Label levelText = null!, energyText = null!, energyBackText = null!;
     public GameObject energyBack = null!;
+    public LocalizationTextUI continueText = null!;
     public TaskViewManager taskViewManager = null!;
     public LevelRewardViews rewardViewManager = null!;
     public UserProfilePanel avatarPanel = null!;
@@ -57,6 +59,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         var level = Stage.levelInfo;
         levelText.Text = $"{LevelInfoPanel.Place(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode)} · {LevelInfoPanel.Name(level)}";
         LevelPrice.Show(level, energyText);
+        if (Stage.Next is null) continueText.textID = "DungeonWinPanel/Continue";
         energyBack.Shown = energy > 0;
         energyBackText.Text = string.Format(LocalizationHandler.GetText("CampaignWinPanel/EnergyBack"), energy);
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
@@ -96,7 +99,11 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     public static void OnContinue()
     {
         if (DataManager.Instance.userSaveData.Lesson != VillageLesson.Over) Leave();   // a lesson waits in the village
-        else if (!Stage.SetNextLevel()) FinishCampaignPanel.Instance?.SetUp(static toDungeons => Controller.GoHome(() => { if (toDungeons) DungeonFeature.Dungeons.Open(); }));
+        else if (!Stage.SetNextLevel())
+        {
+            Instance?.Close();   // the hunters take one bow at a time
+            FinishCampaignPanel.Instance?.SetUp(static toDungeons => Controller.GoHome(() => { if (toDungeons) DungeonFeature.Dungeons.Open(); }));
+        }
     }
 
     public void ToMainMenu() => Leave();

@@ -120,10 +120,13 @@ partial class CampaignGameController
         return chapter < chapters.Length ? chapters[chapter].GetEpisode(0).GetLevel(0) : null;
     }
 
-    /// <summary>Opens what the player can play next; false if the campaign is over.</summary>
+    /// <summary>What the player can play next; null if the campaign is over.</summary>
+    public CampaignLevel.LevelInfo? Next => doMoveToSubLevel ? MainLevel.subLevelInfos.ElementAtOrDefault(levelInfo.subLevel) ?? NextLevel() : NextLevel();
+
+    /// <summary>Opens it; false if there is none.</summary>
     public bool SetNextLevel()
     {
-        var next = doMoveToSubLevel ? MainLevel.subLevelInfos.ElementAtOrDefault(levelInfo.subLevel) ?? NextLevel() : NextLevel();
+        var next = Next;
         doMoveToSubLevel = false;
         if (next is null) return false;
         LevelInfoPanel.Create(panel => panel.SetUp(next));
