@@ -175,8 +175,7 @@ sealed class Walk(string text, Tally tally)
     static bool CanTap(string name)
     {
         if (Middle(name) is not { } at || at.X < 0 || at.Y < 0 || at.X >= Screen.Width || at.Y >= Screen.Height) return false;
-        DeviceFeed.Point(at);
-        return Pointers.Hovered is { } under && Path(under).EndsWith("/" + name);
+        return Pointers.At(at) is { } under && Path(under).EndsWith("/" + name);
     }
 
     /// <summary>Where an object stands in the window, found by the end of its path; or a place given as "x,y".</summary>

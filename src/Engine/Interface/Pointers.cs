@@ -20,11 +20,12 @@ public static class Pointers
     static readonly WeakReference<GameObject?> clicked = new(null);   // it must not keep its scene
     static double clickTime = double.NegativeInfinity;
     static int restingFrames;
+    static bool isForgotten;
 
     /// <summary>Pointers that are down, for code that reads them itself.</summary>
     public static IReadOnlyList<Pointer> Down => down;
 
-    /// <summary>The element under the mouse while nothing is pressed.</summary>
+    /// <summary>The element under the mouse while nothing is pressed, nor keys are used instead.</summary>
     public static GameObject? Hovered { get; private set; }
 
     /// <summary>What a pointer would meet at a window pixel.</summary>
@@ -34,8 +35,12 @@ public static class Pointers
     public static GameObject? At<T>(Vector2 pixel) where T : class =>
         HitTest.At(pixel, static element => element.Get<T>() is not null || element.Get<IPointerTarget>() is not null) is { } found && found.Get<T>() is not null ? found : null;
 
+    /// <summary>Keys have taken over. Whatever the mouse rests on should not look chosen, until it moves.</summary>
+    internal static void Forget() => isForgotten = true;
+
     internal static void Reset()
     {
+        isForgotten = false;
         down.Clear();
         Hovered = null;
         clickTime = double.NegativeInfinity;
@@ -159,9 +164,10 @@ public static class Pointers
         var rests = Devices.Pointer == lastPoint && !pressed;
         restingFrames = rests ? restingFrames + 1 : 0;
         lastPoint = Devices.Pointer;
+        isForgotten &= rests;
         if (restingFrames % 10 != 0) return;
 
-        var now = pressed ? null : HitTest.At(Devices.Pointer);
+        var now = pressed || isForgotten ? null : HitTest.At(Devices.Pointer);
         if (ReferenceEquals(now, Hovered)) return;
         var before = Hovered;
         Hovered = now;

@@ -71,6 +71,7 @@ public static class Selection
 
         var step = Step();
         var chooses = Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown);
+        if (step != Vector2.Zero || chooses) Pointers.Forget();
         // Looked up anew when a key asks for it, when the selected element has gone, and now and then: a popup may have
         // come over it, or a screen has opened after a moment without any.
         var hasGone = Current is { IsActive: false };

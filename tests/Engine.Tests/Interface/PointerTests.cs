@@ -163,6 +163,13 @@ public sealed class PointerTests : IDisposable
         Assert.True(button.IsHovered);
         Assert.Equal("", world.Read());
 
+        world.Strike(Key.Left);   // keys take over, and the mouse only lies there
+        world.Run(12);
+        Assert.False(button.IsHovered);
+        DeviceFeed.Point(world.PixelOf("Play") + Vector2.One);
+        world.Run(12);
+        Assert.True(button.IsHovered);
+
         DeviceFeed.Point(Vector2.Zero);
         world.Run(12);
         Assert.False(button.IsHovered);
