@@ -168,9 +168,12 @@ public static class Selection
     /// <summary>Lists are not scrolled for it, unless the main action stands there.</summary>
     static GameObject? FirstSeen(Vector2? gone)
     {
-        candidates.RemoveAll(static one => !one.Target.IsMain && one.Element.Parent?.Owner<ScrollView>() is { } list && !HitTest.Covers(list.Object, Centre(one.Element)));
+        candidates.RemoveAll(static one => !one.Target.IsMain && ListOf(one.Element) is { } list && IsScrolledAway(one.Element, list));
         return First(gone);
     }
+
+    static ScrollView? ListOf(GameObject element) => element.Parent?.Owner<ScrollView>();
+    static bool IsScrolledAway(GameObject element, ScrollView list) => !HitTest.Covers(list.Object, Centre(element));
 
     /// <summary>Nobody needs to see the ring first to know what Enter will do.</summary>
     static bool IsPlain(in Candidate one) => one.Target.IsMain || ReferenceEquals(one.Element, Led);
@@ -193,7 +196,7 @@ public static class Selection
 
     static bool ReadsBefore(Vector2 a, Vector2 b) => MathF.Abs(a.Y - b.Y) > 24 ? a.Y < b.Y : a.X < b.X;
 
-    /// <summary>The nearest one on that side, seen from where the ring is.</summary>
+    /// <summary>The nearest one on that side, seen from where the ring is. Only from within does a list scroll on.</summary>
     static GameObject? Next(GameObject from, Vector2 step)
     {
         var start = Centre(Ringed(from));
@@ -207,6 +210,7 @@ public static class Selection
             var across = MathF.Abs(distance.X * way.Y - distance.Y * way.X);
             if (ReferenceEquals(element, from) || along < 4 || across > along * 4) continue;
             if (along + across * 2.5f >= least) continue;
+            if (ListOf(element) is { } list && !ReferenceEquals(list, ListOf(from)) && IsScrolledAway(element, list)) continue;
             (least, best) = (along + across * 2.5f, element);
         }
         return best;

@@ -210,6 +210,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Keys_scroll_a_list_from_within_only()
+    {
+        var view = List();
+        var beside = world.Button("Beside", x: 400, y: -100).Object;
+        Selection.Select(beside);
+        world.Strike(Key.Down);
+        Assert.Equal(("Beside", 1), (Selection.Current?.Name, view.ScrollPosition.Y));
+
+        Selection.Select(world.Canvas.FindBelow("Row 2"));
+        world.Strike(Key.Down);
+        Assert.Equal("Row 3", Selection.Current?.Name);
+    }
+
+    [Fact]
     public void Toggles_and_sliders_tell_of_changes_unless_they_are_set_silently()
     {
         var toggle = world.Rect("Sound").Object.Add<Toggle>();
