@@ -4,6 +4,7 @@ using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -29,6 +30,8 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
     /// <summary>To the other garden, once there is one.</summary>
     public GameObject otherBtn = null!;
     public Label otherText = null!;
+
+    public LocalizationTextUI title = null!;
 
     int type;
 
@@ -56,6 +59,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
         for (var i = 0; i < levelMarkers.Count; i++) levelMarkers[i].SetUp(tiers[i].requiredLevel, User.level >= tiers[i].requiredLevel);
         levelText.Text = User.level.ToString();
         levelBar.Fill = User.level >= UserData.HighestLevel ? 1 : (float)User.exp / UserData.GetRequireExp(User.level);
+        title.textID = type == 0 ? "GrowPackPanel/Title" : "HomeController/GrowPack2";
         otherBtn.Shown = Funds.IsSecondOpen;
         otherText.Text = LocalizationHandler.GetText(type == 0 ? "Home/GemPack2" : "GrowPackPanel/Title");
     }
