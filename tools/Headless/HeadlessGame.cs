@@ -28,6 +28,7 @@ public class HeadlessGame : IDisposable
     const int FramesInOneGo = 10;   // then files and other threads get a moment
 
     static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);
+    static double before;   // seconds until the last restart
 
     readonly List<string> errors = [];
     readonly bool keepsSaves;
@@ -44,6 +45,7 @@ public class HeadlessGame : IDisposable
         Log.Written += Listen;
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(Saves);
+        before = 0;
         World = Begin();
     }
 
@@ -53,7 +55,7 @@ public class HeadlessGame : IDisposable
         world.Resize(1280, 720);
         Screen.Window.Size = (1280, 720);
         Clock.RealTime = static () => Clock.Frames / 60.0;
-        Clock.Calendar = static () => noon.AddSeconds(Clock.Frames / 60.0);
+        Clock.Calendar = static () => noon.AddSeconds(before + Clock.Frames / 60.0);
         Dice.Source = new Random(7);
         LevelUpPanel.Celebrates = HomeController.Greets = HolidayCalendar.IsOn = false;
         ReviewHandler.Service = static () => Task.FromResult(false);   // nobody here answers when asked for an opinion
@@ -65,6 +67,7 @@ public class HeadlessGame : IDisposable
     {
         var calendar = Clock.Calendar;
         World.Close();
+        before += Clock.Frames / 60.0;
         World.Dispose();
         World = Begin();
         Clock.Calendar = calendar;

@@ -1,9 +1,12 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Village.Blacksmith.Wishes;
+using Game.Village.Gallery;
 using Game.Village.Progression.Days;
 using Game.Village.Shop.Pass;
 
@@ -62,6 +65,26 @@ public sealed class NothingLostTests
         Assert.Contains("\"pets\":[{\"name\":\"Otto\"}]", json);
         Assert.Contains("\"pearls\":12", json);
         Assert.Contains("\"coin\":6", json);
+    }
+
+    [Fact]
+    public void Whatever_has_been_played_is_there_after_a_restart()
+    {
+        using var village = new PlayedGame();
+        SampleProfile.Fill(DataManager.Instance);
+        village.Restart();   // which closes what that has left open
+        var data = DataManager.Instance;
+        Wishing.Init();
+        data.miracleList.Add(data.premiumGachaPools![3]);
+        Assert.NotEmpty(data.achievementSaveData.conquests!.quests[0].Claim());
+
+        var before = Parts();
+        village.Restart();
+        var after = Parts();
+        Assert.Equal([], before.Keys.Where(part => before[part] != after[part]));
+
+        static Dictionary<string, string> Parts() => typeof(FullSavePackage).GetFields().ToDictionary(static part => part.Name,
+            static part => Regex.Replace(SaveJson.ToText(part.GetValue(DataManager.Instance.fullSavePackage)!), """\d{15,}|"(timePlay|totalOnlineTime|loginCountOfDay)":[\d.]+""", "a time"));
     }
 
     [Fact]
