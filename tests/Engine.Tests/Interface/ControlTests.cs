@@ -239,7 +239,12 @@ public sealed class ControlTests : IDisposable
         world.Tap("Volume");
         world.Press(world.PixelOf("Volume"));
         world.Move(world.PixelOf("Volume") + new Vector2(500, 0));
+        world.Lift(world.PixelOf("Volume") + new Vector2(500, 0));
         Assert.Equal("sound False volume 0.50 volume 1.00", world.Read());
+
+        Selection.Select(slider.Object);
+        world.Strike(Key.Left);
+        Assert.Equal("volume 0.90", world.Read());
     }
 
     [Fact]
@@ -258,10 +263,12 @@ public sealed class ControlTests : IDisposable
         world.Strike(Key.Home);
         world.Strike(Key.Delete);
         world.Strike(Key.Space);
+        world.Strike(Key.End);
+        world.Strike(Key.Backspace);
         Assert.True(Devices.IsTyping);
         world.Strike(Key.Enter);
 
-        Assert.Equal("b>Ze", world.Read());
+        Assert.Equal("b>Z", world.Read());
         Assert.False(Devices.IsTyping);
     }
 

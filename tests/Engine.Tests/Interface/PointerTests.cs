@@ -52,6 +52,23 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_does_not_press_what_its_first_half_has_brought_up()
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        var (door, room) = (world.Button("Door"), world.Button("Room"));
+        room.Object.Hide();
+        door.Clicked += () => { door.Object.Hide(); room.Object.Show(); };
+        var pixel = world.PixelOf("Door");
+        for (var click = 0; click < 3; click++)
+        {
+            if (click == 2) world.Run(30);   // this one is meant
+            world.Press(pixel);
+            world.Lift(pixel);
+            Assert.Equal(click == 2, world.Read().Contains("Room.click"));
+        }
+    }
+
+    [Fact]
     public void Whoever_taps_on_does_not_buy_what_comes_up_under_the_finger()
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;

@@ -5,6 +5,7 @@ using Engine.Storage;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Moves;
 using Game.Journey.Campaign.Props;
 using Game.Tests.Shell;
@@ -41,6 +42,29 @@ public sealed class HitTests
             var before = goblin.currentHp;
             hunter.GetAttackHandler().Attack(goblin, isFinalAttack: false, isUpdate: false, new ComboHit(percent, [], 0));
             Assert.InRange(before - goblin.currentHp, least, most);
+        }
+    }
+
+    [Fact]
+    public void Early_dungeons_take_the_edge_off_enemies_alone()
+    {
+        using var arena = new Arena();
+        var (hunter, goblin) = (arena.Player, arena.Enemy);
+        foreach (var one in new Character[] { hunter, goblin })
+        {
+            (one.cInfo.attack, one.cInfo.critRate, one.cInfo.def) = (1000, 0, 0);
+            one.cInfo.hp = one.currentHp = Arena.Sturdy;
+        }
+        goblin.getDmgBox.IsOn = true;
+        GameController.Current!.enemyNeftAttack = 50;
+        Assert.InRange(Blow(goblin, hunter), 495, 505);
+        Assert.InRange(Blow(hunter, goblin), 990, 1010);
+
+        static int Blow(Character from, Character to)
+        {
+            var before = to.currentHp;
+            from.GetAttackHandler().Attack(to, isFinalAttack: false, isUpdate: false, new ComboHit(100, [], 0));
+            return before - to.currentHp;
         }
     }
 

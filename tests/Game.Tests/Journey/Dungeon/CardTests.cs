@@ -239,6 +239,18 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void More_room_for_health_is_filled_at_once_for_both_hunters()
+    {
+        using var arena = new Arena();
+        Dummy(arena);
+        var (player, card) = (arena.Player, BuffPool.GetByID(3)!);
+        player.SetHealth(100, 200);
+        card.ApplyWhenPick(player, 1);
+        arena.Run(2);
+        Assert.Equal((100 + player.GetMaxHealth() * Rates(3)[1] / 100, 200 + player.GetOtherMaxHealth() * Rates(3)[1] / 100), (player.currentHp, player.storeCurrentHp));
+    }
+
+    [Fact]
     public void Every_tenth_kill_heals()
     {
         using var arena = new Arena();

@@ -38,7 +38,9 @@ public sealed class DefeatTests
         Assert.Equal(gems - SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyManager.Instance.currency.gem);
         Assert.Equal(Player.GetMaxHealth(), Player.currentHp);
 
-        game.Run(6);   // they stand up untouchable
+        Assert.False(Player.isVulnerable);   // a moment to come to their feet
+        game.Run(6);
+        Assert.True(Player.isVulnerable);
         Fall(game);
         Assert.False(DungeonLosePanel.Instance!.reviveGemBtn.Object.Shown);
         game.Tap(DungeonLosePanel.Instance!, "Choices/Leave");

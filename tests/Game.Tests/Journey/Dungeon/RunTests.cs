@@ -218,12 +218,15 @@ public sealed class RunTests
         Assert.Equal(1, tower.current);
 
         var challenges = DataManager.Instance.dungeonSave;
-        var gems = CurrencyManager.Instance.currency.gem + SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(0, 0).Single(static line => line.id == "101").amount;
+        var wallet = CurrencyManager.Instance.currency;
+        var (gems, coins) = (wallet.gem + SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(0, 0).Single(static line => line.id == "101").amount, wallet.coin);
         for (var victory = 0; victory < 2; victory++)
         {
             Win(0, challenges.challengeDungeonSaveData![0].dungeonSaveDatas![0], tier: 0);
-            Assert.Equal((1, gems), (challenges.SetUpChallenge(0).currentTier, CurrencyManager.Instance.currency.gem));
+            Assert.Equal((1, gems, coins), (challenges.SetUpChallenge(0).currentTier, wallet.gem, wallet.coin));
         }
+        challenges.UnlockChallenge(0, 3);   // as behind its last tier
+        Assert.Contains(1, challenges.challengeDungeonSaveData!.Keys);
 
         Win(DungeonGroupSaveData.FirstEventDungeon, challenges.GetSave(DungeonGroupSaveData.FirstEventDungeon)!);
         Assert.Equal((0, true), (challenges.currentDungeon, challenges.GetSave(DungeonGroupSaveData.FirstEventDungeon + 1)!.isUnlocked));

@@ -20,13 +20,13 @@ public sealed class SideQuestTests
     {
         using var game = new PlayedGame();
         Meet(game);
-        var health = PlayerController.Instance!.currentHp;
+        var (health, other) = (PlayerController.Instance!.currentHp, PlayerController.Instance.storeCurrentHp);
         SideQuestConfirmPanel.Instance!.Accept();
 
         Assert.True(game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 60), "nobody strikes at the merchant");
         Finish(game);
         var fine = SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[0].hpFine;
-        Assert.Equal(health - (int)(fine * health / 100f), PlayerController.Instance!.currentHp);
+        Assert.Equal((health - (int)(fine * health / 100f), other - (int)(fine * other / 100f)), (PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp));
         Assert.Empty(Runner.Run.playerBuffs);
     }
 

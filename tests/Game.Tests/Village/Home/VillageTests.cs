@@ -23,6 +23,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
+using Game.Shell.Sound;
 using Game.Shell.Start;
 using Game.Shell.Wallet;
 using Game.Village.DressingRoom.Hunters;
@@ -77,6 +78,25 @@ public sealed class VillageTests
         village.Tap(settings, "Sheet/WindowSize/Next");
         Assert.Equal((960, 540), Screen.Window.Size);
         Assert.Equal("960 × 540", settings.sizeText.Text);
+    }
+
+    [Fact]
+    public void What_is_switched_off_stays_off()
+    {
+        using var village = new PlayedGame();
+        Open();
+        foreach (var line in new[] { "Sound", "Music", "Notification" }) village.Tap(SettingPanel.Instance!, $"Sheet/Switches/{line}/Switch");
+        Assert.False(SoundManager.isSFXEnabled || SoundManager.isMusicEnabled);
+        village.Restart();
+        Assert.False(SoundManager.isSFXEnabled || SoundManager.isMusicEnabled);
+        Open();
+        Assert.False(SettingPanel.Instance!.notification.Checked);
+
+        void Open()
+        {
+            village.Tap("HomeController/Corner/Settings");
+            village.Run(1);
+        }
     }
 
     [Fact]
