@@ -93,6 +93,45 @@ public sealed class LevelTests
         Assert.True(troubles.Count == 0, string.Join("\n", troubles));
     }
 
+    [Fact]
+    public void A_fight_brings_back_whom_a_skill_has_carried_through_its_wall()
+    {
+        using var village = new PlayedGame();
+        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
+        var zone = Begin(village);
+        Wanderer.Player.Object.Position += new Vector2(60, 0);
+        village.Run(0.1);
+        Assert.InRange(Wanderer.Player.Position.X, zone.Middle - 20, zone.Middle + 20);
+    }
+
+    [Fact]
+    public void Helpers_whom_an_enemy_has_called_do_not_end_a_wave()
+    {
+        using var village = new PlayedGame();
+        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
+        Begin(village);
+        Wanderer.Player.isVulnerable = false;
+        Assert.True(village.RunUntil(static () => Present().Count == 2, 9), "the first wave does not come");
+        foreach (var enemy in Present())
+        {
+            enemy.isAdditionalMonster = true;
+            enemy.Hurt(int.MaxValue / 2, Wanderer.Player);
+        }
+        village.Run(6);
+        Assert.Empty(Present());   // no second wave
+
+        static List<EnemyController> Present() => PlayedGame.All<EnemyController>().FindAll(static enemy => enemy is { isDead: false, isFreezeUpdate: false });
+    }
+
+    /// <summary>Steps into the level's first fight.</summary>
+    static BattleArenaZone Begin(PlayedGame village)
+    {
+        var zone = PlayedGame.All<BattleArenaZone>()[0];
+        Wanderer.Player.Object.Position = zone.Below<PointTrigger>()!.Object.Position + new Vector2(0, 0.5f);
+        Assert.True(village.RunUntil(() => zone.IsRunning, 3), "no fight begins");
+        return zone;
+    }
+
     /// <summary>Whoever has come in is slain. Answers what goes wrong.</summary>
     static string? Fight(PlayedGame village, BattleArenaZone zone)
     {

@@ -83,13 +83,13 @@ public sealed class TowerTests
         Save.current = TowerSaveData.Towers;
         Save.saves[TowerSaveData.FirstTower + 2] = new DungeonSaveData(TowerSaveData.FirstTower + 2, isUnlocked: true);
         var tickets = Tickets;
-        var tower = Open();
+        var tower = Open(game);
         Assert.False(tower.startBtn.Object.IsActive);
         game.Tap(Key.Escape);
         game.Run(1);
 
         (Save.current, CurrencyManager.Instance.currency.towerTicket) = (0, 0);
-        tower = Open();
+        tower = Open(game);
         game.Tap(tower.startBtn.Object);
         game.Run(1);
         Assert.True(BattleDungeonController.Instance == null && !LevelLoading.Instance.IsShown);
@@ -97,20 +97,31 @@ public sealed class TowerTests
         CurrencyManager.Instance.currency.towerTicket = tickets;
         game.Tap(Key.Escape);
         game.Run(1);
-        tower = Open();
+        tower = Open(game);
         game.Tap(Key.PageUp);   // looks up the tower, and climbs from where the hunters stand
         game.Run(0.5);
         game.Tap(tower.startBtn.Object);
         game.Tap(tower.startBtn.Object);
         game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
         Assert.Equal((tickets - 1, TowerSaveData.FirstTower, 0), (Tickets, BattleDungeonController.Instance!.dungeonData.id, BattleDungeonController.Instance.stage));
+    }
 
-        TowerPanel Open()
-        {
-            DungeonModesFeature.Tower.Open();
-            game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
-            game.Run(1);
-            return TowerPanel.Instance!;
-        }
+    [Fact]
+    public void A_season_that_ends_right_before_the_climb_costs_no_ticket()
+    {
+        using var game = new PlayedGame();
+        var (tower, tickets) = (Open(game), Tickets);
+        Save.towerSeasonEndDate = Clock.Today;
+        game.Tap(tower.startBtn.Object);
+        game.Run(1);
+        Assert.Equal((tickets, null), (Tickets, BattleDungeonController.Instance));
+    }
+
+    static TowerPanel Open(PlayedGame game)
+    {
+        DungeonModesFeature.Tower.Open();
+        game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
+        game.Run(1);
+        return TowerPanel.Instance!;
     }
 }
