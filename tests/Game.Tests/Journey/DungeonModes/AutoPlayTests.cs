@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Screens;
@@ -76,5 +77,23 @@ public sealed class AutoPlayTests
         Assert.False(arena.RunUntil(() => Away() > 8, 8));
         Assert.True(arena.RunUntil(() => Away() > 8, 8));
         Assert.True(arena.RunUntil(() => Away() < 6, 8), "they do not come back");
+    }
+
+    /// <summary>Keen Edge is a Common card, Fire Trail an Epic one.</summary>
+    [Theory]
+    [InlineData("Plain Style", 100, 11)]
+    [InlineData("Simple Tools", 109, 1)]
+    public void The_rarest_card_is_taken_but_in_simple_hands_a_simple_one(string name, int style, int taken)
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true)
+        {
+            battleId = "1", stage = 2, isAuto = true, offer = [1, 11], buffs = [new DungeonBuffSaveData(style, level: 0, isUsed: true)],
+        };
+        new Runner(game).Enter(0);
+        DungeonGameUI.Instance!.StartAuto();
+
+        Assert.True(game.RunUntil(static () => Runner.Run.playerBuffs.Count > 1, 60), name);
+        Assert.Equal(taken, Runner.Run.playerBuffs[^1].buffCard.id);
     }
 }

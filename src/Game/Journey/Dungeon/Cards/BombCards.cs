@@ -48,7 +48,7 @@ public sealed class Bombard_SO : BombThrower
 
 public sealed class ExplosiveTrick_SO : BombThrower
 {
-    public override int GetBonus(int level) => CommonPlaySO.Strengthen(rates[level]);
+    public override bool IsSimple => true;
 
     public override bool OnSwap(PlayerController hunters, int level)
     {

@@ -76,8 +76,11 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>The numbers that its text names, in their order.</summary>
     protected virtual object[] Figures(int level) => [GetShown(level)];
 
+    /// <summary>It counts for more in simple hands.</summary>
+    public virtual bool IsSimple => false;
+
     /// <summary>Its value at a level; 0 for a card without levels, which is taken only once.</summary>
-    public virtual int GetBonus(int level) => rates[level];
+    public virtual int GetBonus(int level) => IsSimple ? CommonPlaySO.Strengthen(rates[level]) : rates[level];
 
     /// <summary>Taken again it comes a level higher.</summary>
     public bool HasLevels => rarelity != CardRarelity.Style && GetBonus(0) != 0;

@@ -12,10 +12,9 @@ public abstract class StatCard : BuffCardSO
     protected abstract void Raise(StatBonusHandler bonus, int percent);
 }
 
-/// <summary>One that counts for more in simple hands.</summary>
 public abstract class SimpleStatCard : StatCard
 {
-    public override int GetBonus(int level) => CommonPlaySO.Strengthen(rates[level]);
+    public override bool IsSimple => true;
 }
 
 public sealed class GrowAttack_SO : SimpleStatCard

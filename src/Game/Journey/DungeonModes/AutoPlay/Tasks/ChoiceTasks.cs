@@ -1,6 +1,9 @@
 using Engine;
 using Engine.Time;
 using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Fighters;
+using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -47,15 +50,17 @@ public abstract class SelectCard : BehaviorTask
     protected abstract bool IsOpen { get; }
     protected abstract BuffCard? Choice { get; }
 
-    /// <summary>One of the rarest; among equals one that makes a held card stronger.</summary>
+    /// <summary>One of the rarest, in simple hands a simple one; among equals one that makes a held card stronger.</summary>
     protected static BuffCard? Best(List<BuffCard> cards)
     {
         var open = cards.FindAll(static card => card is { Object.Shown: true, IsConfirmed: false, Buff: not null });
         if (open.Count == 0) return null;
-        var rarest = open.Max(static card => card.Buff!.buffCard.rarelity);
-        open.RemoveAll(card => card.Buff!.buffCard.rarelity != rarest);
+        var best = open.Max(static card => Worth(card.Buff!.buffCard));
+        open.RemoveAll(card => Worth(card.Buff!.buffCard) != best);
         return open.Find(static card => card.Buff!.buffLevel > 0) ?? Dice.Pick(open);
     }
+
+    static (bool, CardRarelity) Worth(BuffCardSO card) => (card.IsSimple && Hunter.GetEffectHandler().IsEffectApplied(StyleBuffType.CommonPlay), card.rarelity);
 }
 
 /// <summary>The old man's cards, before a stage or as thanks for help.</summary>
