@@ -13,7 +13,7 @@ namespace Game.Journey.Dungeon.Run;
 /// <param name="drawn">The set of each stage, from the run's record. Older records have none and keep the order of the maps.</param>
 sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
 {
-    const int Exchanges = 200;
+    const int Exchanges = 500;
 
     /// <summary>From a tower's halls to the clouds, and back.</summary>
     static readonly int[] towerVisits = [0, 1, 2, 1];
