@@ -79,7 +79,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
     {
         var enemy = Assets.Copy(kind).Get<EnemyController>()!;
         enemy.Object.Hide();
-        enemy.SetUp(strength: 1);
+        enemy.SetUp(enemyLevel: 1);
         enemy.cInfo.hp = MuchHealth;
         enemy.SetPosition(new Vector2(place % 20 - 10, -3.4f), -1);
         enemy.SetActive(true);

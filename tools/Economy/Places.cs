@@ -35,7 +35,7 @@ static class Places
         .. from chapter in Tables.chapterData.chapterInfos
            from episode in chapter.episodes
            from level in episode.levels
-           select new Place($"{chapter.chapter}-{episode.episode}-{level.level}", Enemies(level.arenas, 1, strength: null),
+           select new Place($"{chapter.chapter}-{episode.episode}-{level.level}", Enemies(level.arenas, 1, enemyLevel: null),
                new Bundle(level.clearRewardPackages.Select(Info)), new Bundle(level.starRewardPackages.Concat(level.chestRewardPackages).Select(Info))),
     ];
 
@@ -55,16 +55,16 @@ static class Places
             {
                 var groups = Tables.dungeonMapData.GetConfig(stage.difficulty, isTower).configs;
                 var arenas = groups.SelectMany(static group => group.configs).ToList();
-                return new Place($"{number + 1}", Enemies(arenas, arenas.Count, stage.strength), new Bundle(dungeon.rewardData[number].rewardInfos),
+                return new Place($"{number + 1}", Enemies(arenas, arenas.Count, stage.enemyLevel), new Bundle(dungeon.rewardData[number].rewardInfos),
                     new Bundle(number + 1 == dungeon.stages.Count ? dungeon.clearRewards : []));
             }),
         ];
     }
 
-    static (int, int, double)[] Enemies(IEnumerable<CampaignLevel.LevelArena> arenas, int outOf, int? strength) =>
+    static (int, int, double)[] Enemies(IEnumerable<CampaignLevel.LevelArena> arenas, int outOf, int? enemyLevel) =>
     [
         .. arenas.SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies)
-            .GroupBy(enemy => (enemy.enemyId, Level: strength ?? enemy.strength))
+            .GroupBy(enemy => (enemy.enemyId, Level: enemyLevel ?? enemy.enemyLevel))
             .Select(kind => (kind.Key.enemyId, kind.Key.Level, kind.Sum(static enemy => enemy.amount) / (double)outOf)),
     ];
 }

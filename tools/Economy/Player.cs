@@ -74,7 +74,7 @@ sealed class Player
 
     public static double ChanceOfRun(int dungeon, Strength who, int tier = -1)
     {
-        var more = tier < 0 ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseStrength(dungeon, tier);
+        var more = tier < 0 ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeon, tier);
         return Chance((tier < 0 ? 1 : Rules) / Spare * dungeons[dungeon].Sum(stage => stage.Danger(who, more)));
     }
 

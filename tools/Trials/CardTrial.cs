@@ -111,7 +111,7 @@ sealed class CardTrial : IDisposable
                 .Select(one => (one.When + Clock.Now, one.enemy)).OrderBy(static one => one.Item1));
             while ((coming.Count > 0 || alive.Count > 0) && Clock.Now < start + LongestStage)
             {
-                while (coming.TryPeek(out var next) && next.When <= Clock.Now) Call(coming.Dequeue().Enemy, stage.strength);
+                while (coming.TryPeek(out var next) && next.When <= Clock.Now) Call(coming.Dequeue().Enemy, stage.enemyLevel);
                 lost += Frame();
             }
         }
@@ -123,7 +123,7 @@ sealed class CardTrial : IDisposable
     double Boss(BuffData[] hand)
     {
         Begin(seed: 99, hand);
-        var boss = Call(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].strength);
+        var boss = Call(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].enemyLevel);
         boss.cInfo.hp = boss.currentHp = int.MaxValue / 4;
         for (var end = Clock.Now + SecondsOfBoss; Clock.Now < end;) Frame();
         var done = boss.cInfo.hp - boss.currentHp;

@@ -32,7 +32,7 @@ static class CampaignChecks
             }
         }
         CheckArenas(tables);
-        EnemyChecks.CheckLevels(tables, levels.Rows.Where(static row => !row.IsBlank("level")));
+        EnemyChecks.CheckShownLevels(tables, levels.Rows.Where(static row => !row.IsBlank("level")));
         CheckKeys(tables, campaign);
         foreach (var row in tables.Rows("dataChapterLevel/star-tasks")) CheckTasks(tables, data.enemyAttackHolder, row, campaign.Find(row["level"])!);
     }

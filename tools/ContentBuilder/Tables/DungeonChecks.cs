@@ -25,7 +25,7 @@ static class DungeonChecks
             tables.Require(tab[1].Int("enemy attack %", whenBlank: 100) > 0, tab[1], "enemy attack %", "the enemies hit with some percent of their attack");
             tables.Require(!DungeonSheets.IsStage(tab[^1]), tab[^1], "stage", "the rewards of the first clear stand in a row below the last stage");
             foreach (var row in tab.Rows.Where(DungeonSheets.IsStage)) CheckStage(tables, data, id, row);
-            EnemyChecks.CheckLevels(tables, tab.Rows.Where(DungeonSheets.IsStage));
+            EnemyChecks.CheckShownLevels(tables, tab.Rows.Where(DungeonSheets.IsStage));
         }
         foreach (var tab in DifficultyTabs(tables)) CheckDifficulty(tables, tab);
         CheckPlatforms(tables);
@@ -55,17 +55,17 @@ static class DungeonChecks
         tables.Require(row.IsBlank("side quest") || !hasFountain, row, "side quest", "a side quest never comes on a stage with a fountain or on the last one");
 
         if (row.Int("difficulty") < 1 || row.Int("difficulty") > difficulties.Count) tables.Problem(row, "difficulty", $"there is no difficulty {row["difficulty"]}");
-        else CheckStrength(tables, data, dungeon, row, difficulties[row.Int("difficulty") - 1]);
+        else CheckLevel(tables, data, dungeon, row, difficulties[row.Int("difficulty") - 1]);
     }
 
-    /// <summary>Every enemy that may come has stats for the stage's strength, in the hardest challenge tier too.</summary>
-    static void CheckStrength(TableFolder tables, SheetDataManager data, int dungeon, RowData row, DungeonLevelConfig difficulty)
+    /// <summary>Every enemy that may come has stats for the stage's level, in the hardest challenge tier too.</summary>
+    static void CheckLevel(TableFolder tables, SheetDataManager data, int dungeon, RowData row, DungeonLevelConfig difficulty)
     {
         var isNormal = dungeon < data.dungeonMapData.totalDungeon;
-        var added = isNormal ? Enumerable.Range(0, ChallengeDungeonDataSO.Tiers).Max(tier => data.challengeDungeonDataSO.GetMonsterIncreaseStrength(dungeon, tier)) : 0;
+        var added = isNormal ? Enumerable.Range(0, ChallengeDungeonDataSO.Tiers).Max(tier => data.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeon, tier)) : 0;
         var enemies = difficulty.configs.SelectMany(static group => group.configs).SelectMany(static arena => arena.waves)
             .SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies).Select(static enemy => enemy.enemyId).Distinct();
-        foreach (var enemy in enemies) EnemyChecks.CheckStrength(tables, data, row, enemy, row.Int("strength") + added);
+        foreach (var enemy in enemies) EnemyChecks.CheckLevel(tables, data, row, enemy, row.Int("enemy level") + added);
     }
 
     static void CheckDifficulty(TableFolder tables, GSheetData tab)

@@ -47,7 +47,7 @@ static class EnemyChecks
         foreach (var row in tables.Rows("dataChapterLevel/levels").Where(CampaignChecks.HasEnemies))
         {
             CheckSpawn(tables, data, row);
-            CheckStrength(tables, data, row, row.Int("enemy"), row.Int("strength"));
+            CheckLevel(tables, data, row, row.Int("enemy"), row.Int("enemy level"));
         }
         foreach (var row in DungeonChecks.DifficultyTabs(tables).SelectMany(static tab => tab.Rows)) CheckSpawn(tables, data, row);
         foreach (var row in tables.Rows("dataDungeonMap/platforms")) CheckSpawn(tables, data, row);
@@ -62,17 +62,17 @@ static class EnemyChecks
         tables.Require(row.IsBlank("type") || row.Int("type") is >= 0 and < (int)SpawnerType.Expedition, row, "type", "enemies appear in the ways 0 to 3");
     }
 
-    public static void CheckStrength(TableFolder tables, SheetDataManager data, RowData row, int enemy, int strength)
+    public static void CheckLevel(TableFolder tables, SheetDataManager data, RowData row, int enemy, int level)
     {
         var brackets = data.dataStat.stats.ElementAtOrDefault(enemy - 1)?.increasementData.Count ?? 0;
-        tables.Require(strength >= 1 && strength <= brackets * LevelsPerRow, row, "strength", $"enemy {enemy} has no stats for level {strength}");
+        tables.Require(level >= 1 && level <= brackets * LevelsPerRow, row, "enemy level", $"enemy {enemy} has no stats for level {level}");
     }
 
     /// <summary>Whoever goes on must not read that he has come too far.</summary>
-    public static void CheckLevels(TableFolder tables, IEnumerable<RowData> rows)
+    public static void CheckShownLevels(TableFolder tables, IEnumerable<RowData> rows)
     {
         foreach (var (before, row) in rows.Zip(rows.Skip(1)))
-            tables.Require(row.Int("enemy level") >= before.Int("enemy level"), row, "enemy level", "the enemies' levels never fall on the way");
+            tables.Require(row.Int("shown level") >= before.Int("shown level"), row, "shown level", "the enemies' levels never fall on the way");
     }
 
     // Moves

@@ -41,7 +41,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     [NamesText] public string title = "";
 
     /// <summary>It has the health, attack and defence of this level.</summary>
-    public int strength { get; private set; }
+    public int enemyLevel { get; private set; }
 
     public bool isMoving { get; protected set; }
 
@@ -77,17 +77,17 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     // Life in the pool
 
     /// <summary>Prepares it for a new life.</summary>
-    public void SetUp(int strength)
+    public void SetUp(int enemyLevel)
     {
-        this.strength = strength;
-        level = GameController.Current is { enemyLevel: > 0 } place ? place.enemyLevel : strength;
-        SetUp(SheetDataManager.Instance.dataStat.Get(id, strength));
+        this.enemyLevel = enemyLevel;
+        level = GameController.Current is { shownLevel: > 0 } place ? place.shownLevel : enemyLevel;
+        SetUp(SheetDataManager.Instance.dataStat.Get(id, enemyLevel));
     }
 
     /// <summary>Begins a new life on the stage.</summary>
-    public void Enter(Vector2 at, int facing, int strength, SpawnerType way)
+    public void Enter(Vector2 at, int facing, int enemyLevel, SpawnerType way)
     {
-        SetUp(strength);
+        SetUp(enemyLevel);
         SetPosition(at, facing);
         SetActive(true);
         Appear(way);

@@ -5,7 +5,8 @@ namespace Game.Journey.Campaign;
 
 /// <summary>
 /// Builds arenas from rows of enemy entries. Blank cells for arena, wave and spawn point continue the line above;
-/// a number that differs begins the next one. Every tab that sends enemies anywhere has these columns.
+/// a number that differs begins the next one. Every tab that sends enemies anywhere has these columns; only line-ups that
+/// serve many stages have no level, since the stage gives it.
 /// </summary>
 /// <param name="lastPoint">Where every arena has the same places; else the map says how many there are.</param>
 sealed class ArenaReader(int lastPoint = int.MaxValue)
@@ -42,7 +43,7 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
         }
         if (point == null || BeginsPoint(row, point)) arenas[^1].waves[^1].spawns.Add(point = ReadPoint(row));
 
-        var enemy = new SpawnEnemy(row.Int("enemy"), row.Int("strength", whenBlank: 1), row.Int("amount"));
+        var enemy = new SpawnEnemy(row.Int("enemy"), row.Has("enemy level") ? row.Int("enemy level") : 0, row.Int("amount"));
         point.enemies.Add(enemy);
         return enemy;
     }

@@ -47,8 +47,8 @@ public static class CampaignLevel
         /// <summary>0 for a main level.</summary>
         public int subLevel = subLevel;
 
-        /// <summary>Of all who fight here.</summary>
-        public int enemyLevel;
+        /// <summary>What players read above all who fight here.</summary>
+        public int shownLevel;
 
         public bool isBossLevel;
 
@@ -119,12 +119,12 @@ public static class CampaignLevel
         public List<SpawnEnemy> enemies = [];
     }
 
-    public sealed class SpawnEnemy(int enemyId, int strength, int amount)
+    public sealed class SpawnEnemy(int enemyId, int enemyLevel, int amount)
     {
         public int enemyId = enemyId;
-        public int strength = strength;
+        public int enemyLevel = enemyLevel;
         public int amount = amount;
 
-        public SpawnEnemy(SpawnEnemy other) : this(other.enemyId, other.strength, other.amount) { }
+        public SpawnEnemy(SpawnEnemy other) : this(other.enemyId, other.enemyLevel, other.amount) { }
     }
 }

@@ -80,7 +80,7 @@ public sealed class ChapterDataSO : TableData
 
     static LevelInfo WithResources(LevelInfo level, RowData row)
     {
-        level.enemyLevel = row.Int("enemy level");
+        level.shownLevel = row.Int("shown level");
         level.levelResource = (LevelInfo.LevelResource)(row.Int("resource", whenBlank: -1) + 1);
         return level;
     }

@@ -4,7 +4,7 @@ using static Game.Journey.Campaign.CampaignLevel;
 namespace Game.Journey.Dungeon;
 
 /// <summary>One stage of a dungeon. Numbers count from 0, -1 is none.</summary>
-public sealed record DungeonStageData(int stage, int difficulty, int enemyLevel, int strength, int warning, int platformId, int sideQuestId);
+public sealed record DungeonStageData(int stage, int difficulty, int shownLevel, int enemyLevel, int warning, int platformId, int sideQuestId);
 
 /// <summary>What a stage pays, by its number from 1.</summary>
 public sealed record DungeonStageReward(int stage, List<RewardInfo> rewardInfos);

@@ -52,8 +52,8 @@ public static class DungeonSheets
             dungeon.stages.Add(new DungeonStageData(
                 stage: row.Int("stage") - 1,
                 difficulty: row.Int("difficulty") - 1,
+                shownLevel: row.Int("shown level"),
                 enemyLevel: row.Int("enemy level"),
-                strength: row.Int("strength"),
                 warning: row.Int("warning", whenBlank: 0),
                 platformId: row.Int("platform", whenBlank: 0) - 1,
                 sideQuestId: row.Int("side quest", whenBlank: 0) - 1));

@@ -19,8 +19,8 @@ public sealed class ChallengeDungeonDataSO : TableData
     /// <param name="FromDungeon">It holds from this one on, up to the next entry's.</param>
     /// <param name="Challenges">How hard each challenge is, by its id.</param>
     /// <param name="Levels">Added to every enemy's, by tier.</param>
-    /// <param name="Strengths">So are these.</param>
-    sealed record Strength(int FromDungeon, int[] Challenges, int[] Levels, int[] Strengths);
+    /// <param name="ShownLevels">Added to what players read above its head.</param>
+    sealed record Strength(int FromDungeon, int[] Challenges, int[] Levels, int[] ShownLevels);
 
     /// <summary>How many dungeons have challenges.</summary>
     public int Dungeons => challengeIds.Length;
@@ -28,12 +28,8 @@ public sealed class ChallengeDungeonDataSO : TableData
     /// <summary>The challenges in force, ascending.</summary>
     public int[] GetTierConfig(int dungeonId, int tier) => challengeIds[dungeonId][tier];
     public int GetChallengeDifficulty(int dungeonId, int challengeId) => StrengthOf(dungeonId).Challenges[challengeId];
-
-    /// <summary>Levels added to every enemy.</summary>
     public int GetMonsterIncreaseLevel(int dungeonId, int tier) => StrengthOf(dungeonId).Levels[tier];
-
-    /// <summary>What their health, attack and defence rise by, in levels.</summary>
-    public int GetMonsterIncreaseStrength(int dungeonId, int tier) => StrengthOf(dungeonId).Strengths[tier];
+    public int GetShownIncrease(int dungeonId, int tier) => StrengthOf(dungeonId).ShownLevels[tier];
     public RewardInfo[] GetTierRewards(int dungeonId, int tier) => rewards[dungeonId][tier];
 
     Strength StrengthOf(int dungeon) => strengths.Last(strength => strength.FromDungeon <= dungeon);
@@ -47,7 +43,7 @@ public sealed class ChallengeDungeonDataSO : TableData
         [
             .. sheets.Rows("dataChallengeDungeon/strengths").Select(static row => new Strength(
                 row.Int("from dungeon"), [.. Challenges.Select(name => row.Int(name))],
-                [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"levels at tier {tier}"))], [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"strength at tier {tier}"))])),
+                [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"enemy level at tier {tier}"))], [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"shown level at tier {tier}"))])),
         ];
     }
 

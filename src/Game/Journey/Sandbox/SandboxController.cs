@@ -138,7 +138,7 @@ public sealed class SandboxController : GameController, IFrame
         var enemy = Assets.Copy(fighter).Get<EnemyController>()!;
         enemy.isBoss |= isBoss;
         enemy.Object.Hide();
-        enemy.Enter(new Vector2(x, -3.4f), facing: -1, strength: 1, SpawnerType.Single);
+        enemy.Enter(new Vector2(x, -3.4f), facing: -1, enemyLevel: 1, SpawnerType.Single);
         called.Add(enemy);
     }
 }

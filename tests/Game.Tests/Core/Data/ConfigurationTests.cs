@@ -33,7 +33,7 @@ public sealed class ConfigurationTests
     public void Blank_cells_continue_the_campaign_above_them()
     {
         var campaign = Written.Table("dataItemDictionary/items", "icon|id|name|set|quality", "0|100|Coins||")
-            .And("dataChapterLevel/levels", "chapter|episode|level|enemy level|arena|wave|point|type|enemy|strength|amount|interval s|resource|first after s", "1|1|1|3|1|1|1|0|1|1|2|1.5|0|0.5", "||||||2|0|2|1|1|1||", "|||||2|1|2|1|1|3|1||", "||2|4|1|1|1|0|15|2|2|1||", "||2.1|4|||||||||")
+            .And("dataChapterLevel/levels", "chapter|episode|level|shown level|arena|wave|point|type|enemy|enemy level|amount|interval s|resource|first after s", "1|1|1|3|1|1|1|0|1|1|2|1.5|0|0.5", "||||||2|0|2|1|1|1||", "|||||2|1|2|1|1|3|1||", "||2|4|1|1|1|0|15|2|2|1||", "||2.1|4|||||||||")
             .And("dataChapterLevel/rewards", "level|star 1||star 2||star 3||win 1|", "1-1-2.1|100|1|100|2|100|3|100|4")
             .And("dataChapterLevel/star-tasks", "level|task 1|target 1|task 2|target 2|task 3|target 3", "|15|60|15|50|15|40")
             .And("dataChapterLevel/chests", "level|chest 1", "1-1-1|100|5|100|6")
@@ -67,7 +67,7 @@ public sealed class ConfigurationTests
     [Fact]
     public void A_dungeon_keeps_its_last_row_for_the_first_clear()
     {
-        var dungeon = DungeonSheets.ReadStages(Written.Tab("dungeon-0", "stage|difficulty|enemy level|strength|warning|platform|side quest|enemy attack %|reward 1|amount",
+        var dungeon = DungeonSheets.ReadStages(Written.Tab("dungeon-0", "stage|difficulty|shown level|enemy level|warning|platform|side quest|enemy attack %|reward 1|amount",
             "1|1|5|8|||2|99", "2|2|6|9|||||100|9", "first clear||||||||101|7"));
 
         Assert.Equal([new DungeonStageData(0, 0, 5, 8, 0, -1, 1), new DungeonStageData(1, 1, 6, 9, 0, -1, -1)], dungeon.stages);
@@ -88,11 +88,11 @@ public sealed class ConfigurationTests
     }
 
     [Fact]
-    public void Challenge_tiers_share_strengths_by_fives()
+    public void Challenges_are_as_hard_as_from_the_last_named_dungeon_on()
     {
         var names = string.Join('|', ChallengeDungeonDataSO.Challenges);
         var challenges = Written.Table("dataChallengeDungeon/tiers", "dungeon|tier|" + names, "0|1|X|x||||||||x", "0|2", "0|3")
-            .And("dataChallengeDungeon/strengths", $"from dungeon|{names}|levels at tier 1|levels at tier 2|levels at tier 3|strength at tier 1|strength at tier 2|strength at tier 3", "0|3|0|0|0|0|0|0|0|0|0|0|0|0|0|0|0", "5|6|0|0|0|0|0|0|0|0|0|0|0|0|0|0|0")
+            .And("dataChallengeDungeon/strengths", $"from dungeon|{names}|shown level at tier 1|shown level at tier 2|shown level at tier 3|enemy level at tier 1|enemy level at tier 2|enemy level at tier 3", "0|3|0|0|0|0|0|0|0|0|0|0|0|0|0|0|0", "5|6|0|0|0|0|0|0|0|0|0|0|0|0|0|0|0")
             .And("dataChallengeDungeon/tier-rewards", "dungeon|tier|item 1|amount|item 2|amount", "0|1|101|5|100|6", "0|2", "0|3")
             .Read<ChallengeDungeonDataSO>();
 

@@ -3,6 +3,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Maps;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
@@ -87,19 +88,19 @@ public sealed class ChallengeTests
         using var game = new PlayedGame();
         var runner = Fight(game, 2, Tier3);
         var first = Enemy();
-        Assert.Equal((25, 15), (first.statBonusHandler.bonusMaxHealth, first.statBonusHandler.bonusMoveSpeed));
+        var (stage, tiers) = (SheetDataManager.Instance.dungeonMapData.dungeonStageData[2].stages[0], SheetDataManager.Instance.challengeDungeonDataSO);
+        Assert.Equal((stage.enemyLevel + tiers.GetMonsterIncreaseLevel(2, Tier3), stage.shownLevel + tiers.GetShownIncrease(2, Tier3)), (first.enemyLevel, first.level));
+        Assert.Equal((Rule<MonsterHPIncreaseChallengeSO>()!.Strength, Rule<MonsterSpeedIncreaseChallengeSO>()!.Strength), (first.statBonusHandler.bonusMaxHealth, first.statBonusHandler.bonusMoveSpeed));
         Assert.True(first.currentHp == first.GetMaxHealth() && first.currentHp > first.cInfo.hp);
-        Assert.InRange(first.level, 25, 50);   // what such hunters have, though its health is that of a higher one
-        Assert.InRange(first.cInfo.hp, SheetDataManager.Instance.dataStat.Get(first.id, first.level + 1).hp, int.MaxValue);
 
         game.Restart();
         Fight(game, 0, Tier1);
-        Assert.Equal(-10, Player.statBonusHandler.bonusCritRate);
+        Assert.Equal(-Rule<LowCritRateChallengeSO>()!.Strength, Player.statBonusHandler.bonusCritRate);
 
         game.Restart();
         Fight(game, 3, Tier2);
         first = Enemy();
-        Assert.Equal(15, first.statBonusHandler.bonusAtkDamage);
+        Assert.Equal(Rule<MonsterDamageIncreaseChallengeSO>()!.Strength, first.statBonusHandler.bonusAtkDamage);
         StageSet.Change(Run.mainMap!, null);   // no trap shall hurt it
         first.currentHp = first.GetMaxHealth() / 2;
         Player.isVulnerable = false;

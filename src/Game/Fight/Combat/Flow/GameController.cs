@@ -36,8 +36,8 @@ public abstract class GameController : Component
     /// <summary>The exit stays shut until the last enemy has died.</summary>
     public virtual bool OpensGateAtEnd => false;
 
-    /// <summary>The level of all enemies here: what hunters have who are due. 0 where each has that of its strength.</summary>
-    public int enemyLevel { get; protected set; }
+    /// <summary>The level that players read above all enemies here: what hunters have who are due. 0 where each shows its own.</summary>
+    public int shownLevel { get; protected set; }
 
     /// <summary>Percent of their attack that enemies strike with.</summary>
     [NotAuthored] public int enemyNeftAttack = 100;

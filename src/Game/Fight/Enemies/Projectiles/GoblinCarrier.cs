@@ -49,7 +49,7 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
         var goblin = await store.GetAsync(id);
         if (boss.isDead || !boss.Object.Shown) return;
 
-        goblin.SetUp(((EnemyController)boss).strength);
+        goblin.SetUp(((EnemyController)boss).enemyLevel);
         goblin.isAdditionalMonster = true;
         goblin.SetPosition(at, Controller.Target?.GetTransfrom().Position.X < at.X ? -1 : 1);
         goblin.SetActive(true);

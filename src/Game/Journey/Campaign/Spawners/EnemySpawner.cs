@@ -40,7 +40,7 @@ public sealed class EnemySpawner : Component
     public EnemyController SpawnNext()
     {
         var enemy = Assets.CopyHidden(Assets.Template(enemyTemp), Object).Get<EnemyController>()!;
-        enemy.Enter(Object.Position, Object.Facing, strength: 1, SpawnerType.Single);
+        enemy.Enter(Object.Position, Object.Facing, enemyLevel: 1, SpawnerType.Single);
         return enemy;
     }
 }

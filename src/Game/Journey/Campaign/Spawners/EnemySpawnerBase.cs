@@ -58,24 +58,24 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     void Release()
     {
         var entry = enemies[0];
-        BringIn(entry.enemyId, entry.strength).Forget();
+        BringIn(entry.enemyId, entry.enemyLevel).Forget();
         if (--entry.amount <= 0) enemies.RemoveAt(0);
         time = 0;
         OnReleased();
         if (enemies.Count == 0) OnEndSpawn();
     }
 
-    async Task BringIn(int id, int strength)
+    async Task BringIn(int id, int level)
     {
         try
         {
             var enemy = await EnemyAddressableSpawner.Instance!.GetAsync(id);
             if (!Object.IsActive) return;   // the stage was cleared meanwhile
-            enemy.Enter(GetSpawnPosition(), EnemyFacing(), strength, Kind);
+            enemy.Enter(GetSpawnPosition(), EnemyFacing(), level, Kind);
         }
         catch (Exception error)
         {
-            Log.Error(error, $"bringing in enemy {id} of strength {strength}");
+            Log.Error(error, $"bringing in enemy {id} at level {level}");
             onFailed?.Invoke();
         }
     }

@@ -68,7 +68,7 @@ public sealed partial class CampaignGameController : GameController
 
         Current = this;
         ForgetListeners();
-        (enemyLevel, totalKilledEnemy) = (level.enemyLevel, 0);
+        (shownLevel, totalKilledEnemy) = (level.shownLevel, 0);
         totalEnemy = level.arenas.Sum(static arena => arena.totalEnemy);
         Clear();
         player.Object.Hide();

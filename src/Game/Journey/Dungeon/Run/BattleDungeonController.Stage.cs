@@ -179,32 +179,36 @@ partial class BattleDungeonController
         platformMap.Hide();
         Soften(platformMap);
         var fights = SheetDataManager.Instance.dungeonPlatformDataSO.stages[StageData.platformId].arenas;
-        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(OfStrength(fight, StageData.strength));
+        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(AtLevel(fight, StageData.enemyLevel));
     }
 
     /// <summary>Draws the stage's enemies; the same group never comes twice in a row.</summary>
     void CallEnemies()
     {
-        var tiers = SheetDataManager.Instance.challengeDungeonDataSO;
-        var (levels, strength) = challengeTier == NoChallenge ? (0, 0)
-            : (tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier), tiers.GetMonsterIncreaseStrength(dungeonData.id, challengeTier));
-        enemyLevel = StageData.enemyLevel + levels;
+        var level = StageData.enemyLevel;
+        shownLevel = StageData.shownLevel;
+        if (challengeTier != NoChallenge)
+        {
+            var tiers = SheetDataManager.Instance.challengeDungeonDataSO;
+            level += tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier);
+            shownLevel += tiers.GetShownIncrease(dungeonData.id, challengeTier);
+        }
         var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
         var isLearning = Profile.userSaveData.Lesson != VillageLesson.Over;   // nobody learns against the clock
         (enemyGroupId, timeLimit) = (group.id, rules.KeepTime || isLearning ? NoLimit : group.timeLimit);
-        var fight = OfStrength(group.GetRandom(), StageData.strength + strength);
+        var fight = AtLevel(group.GetRandom(), level);
         totalEnemy = fight.totalEnemy;
         arena = builder.SetUpPremap([fight]);
         arena.onDone -= OnArenaCleared;
         arena.onDone += OnArenaCleared;
     }
 
-    /// <summary>The line-ups of the tables are shared and fit every strength.</summary>
-    public static CampaignLevel.LevelArena OfStrength(CampaignLevel.LevelArena fight, int strength)
+    /// <summary>The line-ups of the tables are shared and fit every level.</summary>
+    public static CampaignLevel.LevelArena AtLevel(CampaignLevel.LevelArena fight, int level)
     {
         foreach (var wave in fight.waves)
             foreach (var point in wave.spawns)
-                foreach (var enemy in point.enemies) enemy.strength = strength;
+                foreach (var enemy in point.enemies) enemy.enemyLevel = level;
         return fight;
     }
 

@@ -129,7 +129,7 @@ partial class BattleDungeonController
         arena = mainMap!.Below<BattleArenaZone>()!;
         arena.onDone -= OnArenaCleared;
         sideQuest = quest;
-        await quest.Init(this, arena, StageData.strength, () =>
+        await quest.Init(this, arena, StageData.enemyLevel, () =>
         {
             LeaveStage();
             Advance();

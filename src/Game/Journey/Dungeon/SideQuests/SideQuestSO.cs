@@ -48,7 +48,7 @@ public abstract class SideQuestSO : DataAsset
     public SideQuestNPC Person => person;
 
     Action onDone = null!;
-    int strength;
+    int enemyLevel;
     bool isOver;
 
     protected SideQuestConfigData Numbers => SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[id];
@@ -64,9 +64,9 @@ public abstract class SideQuestSO : DataAsset
     protected virtual bool IsTarget => false;
 
     /// <param name="onDone">Leads on, whatever has come of it.</param>
-    public async Task Init(BattleDungeonController run, BattleArenaZone arena, int strength, Action onDone)
+    public async Task Init(BattleDungeonController run, BattleArenaZone arena, int enemyLevel, Action onDone)
     {
-        (this.run, this.arena, this.strength, this.onDone, isOver) = (run, arena, strength, onDone, false);
+        (this.run, this.arena, this.enemyLevel, this.onDone, isOver) = (run, arena, enemyLevel, onDone, false);
         person = Assets.Copy(await Assets.Load(npc), run.Object).Get<SideQuestNPC>()!;
         person.Position = run.FloorAt(Place);
         person.SetUp(Numbers.config);
@@ -108,7 +108,7 @@ public abstract class SideQuestSO : DataAsset
         DungeonGameUI.Instance!.ShowQuest(id, goal);
         if (IsTarget) run.enemyTarget = person;
         var fight = SheetDataManager.Instance.dungeonMapData.GetConfig(Numbers.difficulty, isTower: false).GetRandom(-1).GetRandom();
-        arena.SetUpSequence(BattleDungeonController.OfStrength(fight, strength), IsEndless, Numbers.maxEnemy);
+        arena.SetUpSequence(BattleDungeonController.AtLevel(fight, enemyLevel), IsEndless, Numbers.maxEnemy);
         arena.OnActive();
         Player.isAction = true;
         person.StartQuest();
