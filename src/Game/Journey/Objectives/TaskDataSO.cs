@@ -56,6 +56,14 @@ public abstract class TaskDataSO
         return copy;
     }
 
+    /// <summary>Goes on from what its owner has saved, and lets him keep all that follows.</summary>
+    public TaskDataSO Resume(int saved, bool isReached, Action<int, bool> keep)
+    {
+        (progress, isFinished) = (saved, isReached);
+        onProgressChanged = count => keep(count, isFinished);
+        return this;
+    }
+
     /// <summary>Starts counting. A second call changes nothing.</summary>
     public TaskDataSO Init()
     {
@@ -73,6 +81,9 @@ public abstract class TaskDataSO
     public virtual string GetTitle() => GameUtility.Counted(Title, GetTargetPoint());
     public virtual int GetProgress() => taskProgress;
     public virtual int GetTargetPoint() => target;
+
+    /// <summary>How many of its target are done, as players read it: one that is reached is full, whatever it measures.</summary>
+    public (int Done, int Of) Share(bool isReached) => (isReached ? GetTargetPoint() : Math.Min(GetProgress(), GetTargetPoint()), GetTargetPoint());
 
     /// <summary>The name of the drawing that stands for it.</summary>
     public string Sign => kind.Sign;

@@ -47,29 +47,14 @@ public sealed class DiduzaQuest
     [JsonIgnore] public bool CanClaim => isFinished && !isClaimed;
     [JsonIgnore] public bool IsWhole => id >= 0 && id < CampaignTaskCollectionSO.Count && configs is { Length: > 0 };
 
-    /// <summary>How many of its target are done; a finished one is full, whatever its task measures.</summary>
-    [JsonIgnore]
-    public (int Done, int Of) Progress
-    {
-        get
-        {
-            var target = GetQuest().GetTargetPoint();
-            return (isFinished ? target : Math.Min(GetQuest().GetProgress(), target), target);
-        }
-    }
+    [JsonIgnore] public (int Done, int Of) Progress => GetQuest().Share(isFinished);
 
     /// <summary>In lists the highest come first: what can be claimed, what runs, what is too late, what is done.</summary>
     public int GetWeight() => isClaimed ? 0 : isFinished ? 5 : isLocked ? 1 : 4;
 
     /// <summary>The live task, made on first use.</summary>
-    public TaskDataSO GetQuest()
-    {
-        if (task != null) return task;
-        task = CampaignTaskCollectionSO.GetTask(id).SetUp(configs, (TaskOwner)type);
-        (task.progress, task.isFinished) = (progress, isFinished);
-        task.onProgressChanged = _ => (progress, isFinished) = (task.progress, task.isFinished);
-        return task;
-    }
+    public TaskDataSO GetQuest() => task ??= CampaignTaskCollectionSO.GetTask(id).SetUp(configs, (TaskOwner)type)
+        .Resume(progress, isFinished, (count, isReached) => (progress, isFinished) = (count, isReached));
 
     /// <summary>Counts from now on, if there is anything left to count.</summary>
     public void Start()

@@ -91,28 +91,10 @@ public sealed class QuestSaveData
 
         /// <summary>The live task, made on first use; what it counts is written here.</summary>
         [JsonIgnore]
-        public TaskDataSO Quest
-        {
-            get
-            {
-                if (task != null) return task;
-                task = CampaignTaskCollectionSO.GetTask(id).SetUp(configs, TaskOwner.BattlePass);
-                (task.progress, task.isFinished) = (progress, isFinished);
-                task.onProgressChanged = _ => (progress, isFinished) = (task.progress, task.isFinished);
-                return task;
-            }
-        }
+        public TaskDataSO Quest => task ??= CampaignTaskCollectionSO.GetTask(id).SetUp(configs, TaskOwner.BattlePass)
+            .Resume(progress, isFinished, (count, isReached) => (progress, isFinished) = (count, isReached));
 
-        /// <summary>How much is done of its target; a finished one is full.</summary>
-        [JsonIgnore]
-        public (int Done, int Of) Progress
-        {
-            get
-            {
-                var target = Quest.GetTargetPoint();
-                return (isFinished ? target : Math.Min(Quest.GetProgress(), target), target);
-            }
-        }
+        [JsonIgnore] public (int Done, int Of) Progress => Quest.Share(isFinished);
 
         /// <summary>Counts from now on, unless it is done.</summary>
         public void Start()
