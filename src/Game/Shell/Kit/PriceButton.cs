@@ -42,6 +42,9 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>Names the price once more before it is paid: for dear things that lie open on a page.</summary>
     public bool asks;
 
+    /// <summary>What else wants a yes before anything is paid; null as long as there is nothing to ask.</summary>
+    public Func<string?>? question;
+
     /// <param name="onPaid">Gives what was paid for. With a price of 0 it is free.</param>
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
     {
@@ -80,14 +83,17 @@ public sealed class PriceButton : Component, IFrame
     public void Pay()
     {
         if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { } sheet && Clock.RealNow < sheet.ShownAt + AppearsFor || mayPay?.Invoke() == false) return;
-        if (asks && price > 0 && CanPay) Ask().Forget();
+        if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } words) Ask(words).Forget();
         else Buy();
     }
 
-    async Task Ask()
+    string? PriceQuestion => !asks || price <= 0 ? null
+        : string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price));
+
+    async Task Ask(string words)
     {
-        var cost = ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price);
-        if (await ConfirmPanel.Ask(string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), cost))) Buy();
+        var isConfirmed = await ConfirmPanel.Ask(words);
+        if (isConfirmed) Buy();
     }
 
     void Buy()

@@ -66,7 +66,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         var copies = Given.Count(static helper => helper is Equipment);
         savingText.Text = copies == 0 ? "" : $"-{copies * 100 / 3}%";
         Show(materialSlots, Anvil.EvolveNeeds(Piece, Given));
-        workBtn.mayPay = MayEvolve;
+        (workBtn.mayPay, workBtn.question) = (MayEvolve, Question);
         workBtn.SetUp(Anvil.EvolvePrice(Piece), CurrencyType.coin, Place.Evolve, Evolve);
     }
 
@@ -97,30 +97,17 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         Fill();
     }
 
-    bool isConfirmed;
-
-    /// <summary>An enhanced copy is given only after a question.</summary>
     bool MayEvolve()
     {
         if (isProcessing || !HasAll(Anvil.EvolveNeeds(Piece, Given))) return false;
-        if (Given.Count() < Anvil.Helpers)
-        {
-            QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/EvolNotEnoughRecipe"));
-            ChooseHelper(Array.IndexOf(helpers, null));
-            return false;
-        }
-        if (isConfirmed || !Given.Any(static helper => helper is Equipment { level: >= 2 })) return true;
-        Ask();
+        if (Given.Count() == Anvil.Helpers) return true;
+        QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/EvolNotEnoughRecipe"));
+        ChooseHelper(Array.IndexOf(helpers, null));
         return false;
     }
 
-    async void Ask()
-    {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("BlackSmith/ConfirmEvol"))) return;
-        isConfirmed = true;
-        workBtn.Pay();
-        isConfirmed = false;
-    }
+    /// <summary>Nobody gives an enhanced copy away by mistake.</summary>
+    string? Question() => Given.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
 
     void Evolve()
     {
