@@ -28,7 +28,7 @@ public sealed class Door
     /// <summary>What must be unlocked before the village opens it; null if it is open to everybody.</summary>
     public FunctionType? Needs { get; }
 
-    public bool IsUnlocked => Needs is not { } needed || DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needed];
+    public bool IsUnlocked => Needs is not { } needed || DataManager.Instance.userSaveData.IsOpen(needed);
 
     public Door(Action open, FunctionType? needs = null, [CallerMemberName] string name = "") : this(_ => open(), needs, name) { }
 

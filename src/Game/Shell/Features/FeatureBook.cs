@@ -52,7 +52,7 @@ public static class FeatureBook
     public static string? WhyClosed(Place place)
     {
         if (!Ways.TryGetValue(place, out var way)) return LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon");
-        return way.Needs is { } needs && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)needs] ? LockText(needs) : null;
+        return way.Needs is { } needs && !DataManager.Instance.userSaveData.IsOpen(needs) ? LockText(needs) : null;
     }
 
     /// <summary>What a door says that the player's level, or a lesson, has yet to open.</summary>

@@ -104,7 +104,7 @@ public sealed class CurrencyElement : Component, IFrame
     public void OnClickEnergy() => OpenShop();
     public void OnClickTowerTicket() => FeatureBook.Buy(type);
 
-    static bool IsShopOpen => DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop];
+    static bool IsShopOpen => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
 
     void OpenShop()
     {

@@ -189,8 +189,8 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
             ShowLock(i, Lockable[i] switch
             {
                 FunctionType.Gacha => User.Lesson != VillageLesson.FirstRun,
-                FunctionType.Inventory when User.Lesson == VillageLesson.Equip => IsUnlocked(FunctionType.Inventory),
-                var other => User.Lesson == VillageLesson.Over && IsUnlocked(other),
+                FunctionType.Inventory when User.Lesson == VillageLesson.Equip => User.IsOpen(FunctionType.Inventory),
+                var other => User.Lesson == VillageLesson.Over && User.IsOpen(other),
             });
     }
 
@@ -207,8 +207,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         }
         buttons[place].SetState(isOpen ? StatusState.Unlock : StatusState.Lock);
     }
-
-    static bool IsUnlocked(FunctionType function) => User.isFunctionUnlocked[(int)function];
 
     // The panel
 

@@ -32,7 +32,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     void ISavePart.Look()
     {
         CheckDailyQuestExpire();
-        if (!DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] || CheckChallengeExpire()) return;
+        if (!DataManager.Instance.userSaveData.IsOpen(FunctionType.DiduzaClan) || CheckChallengeExpire()) return;
         if (UntilNextChallenge <= TimeSpan.Zero) AddNewChallenge();
     }
 

@@ -13,7 +13,7 @@ sealed class ShopFeature : Feature
     public static readonly Door Shop = new(static () => Open(ShopTag.HotSale), FunctionType.Shop);
 
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
-    static bool IsOpen => DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop];
+    static bool IsOpen => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
 
     protected internal override void Register()
     {

@@ -46,6 +46,9 @@ partial class UserData
         ResourceLog.Current.LogLevelUp(level);
     }
 
+    /// <summary>The player may use that feature. Lessons close what his level has opened.</summary>
+    public bool IsOpen(FunctionType function) => isFunctionUnlocked[(int)function];
+
     /// <summary>Opens what the level opens, and nothing else.</summary>
     public void UnlockFunctions()
     {

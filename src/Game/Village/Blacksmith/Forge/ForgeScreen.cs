@@ -55,7 +55,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     /// <param name="item">Brought along; null for what still lies there, and if there is nothing the choice opens.</param>
     public void SetUp(IconInf? item = null)
     {
-        if (Function is { } function && !DataManager.Instance.userSaveData.isFunctionUnlocked[(int)function])
+        if (Function is { } function && !DataManager.Instance.userSaveData.IsOpen(function))
         {
             LockMessagePopUp.Say(FeatureBook.LockText(function));
             return;

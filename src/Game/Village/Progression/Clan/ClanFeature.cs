@@ -17,7 +17,7 @@ sealed class ClanFeature : Feature
 
     static UserData User => DataManager.Instance.userSaveData;
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
-    static bool IsOpen => User.isFunctionUnlocked[(int)FunctionType.DiduzaClan];
+    static bool IsOpen => User.IsOpen(FunctionType.DiduzaClan);
 
     protected internal override void Register()
     {

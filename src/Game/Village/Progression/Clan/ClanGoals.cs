@@ -17,7 +17,7 @@ static class ClanGoals
 
     public static IEnumerable<Goal> Now()
     {
-        if (!User.isFunctionUnlocked[(int)FunctionType.DiduzaClan]) return [];
+        if (!User.IsOpen(FunctionType.DiduzaClan)) return [];
         Goal[] goals =
         [
             .. Of(Clan.dailyQuests), .. Of(Clan.challengeQuests), .. Rank(),

@@ -75,7 +75,7 @@ public static class FirstOffers
     // The greeting
 
     /// <summary>Once the shop is open it comes by itself, but only with something to give or a parcel that the player has not seen yet.</summary>
-    public static bool IsNews => DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop] && (CanStamp || !IsOver && Preferences.GetInt(Seen) <= Step);
+    public static bool IsNews => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(Seen) <= Step);
 
     public static void WasSeen() => Preferences.Set(Seen, Step + 1);
 }
