@@ -23,7 +23,7 @@ public sealed class Countdown : Component, IFrame
     {
         (end, this.onEnd, isRunning, shown) = (moment, onEnd, true, -1);
         Object.Show();
-        if (Object.IsActive) Frame();
+        if (Object.IsActive) Write();
     }
 
     public void For(TimeSpan time, Action? onEnd = null) => Until(TimeManager.GetCurrentTime() + time, onEnd);
@@ -33,20 +33,21 @@ public sealed class Countdown : Component, IFrame
 
     public void Frame()
     {
-        if (!isRunning) return;
-        var left = end - TimeManager.GetCurrentTime();
-        var seconds = Math.Max(0, (long)Math.Ceiling(left.TotalSeconds));
-        if (seconds != shown)
-        {
-            shown = seconds;
-            Text.Text = key.Length == 0 ? GameUtility.Clock(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
-        }
-        if (seconds > 0) return;
-
+        if (!isRunning || Write() > 0) return;
         isRunning = false;
         var call = onEnd;
         onEnd = null;
         call?.Invoke();
+    }
+
+    /// <summary>Answers the seconds that are left.</summary>
+    long Write()
+    {
+        var seconds = Math.Max(0, (long)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalSeconds));
+        if (seconds == shown) return seconds;
+        shown = seconds;
+        Text.Text = key.Length == 0 ? GameUtility.Clock(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
+        return seconds;
     }
 
     /// <summary>Puts a time into a text, wherever that wants it.</summary>

@@ -144,6 +144,7 @@ public sealed class WishTests
         using var village = new PlayedGame(calendar: () => now);
         var info = SheetDataManager.Instance.gameInfo;
         (Save.userProgressSaveData.adClaimNormalGachaCount, Save.userProgressSaveData.adClaimPremiumGachaCount) = (info.totalAdClaimNormalGacha, info.totalAdClaimPremiumGacha);
+        Save.userSaveData.timeGetPremiumGacha = default;   // the two stamps of some saves differ
         GachaPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);
         var tags = new[] { GachaPanel.Instance!.normalFree, GachaPanel.Instance.premiumFree };

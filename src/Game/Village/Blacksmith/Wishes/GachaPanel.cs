@@ -53,7 +53,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         var now = TimeManager.GetCurrentTime();
         normalFree.SetUp(Info.totalAdClaimNormalGacha - Progress.adClaimNormalGachaCount, Info.totalAdClaimNormalGacha, GameDay.NextStart(now), Refresh);
         premiumFree.SetUp(Info.totalAdClaimPremiumGacha - Progress.adClaimPremiumGachaCount, Info.totalAdClaimPremiumGacha,
-            GameDay.StartOf(User.timeGetPremiumGacha).AddDays(UserProgressSaveData.DaysBetweenPremiumWishes), Refresh);
+            GameDay.StartOf(GameDay.FromTicks(User.timeGetPremiumGachaByTicks)).AddDays(UserProgressSaveData.DaysBetweenPremiumWishes), Refresh);
 
         var toEpic = Wishing.numberToEpic - User.premiumGachaCount;
         counterBar.Fill = (float)User.premiumGachaCount / Wishing.numberToEpic;
