@@ -3,7 +3,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Shell.Panels;
 
 namespace Game.Shell.Overlays;
 
@@ -20,14 +19,14 @@ public sealed class PanelLoading : Component
 
     float speed;
 
-    /// <summary>Runs the callback behind the finished picture, then leaves.</summary>
-    public void Active(Action? onLoaded, Haste haste)
+    /// <summary>Calls behind the finished picture, and leaves when that is done.</summary>
+    public void Active(Func<Task> onLoaded, Haste haste)
     {
         Object.Show();
         Ride(onLoaded, haste).Forget();
     }
 
-    async Task Ride(Action? onLoaded, Haste haste)
+    async Task Ride(Func<Task> onLoaded, Haste haste)
     {
         foreach (var front in frontRenderers) front.color = front.color.WithAlpha(0);
         ps?.Play();
@@ -48,9 +47,7 @@ public sealed class PanelLoading : Component
         }
 
         if (!haste.IsOn) await Tasks.RealDelay(500);
-        onLoaded?.Invoke();
-        await Tasks.Until(static () => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true }, Lifespan);   // what follows may have to be read first
-        await Tasks.RealDelay(500);
+        await onLoaded();
         Object.Hide();
 
         async Task Run(float seconds, Action change)

@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Core.Services;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Overlays;
+using Game.Shell.Panels;
 using Game.Shell.Sound;
 
 namespace Game.Village.Home;
@@ -72,11 +73,14 @@ partial class HomeController
         void Cover()
         {
             isCovered = true;
-            panelLoading.Active(() =>
-            {
-                Deactive();
-                onGameLoaded?.Invoke();
-            }, haste);
+            panelLoading.Active(Leave, haste);
+        }
+
+        async Task Leave()
+        {
+            onGameLoaded?.Invoke();
+            await Tasks.Until(static () => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true }, Lifespan);   // it may have to be read first
+            Deactive();
         }
 
         void Step(float way)

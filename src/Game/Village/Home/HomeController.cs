@@ -215,7 +215,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     /// <summary>Only clears the stage: whatever comes next hides the village behind itself.</summary>
     public override void Close() => stage?.SetTrigger("Close");
 
-    public override void OnBack() => OnClickExit();
+    public override void OnBack()
+    {
+        if (!isLoadingGame) OnClickExit();
+    }
 
     protected override void OnFocus(bool focused)
     {

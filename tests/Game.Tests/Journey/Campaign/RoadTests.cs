@@ -11,6 +11,7 @@ using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
+using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Tests.Journey.Dungeon;
 using Game.Village.Home;
@@ -194,7 +195,11 @@ public sealed class RoadTests
     static void StartFirstLevel(PlayedGame game)
     {
         HomeController.Instance!.OnClickPlayGame();
-        game.WaitFor(static () => OverworldMapPanel.Instance is { Object.Shown: true } && !HomeController.Instance!.isLoadingGame);
+        game.WaitFor(static () =>
+        {
+            Assert.True(HomeController.Instance!.Object.IsActive || PanelManager.Instance!.Screen != null, "nothing is seen");
+            return OverworldMapPanel.Instance is { Object.Shown: true } && !HomeController.Instance.isLoadingGame;
+        });
         game.Run(1);
         game.Tap(OverworldMapPanel.Instance!, "Stage/0");
         game.WaitFor(static () => CampaignModePanel.Instance is { Object.Shown: true });
