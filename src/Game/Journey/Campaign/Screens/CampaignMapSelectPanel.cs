@@ -83,6 +83,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         if (index == icons.Count) icons.Add(Assets.Copy(iconTemplate, holder).Get<CampaignMapIcon>()!);
         var icon = icons[index];
         icon.Object.Position = place;
+        if (level.IsSubLevel()) icon.Object.SiblingIndex = icons[index - level.subLevel].Object.SiblingIndex;   // its branch ends behind the level from which it leads
         icon.Object.Show();
         icon.SetUp(level, isMain);
         if (isMain && Selection.Current != null) Selection.Select(icon.Object);   // whoever plays by keys goes on from there
