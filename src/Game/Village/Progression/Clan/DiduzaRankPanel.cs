@@ -48,7 +48,6 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     public void SetUp()
     {
         CloseTrial();
-        diduzaNameText.Text = User.userName ?? "";
         idText.Text = string.Format(LocalizationHandler.GetText("DiduzaClanRankPanel/PlayerId"), User.ShortId);
         ShowRanks(User.GetRank());
         if (!IsOpen) Show();
@@ -63,6 +62,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         currentRankField.SetUp(Ranks[from]);
         nextRankField.SetUp(Ranks[next]);
         yourRankText.Object.Shown = isOwn;
+        diduzaNameText.Text = isOwn ? User.userName ?? "" : Ranks[from].Title;
         nextRankText.Text = isOwn ? LocalizationHandler.GetText("DiduzaClanRankPanel/NextRank") : Ranks[next].Title;
         if (!canClimb) return;
         needs.SetUp(User);
