@@ -54,17 +54,17 @@ public sealed class ShopTests
         using var village = new PlayedGame(calendar: () => now);
         Save.currency.gem = 1000;
         var shop = Open(village, ShopTag.HotSale, page);
-        Buy(village, shop, "Stage/Parcels/2/Price");
+        Buy(village, shop, "Stage/Goods/Parcels/2/Price");
         Assert.Equal(1000 - price, Save.currency.gem);
         CloseRewards(village);
-        Buy(village, shop, "Stage/Parcels/2/Price");
+        Buy(village, shop, "Stage/Goods/Parcels/2/Price");
         Assert.Equal(1000 - price, Save.currency.gem);
         Assert.Equal(1000 - price, village.Written().currency.gem);
 
         now = now.AddDays(1);
         village.Run(2);
         Open(village, ShopTag.HotSale, page);
-        Buy(village, shop, "Stage/Parcels/2/Price");
+        Buy(village, shop, "Stage/Goods/Parcels/2/Price");
         Assert.Equal(1000 - price * (isBackTomorrow ? 2 : 1), Save.currency.gem);
         CloseRewards(village);
 
@@ -81,7 +81,7 @@ public sealed class ShopTests
         var shop = Open(village, ShopTag.HotSale);
         for (var parcel = 0; parcel < 6; parcel++)
         {
-            village.Tap(shop, "Stage/Parcels/1/Price");
+            village.Tap(shop, "Stage/Goods/Parcels/1/Price");
             CloseRewards(village);
         }
         Assert.Equal(600 * SheetDataManager.Instance.gameInfo.totalAdClaimGemShop, Save.currency.coin);
@@ -90,7 +90,7 @@ public sealed class ShopTests
         Open(village, ShopTag.Materials, page: 2);
         for (var parcel = 0; parcel < 3; parcel++)
         {
-            village.Tap(shop, "Stage/Parcels/1/Price");
+            village.Tap(shop, "Stage/Goods/Parcels/1/Price");
             CloseRewards(village);
         }
         Assert.Equal(stones + 1, Anvil.Owned(Anvil.ReforgeStone));
@@ -100,7 +100,7 @@ public sealed class ShopTests
         Open(village, ShopTag.Coins);
         foreach (var total in new[] { 2 * pack, 3 * pack })
         {
-            Buy(village, shop, "Stage/Heaps/1/Price");
+            Buy(village, shop, "Stage/Goods/Heaps/1/Price");
             CloseRewards(village);
             Assert.Equal(total, Save.currency.coin);
         }
@@ -117,7 +117,7 @@ public sealed class ShopTests
         Assert.Equal((2880, wood + 90), (Save.currency.gem, Anvil.Owned("04000000")));
 
         Open(village, ShopTag.SubPack);
-        for (var tap = 0; tap < 3; tap++) village.Tap(shop, "Stage/Cards/Month/Price");
+        for (var tap = 0; tap < 3; tap++) village.Tap(shop, "Stage/Goods/Cards/Month/Price");
         village.Run(0.6);
         Assert.False(Subscriptions.IsActive(Subscriptions.Monthly));
         ConfirmPanel.Instance!.Accept();
@@ -130,7 +130,7 @@ public sealed class ShopTests
 
         void BuyWood()
         {
-            Buy(village, shop, "Stage/Numbers/1/Price", packs: 3);
+            Buy(village, shop, "Stage/Goods/Numbers/1/Price", packs: 3);
             CloseRewards(village);
         }
     }
