@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -9,6 +10,7 @@ namespace Game.Shell.Rewards;
 public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 {
     public Label titleText = null!, titleText2 = null!, messageText = null!;
+    public GameObject closeBtn = null!, actionBtn = null!, goodBtn = null!;
     Action<bool>? onAction;
 
     public override PanelLayer Layer => PanelLayer.Reward;
@@ -23,6 +25,13 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
         messageText.Text = $"{LocalizationHandler.GetText(message)}\n{more}".TrimEnd();
         SoundManager.Play("RewardUnlockPanel.clip");
         Show();
+    }
+
+    /// <summary>The same for what has ended: there is nowhere to go.</summary>
+    public void Tell(string title, string title2, string message, Action then)
+    {
+        SetUp(title, title2, message, _ => then());
+        (closeBtn.Shown, actionBtn.Shown, goodBtn.Shown) = (false, false, true);
     }
 
     public void Action() => Answer(true);
