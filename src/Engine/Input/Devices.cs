@@ -12,6 +12,8 @@ public enum Device : byte { None, Keys, Pad, Touch }
 /// </summary>
 public static class Devices
 {
+    const int UntilPadRepeats = 24, BetweenPadRepeats = 5;   // frames
+
     static readonly int KeyCount = Enum.GetValues<Key>().Length;
     static readonly int PadButtonCount = Enum.GetValues<PadButton>().Length;
 
@@ -54,6 +56,10 @@ public static class Devices
 
     /// <summary>Went down, or repeats because it is held: for deleting and moving within a text.</summary>
     public static bool Strikes(Key key) => WentDown(key) || Repeats.WentDown((int)key);
+
+    /// <summary>The same on a pad, which no system repeats: for walking through long lists.</summary>
+    public static bool Strikes(PadButton button) =>
+        WentDown(button) || IsDown(button) && Pad.StillFor >= UntilPadRepeats && (Pad.StillFor - UntilPadRepeats) % BetweenPadRepeats == 0;
 
     /// <summary>The player is here: a key, a mouse button, the wheel, a finger or the pad is in use.</summary>
     public static bool AnyActivity => Keys.Active || Pad.Active || Wheel != 0 || Touches.Count > 0;

@@ -13,6 +13,9 @@ sealed class Switches(int count)
     /// <summary>Something was pressed, released or is held in this frame.</summary>
     public bool Active { get; private set; }
 
+    /// <summary>Frames since anything was pressed or released.</summary>
+    public int StillFor { get; private set; }
+
     public bool IsDown(int number) => down[number];
     public bool WentDown(int number) => changed[number] && down[number];
     public bool WentUp(int number) => changed[number] && !down[number];
@@ -30,7 +33,8 @@ sealed class Switches(int count)
             else if (down[number] != goesDown) (down[number], changed[number]) = (goesDown, true);
         }
         coming.RemoveRange(later, coming.Count - later);
-        Active = Array.IndexOf(changed, true) >= 0 || Array.IndexOf(down, true) >= 0;
+        StillFor = Array.IndexOf(changed, true) >= 0 ? 0 : StillFor + 1;
+        Active = StillFor == 0 || Array.IndexOf(down, true) >= 0;
     }
 
     /// <summary>Lets go of everything that is held or about to be.</summary>

@@ -130,7 +130,7 @@ public static class Selection
     }
 
     static bool Struck(Key key, PadButton cross, PadButton stick) =>
-        Devices.Strikes(key) || Devices.WentDown(cross) || Devices.WentDown(stick);
+        Devices.Strikes(key) || Devices.Strikes(cross) || Devices.Strikes(stick);
 
     // Choosing among the candidates
 

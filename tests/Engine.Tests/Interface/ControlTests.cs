@@ -157,6 +157,18 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_held_cross_walks_through_a_long_list()
+    {
+        var view = List();
+        DeviceFeed.Press(PadButton.Down);
+        world.Run(15);
+        Assert.Equal("Row 0", Selection.Current?.Name);   // a press is one step
+        world.Run(90);
+        Assert.Equal("Row 9", Selection.Current?.Name);
+        Assert.Equal(0, view.ScrollPosition.Y, 0.001f);
+    }
+
+    [Fact]
     public void Keys_return_to_where_they_were_before_a_popup()
     {
         world.Button("Play", y: 200).IsMain = true;

@@ -59,8 +59,8 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 
     public void Frame()
     {
-        if (Devices.WentDown(Key.PageUp) || Devices.WentDown(Key.Q) || Devices.WentDown(PadButton.LeftShoulder)) Up();
-        if (Devices.WentDown(Key.PageDown) || Devices.WentDown(Key.E) || Devices.WentDown(PadButton.RightShoulder)) Down();
+        if (Devices.Strikes(Key.PageUp) || Devices.Strikes(Key.Q) || Devices.Strikes(PadButton.LeftShoulder)) Up();
+        if (Devices.Strikes(Key.PageDown) || Devices.Strikes(Key.E) || Devices.Strikes(PadButton.RightShoulder)) Down();
         if (eye == goal) return;
         eye += (goal - eye) * Ease;
         room += (RoomOf(goal) - room) * Ease;
