@@ -31,7 +31,10 @@ public static class Selection
 
     static bool usesKeys;
 
-    /// <summary>Selected only for want of a main action, which may still be on its way. The next key makes it the player's own choice.</summary>
+    /// <summary>
+    /// Selected only for want of a main action, or of anything that does not stand aside: it may still be on its way. The next
+    /// key makes it the player's own choice.
+    /// </summary>
     static bool isMakeshift;
 
     /// <summary>What Enter would choose now; null while the pointer is used.</summary>
@@ -91,7 +94,10 @@ public static class Selection
         }
         if (step == Vector2.Zero && !chooses)
         {
-            if (isMakeshift && candidates.Exists(static candidate => candidate.Target.IsMain)) Select(First(null));
+            var hasMain = candidates.Exists(static candidate => candidate.Target.IsMain);
+            if (!isMakeshift || !hasMain && (!candidates[at].IsAside || candidates.TrueForAll(static candidate => candidate.IsAside))) return;
+            Select(FirstSeen(null));
+            isMakeshift = !hasMain;
             return;
         }
 

@@ -157,6 +157,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Keys_leave_the_way_out_for_a_page_that_opens_later()
+    {
+        world.Button("Back", y: 300).Object.Add<Aside>();
+        world.Strike(Key.Down);
+        Assert.Equal("Back", Selection.Current?.Name);
+        foreach (var name in (string[])["Item", "Claim"])
+        {
+            world.Button(name).IsMain = name == "Claim";
+            world.Run(20);
+            Assert.Equal(name, Selection.Current?.Name);
+        }
+    }
+
+    [Fact]
     public void A_held_cross_walks_through_a_long_list()
     {
         var view = List();
