@@ -217,6 +217,17 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void What_cannot_be_enhanced_any_further_is_offered_last()
+    {
+        using var village = new PlayedGame();
+        var done = Sword(EquipRank.UltimateSS, Equipment.HighestLevel);
+        Save.cis.listCharacter[0].Equip(done.uniqueId!, 0);
+        EnhancePanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        Assert.Same(done, RecipePanel.Instance!.list.content.Children.Select(static card => card.Get<ItemView>()?.Item).OfType<IconInf>().Last());
+    }
+
+    [Fact]
     public void One_press_is_one_try_with_one_amulet()
     {
         using var village = new PlayedGame();

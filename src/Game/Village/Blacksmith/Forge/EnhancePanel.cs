@@ -43,17 +43,19 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     Equipment Piece => (Equipment)Main!;
 
     protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Apply, RecipePanel.Pieces, IsLesson ? 1 : 0);
+        chooser.SetUp(Apply, RecipePanel.Pieces(IsDone), IsLesson ? 1 : 0);
+
+    static bool IsDone(IconInf item) => item is Equipment { level: >= Equipment.HighestLevel };
 
     void Apply(IconInf item)
     {
-        if (item is Equipment { level: >= Equipment.HighestLevel }) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxLevel"));
+        if (IsDone(item)) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxLevel"));
         else Put(item);
     }
 
     protected override void Fill()
     {
-        if (Piece.level >= Equipment.HighestLevel)
+        if (IsDone(Piece))
         {
             Put(null);
             return;

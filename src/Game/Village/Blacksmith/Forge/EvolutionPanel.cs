@@ -35,11 +35,13 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     IEnumerable<IconInf> Given => helpers.OfType<IconInf>();
 
     protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Apply, RecipePanel.Pieces);
+        chooser.SetUp(Apply, RecipePanel.Pieces(IsDone));
+
+    static bool IsDone(IconInf item) => item.GetRankID() >= Anvil.HighestRank;
 
     void Apply(IconInf item)
     {
-        if (item.GetRankID() >= Anvil.HighestRank)
+        if (IsDone(item))
         {
             QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxRank"));
             return;
@@ -50,7 +52,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
 
     protected override void Fill()
     {
-        if ((int)Piece.rank >= Anvil.HighestRank)
+        if (IsDone(Piece))
         {
             Put(null);
             return;

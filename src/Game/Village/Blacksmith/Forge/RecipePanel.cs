@@ -16,16 +16,17 @@ namespace Game.Village.Blacksmith.Forge;
 public sealed class RecipePanel : SinglePanel<RecipePanel>
 {
     /// <summary>
-    /// One page: its sign with the key of its name, and what it shows. Of some things it takes several; who has enough finds them first.
+    /// One page: its sign with the key of its name, and what it shows. Of some things it takes several; who has enough finds them
+    /// first. What is at its end already comes last.
     /// What is used up begins with that which is missed least.
     /// </summary>
-    public readonly record struct Kind(string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1, bool UsesUp = false);
+    public readonly record struct Kind(string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1, bool UsesUp = false, Func<IconInf, bool>? IsDone = null);
 
     /// <summary>All that can be worn.</summary>
-    public static readonly Kind[] Pieces =
+    public static Kind[] Pieces(Func<IconInf, bool>? isDone = null) =>
     [
-        new("icons/slots/0", "InventoryPanel/Weapons", static item => item is Equipment { name: EquipName.weapon }),
-        new("icons/slots/1", "InventoryPanel/Equipments", static item => item is Equipment { name: not EquipName.weapon }),
+        new("icons/slots/0", "InventoryPanel/Weapons", static item => item is Equipment { name: EquipName.weapon }, IsDone: isDone),
+        new("icons/slots/1", "InventoryPanel/Equipments", static item => item is Equipment { name: not EquipName.weapon }, IsDone: isDone),
     ];
 
     const int PlainLevel = 1;   // at which a piece has cost no stones yet
@@ -76,7 +77,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
 
     IEnumerable<IconInf> Found(int tab) => DataManager.Instance.playerInventory.allItems.Values.Where(item => item.amount > 0 && kinds[tab].Shows(item));
 
-    bool IsEnough(IconInf item, int tab) => item.amount >= kinds[tab].Takes;
+    bool IsEnough(IconInf item, int tab) => item.amount >= kinds[tab].Takes && kinds[tab].IsDone?.Invoke(item) != true;
 
     void OnSelect(IconInf item)
     {

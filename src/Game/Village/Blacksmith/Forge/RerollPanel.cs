@@ -35,7 +35,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     protected override void ChooseFor(RecipePanel chooser)
     {
         if (HasToChoose) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ChooseReroll"));
-        else chooser.SetUp(Put, RecipePanel.Pieces);
+        else chooser.SetUp(Put, RecipePanel.Pieces());
     }
 
     /// <summary>A draw that was left open at the last visit comes first.</summary>
