@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
@@ -110,8 +111,17 @@ public sealed class ForgeTests
         Save.cis.listCharacter[0].Equip(worn.uniqueId!, (int)EquipName.helmet);
         SingleEquipPanel.Create(panel => panel.SetUpMade(made));
         village.Run(1);
+        Assert.True(IsOfferedFirst());
         village.Tap(SingleEquipPanel.Instance!, "Sheet/Piece/Equip");
         Assert.Equal([worn, made], Save.cis.listCharacter.Select(static hunter => hunter.GetEquipment((int)EquipName.helmet)));
+
+        foreach (var helmet in new[] { worn, made }) (helmet.mainStat!.value, helmet.valueStats[(int)helmet.mainStat.name]) = (9000, 9000);
+        village.Run(1);
+        SingleEquipPanel.Create(static panel => panel.SetUpMade(Helmet()));
+        village.Run(1);
+        Assert.False(IsOfferedFirst());
+
+        static bool IsOfferedFirst() => SingleEquipPanel.Instance!.inventoryEquip.equipBtnObj.Get<Button>()!.IsMain;
 
         static Equipment Helmet()
         {

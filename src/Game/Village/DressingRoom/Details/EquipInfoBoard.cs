@@ -72,7 +72,9 @@ public sealed class EquipInfoBoard : Component
         rarityTmp.ShowQuality(piece.rank);
         mainStatSign.Sprite = StatCell.Sign(piece.mainStat!);
         mainStatTmp.Text = StatCell.Text(piece.mainStat!);
-        ShowGain(isEquiped ? 0 : HunterFor(piece).GainOf(piece));
+        var gained = isEquiped ? 0 : HunterFor(piece).GainOf(piece);
+        ShowGain(gained);
+        equipBtnObj.Get<Button>()!.IsMain = !isEquiped && gained >= 0;   // nobody gets weaker by a hasty stroke
 
         for (var i = 0; i < listSubStats.Count; i++)
         {
