@@ -51,6 +51,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         {
             wishListSlotIcons[i].SetUp(i < Wished.Count ? ItemOf(Wished[i]) : null);
             wishListSlotIcons[i].Look.Count = "";
+            wishListSlotIcons[i].Get<Button>()!.Selectable = i < Wished.Count;   // an empty place has nothing to give back
             if (i >= Wished.Count) wishListSlotIcons[i].Look.Icon = SpriteLibrary.Get("ui/sign-plus");
         }
         pool!.Items = DataManager.Instance.premiumGachaPools!;
