@@ -89,6 +89,16 @@ public sealed class SoundTests : IDisposable
         forge.Hide();
         Run(6);
         Assert.Equal("village:0.5", tape.Heard);
+
+        forge.Show();
+        Run(3);
+        forge.Hide();
+        Run(0.5);   // its theme still fades
+        forge.Show();
+        Run(3);
+        forge.Hide();
+        Run(6);
+        Assert.Equal("village:0.5", tape.Heard);
     }
 
     [Fact]

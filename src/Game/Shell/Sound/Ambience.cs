@@ -14,15 +14,15 @@ public sealed class Ambience : Component
     /// <summary>Not heard in rooms that have a sound of their own.</summary>
     public bool isOutside;
 
-    string? clip, theme, before;
-    float volumeBefore;
+    string? clip, theme;
+    (string? Clip, float Volume) before;
 
     protected override void OnEnabled()
     {
         if (SoundManager.Instance is not { } sound) return;
         if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
-        (before, volumeBefore) = (sound.musicPlayer.Clip, sound.MusicVolume);
+        before = sound.Wanted;   // what is heard may still be the place that was left just now
         sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));
     }
 
@@ -30,6 +30,6 @@ public sealed class Ambience : Component
     {
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
         if (clip != null) AmbienceVoice.Of(sound).End(clip, isOutside);
-        if (theme != null && !sound.MusicWaits) sound.ChangeMusic(before, volumeBefore);   // who leaves for a fight hears nothing more of the village
+        if (theme != null && !sound.MusicWaits) sound.ChangeMusic(before.Clip, before.Volume);   // who leaves for a fight hears nothing more of the village
     }
 }

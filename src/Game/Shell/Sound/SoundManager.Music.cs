@@ -26,13 +26,13 @@ partial class SoundManager
     float musicVolume = 1, share = 1;
     bool isChanging;
 
-    /// <summary>The track that was asked for last; it plays, or waits for changes before it.</summary>
-    string? comingMusic;
+    /// <summary>The track that was asked for last: it plays, or waits for changes before it.</summary>
+    internal (string? Clip, float Volume) Wanted { get; private set; }
 
-    internal float MusicVolume
+    float MusicVolume
     {
         get => musicVolume;
-        private set
+        set
         {
             musicVolume = Math.Clamp(value, 0, 1);
             musicPlayer.Volume = musicVolume * share;
@@ -79,12 +79,13 @@ partial class SoundManager
             PlayMusic(newClip, vol);
             return;
         }
-        if (comingMusic == newClip)
+        var isNew = Wanted.Clip != newClip;
+        Wanted = (newClip, vol);
+        if (!isNew)
         {
             if (!isChanging) MusicVolume = vol;
             return;
         }
-        comingMusic = newClip;
         if (!noFade)
         {
             StartRoutine(Change(newClip, vol), nameof(Change));
@@ -145,7 +146,7 @@ partial class SoundManager
     void Begin(string clip, float vol)
     {
         StopRoutines(nameof(Change));
-        (isChanging, MusicWaits, comingMusic) = (false, false, clip);
+        (isChanging, MusicWaits, Wanted) = (false, false, (clip, vol));
         Put(clip);
         MusicVolume = vol;
     }
