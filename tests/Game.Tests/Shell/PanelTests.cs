@@ -1,7 +1,10 @@
 using Engine.Input;
+using Engine.Templates;
 using Engine.Time;
+using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -22,6 +25,22 @@ public sealed class PanelTests
         village.Run(1);
         Assert.Equal("second", MessagePanel.Instance!.messageText.Text);
         Assert.True(MessagePanel.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void What_a_chest_held_is_seen_even_if_the_sheet_of_the_last_one_is_just_leaving()
+    {
+        using var village = new PlayedGame();
+        var sheet = Assets.Copy("ChestRewardPanel", PanelManager.Instance!.Object).Get<ChestRewardPanel>()!;
+        Break("100", 5);
+        village.Run(2.05);
+        Assert.True(sheet.IsClosing);
+        Break("101", 3);
+        village.Run(1);
+        Assert.True(sheet.IsOpen);
+        Assert.Equal("3", Assert.Single(sheet.AllBelow<CardLook>()).Count);
+
+        void Break(string item, int amount) => sheet.SetUp([new RewardPackage(ItemData.Of(item), amount)]);
     }
 
     [Fact]
@@ -58,7 +77,7 @@ public sealed class PanelTests
     {
         using var village = new PlayedGame();
         var (closed, coin) = (0, SheetDataManager.Instance.itemDictionaryData.GetById("100"));
-        RewardPanel.Create(panel => panel.SetUp([new Game.Core.Data.RewardPackage(coin, 5)], () => closed++));
+        RewardPanel.Create(panel => panel.SetUp([new RewardPackage(coin, 5)], () => closed++));
         village.Run(0.5);
         OverworldMapPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);

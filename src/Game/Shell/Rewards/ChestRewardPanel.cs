@@ -19,7 +19,7 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
 
     public void SetUp(List<RewardPackage> newRewardPackages)
     {
-        if (Object.Shown) Join(newRewardPackages);
+        if (IsOpen) Join(newRewardPackages);
         else
         {
             rewardPackages = [.. newRewardPackages.Select(Copy)];
