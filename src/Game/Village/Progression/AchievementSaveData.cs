@@ -18,6 +18,9 @@ public sealed class AchievementSaveData : ISavePart
     /// <summary>The current group; as many as there are groups once all are done.</summary>
     [JsonPropertyName("cd")] public int currentDay;
 
+    /// <summary>Goals that a later version of the game has and this one lacks, until it comes back: nothing in them pays twice.</summary>
+    public List<DiduzaQuest> later = [];
+
     /// <summary>A claim has opened the next group.</summary>
     public static event Action? onUpdated;
 
@@ -57,7 +60,9 @@ public sealed class AchievementSaveData : ISavePart
         var quests = conquests!.quests;
         var goals = Groups.ElementAtOrDefault(currentDay)?.groups ?? [];
         conquests.Stop();
-        if (quests.Count > goals.Count) quests.RemoveRange(goals.Count, quests.Count - goals.Count);
+        quests.AddRange(later);
+        later = [.. quests.Skip(goals.Count)];
+        quests.RemoveRange(quests.Count - later.Count, later.Count);
         if (quests.Count == 0) quests.AddRange(goals.Take(MostInGroup).Select(static goal => new DiduzaQuest(TaskOwner.Conquest, ClearDungeonStage, goal.configs, goal.rewards)));
         for (var i = 0; i < quests.Count; i++)
         {
@@ -71,6 +76,7 @@ public sealed class AchievementSaveData : ISavePart
     void GoOn()
     {
         conquests!.ClearQuest();
+        later.Clear();
         currentDay++;
         PrepareQuest();
     }

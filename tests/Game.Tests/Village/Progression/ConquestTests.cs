@@ -45,6 +45,28 @@ public sealed class ConquestTests
         Assert.Single(conquests.conquests.quests);
     }
 
+    [Theory]
+    [InlineData]
+    [InlineData(1)]
+    public void What_was_claimed_stays_claimed_after_a_while_with_an_older_version(params int[] older)
+    {
+        using var player = Player.Start();
+        FillTable(2);
+        var conquests = player.Save.achievementSaveData;
+        conquests.Init();
+        var quest = conquests.conquests!.quests[1];
+        (quest.progress, quest.isFinished) = (1, true);
+        Assert.Single(quest.Claim());
+
+        FillTable(older);
+        conquests.Init();
+        Assert.Equal(older.Sum(), conquests.conquests.quests.Count);
+
+        FillTable(2);
+        conquests.Init();
+        Assert.Equal([false, true], conquests.conquests.quests.Select(static one => one.isClaimed));
+    }
+
     [Fact]
     public void The_flag_on_the_road_hands_over_what_it_promises()
     {
