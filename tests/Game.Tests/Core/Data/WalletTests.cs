@@ -54,6 +54,20 @@ public class WalletTests
     }
 
     [Fact]
+    public void What_has_more_than_a_lowered_limit_refills_again_once_it_is_spent()
+    {
+        using var player = Player.Start();
+        var wallet = player.Save.currency;
+        player.Numbers.ticketRecoverTime = 10;
+        CurrencyKind.TowerTicket.Add(-1, Place.TowerDungeon);
+        wallet.limitTowerTicket = 8;   // as the tables of a newer version may say
+        player.ComeBack();
+        CurrencyKind.TowerTicket.Add(-2, Place.TowerDungeon);
+        player.Run(11);
+        Assert.Equal(8, wallet.towerTicket);
+    }
+
+    [Fact]
     public void Rewards_may_lift_energy_above_its_limit()
     {
         using var player = Player.Start();

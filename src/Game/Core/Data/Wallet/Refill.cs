@@ -56,7 +56,11 @@ sealed class Refill
     public void CatchUp()
     {
         owner.CancelCall(tick);
-        if (Balance >= Limit) return;
+        if (Balance >= Limit)
+        {
+            IsRunning = false;   // the tables may have lowered the limit since
+            return;
+        }
 
         Balance = Math.Max(0, Balance);
         if (!IsRunning)
