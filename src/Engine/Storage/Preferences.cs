@@ -63,7 +63,7 @@ public static class Preferences
     {
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(version));
+            using var document = JsonDocument.Parse(SafeFile.Read(version));
             foreach (var entry in document.RootElement.EnumerateObject())
                 if (entry.Value.ValueKind == JsonValueKind.String) values[entry.Name] = entry.Value.GetString()!;
                 else if (entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt32(out var number)) values[entry.Name] = number;

@@ -6,6 +6,8 @@ namespace Engine.Storage;
 /// </summary>
 public sealed class SafeFile(string path)
 {
+    const int Tries = 10, BetweenTries = 100;   // milliseconds
+
     readonly string fresh = path + ".new", previous = path + ".old";
     string? stuck;
 
@@ -16,6 +18,17 @@ public sealed class SafeFile(string path)
     /// taking the old one away and putting the new one in its place.
     /// </summary>
     public IEnumerable<string> Versions => new[] { Path, fresh, previous }.Where(File.Exists);
+
+    /// <summary>A version's content. A virus scanner or a backup may hold it for a moment.</summary>
+    public static byte[] Read(string version)
+    {
+        for (var tries = Tries; ; tries--)
+            try { return File.ReadAllBytes(version); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && tries > 1)
+            {
+                Thread.Sleep(BetweenTries);
+            }
+    }
 
     /// <summary>Throws if the disk refuses; what was there before is still there then.</summary>
     public void Write(ReadOnlySpan<byte> content)

@@ -48,6 +48,20 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_another_program_holds_for_a_moment_is_waited_for()
+    {
+        Preferences.Open(folder);
+        Preferences.Set("Language", 3);
+        Preferences.Save();
+        var holder = new FileStream(Path.Combine(folder, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        using var release = new Timer(_ => holder.Dispose(), null, 150, Timeout.Infinite);
+
+        Preferences.Open(folder);
+
+        Assert.Equal(3, Preferences.GetInt("Language"));
+    }
+
+    [Fact]
     public void Without_room_on_the_disk_the_game_goes_on_and_knows_it()
     {
         var blocked = Path.Combine(folder, "a file, no folder");

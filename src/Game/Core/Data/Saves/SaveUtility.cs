@@ -15,7 +15,6 @@ public sealed class SaveUtility
     public const string FileName = "virus1";
 
     const int BlockSize = 16;
-    const int Tries = 10, BetweenTries = 100;   // milliseconds
 
     readonly SafeFile file;
     readonly byte[] secretKey;
@@ -123,24 +122,13 @@ public sealed class SaveUtility
     public T? Read<T>(string path) where T : class
     {
         if (!File.Exists(path)) return null;
-        var content = ReadPatiently(path);
+        var content = SafeFile.Read(path);
         try { return SaveJson.Read<T>(Decrypt(content)); }
         catch (Exception error)
         {
             Log.Error(error, $"reading \"{path}\"");
             return null;
         }
-    }
-
-    /// <summary>A virus scanner or a backup may hold the file for a moment.</summary>
-    static byte[] ReadPatiently(string path)
-    {
-        for (var tries = Tries; ; tries--)
-            try { return File.ReadAllBytes(path); }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException && tries > 1)
-            {
-                Thread.Sleep(BetweenTries);
-            }
     }
 
     // The cipher
