@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
@@ -8,29 +9,54 @@ using Game.Fight.Combat.ScreenControls;
 
 namespace Game.Journey.Campaign.Props;
 
-/// <summary>Brings a hunter who fell into a hazard back to firm ground: a puff, a short dark moment, a glide, a puff.</summary>
-static class CarryBack
+/// <summary>
+/// Brings a hunter who fell into a hazard back to firm ground: a puff, a short dark moment, a glide, a puff. The hazard
+/// calls <see cref="End"/> when it is hidden.
+/// </summary>
+sealed class CarryBack(Component hazard)
 {
     const float Speed = 15, AtMost = 2, Near = 0.15f;
 
-    /// <summary>Where somebody can stand below a mark; the mark itself if there is no ground.</summary>
-    public static Vector2 GroundBelow(Vector2 mark) =>
+    PlayerController? carried;
+    Vector2 goal;
+
+    public bool IsBusy => carried != null;
+
+    /// <summary>One at a time.</summary>
+    /// <param name="mark">The hunter is put back on the ground below it.</param>
+    public void Begin(PlayerController hunter, Vector2 mark)
+    {
+        if (IsBusy) return;
+        (carried, goal) = (hunter, GroundBelow(mark));
+        hazard.StartRoutine(Carry(hunter));
+    }
+
+    /// <summary>Whoever is still on the way is there at once.</summary>
+    public void End()
+    {
+        if (carried != null) Release(carried);
+        carried = null;
+    }
+
+    /// <summary>Where somebody can stand; the mark itself if there is no ground.</summary>
+    static Vector2 GroundBelow(Vector2 mark) =>
         Physics.Ray(mark + new Vector2(0, 3), new Vector2(0, -1), 100, LayerMask.Of(Layers.Platform)) is { IsHit: true } ground
             ? ground.Point + new Vector2(0, 1.5f)
             : mark;
 
-    /// <summary>Run it on the hazard and end it with <see cref="Release"/> if that is hidden meanwhile.</summary>
-    public static IEnumerator<Wait> Run(PlayerController hunter, Vector2 goal)
+    IEnumerator<Wait> Carry(PlayerController hunter)
     {
         hunter.AttackHolderCheck();   // nothing that has begun may move the hunter on the way
         if (hunter.isDashing) hunter.CancelDashing();
         hunter.SetFreeze(true);
-        Hold(hunter);
+        hunter.RemoveGravity();
+        hunter.rb.Velocity = Vector2.Zero;
         yield return Wait.Seconds(0.25f);
         if (hunter.isDead)
         {
             hunter.AddGravity();
             hunter.SetFreeze(false);
+            carried = null;
             yield break;
         }
         hunter.SetActiveView(false);
@@ -45,17 +71,10 @@ static class CarryBack
             hunter.Object.Position += Vector2.Normalize(way) * Math.Min(way.Length(), Speed * Clock.FrameSeconds);
             yield return Wait.Frame;
         }
-        Release(hunter, goal);
+        End();
     }
 
-    /// <summary>Whoever is carried doesn't go on falling.</summary>
-    static void Hold(PlayerController hunter)
-    {
-        hunter.RemoveGravity();
-        hunter.rb.Velocity = Vector2.Zero;
-    }
-
-    public static void Release(PlayerController hunter, Vector2 goal)
+    void Release(PlayerController hunter)
     {
         hunter.AddGravity();
         hunter.rb.Velocity = Vector2.Zero;

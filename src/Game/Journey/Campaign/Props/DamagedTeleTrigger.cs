@@ -25,8 +25,8 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
     const double Pause = 0.9;   // seconds
 
     readonly Dictionary<EnemyController, double> lastWounds = [];
-    PlayerController? carried;
-    Vector2 goal;
+
+    CarryBack Carrying => field ??= new CarryBack(this);
 
     public void TriggerEnter(Collider other)
     {
@@ -53,23 +53,12 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
 
     void Catch(PlayerController hunter)
     {
-        if (carried != null || hunter.isDead) return;
+        if (Carrying.IsBusy || hunter.isDead) return;
         Get<SoundHandler>()?.Play("DamagedTeleTrigger.slashSFX");
-        (carried, goal) = (hunter, CarryBack.GroundBelow(telePosition.Position));
-        StartRoutine(Carry(hunter));
-    }
-
-    IEnumerator<Wait> Carry(PlayerController hunter)
-    {
         var percent = DataManager.Instance.campaignSaveData.isTutorialFinished ? damage : 0;
         hunter.HurtThroughDefByObject(percent * hunter.cInfo.hp / 100, Object, isUpdate: true);
-        yield return Wait.For(StartRoutine(CarryBack.Run(hunter, goal)));
-        carried = null;
+        Carrying.Begin(hunter, telePosition.Position);
     }
 
-    protected override void OnDisabled()
-    {
-        if (carried != null) CarryBack.Release(carried, goal);
-        carried = null;
-    }
+    protected override void OnDisabled() => Carrying.End();
 }
