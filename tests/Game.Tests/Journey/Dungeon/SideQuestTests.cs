@@ -8,6 +8,7 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
+using Game.Village.Home;
 
 namespace Game.Tests.Journey.Dungeon;
 
@@ -52,6 +53,24 @@ public sealed class SideQuestTests
         game.Tap(Key.Escape);
         Finish(game);
         Assert.Equal(health, PlayerController.Instance!.currentHp);
+    }
+
+    /// <summary>What was still to come after the meeting must not bring the run back.</summary>
+    [Fact]
+    public void Whoever_walks_on_and_gives_the_run_up_has_ended_it()
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1.1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        SettingsPanel.Instance!.GiveUp();
+        game.WaitFor(static () => ConfirmPanel.Instance is { IsOpen: true });
+        ConfirmPanel.Instance!.Accept();
+        game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
+        Assert.False(game.Written().dungeonSave.GetSave(0)!.IsRunning);
     }
 
     /// <summary>To the question. The hunters cannot be hurt.</summary>

@@ -131,7 +131,7 @@ partial class BattleDungeonController
         sideQuest = quest;
         await quest.Init(this, arena, StageData.enemyLevel, () =>
         {
-            LeaveStage();
+            if (!LeaveStage()) return;   // the run has been left meanwhile
             Advance();
             BehindCurtain(SetUpStage).Forget();
         });

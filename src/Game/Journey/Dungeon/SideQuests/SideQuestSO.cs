@@ -98,6 +98,7 @@ public abstract class SideQuestSO : DataAsset
     {
         DungeonGameUI.Instance!.declinedBanner.SetUp(LocalizationHandler.GetText($"SideQuest/Quest{id}AbandonText"));
         await Tasks.Delay(3 * Pause, run.Lifespan);
+        await UntilTheyStand();
         onDone();
     }
 
@@ -141,13 +142,16 @@ public abstract class SideQuestSO : DataAsset
     {
         if (isOver) return;
         isOver = true;
-        await Tasks.Until(() => !run.isLost, run.Lifespan);
+        await UntilTheyStand();
         DungeonGameUI.Instance!.timer.Clear();
         StopFight();
         DungeonGameUI.Instance!.SetActiveInput(false);
         await farewell();
+        await UntilTheyStand();
         onDone();
     }
+
+    TaskWait UntilTheyStand() => Tasks.Until(() => !run.isLost, run.Lifespan);
 
     void StopFight()
     {
