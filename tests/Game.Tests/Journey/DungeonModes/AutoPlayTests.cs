@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
@@ -59,6 +60,21 @@ public sealed class AutoPlayTests
             AutoPlayPanel.Instance?.Accept();
             game.Run(0.5);
         }
+    }
+
+    /// <summary>A pause over the question would let time go on under it.</summary>
+    [Fact]
+    public void The_fight_waits_for_the_answer_of_somebody_who_turns_away()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        DungeonGameUI.Instance!.OnClickAuto();
+        game.WaitFor(static () => AutoPlayPanel.Instance is { IsOpen: true });
+        World.Current.Paused(true);
+        game.Run(1);
+        Assert.Equal((true, false), (AutoPlayPanel.Instance!.IsOpen, SettingsPanel.Instance!.IsOpen));
     }
 
     [Fact]

@@ -133,10 +133,10 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     // Pause
 
-    /// <summary>Not behind the curtain, and not while a stage's end is being shown.</summary>
+    /// <summary>Not behind the curtain, not while a stage's end is being shown, and not over a question that stops the fight itself.</summary>
     public void ShowSettings()
     {
-        if (Run.isProcessing && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
+        if (Run.isProcessing && !isAsking && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
     }
 
     public override void OnBack() => ShowSettings();
@@ -150,6 +150,6 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>Whoever turns away finds the fight as it was.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (paused && Object.IsActive && BattleDungeonController.Instance is { isReady: true, isLost: false }) ShowSettings();
+        if (paused && Object.IsActive && BattleDungeonController.Instance is { isReady: true }) ShowSettings();
     }
 }
