@@ -80,6 +80,7 @@ public sealed class RunTests
         }
     }
 
+    /// <summary>Once, also for who closes the game in that moment.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -96,7 +97,11 @@ public sealed class RunTests
         choice.Confirm();
         Assert.Equal((isThirsty, isThirsty, isThirsty ? 0 : 1),
             (PlayerController.Instance.currentHp > 100, PlayerController.Instance.storeCurrentHp > 50, Runner.Run.playerBuffs.Count));
-        game.Run(2);
+        game.Run(0.5);
+
+        game.Restart();
+        runner.Enter(0);
+        Assert.Equal((5, StageStep.Begin, isThirsty ? 0 : 1), (Runner.Run.stage, Runner.Run.currentSave.step, Runner.Run.playerBuffs.Count));
     }
 
     [Theory]

@@ -69,7 +69,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>The run now stands at the beginning of the next stage.</summary>
-    void Advance()
+    public void Advance()
     {
         currentSave.stage = stage + 1;
         currentSave.reviveCount = 0;
@@ -105,7 +105,6 @@ partial class BattleDungeonController
         shrine.SetUp(() =>
         {
             LeaveStage();
-            Advance();
             ShowStageWon();
         });
         DirectionMarker.Instance?.ShowDirection(shrine.Object);

@@ -53,21 +53,24 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         return true;
     }
 
+    /// <summary>The run moves on at once: whoever closes the game while the panel leaves does not choose again.</summary>
     public void OnConfirm(BuffCard card)
     {
+        var run = BattleDungeonController.Instance!;
         onCardSelected?.Invoke();
         if (card.Buff is { } buff)
         {
             SoundManager.Play("BonusBuffSelectPanel.takeSFX");
-            BattleDungeonController.Instance!.AddBuff(buff);
-            BattleDungeonController.Instance.ReportCards([buff]);
+            run.AddBuff(buff);
+            run.ReportCards([buff]);
         }
         else
         {
             SoundManager.Play("BonusBuffSelectPanel.drinkSFX");
             Heal(PlayerController.Instance!, health);
         }
-        BattleDungeonController.Instance!.CardsAreChosen();
+        run.CardsAreChosen();
+        run.Advance();
         CallLater(Close, 1);   // the drink needs a moment
     }
 
