@@ -150,7 +150,6 @@ public sealed class RunTests
         }
     }
 
-    /// <summary>While the curtain closes the hunters run on, and the way onto the boards would close it for itself.</summary>
     /// <summary>Other news waits until the last of them has been read.</summary>
     [Fact]
     public void Of_two_ribbons_across_the_fight_the_newer_one_counts()
@@ -167,6 +166,7 @@ public sealed class RunTests
         game.WaitFor(static () => !StageBanner.IsSeen);
     }
 
+    /// <summary>While the curtain closes the hunters run on, and the way onto the boards would close it for itself.</summary>
     [Fact]
     public void Whoever_goes_home_is_not_held_by_the_next_way_on()
     {
