@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Registry;
 using Game.Shell.Features;
+using Game.Shell.Overlays;
 using Game.Shell.Start;
 
 namespace Game.Shell.Panels;
@@ -62,9 +63,10 @@ public sealed class PanelManager : Component, IFrame
             if (panel.IsOpen && panel.Layer != PanelLayer.Ground && !excludes.Contains(panel)) panel.Close();
     }
 
+    /// <summary>Behind the curtain nobody turns back any more.</summary>
     public void Frame()
     {
-        if (canBack && (Controls.Back.WentDown || IsLeftByPad) && Top is { IsListening: true } top && !(IsTeaching && top.isPersistant)) top.OnBack();
+        if (canBack && LevelLoading.Instance is not { IsShown: true } && (Controls.Back.WentDown || IsLeftByPad) && Top is { IsListening: true } top && !(IsTeaching && top.isPersistant)) top.OnBack();
     }
 
     /// <summary>The panel that the back key means.</summary>

@@ -110,6 +110,24 @@ public sealed class StageEndTests
         }
     }
 
+    /// <summary>For somebody whose lessons wait in the village, the back key means the way home.</summary>
+    [Fact]
+    public void A_new_try_that_was_paid_begins_whatever_key_is_struck_behind_the_curtain()
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        var first = CampaignGameController.Instance!;
+        first.Finish();
+        game.Run(4);
+        DataManager.Instance.userSaveData.Lesson = VillageLesson.FindWishes;
+        game.Tap(CampaignWinPanel.Instance!, "Sheet/Retry");
+        game.Run(0.3);
+        game.Tap(Key.Escape);
+        game.Run(8);
+        Assert.True(CampaignGameController.Instance is { IsDestroyed: false } second && second != first);
+    }
+
     [Fact]
     public void A_defeat_ends_the_theme_of_the_fight()
     {
