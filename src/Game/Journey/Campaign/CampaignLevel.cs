@@ -42,6 +42,8 @@ public static class CampaignLevel
     public sealed class LevelInfo(EpisodeInfo episodeInfo, int level, int subLevel = 0)
     {
         public EpisodeInfo episodeInfo = episodeInfo;
+        public int Chapter => episodeInfo.chapterInfo.chapter;
+        public int Episode => episodeInfo.episode;
         public int level = level;
 
         /// <summary>0 for a main level.</summary>

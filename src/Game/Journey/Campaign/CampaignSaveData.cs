@@ -47,14 +47,16 @@ public sealed class CampaignSaveData : ISavePart
     public CampaignLevel.LevelInfo OpenUpTo(string key)
     {
         var found = SheetDataManager.Instance.chapterData.Find(key) ?? throw new ArgumentException($"there is no level {key}");
-        var place = (found.episodeInfo.chapterInfo.chapter, found.episodeInfo.episode, found.level);
+        var place = (found.Chapter, found.Episode, found.level);
         if (place.CompareTo((chapter, episode, level)) > 0) (chapter, episode, level) = place;
-        var main = AddNewLevel(place.chapter, place.episode, place.level, subLevel: 0);
+        var main = AddNewLevel(found.Chapter, found.Episode, found.level, subLevel: 0);
         main.finishedSubLevel = Math.Max(main.finishedSubLevel, found.subLevel);
         return found;
     }
 
     /// <summary>The record of an open level, made on first use; null for a locked one.</summary>
+    public CampaignLevelData? GetLevelData(CampaignLevel.LevelInfo level) => GetLevelData(level.Chapter, level.Episode, level.level, level.subLevel);
+
     public CampaignLevelData? GetLevelData(int chapter, int episode, int level, int subLevel)
     {
         if (!IsUnlocked(chapter, episode, level, subLevel)) return null;
@@ -66,7 +68,7 @@ public sealed class CampaignSaveData : ISavePart
     /// <summary>The record of a level if there is one; nothing is made.</summary>
     public CampaignLevelData? FindLevelData(CampaignLevel.LevelInfo level)
     {
-        var main = FindLevel(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+        var main = FindLevel(level.Chapter, level.Episode, level.level);
         return level.IsSubLevel() ? main?.subLevelData.ElementAtOrDefault(level.subLevel - 1) : main;
     }
 

@@ -35,8 +35,7 @@ public sealed class CampaignMapIcon : Component
     {
         Get<Button>()!.IsMain = isMain;
         level = levelInfo;
-        var (chapter, episode) = (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode);
-        var record = DataManager.Instance.campaignSaveData.GetLevelData(chapter, episode, level.level, level.subLevel);
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(level);
         isLocked = record is null;
 
         lockObj.Shown = isLocked && !level.isBossLevel;

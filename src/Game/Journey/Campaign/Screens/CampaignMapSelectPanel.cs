@@ -91,11 +91,9 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
 
-    static bool IsReachable(CampaignLevel.LevelInfo level) =>
-        Progress.IsUnlocked(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, 0);
+    static bool IsReachable(CampaignLevel.LevelInfo level) => Progress.IsUnlocked(level.Chapter, level.Episode, level.level, 0);
 
-    static bool IsCurrent(CampaignLevel.LevelInfo level) =>
-        (Progress.chapter, Progress.episode, Progress.level) == (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level);
+    static bool IsCurrent(CampaignLevel.LevelInfo level) => (Progress.chapter, Progress.episode, Progress.level) == (level.Chapter, level.Episode, level.level);
 
     void Stand(Vector2 place)
     {

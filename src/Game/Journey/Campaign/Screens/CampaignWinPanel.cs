@@ -57,7 +57,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     void Fill(int claimed, int energy)
     {
         var level = Stage.levelInfo;
-        levelText.Text = $"{LevelInfoPanel.Place(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode)} · {LevelInfoPanel.Name(level)}";
+        levelText.Text = $"{LevelInfoPanel.Place(level.Chapter, level.Episode)} · {LevelInfoPanel.Name(level)}";
         LevelPrice.Show(level, energyText);
         if (Stage.Next is null) continueText.textID = "DungeonWinPanel/Continue";
         energyBack.Shown = energy > 0;
@@ -108,10 +108,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public void ToMainMenu() => Leave();
 
-    static void Leave()
-    {
-        Controller.GoHome();
-    }
+    static void Leave() => Controller.GoHome();
 
     public override void Close()
     {

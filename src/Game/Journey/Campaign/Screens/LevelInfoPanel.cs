@@ -30,7 +30,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
         level = levelInfo;
         isStarted = false;
         levelText.Text = Name(level);
-        placeText.Text = Place(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode);
+        placeText.Text = Place(level.Chapter, level.Episode);
         LevelPrice.Show(level, costText);
         Show();
         taskViewManager.SetUp(level);

@@ -22,8 +22,7 @@ public sealed class LevelRewardViews : Component
     {
         foreach (var place in places) place.SetActive(false);
 
-        var episode = level.episodeInfo;
-        var record = DataManager.Instance.campaignSaveData.GetLevelData(episode.chapterInfo.chapter, episode.episode, level.level, level.subLevel);
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(level);
         var claimed = claimedStars >= 0 ? claimedStars : record?.isTaskRewardClaimed.Count(static done => done) ?? 0;
         var stars = record?.GetTotalStar() ?? 0;
         CancelAllCalls();

@@ -22,8 +22,7 @@ public sealed class TaskViewManager : Component
     /// <summary>A level as the player's record has it.</summary>
     public void SetUp(CampaignLevel.LevelInfo level)
     {
-        var record = DataManager.Instance.campaignSaveData.GetLevelData(
-            level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, level.subLevel);
+        var record = DataManager.Instance.campaignSaveData.GetLevelData(level);
         for (var i = 0; i < taskStarImgs.Count; i++)
         {
             var task = CampaignTaskCollectionSO.GetTask(level.taskIds[i].taskId).SetUp(level.taskIds[i].configs);

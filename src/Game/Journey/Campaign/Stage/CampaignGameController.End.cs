@@ -19,10 +19,8 @@ partial class CampaignGameController
     /// <summary>The gate that was taken leads into the level's next sub-level.</summary>
     bool doMoveToSubLevel;
 
-    CampaignLevel.ChapterInfo Chapter => SheetDataManager.Instance.chapterData.chapterInfos[levelInfo.episodeInfo.chapterInfo.chapter - 1];
-    CampaignLevel.LevelInfo MainLevel => Chapter.GetEpisode(levelInfo.episodeInfo.episode - 1).GetLevel(levelInfo.level - 1);
-
-    CampaignLevelData MainRecord => Progress.GetLevelData(levelInfo.episodeInfo.chapterInfo.chapter, levelInfo.episodeInfo.episode, levelInfo.level, 0)!;
+    /// <summary>The level itself, or the one to which this sub-level belongs.</summary>
+    CampaignLevel.LevelInfo MainLevel => levelInfo.episodeInfo.GetLevel(levelInfo.level - 1);
 
     public override void MoveToSubLevel() => doMoveToSubLevel = true;
 
@@ -85,43 +83,27 @@ partial class CampaignGameController
 
     // What comes next
 
+    /// <summary>The gate to a sub-level opens the next one of them, any other gate the next level. So does the last sub-level, whatever gate was taken.</summary>
     void Unlock()
     {
-        var main = MainRecord;
-        if (!levelInfo.IsSubLevel())
-        {
-            if (!doMoveToSubLevel) UnlockNextLevel();
-            else if (main.finishedSubLevel == 0) main.finishedSubLevel = 1;
-            return;
-        }
-        if (!doMoveToSubLevel)
-        {
-            UnlockNextLevel();
-            return;
-        }
-        if (main.finishedSubLevel == levelInfo.subLevel && levelInfo.subLevel < MainLevel.subLevelInfos.Count) main.finishedSubLevel++;
-        if (levelInfo.subLevel >= MainLevel.subLevelInfos.Count) UnlockNextLevel();
+        var main = Progress.GetLevelData(MainLevel)!;
+        if (!doMoveToSubLevel || levelInfo.subLevel >= MainLevel.subLevelInfos.Count) UnlockNextLevel();
+        else if (main.finishedSubLevel == levelInfo.subLevel) main.finishedSubLevel++;
     }
 
     void UnlockNextLevel()
     {
-        if (NextLevel() is not { } next) return;
-        var (chapter, episode) = (next.episodeInfo.chapterInfo.chapter, next.episodeInfo.episode);
-        if (!Progress.IsUnlocked(chapter, episode, next.level, 0)) (Progress.chapter, Progress.episode, Progress.level) = (chapter, episode, next.level);
+        if (NextLevel is not { } next || Progress.IsUnlocked(next.Chapter, next.Episode, next.level, 0)) return;
+        (Progress.chapter, Progress.episode, Progress.level) = (next.Chapter, next.Episode, next.level);
     }
 
     /// <summary>The main level after this one; null after the last of all.</summary>
-    CampaignLevel.LevelInfo? NextLevel()
-    {
-        var chapters = SheetDataManager.Instance.chapterData.chapterInfos;
-        var (chapter, episode, level) = (levelInfo.episodeInfo.chapterInfo.chapter, levelInfo.episodeInfo.episode, levelInfo.level);
-        if (level < Chapter.GetEpisode(episode - 1).totalLevel) return Chapter.GetEpisode(episode - 1).GetLevel(level);
-        if (episode < Chapter.totalEpisode) return Chapter.GetEpisode(episode).GetLevel(0);
-        return chapter < chapters.Length ? chapters[chapter].GetEpisode(0).GetLevel(0) : null;
-    }
+    CampaignLevel.LevelInfo? NextLevel =>
+        SheetDataManager.Instance.chapterData.chapterInfos.SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels)
+            .SkipWhile(level => level != MainLevel).ElementAtOrDefault(1);
 
     /// <summary>What the player can play next; null if the campaign is over.</summary>
-    public CampaignLevel.LevelInfo? Next => doMoveToSubLevel ? MainLevel.subLevelInfos.ElementAtOrDefault(levelInfo.subLevel) ?? NextLevel() : NextLevel();
+    public CampaignLevel.LevelInfo? Next => doMoveToSubLevel ? MainLevel.subLevelInfos.ElementAtOrDefault(levelInfo.subLevel) ?? NextLevel : NextLevel;
 
     /// <summary>Opens it; false if there is none.</summary>
     public bool SetNextLevel()

@@ -64,7 +64,7 @@ public sealed partial class CampaignGameController : GameController
         levelInfo = level;
         var player = await CallHunters();
         isProcessing = true;
-        saveLevelData = level.level == 0 ? null : RecordOf(level);
+        saveLevelData = level.level == 0 ? null : Progress.GetLevelData(level);
 
         Current = this;
         ForgetListeners();
@@ -96,9 +96,6 @@ public sealed partial class CampaignGameController : GameController
         LevelPrice.Keep();
         if (level.IsSubLevel()) RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText("Campaign/ChallengeStage"));
     }
-
-    static CampaignLevelData? RecordOf(CampaignLevel.LevelInfo level) =>
-        Progress.GetLevelData(level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode, level.level, level.subLevel);
 
     void SetUpTasks()
     {

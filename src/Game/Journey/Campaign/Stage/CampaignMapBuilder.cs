@@ -32,11 +32,8 @@ public sealed class CampaignMapBuilder : Component
         LevelLoading.Instance?.TriggerClose();
     }
 
-    static string Address(CampaignLevel.LevelInfo level)
-    {
-        var (chapter, episode) = (level.episodeInfo.chapterInfo.chapter, level.episodeInfo.episode);
-        return $"Platform Stage {chapter}_{episode}_{level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
-    }
+    static string Address(CampaignLevel.LevelInfo level) =>
+        $"Platform Stage {level.Chapter}_{level.Episode}_{level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 
     void BindZones(IReadOnlyList<CampaignLevel.LevelArena> arenas)
     {
