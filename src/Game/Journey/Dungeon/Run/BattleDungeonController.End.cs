@@ -29,9 +29,7 @@ partial class BattleDungeonController
         currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
         if (isFirst)
         {
-            foreach (var line in RewardPackage.Of(ClearPay))
-                if (stackRewards.Find(known => known.item.id == line.item.id) is { } known) known.amount += line.amount;
-                else stackRewards.Add(line);
+            stackRewards = RewardPackage.Joined([.. stackRewards, .. RewardPackage.Of(ClearPay)]);
             currentSave.isFinished = true;
             OpenNext();
         }
