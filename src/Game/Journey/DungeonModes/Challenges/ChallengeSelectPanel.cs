@@ -32,7 +32,6 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 
     Cells<int, ChallengeInfo> rows = null!;
     Cells<int, RuleLine> ruleLines = null!;
-    bool isStarted;
 
     public int selectedDungeon { get; private set; }
     public int selectedTier { get; private set; }
@@ -58,7 +57,6 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     /// <summary>Opens where a run waits, else at the newest tier.</summary>
     public void SetUp()
     {
-        isStarted = false;
         rows.Items = Enumerable.Range(0, Math.Min(Table.Dungeons, SheetDataManager.Instance.dungeonMapData.totalDungeon)).ToArray();
         var waiting = WaitingRun.InChallenges;
         var dungeon = waiting?.Dungeon ?? rows.Shown.Where(static dungeon => ChallengeTiers.Of(dungeon).IsOpen(0)).DefaultIfEmpty(0).Max();
@@ -96,16 +94,14 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 
     public void StartChallenge()
     {
-        if (isStarted) return;
         if (!ChallengeTiers.Of(selectedDungeon).IsOpen(selectedTier))
         {
             QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/ChallengeLock", "You must finish the dungeon first"));
             return;
         }
-        isStarted = true;
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
-        BattleDungeonController.StartChallenge(selectedDungeon, selectedTier, () => isStarted = false);
+        BattleDungeonController.StartChallenge(selectedDungeon, selectedTier);
     }
 }
 

@@ -21,11 +21,8 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
     public PriceButton startBtn = null!;
     public RaidControls raid = null!;
 
-    bool isStarted;
-
     public void SetUp(int dungeonId)
     {
-        isStarted = false;
         var mode = SheetDataManager.Instance.dungeonDataDict[dungeonId];
         var progress = DungeonProgress.Of(dungeonId);
         icon.Sprite = mode.icon is { } picture ? SpriteLibrary.Get(picture) : null;
@@ -34,14 +31,12 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
         startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ConfirmPlayDungeonPanel/Start");
         startBtn.SetUp(progress.IsRunning ? 0 : price, CurrencyType.energy, Place.Christmas, () => StartDungeon(dungeonId, progress.IsRunning ? 0 : price));
         startBtn.priceText.Object.Shown = !progress.IsRunning;
-        startBtn.mayPay = () => !isStarted;
         raid.SetUp(dungeonId, price, mode.isLocked);
         Show();
     }
 
     void StartDungeon(int id, int paid)
     {
-        isStarted = true;
         SoundManager.Play("ConfirmPlayDungeonPanel.startSFX");
         BattleDungeonController.StartDungeon(id, () => CurrencyKind.Energy.Add(paid, Place.Christmas));
     }

@@ -30,13 +30,10 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     /// <summary>The season's towers: won, being climbed, and still dark.</summary>
     public List<Image> towerSigns = [];
 
-    bool isStarted;
-
     static TowerSaveData Save => DataManager.Instance.towerSaveData;
 
     public void SetUp()
     {
-        isStarted = false;
         if (Save.IsExpired())
         {
             Save.Init();
@@ -50,7 +47,6 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         for (var i = 0; i < towerSigns.Count; i++) towerSigns[i].color = i == Save.current ? Color.White : Color.Parse(i < Save.current ? "#9fe3c4" : "#6c6690");
         (stageObj.Shown, allClearObj.Shown) = (!Save.IsAllClear, Save.IsAllClear);
         startBtn.SetUp(1, CurrencyType.towerTicket, Place.TowerDungeon, StartTower);
-        startBtn.mayPay = () => !isStarted;
         Show();
         tower.SetUp(floors, Save.IsAllClear ? floors.stages.Count : Math.Min(record.stage, floors.stages.Count - 1),
             (record.id - TowerSaveData.FirstTower) * floors.stages.Count, floor => ShowFloor(floors, floor, record));
@@ -105,7 +101,6 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
             SetUp();
             return;
         }
-        isStarted = true;
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("TowerPanel.climbSFX");
         BattleDungeonController.StartDungeon(Save.GetCurrentTower().id, GiveBack);
