@@ -67,6 +67,25 @@ public sealed class DefeatTests
         Assert.Equal("Leave", Selection.Current?.Name);
     }
 
+    /// <summary>What waits for them at these places is still there when they stand again.</summary>
+    [Theory]
+    [InlineData("the start")]
+    [InlineData("the gate")]
+    public void Hunters_who_fall_on_the_threshold_can_still_step_over_it(string where)
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        if (where == "the start") runner.PlayUntil(static () => Runner.Run.startPoint.look.state == "active", where);
+        else runner.PlayUntil(static () => Runner.Run.isFinished, where);
+        var stage = Runner.Run.stage;
+
+        Fall(game, andThen: () => { if (where == "the gate") Player.SetPosition(Runner.Run.gate!.Position, 1); });
+        DungeonLosePanel.Instance!.ReviveWithGift();
+        game.WaitFor(static () => !Runner.Run.isLost);
+        runner.PlayUntil(() => where == "the gate" ? Runner.Run.stage == stage + 1 : Runner.Run.isReady, $"the way on from {where}");
+    }
+
     [Fact]
     public void A_fight_against_the_clock_is_lost_when_that_runs_out_and_who_gets_up_has_all_of_it_again()
     {

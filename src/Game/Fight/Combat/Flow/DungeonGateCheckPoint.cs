@@ -61,7 +61,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
     /// <summary>The hunters leave through it.</summary>
     public void ActionOnPlayerTrigger()
     {
-        if (isPlayerInside || !canFinish) return;
+        if (isPlayerInside || !canFinish || GameController.Current is not { isProcessing: true }) return;   // hunters on the ground may still get up
         isPlayerInside = true;
         Get<SoundHandler>()?.Play("DungeonGateCheckPoint.teleportSFX");
         if (subLevelGate) GameController.Current!.MoveToSubLevel();

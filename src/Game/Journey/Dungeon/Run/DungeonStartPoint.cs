@@ -41,10 +41,15 @@ public sealed class DungeonStartPoint : Component, ITriggerEnter
         CallLater(OnLoad, UntilFight);
     }
 
-    /// <summary>The spot has gathered its light.</summary>
+    /// <summary>The spot has gathered its light. For hunters who have fallen meanwhile it keeps it.</summary>
     void OnLoad()
     {
         if (BattleDungeonController.Instance is not { } run || !Object.IsActive) return;
+        if (run.isLost)
+        {
+            CallLater(OnLoad, UntilFight);
+            return;
+        }
         CameraController.Instance?.ShakeCam(6, 0.5f);
         SoundManager.Play("DungeonStartPoint.loadSFX");
         Object.Hide();
