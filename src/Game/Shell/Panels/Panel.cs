@@ -53,6 +53,15 @@ public abstract class Panel : Component
     /// <summary>The one moment at which it is gone from the picture. Each call counts once; a scene that ends drops it.</summary>
     public void WhenClosed(Action? call) => onClosed += call;
 
+    /// <summary>Closes with the answer for which somebody waits. It counts once, and leaves the place to whatever it opens.</summary>
+    protected void Answer<T>(ref Action<T>? waiting, T answer)
+    {
+        var call = waiting;
+        waiting = null;
+        Hide();
+        call?.Invoke(answer);
+    }
+
     public virtual void Show()
     {
         SoundManager.Instance?.PlaySFX(SFX.popUpOpen, SoundVolume, 0);

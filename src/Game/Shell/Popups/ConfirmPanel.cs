@@ -25,16 +25,7 @@ public sealed class ConfirmPanel : SinglePanel<ConfirmPanel>, IStacks
         Show();
     }
 
-    public void Accept() => Answer(true);
-    public void Decline() => Answer(false);
+    public void Accept() => Answer(ref onAction, true);
+    public void Decline() => Answer(ref onAction, false);
     public override void OnBack() => Decline();
-
-    /// <summary>Counts once, and leaves the place to whatever the answer opens.</summary>
-    void Answer(bool yes)
-    {
-        var call = onAction;
-        onAction = null;
-        Close();
-        call?.Invoke(yes);
-    }
 }

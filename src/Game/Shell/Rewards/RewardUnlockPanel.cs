@@ -34,14 +34,6 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
         (closeBtn.Shown, actionBtn.Shown, goodBtn.Shown) = (false, false, true);
     }
 
-    public void Action() => Answer(true);
-    public override void Close() => Answer(false);
-
-    void Answer(bool goes)
-    {
-        var call = onAction;
-        onAction = null;
-        base.Close();
-        call?.Invoke(goes);
-    }
+    public void Action() => Answer(ref onAction, true);
+    public override void Close() => Answer(ref onAction, false);
 }

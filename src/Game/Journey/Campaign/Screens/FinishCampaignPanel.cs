@@ -14,15 +14,7 @@ public sealed class FinishCampaignPanel : SinglePanel<FinishCampaignPanel>
         Show();
     }
 
-    public void PlayDungeon() => Answer(true);
-    public void ToHome() => Answer(false);
+    public void PlayDungeon() => Answer(ref onDone, true);
+    public void ToHome() => Answer(ref onDone, false);
     public override void OnBack() => ToHome();
-
-    void Answer(bool toDungeons)
-    {
-        Close();
-        var call = onDone;
-        onDone = null;
-        call?.Invoke(toDungeons);
-    }
 }

@@ -69,7 +69,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     void GetUp()
     {
         SoundManager.Play("DungeonLosePanel.reviveSFX");
-        Answer(true);
+        Answer(ref onContinue, true);
     }
 
     /// <summary>While there is a way back, nobody gives the run up by a slip.</summary>
@@ -77,16 +77,8 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     {
         if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon"))) return;
         SoundManager.Play("DungeonLosePanel.leaveSFX");
-        Answer(false);
+        Answer(ref onContinue, false);
     }
 
     public override void OnBack() => Leave();
-
-    void Answer(bool isRevived)
-    {
-        var call = onContinue;
-        onContinue = null;
-        Close();
-        call?.Invoke(isRevived);
-    }
 }

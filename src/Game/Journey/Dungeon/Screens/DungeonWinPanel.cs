@@ -33,17 +33,9 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
     public void Continue()
     {
         SoundManager.Play("DungeonWinPanel.continueSFX");
-        Answer(true);
+        Answer(ref onAction, true);
     }
 
-    public void Leave() => Answer(false);
+    public void Leave() => Answer(ref onAction, false);
     public override void OnBack() => Continue();
-
-    void Answer(bool isContinue)
-    {
-        var call = onAction;
-        onAction = null;
-        Close();
-        call?.Invoke(isContinue);
-    }
 }

@@ -31,17 +31,9 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
     public void Accept()
     {
         SoundManager.Play("SideQuestConfirmPanel.acceptSFX");
-        Answer(true);
+        Answer(ref onAction, true);
     }
 
-    public void Decline() => Answer(false);
+    public void Decline() => Answer(ref onAction, false);
     public override void OnBack() => Decline();
-
-    void Answer(bool helps)
-    {
-        var call = onAction;
-        onAction = null;
-        Close();
-        call?.Invoke(helps);
-    }
 }

@@ -26,15 +26,7 @@ public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
 
     public void Frame() => sign.Rotation -= DegreesPerSecond * Clock.RealFrameSeconds;
 
-    public void Accept() => Answer(true);
-    public void Decline() => Answer(false);
+    public void Accept() => Answer(ref onAction, true);
+    public void Decline() => Answer(ref onAction, false);
     public override void OnBack() => Decline();
-
-    void Answer(bool isWanted)
-    {
-        var call = onAction;
-        onAction = null;
-        Close();
-        call?.Invoke(isWanted);
-    }
 }

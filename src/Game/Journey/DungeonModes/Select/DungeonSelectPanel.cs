@@ -35,13 +35,7 @@ public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
     }
 
     /// <summary>It is paid.</summary>
-    internal void OnConfirm(DungeonType type)
-    {
-        var call = onSelect;
-        onSelect = null;
-        Close();
-        call?.Invoke(type);
-    }
+    internal void OnConfirm(DungeonType type) => Answer(ref onSelect, type);
 }
 
 /// <summary>One kind of run on its card: dealt face down, it turns over by itself.</summary>
