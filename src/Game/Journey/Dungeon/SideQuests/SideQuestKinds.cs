@@ -8,13 +8,8 @@ public sealed class EscortSideQuestSO : SideQuestSO
 {
     protected override bool IsTarget => true;
 
-    protected override void Begin()
-    {
-        person.onHurt += OnUpdate;
-        ((MerchantNPC)person).Walk(() => run.isLost, Succeed);
-    }
-
-    void OnUpdate(int currentHit, int maxHit) { if (person.isDead) Fail(); }
+    protected override void Begin() => ((MerchantNPC)person).Walk(() => run.isLost, Succeed);
+    protected override void OnLastHit() => Fail();
 }
 
 /// <summary>A family must live until nobody comes any more.</summary>
@@ -23,19 +18,8 @@ public sealed class ProtectSideQuestSO : SideQuestSO
     protected override bool IsTarget => true;
     protected override bool IsEndless => false;
 
-    protected override void Begin()
-    {
-        person.onHurt += OnUpdate;
-        arena.onDone += Succeed;
-    }
-
-    void OnUpdate(int currentHit, int maxHit) { if (person.isDead) Fail(); }
-
-    public override void Clear()
-    {
-        if (arena != null) arena.onDone -= Succeed;
-        base.Clear();
-    }
+    protected override void Begin() => arena.onDone += Succeed;
+    protected override void OnLastHit() => Fail();
 }
 
 /// <summary>A cage has to be broken; then the guards who are left.</summary>
@@ -43,19 +27,8 @@ public sealed class RescueSideQuestSO : SideQuestSO
 {
     protected override float Place => 30;
 
-    protected override void Begin()
-    {
-        arena.onDone += Succeed;
-        person.onHurt += OnUpdate;
-    }
-
-    void OnUpdate(int currentHit, int maxHit) { if (person.isDead) arena.EndSequence(); }
-
-    public override void Clear()
-    {
-        if (arena != null) arena.onDone -= Succeed;
-        base.Clear();
-    }
+    protected override void Begin() => arena.onDone += Succeed;
+    protected override void OnLastHit() => arena.EndSequence();
 }
 
 /// <summary>The hunters only have to stand until the time is over.</summary>

@@ -114,11 +114,15 @@ public abstract class SideQuestSO : DataAsset
         Player.isAction = true;
         person.StartQuest();
         if (person.barHeight > 0) run.personBar.Register(person, person.barHeight);
+        person.onHurt += (_, _) => { if (person.isDead) OnLastHit(); };
         Begin();
     }
 
     /// <summary>The fight has begun: what counts now.</summary>
     protected abstract void Begin();
+
+    /// <summary>The person has taken all hits that they bear; or the cage has, that takes them instead.</summary>
+    protected virtual void OnLastHit() { }
 
     // The end: the first one counts, and it waits while the hunters lie on the ground
 
@@ -172,9 +176,10 @@ public abstract class SideQuestSO : DataAsset
     }
 
     /// <summary>Nothing of it is left on the stage.</summary>
-    public virtual void Clear()
+    public void Clear()
     {
         isOver = true;
+        if (arena != null) arena.onDone -= Succeed;
         if (person != null) person.Object.Destroy();
     }
 }
