@@ -80,8 +80,11 @@ partial class DungeonGameUI : IFrame
         if (Driver is not { } driver) return;
         PlayerController.Instance!.isAuto = isOn;
         SoundManager.Play(isOn ? "DungeonGameUI.autoOnSFX" : "DungeonGameUI.autoOffSFX");
-        if (isOn) driver.StartAuto();
-        if (isOn) Run.LeaveBoardsOut();
+        if (isOn)
+        {
+            driver.StartAuto();
+            Run.LeaveBoardsOut();
+        }
         else driver.StopAuto();
         SetActiveInput(hasControls);
         ShowAuto();

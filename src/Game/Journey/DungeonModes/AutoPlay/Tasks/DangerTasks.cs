@@ -32,8 +32,7 @@ public sealed class IsDanger : ConditionTask
             isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } } && Math.Abs(foe.Position.X - Hunter.Position.X) < radius;
     }
 
-    protected override bool Holds =>
-        isNearSuicidingBomber || numOfHit > (Hunter.currentCharacter == Fight.Combat.Hunters.PlayerController.Zeduz ? Known.numOfHitZeduz : Known.numOfHitRovo);
+    protected override bool Holds => isNearSuicidingBomber || numOfHit > (IsArcher ? Known.numOfHitRovo : Known.numOfHitZeduz);
 }
 
 /// <summary>One of those who strike now is a giant: nobody stands in his way.</summary>
