@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
@@ -157,6 +158,6 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     void ShowExp(int exp, int required)
     {
         expBar.Fill = (float)exp / required;
-        expText.Text = required == int.MaxValue ? ExpText : $"{exp}/{required} {ExpText}";
+        expText.Text = required == int.MaxValue ? ExpText : $"{GameUtility.Amount(exp)}/{GameUtility.Amount(required)} {ExpText}";
     }
 }
