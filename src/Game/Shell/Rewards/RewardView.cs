@@ -25,7 +25,6 @@ public class RewardView : Component
 
     public RewardPackage? rewardPack { get; private set; }
 
-    Action? onClick;
     FadeGroup? fade;
     Routine motion;
 
@@ -36,12 +35,7 @@ public class RewardView : Component
         this.rewardPack = rewardPack;
         card.onClick = _ => Preview();
         card.SetUp(rewardPack?.item, rewardPack?.amount ?? 0);
-        if (rewardPack != null && nameText is { Object.Shown: true })
-        {
-            nameText.Text = ItemDetails.NameOf(rewardPack.item);
-            onClick = rewardPack.onClick;
-        }
-        else nameText?.Text = "";
+        nameText?.Text = rewardPack == null ? "" : ItemDetails.NameOf(rewardPack.item);
     }
 
     public virtual void SetClaim(bool isClaimed) => card.Look.Claimed = isClaimed;
@@ -59,8 +53,9 @@ public class RewardView : Component
     /// <summary>The click.</summary>
     public void Preview()
     {
-        if (rewardPack != null && ItemDetails.Of(rewardPack.item) is { } details) details(rewardPack.item, rewardPack.amount);
-        else onClick?.Invoke();
+        if (rewardPack is not { } line) return;
+        if (ItemDetails.Of(line.item) is { } details) details(line.item, line.amount);
+        else line.onClick?.Invoke();
     }
 
     // Motion
