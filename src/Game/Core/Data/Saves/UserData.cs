@@ -5,7 +5,10 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 
-/// <summary>The player as a person: name, account level, honour and hunter rank, open features, stamps and offers.</summary>
+/// <summary>
+/// The player as a person: name, account level, honour and hunter rank, open features, stamps and offers. What is
+/// marked as old serves nobody any more and stays for the file.
+/// </summary>
 public sealed partial class UserData : ISavePart
 {
     public const int HighestLevel = 70, LongestName = 16;
@@ -16,22 +19,22 @@ public sealed partial class UserData : ISavePart
     const int Functions = 10;
 
     public LoginData? loginData;
-    public double utcOffset;
+    public double utcOffset;   // old
     public string? userName;
-    public string? adId;
+    public string? adId;   // old
 
     /// <summary>Gathered towards the next level.</summary>
     public int exp;
 
     public int honorPoint;
     public int level = 1;
-    public int battlePointFree, battlePointPremium, levelTier;
-    public int avatarId;
+    public int battlePointFree, battlePointPremium, levelTier;   // old
+    public int avatarId;   // old
 
     /// <summary>The hunter rank: a place in the table of ranks.</summary>
     public int rankInfo;
 
-    public PlayerInfo pi = new();
+    public PlayerInfo pi = new();   // old
     public UserTransactionData transactionData = new();
 
     /// <summary>The clock's last look, in ticks; the daily reset goes by it.</summary>
@@ -58,7 +61,10 @@ public sealed partial class UserData : ISavePart
     public float timePlay;
 
     public long startDailyRewardDayByTick, firstTimeLoginByTick, timeGetNormalGachaByTick, timeGetPremiumGachaByTick;
+
+    /// <summary>When the free legend wishes came back last; the field above with nearly this name is its twin.</summary>
     public long timeGetPremiumGachaByTicks;
+
     public long timeGetSpinByTick;
 
     // Offers that can still be taken: 1, else 0
@@ -67,8 +73,8 @@ public sealed partial class UserData : ISavePart
     public int[] dailySaleList = [1, 1, 1, 1];
     public int[] weeklySaleList = [1, 1, 1, 1];
 
-    public int[] array = new int[28];
-    public int[] arrayTotalCheckIn = new int[4];
+    public int[] array = new int[28];   // old
+    public int[] arrayTotalCheckIn = new int[4];   // old
     public int premiumGachaCount;
     public bool isOpenGacha;
 
