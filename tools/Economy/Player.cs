@@ -139,7 +139,7 @@ sealed class Player
     void TakeGifts(int day)
     {
         while (Rank + 1 < tables.Tab("dataDiduzaClan/ranks").Count - 1 && Of("dataDiduzaClan/ranks", Rank + 1) is var next && bag[Honour] >= next.Int("honour") && Level >= next.Int("level")) Rank++;
-        bag[Energy] = Math.Max(bag[Energy], Math.Min(100, bag[Energy] + 100));
+        bag[Energy] = Math.Max(100, bag[Energy]);   // it fills overnight
         Gain("clan", new(Of("dataDiduzaClan/ranks", Rank).Rewards("item 1")));
         foreach (var row in tables.Rows("dataDiduzaClan/daily-rewards").Take(habits.Quests).Concat(tables.Rows("dataDiduzaClan/challenge-rewards").Take(habits.Challenges)))
             Gain("clan", new(row.Rewards("item 1")));
