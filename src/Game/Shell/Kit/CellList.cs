@@ -19,7 +19,7 @@ public interface ICell
 /// <code>
 /// bag = list.Bind&lt;Equipment, ItemView&gt;(static (card, piece) => card.SetUp(piece), piece => Compare(piece));
 /// bag.Order = static (a, b) => b.rank.CompareTo(a.rank);
-/// bag.Items = inventory.weaps;
+/// bag.Items = inventory.weaps.list;
 /// </code>
 /// </summary>
 public sealed class CellList : Component
