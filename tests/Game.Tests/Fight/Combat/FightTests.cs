@@ -165,4 +165,22 @@ public sealed class FightTests
         Assert.False(arena.Controls.deadMarker.Shown);
         Assert.False(ReviveCountDownPanel.Instance.Object.Shown);
     }
+
+    [Fact]
+    public void Who_fell_in_the_middle_of_a_heal_can_be_healed_after_the_return()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        player.SetHealth(10, 0);
+        player.Heal(player.GetMaxHealth());
+        arena.Run(0.1);
+        player.Hurt(1_000_000, arena.Enemy);
+        Assert.True(player.isDead);
+        arena.Run(0.1);
+        player.Revive();
+
+        player.SetHealth(10, player.storeCurrentHp);
+        player.Heal(100);
+        Assert.True(arena.RunUntil(() => player.currentHp == 110, 2), $"{player.currentHp} health");
+    }
 }

@@ -55,7 +55,8 @@ sealed class Healing(Character owner)
                 left -= step;
                 owner.UpdateStateUI();
                 yield return Wait.Frame;
-                if (mine != life || owner.isDead) yield break;
+                if (owner.isDead) Stop();
+                if (mine != life) yield break;
             }
         }
         owner.isHealing = false;
