@@ -59,13 +59,35 @@ public sealed class HitTests
         GameController.Current!.enemyNeftAttack = 50;
         Assert.InRange(Blow(goblin, hunter), 495, 505);
         Assert.InRange(Blow(hunter, goblin), 990, 1010);
+    }
 
-        static int Blow(Character from, Character to)
-        {
-            var before = to.currentHp;
-            from.GetAttackHandler().Attack(to, isFinalAttack: false, isUpdate: false, new ComboHit(100, [], 0));
-            return before - to.currentHp;
-        }
+    static int Blow(Character from, Character to)
+    {
+        var before = to.currentHp;
+        from.GetAttackHandler().Attack(to, isFinalAttack: false, isUpdate: false, new ComboHit(100, [], 0));
+        return before - to.currentHp;
+    }
+
+    sealed class Thinner : Component, IHitBonus
+    {
+        public int DamageTaken { get; init; }
+        public int OnAttack(Character target, bool isFinal, int skill) => 0;
+        public BattleEffectType ShowHit(Character target, bool isFinal, int skill, bool isCrit) => BattleEffectType.None;
+    }
+
+    [Theory]
+    [InlineData(100, 1980, 2020)]
+    [InlineData(50, 1485, 1515)]
+    [InlineData(-50, 495, 505)]
+    public void Every_percent_of_further_damage_counts(int further, int least, int most)
+    {
+        using var arena = new Arena();
+        var (hunter, goblin) = (arena.Player, arena.Enemy);
+        (hunter.cInfo.attack, hunter.cInfo.critRate, goblin.cInfo.def) = (1000, 0, 0);
+        goblin.cInfo.hp = goblin.currentHp = Arena.Sturdy;
+        goblin.getDmgBox.IsOn = true;
+        goblin.Object.Add(new Thinner { DamageTaken = further });
+        Assert.InRange(Blow(hunter, goblin), least, most);
     }
 
     [Fact]

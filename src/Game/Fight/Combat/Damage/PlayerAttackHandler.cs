@@ -105,8 +105,8 @@ public sealed class PlayerAttackHandler : Component
         return (int)(spread / 100 * DamageTaken(target) * damage);
     }
 
-    /// <summary>Only whole hundreds of percent count.</summary>
-    static int DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100;
+    /// <summary>Times the damage, by the cards of whoever is hit.</summary>
+    static float DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;
 
     /// <summary>Percent of their attack that enemies of a dungeon strike with.</summary>
     int Weakening => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
