@@ -163,6 +163,21 @@ public sealed class SkillTests
     }
 
     [Fact]
+    public void Who_is_thrown_back_before_the_blink_can_do_nothing_until_the_fall_is_over()
+    {
+        using var arena = new Arena();
+        var player = Take(arena, PlayerController.Zeduz);
+
+        arena.Tap(Key.I);
+        arena.Run(0.05);
+        Assert.True(player.Moves!.isSkilling);
+        player.GetEffectHandler().ApplyKnockback(arena.Enemy, 8);
+        Assert.False(player.Moves.isSkilling);
+        Assert.True(player.isCC);
+        Assert.True(arena.RunUntil(() => !player.isCC, 3), "the fall has no end");
+    }
+
+    [Fact]
     public void Nobody_hurts_a_hunter_in_an_ultimate()
     {
         using var arena = new Arena();

@@ -185,6 +185,7 @@ public abstract partial class Character
         StopTaskWhenGetHit();
         CancelAllSkill();
         CancelAttack();
+        isCC = true;   // a skill that had bound its hunter has let go
     }
 
     public virtual void StopCDGetHit()
