@@ -24,7 +24,7 @@ public sealed class CastTests
     /// <summary>More than any move and its rest last.</summary>
     const double LongestMove = 15;
 
-    const int MutantMage = 19;
+    const int Soldier = 1, MutantMage = 19;
 
     public static TheoryData<int> Cast
     {
@@ -105,6 +105,24 @@ public sealed class CastTests
         using var arena = new Arena();
         arena.Player.Object.Position = new Vector2(slope - 5, 0);
         BringIn(arena, MutantMage, 1, entrance, facing: 1);
+    }
+
+    /// <param name="seconds">From the blow that kills it on the way in to the end of the stage.</param>
+    [Theory]
+    [InlineData(0)]     // it stands half in the ground
+    [InlineData(1.5)]   // it is half burnt
+    public void Begins_a_new_life_whole(double seconds)
+    {
+        using var arena = new Arena();
+        var enemy = BringIn(arena, Soldier, 1, SpawnerType.Single);
+        enemy.Clear();
+        enemy.Enter(enemy.Position, -1, 1, SpawnerType.Single);
+        enemy.Hurt(int.MaxValue / 2, arena.Player);
+        arena.Run(seconds);
+        EnemyAddressableSpawner.Instance!.ClearAll();
+
+        Assert.Same(enemy, BringIn(arena, Soldier, 1, SpawnerType.Bush));
+        Assert.Equal(0, enemy.animControl.Dissolved);
     }
 
     static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance, int facing = -1)

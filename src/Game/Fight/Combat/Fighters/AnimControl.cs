@@ -137,6 +137,15 @@ public abstract class AnimControl : Component
 
     // Looks
 
+    /// <summary>The figure is whole, however the last life has ended: half out of the ground, behind a portal, half burnt.</summary>
+    public void Clear()
+    {
+        Dissolved = 0;
+        Tint(Color.White, Vector2.Zero);
+        SetMaskInteraction(MaskMode.None);
+        GetAnimTrans().Scale = GetAnimTrans().Scale with { Y = 1 };
+    }
+
     public GameObject GetAnimTrans() => anim.Object;
     public void SetMaskInteraction(MaskMode mask) => anim.mask = mask;
 

@@ -111,7 +111,6 @@ public abstract partial class Character
         }
         yield return Wait.Seconds(0.5f);
         Hide();
-        ShowDissolved(0);
     }
 
     /// <summary>0 whole, 1 gone; with whatever else belongs to the body.</summary>

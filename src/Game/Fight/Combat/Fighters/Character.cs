@@ -148,6 +148,7 @@ public abstract partial class Character : Component, ISpawnable
 
         animControl = Get<AnimControl>()!;
         animControl.SetUp(0);
+        animControl.Clear();
         animControl.AddEvent(AnimationState_Event);
         statBonusHandler.Clear();
     }
