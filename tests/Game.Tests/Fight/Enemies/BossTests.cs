@@ -82,6 +82,10 @@ public sealed class BossTests
         arena.Run(25, KeepAlive);
         Assert.Equal(3, ape.ChildrenAlive);
 
+        foreach (var goblin in ape.listChildren.ToList()) goblin.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.True(arena.RunUntil(() => ape.ChildrenAlive > 0, 40, KeepAlive), "nobody comes for the fallen");
+        Assert.Equal(ape.listChildren.Distinct(), ape.listChildren);
+
         void KeepAlive() => arena.Player.currentHp = arena.Player.GetMaxHealth();
     }
 

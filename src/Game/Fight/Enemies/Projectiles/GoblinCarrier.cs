@@ -54,7 +54,7 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
         goblin.SetPosition(at, Controller.Target?.GetTransfrom().Position.X < at.X ? -1 : 1);
         goblin.SetActive(true);
         goblin.Appear(SpawnerType.Single);
-        children.Add(goblin);
+        if (!children.Contains(goblin)) children.Add(goblin);   // it may be a fallen one, back from the pool
     }
 
     protected override void PlayImpact(Vector2 point)
