@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Physics;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.ScreenControls;
@@ -256,16 +258,20 @@ public sealed class FeelTests
     }
 
     [Theory]
-    [InlineData(14)]   // ends on the slope
-    [InlineData(19)]   // goes over its top
-    public void A_dash_uphill_stays_on_the_ground(float from)
+    [InlineData(14, 1)]   // ends on the slope
+    [InlineData(19, 1)]   // goes over its top
+    [InlineData(28, -1)]   // down it
+    public void A_dash_over_a_slope_stays_on_the_ground(float from, int way)
     {
         using var arena = new Arena();
         SendAway(arena);
         arena.Player.Object.Position = new Vector2(from, 0);
         arena.Run(1);
+        arena.Player.Flip(way);
         Assert.True(arena.Player.Dash());
-        Assert.False(arena.RunUntil(() => arena.Player.isAirborne, 1), $"flies at {arena.Player.Position}");
+        Assert.False(arena.RunUntil(() => arena.Player.isAirborne || Height() > 0.4f, 1), $"flies at {arena.Player.Position}, {Height()} high");
+
+        float Height() => Physics.Ray(arena.Player.Position + Vector2.UnitY, -Vector2.UnitY, 20, LayerMask.Of(Layers.Platform)).Distance - 1;
     }
 
     [Theory]

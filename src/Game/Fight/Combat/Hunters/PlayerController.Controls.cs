@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Physics;
 using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Effects;
@@ -119,16 +120,33 @@ public sealed partial class PlayerController
         DashAnim();
         RemoveGravity();
         ghostEffecter?.Ghosting(currentCharacter);
-        var speed = new Vector2(dashSpeed * GetFacing(), 0);
+        var speed = dashSpeed * GetFacing();
         for (var left = timeDash; left > 0; left -= Clock.StepSeconds)
         {
-            if (isDashing && !isCC) rb.Velocity = speed;   // anew in every step: a slope pushes upwards, which must not grow into a leap
+            if (isDashing && !isCC) rb.Velocity = new Vector2(speed, -SlopeAhead(speed));   // anew in every step: a slope pushes upwards, which must not grow into a leap
             yield return Wait.Step;
         }
 
         // Somebody may have cut the dash short: then its speed still carries a jump until now, and nothing else ends.
         rb.Velocity = new Vector2(0, isDashing ? 0 : rb.Velocity.Y);
         if (isDashing) CancelDashing();
+    }
+
+    /// <summary>How fast the ground sinks under a dash: 0 on level ground, in the air and over an edge.</summary>
+    float SlopeAhead(float speed)
+    {
+        const float steepest = 0.6f;
+        var stride = speed * Clock.StepSeconds;
+        var (here, ahead, deepest) = (Depth(0), Depth(stride), steepest * Math.Abs(stride));
+        return isAirborne || here > deepest || ahead > here + deepest ? 0 : Math.Max(0, ahead) / Clock.StepSeconds;
+    }
+
+    /// <summary>From the soles down to the ground at that place ahead.</summary>
+    float Depth(float ahead)
+    {
+        const float lift = 0.3f, farthest = 2;
+        var ground = Physics.Ray(Object.Position + new Vector2(ahead, lift), -Vector2.UnitY, farthest, groundLayer);
+        return ground.IsHit ? ground.Distance - lift : float.MaxValue;
     }
 
     public void CancelDashing()
