@@ -51,6 +51,12 @@ public sealed class PoolingManager : Component
     public BomberMolotov GetBomberMolotov() => Take<BomberMolotov>(molotovTemp);
     public BomberBouncingBomb GetBomberBouncingBomb() => Take<BomberBouncingBomb>(bouncingBombTemp);
 
+    /// <summary>The stage is over.</summary>
+    public void ClearAll()
+    {
+        foreach (var pool in pools.Values) pool.HideAll();
+    }
+
     /// <summary>A free one, still hidden: set it up and launch it at once.</summary>
     public T Take<T>(string template) where T : class
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
@@ -107,6 +108,16 @@ public sealed class MutantTests : IDisposable
         Assert.True(arena.RunUntil(static () => Arena.All<EnemyFirePit>().Count > 0, 3), "nothing burns");
         arena.Player.isVulnerable = true;
         Assert.True(arena.RunUntil(() => arena.Player.GetEffectHandler().IsBurning, 2));
+    }
+
+    [Fact]
+    public void Nothing_that_was_thrown_is_left_for_the_next_stage()
+    {
+        var king = Call<MutantBomber>("MutantBomber", 8);
+        Arena.Begin<MutantBomberMotolov>(king);
+        Assert.True(arena.RunUntil(() => Flying<BomberMolotov>().Length > 0, 3), "he does not throw");
+        Controller.ClearSpawner();
+        Assert.Empty(Flying<ThrowInf>());
     }
 
     [Fact]

@@ -63,6 +63,7 @@ public static class Controller
     {
         ObjectAddressableSpawner.Instance?.ClearAll();
         EnemyAddressableSpawner.Instance?.ClearAll();
+        PoolingManager.Instance?.ClearAll();
         PointTriggerSpawner.Instance?.ClearAll();
         HealthBarSpawner.Instance?.ClearAll();
     }
