@@ -13,8 +13,8 @@ public sealed class SoundHandler : Component
 {
     const float PitchSpread = 0.03f;   // half a tone at most
 
-    SoundSource? source;
-    float defaultVol = 1;
+    SoundSource? source, loop;   // apart, or the end of a fire would cut off the cry of who breathed it
+    Routine fade;
 
     /// <summary>Plays its source's own clip as soon as it starts.</summary>
     public bool autoPlay;
@@ -44,18 +44,21 @@ public sealed class SoundHandler : Component
     public void PlayLoop(string? clip, float vol)
     {
         if (!SoundManager.isSFXEnabled || string.IsNullOrEmpty(clip)) return;
-        Source.Clip = clip;
-        Source.Loop = true;
-        Source.Volume = defaultVol * vol;
-        Source.Play();
+        fade.Stop();
+        var loudness = defaultVol * vol;
+        loop ??= Object.Add(new SoundSource { Loop = true });
+        (loop.Clip, loop.Volume) = (clip, loudness);
+        loop.Play();
     }
 
-    public void StopLoop() => source?.Stop();
+    public void StopLoop() => loop?.Stop();
 
     /// <summary>Lowers the loop by that much per second until it is silent.</summary>
     public void StopLoopFade(float rate)
     {
-        if (source != null && Object.IsActive) StartRoutine(Fade(source, rate));
+        if (loop is not { IsPlaying: true }) return;
+        fade.Stop();
+        fade = StartRoutine(Fade(loop, rate));
     }
 
     IEnumerator<Wait> Fade(SoundSource fading, float rate)
@@ -66,17 +69,8 @@ public sealed class SoundHandler : Component
             yield return Wait.Frame;
         }
         fading.Stop();
-        fading.Volume = defaultVol;
     }
 
-    SoundSource Source
-    {
-        get
-        {
-            if (source is { } known) return known;
-            source = Get<SoundSource>() ?? Object.Add<SoundSource>();
-            defaultVol = source.Volume;
-            return source;
-        }
-    }
+    float defaultVol => Source.Volume;
+    SoundSource Source => source ??= Get<SoundSource>() ?? Object.Add<SoundSource>();
 }

@@ -6,6 +6,7 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
+using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
 using Game.Journey.Campaign.Props;
 using Game.Tests.Shell;
@@ -161,6 +162,20 @@ public sealed class HitTests
         }
         Assert.True(blows > 20);
         Assert.DoesNotContain(Hits().Zip(Hits().Skip(1)), static pair => pair.First == pair.Second);
+    }
+
+    [Fact]
+    public void Who_dies_breathing_fire_is_heard_to_the_end()
+    {
+        using var tape = new Tape();
+        using var arena = new Arena();
+        var mage = arena.LetIn(arena.Call("GoblinMage", 4));
+        Arena.Begin<GoblinMageAttack2>(mage);
+        Assert.True(arena.RunUntil(() => tape.Heard.Contains("loop_flame"), 5), "no fire");
+        mage.Hurt(int.MaxValue / 2, arena.Player);
+        arena.Run(0.6);
+        Assert.DoesNotContain("loop_flame", tape.Heard);
+        Assert.Contains(mage.soundData.dieSFXs, cry => tape.Heard.Contains(cry));
     }
 
     [Fact]
