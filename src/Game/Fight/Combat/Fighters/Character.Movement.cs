@@ -62,6 +62,7 @@ public abstract partial class Character
 
     public void ForceStopJumpToTarget()
     {
+        if (!jumpToTargetCC.IsRunning) return;
         jumpToTargetCC.Stop();
         rb.Velocity = Vector2.Zero;
     }

@@ -47,11 +47,4 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
         Enemy.CheckAttack(Hit(0));
         groundingEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
     }
-
-    public override void CanelAttack(Character character)
-    {
-        if (!isActivating) return;
-        base.CanelAttack(character);
-        character.ForceStopJumpToTarget();
-    }
 }

@@ -44,11 +44,4 @@ public sealed class GoblinAssassinAttack : EnemyMove
         Strike(Hit(0));
         Trail(currentSlash);
     }
-
-    public override void CanelAttack(Character character)
-    {
-        if (!isActivating) return;
-        base.CanelAttack(character);
-        character.ForceStopJumpToTarget();
-    }
 }

@@ -30,11 +30,4 @@ public sealed class GoblinBomberComboNormal2 : EnemyMove
         Blast(EffectEnemyName.BomberNormalBombExplode, rangeBomb, Hit(0));
         isRest = true;
     }
-
-    public override void CanelAttack(Character character)
-    {
-        if (!isActivating) return;
-        base.CanelAttack(character);
-        character.ForceStopJumpToTarget();
-    }
 }

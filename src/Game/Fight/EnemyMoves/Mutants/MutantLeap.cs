@@ -21,12 +21,4 @@ public abstract class MutantLeap : EnemyMove
     }
 
     protected virtual void OnLeap() { }
-
-    /// <summary>Interrupted in the air, it stops where it is.</summary>
-    public override void CanelAttack(Character character)
-    {
-        if (!isActivating) return;
-        base.CanelAttack(character);
-        character.ForceStopJumpToTarget();
-    }
 }

@@ -97,6 +97,14 @@ public abstract partial class EnemyMove : AttackScriptableObject
         base.EndAttack(character);
     }
 
+    /// <summary>Who is interrupted in a leap stops where it is.</summary>
+    public override void CanelAttack(Character character)
+    {
+        if (!isActivating) return;
+        base.CanelAttack(character);
+        character.ForceStopJumpToTarget();
+    }
+
     /// <summary>A melee strike: swing, hit test.</summary>
     protected bool Strike(ComboHit? hit)
     {
