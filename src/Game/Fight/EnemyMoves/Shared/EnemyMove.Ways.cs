@@ -3,14 +3,48 @@ using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>How heavy fighters cover ground during a move: they rush straight on, or leap and come down like a stone.</summary>
+/// <summary>How enemies cover ground during a move: they run to a place, rush straight on, or leap and come down like a stone.</summary>
 public abstract partial class EnemyMove
 {
     const float LongestStandstill = 0.25f;
+
+    IEnumerable<Wait>? run;   // kept for the next time
+    float runGoal, runSpeed, runEnd;
+
+    /// <summary>Runs to where the target stands now; it may walk away meanwhile.</summary>
+    protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) =>
+        RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
+
+    /// <summary>Runs to a place. It ends there, beyond it, when something is in the way, and after three seconds at the latest.</summary>
+    /// <param name="speed">As tables write it: 50 is one unit per second.</param>
+    protected IEnumerable<Wait> RunTo(float goal, float speed, float minDistance)
+    {
+        (runGoal, runSpeed, runEnd) = (goal, speed, minDistance);
+        return run ??= Run();
+    }
+
+    IEnumerable<Wait> Run()
+    {
+        const float LongestRun = 3;
+        Enemy.FaceCheck(runGoal);
+        Enemy.animControl.Run("");
+        var (lastX, stoodFor) = (float.NaN, 0f);
+        for (var left = LongestRun; left > 0 && stoodFor < LongestStandstill; left -= Clock.StepSeconds)
+        {
+            var x = Enemy.Object.Position.X;
+            if ((runGoal - x) * Enemy.GetFacing() < runEnd) break;
+            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.StepSeconds : 0;
+            lastX = x;
+            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = runSpeed * Clock.StepSeconds * Enemy.GetFacing() };
+            yield return Wait.Step;
+        }
+        Enemy.StopImediatelyWithOutAnim(0);
+    }
 
     /// <summary>
     /// Rushes on the way it faces for as long as it is wanted. Whatever blocks the way ends the rush, and so does the time.

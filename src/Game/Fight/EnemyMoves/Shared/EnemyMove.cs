@@ -12,7 +12,7 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>What the moves of goblins, mutants and bosses have in common: strikes, runs, voices and effects of their own.</summary>
+/// <summary>What the moves of goblins, mutants and bosses have in common: strikes, voices and effects of their own. How they cover ground lies in EnemyMove.Ways.cs.</summary>
 public abstract partial class EnemyMove : AttackScriptableObject
 {
     const float GiantSize = 1.6f, HunterMiddle = 1.4f;
@@ -36,9 +36,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Strikes of this run.</summary>
     protected int count;
 
-    // Kept for the next time: the run to a place, and three stages of slashes
-    IEnumerable<Wait>? run, slashes;
-    float runGoal, runSpeed, runEnd;
+    IEnumerable<Wait>? slashes;   // kept for the next time
 
     /// <summary>Who plays this clone.</summary>
     protected EnemyController Enemy { get; private set; } = null!;
@@ -158,35 +156,6 @@ public abstract partial class EnemyMove : AttackScriptableObject
         EffectManager.Instance?.GetEnemyEffects(look).Active(here + Vector2.UnitY);
         if (Physics.FirstInCircle(here, range, Enemy.hitLayer)?.Get<Character>() is { } victim)
             Enemy.GetAttackHandler().Attack(victim, isFinalAttack: false, isUpdate: true, hit);
-    }
-
-    /// <summary>Runs to where the target stands now; it may walk away meanwhile.</summary>
-    protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) =>
-        RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
-
-    /// <summary>Runs to a place. It ends there, beyond it, when something is in the way, and after three seconds at the latest.</summary>
-    protected IEnumerable<Wait> RunTo(float goal, float speed, float minDistance)
-    {
-        (runGoal, runSpeed, runEnd) = (goal, speed, minDistance);
-        return run ??= Run();
-    }
-
-    IEnumerable<Wait> Run()
-    {
-        const float LongestRun = 3, LongestStandstill = 0.25f;
-        Enemy.FaceCheck(runGoal);
-        Enemy.animControl.Run("");
-        var (lastX, stoodFor) = (float.NaN, 0f);
-        for (var left = LongestRun; left > 0 && stoodFor < LongestStandstill; left -= Clock.StepSeconds)
-        {
-            var x = Enemy.Object.Position.X;
-            if ((runGoal - x) * Enemy.GetFacing() < runEnd) break;
-            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.StepSeconds : 0;
-            lastX = x;
-            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = runSpeed * Clock.StepSeconds * Enemy.GetFacing() };
-            yield return Wait.Step;
-        }
-        Enemy.StopImediatelyWithOutAnim(0);
     }
 
     protected void Say(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
