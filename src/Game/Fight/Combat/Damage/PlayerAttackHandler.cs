@@ -24,11 +24,11 @@ public sealed class PlayerAttackHandler : Component
     // World units by which the picture goes along with a hunter's blow
     const float LightPush = 0.08f, HeavyPush = 0.22f;
 
-    Character? player;
+    Character? owner;
 
     public event Action? onAttack;
 
-    Character Owner => player ??= Get<Character>()!;
+    Character Owner => owner ??= Get<Character>()!;
 
     /// <summary>A blow. A final one staggers whatever the target's poise. False if it went through the target.</summary>
     public bool Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)

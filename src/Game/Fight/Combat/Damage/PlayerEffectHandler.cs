@@ -34,11 +34,11 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     readonly List<Mark> marks = [];
     readonly List<Fire> fires = [];
     readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];
-    Character? player;
+    Character? owner;
     int enemyBurnStack, openArmour;
     Routine enemyBurn;
 
-    Character Owner => player ??= Get<Character>()!;
+    Character Owner => owner ??= Get<Character>()!;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
     /// <summary>Ends everything, for a fighter that begins a new life.</summary>
