@@ -248,7 +248,4 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         direction = 0;
         base.StopImediatelyWithOutAnim(dir);
     }
-
-    /// <summary>Health bars of those who hide follow this.</summary>
-    public void SetVisible(bool isVisible, bool isQuick) => RaiseVisible(isVisible, isQuick);
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Objects;
-using Engine.Physics;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.Moves;
 
@@ -17,25 +16,5 @@ public sealed class MutantAssassin : MutantEnemy
         var kunai = PoolingManager.Instance?.GetAssassinKunai();
         kunai?.SetUp(this, skillFromTrans, toPos, hit, timeActive);
         return kunai;
-    }
-
-    /// <summary>While its animation hides it, nobody can touch it; its feet stay on the ground.</summary>
-    public void Vanish()
-    {
-        getDmgBox.IsOn = false;
-        SetVisible(false, isQuick: true);
-    }
-
-    public void Reappear()
-    {
-        if (!isDead) getDmgBox.IsOn = true;
-        SetVisible(true, isQuick: true);
-    }
-
-    /// <summary>Goes somewhere else while nobody sees it, unless the ground is in the way there.</summary>
-    public void SlipTo(float x)
-    {
-        var there = Object.Position with { X = x };
-        if (Physics.FirstInCircle(there + GetMidPos() - Object.Position, 0.3f, groundLayer) == null) Object.Position = there;
     }
 }

@@ -5,7 +5,6 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
@@ -32,12 +31,11 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
     {
         hideEffect.Active(Enemy.Object.Position);
         yield return PlayThrough(comboName, "1");
-        SetTouchable(false);
+        Enemy.Vanish();
         yield return Wait.Seconds(timeHide);
 
-        if (Controller.Target is { } target)
-            Enemy.Object.Position = Enemy.Object.Position with { X = target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing() };
-        SetTouchable(true);
+        if (Controller.Target is { } target) Enemy.SlipTo(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
+        Enemy.Reappear();
         yield return PlayThrough(comboName, "2");
         Enemy.animControl.Rest("");
         yield return Wait.Seconds(timeRest);
@@ -49,9 +47,7 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
     /// <summary>Whoever was interrupted while hidden can be touched again.</summary>
     public override void EndAttack(Character character)
     {
-        SetTouchable(true);
+        Enemy.Reappear();
         base.EndAttack(character);
     }
-
-    void SetTouchable(bool touchable) => ((EnemyGoblinAssassin)Enemy).SetTouchable(touchable);
 }

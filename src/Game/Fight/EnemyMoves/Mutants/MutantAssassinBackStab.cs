@@ -5,7 +5,6 @@ using Game.Core.Data;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Enemies.Mutants;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
@@ -30,14 +29,13 @@ public sealed class MutantAssassinBackStab : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        var assassin = (MutantAssassin)character;
         yield return PlayThrough(comboName, "1");
         hideEffect.Active(Enemy.Object.Position);
-        assassin.Vanish();
+        Enemy.Vanish();
         yield return Wait.Seconds(timeHide);
 
-        if (Controller.Target is { } target) assassin.SlipTo(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
-        assassin.Reappear();
+        if (Controller.Target is { } target) Enemy.SlipTo(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
+        Enemy.Reappear();
         appearEffect.Active(Enemy.Object.Position);
         yield return PlayThrough(comboName, "2");
         yield return Breathe(timeRest);
@@ -49,7 +47,7 @@ public sealed class MutantAssassinBackStab : EnemyMove
     /// <summary>Whoever was interrupted while away is there again.</summary>
     public override void EndAttack(Character character)
     {
-        ((MutantAssassin)character).Reappear();
+        Enemy.Reappear();
         base.EndAttack(character);
     }
 }

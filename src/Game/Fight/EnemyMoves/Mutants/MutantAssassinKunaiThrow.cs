@@ -34,20 +34,19 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        var assassin = (MutantAssassin)character;
         if (PlayerController.Instance is { } player) toPos = player.GetMidPos();
         yield return PlayThrough(comboName, "1");
         if (kunai is { } thrown)
         {
-            assassin.Vanish();
+            Enemy.Vanish();
             smoke.Active(Enemy.Position);
             while (!thrown.isDeactive) yield return Wait.Frame;
-            if (thrown.hitObject) assassin.SlipTo(thrown.Object.Position.X);
+            if (thrown.hitObject) Enemy.SlipTo(thrown.Object.Position.X);
             appearPS.Active(Enemy.Position);
             yield return Wait.Seconds(WarningSeconds);
             FetchKunai();
             TurnToTarget();
-            assassin.Reappear();
+            Enemy.Reappear();
             yield return PlayThrough(comboName, thrown.isHitPlayer ? "2" : "3");
         }
         yield return Breathe(timeRest);
@@ -69,7 +68,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
     public override void EndAttack(Character character)
     {
         FetchKunai();
-        ((MutantAssassin)character).Reappear();
+        Enemy.Reappear();
         base.EndAttack(character);
     }
 
