@@ -15,12 +15,12 @@ namespace Game.Shell.Settings;
 public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 {
     const float GiftLine = 102;
-    const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", PushKey = "PushNotification", GraphicsKey = "HDGraphics";
+    const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", GraphicsKey = "HDGraphics";
 
     static readonly (int Width, int Height)[] windowSizes = [(960, 540), (1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
 
     /// <summary>Finer pictures with light effects, for machines that can.</summary>
-    public static bool isHD { get; private set; }
+    public static bool isHD => Preferences.GetInt(GraphicsKey) == 1;
 
     public static event Action<bool>? onGraphicChanged;
 
@@ -42,13 +42,6 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     /// <summary>Redeems a gift code and says whether it was good; a service that knows codes puts itself in. Without one nobody is asked for codes.</summary>
     public static Func<string, bool>? RedeemCode;
 
-    public override void PostInit()
-    {
-        base.PostInit();
-        isHD = Preferences.GetInt(GraphicsKey) == 1;
-        InitData();
-    }
-
     public void SetUp()
     {
         InitData();
@@ -67,7 +60,6 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         music.SetSilently(SoundManager.isMusicEnabled = IsSet(MusicKey));
         vibration.SetSilently(IsSet(VibrationKey));
         notification.SetSilently(IsSet(NotiKey));
-        if (!Preferences.Has(PushKey)) Preferences.Set(PushKey, notification.Checked ? 1 : 0);   // both must be on for a notice
         highQuality.SetSilently(isHD);
 
         idText.Text = DataManager.Instance.userSaveData.loginData?.id ?? "";
@@ -116,15 +108,13 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     {
         Click();
         Preferences.Set(NotiKey, notification.Checked ? 1 : 0);
-        Preferences.Set(PushKey, notification.Checked ? 1 : 0);
         onNotification?.Invoke(notification.Checked);
     }
 
     public void LowSettingsToggle()
     {
         Click();
-        isHD = highQuality.Checked;
-        Preferences.Set(GraphicsKey, isHD ? 1 : 0);
+        Preferences.Set(GraphicsKey, highQuality.Checked ? 1 : 0);
         onGraphicChanged?.Invoke(isHD);
     }
 

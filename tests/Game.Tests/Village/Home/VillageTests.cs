@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
+using Engine.Objects;
 using Engine.Storage;
 using Engine.Templates;
 using Game.Core;
@@ -11,6 +12,7 @@ using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
@@ -97,6 +99,16 @@ public sealed class VillageTests
             village.Tap("HomeController/Corner/Settings");
             village.Run(1);
         }
+    }
+
+    [Fact]
+    public void Finer_pictures_need_no_look_at_the_settings_first()
+    {
+        using var village = new PlayedGame();
+        Preferences.Set("HDGraphics", 1);   // as an earlier run has left it
+        var light = new GameObject("Light", shown: false);
+        new GameObject("Camera").Add(new CameraSettingHandler { settings = light });
+        Assert.True(light.Shown);
     }
 
     [Fact]
