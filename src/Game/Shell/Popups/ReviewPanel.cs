@@ -13,6 +13,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
     public Button done = null!;
 
     int rating;
+    bool isDone;
 
     /// <summary>Ends when the panel is gone. Answers whether the player has said something.</summary>
     public static async Task<bool> Ask()
@@ -23,8 +24,6 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
         panel.WhenClosed(() => answer.TrySetResult(panel.isDone));
         return await answer.Task;
     }
-
-    bool isDone;
 
     public void SetUp()
     {

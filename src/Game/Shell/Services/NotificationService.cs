@@ -27,6 +27,7 @@ public sealed class NotificationService : Component, IFrame
     const double BetweenLooks = 1;   // seconds by the clock on the wall: a paused game reminds as well
 
     readonly Dictionary<int, (DateTime Due, string Title, string Message)> reminders = [];
+    double nextLook;
 
     public static NotificationService? Instance { get; private set; }
 
@@ -39,8 +40,6 @@ public sealed class NotificationService : Component, IFrame
         Read();
         SettingPanel.onNotification += Switch;
     }
-
-    double nextLook;
 
     public void Frame()
     {
