@@ -40,7 +40,11 @@ partial class EnemyController
     {
         if (Controller.Target is { } target && IsLost(target)) ComeBack(target);
         if (PullsItselfTogether(seconds) && !isDead) ShowFirmness();
-        if (!isCC && !isDead && !isFreezeUpdate && !isAirborne) Crowd.GiveRoom(this, seconds);
+        if (!isCC && !isDead && !isFreezeUpdate)
+        {
+            if (isAirborne && !IsLeaping) CheckAirBorne();   // also when the leap of a move was broken off
+            if (!isAirborne) Crowd.GiveRoom(this, seconds);
+        }
         if (rb.DropsThrough && Object.Position.Y < droppedFrom - HighStep) rb.DropsThrough = false;
         if (IsLeaping) Fly(seconds);
         else if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Walk(seconds);

@@ -56,6 +56,18 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
+    public void A_gatekeeper_beaten_out_of_its_leap_knows_when_it_has_landed()
+    {
+        var guardian = Call<MutantGuardiant>("MutantGuardian", 6);
+        Arena.Begin<MutantGuardiantDeathJump>(guardian);
+        Assert.True(arena.RunUntil(() => guardian.isAirborne, 5), "it does not leap");
+        arena.Run(0.1);
+        guardian.CancelAttack();
+        Assert.True(guardian.isAirborne);
+        Assert.True(arena.RunUntil(() => !guardian.isAirborne, 1.2), $"in the air at {guardian.Position}");
+    }
+
+    [Fact]
     public void A_gatekeeper_killed_behind_its_gate_answers_no_more()
     {
         var guardian = Call<MutantGuardiant>("MutantGuardian", 3);
