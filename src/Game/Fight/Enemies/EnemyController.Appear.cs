@@ -92,7 +92,7 @@ public abstract partial class EnemyController
         animControl.SetTimeScale(1.5f);
         DoAppearPortal(Object.LocalPosition + new Vector2(GetFacing() * PortalWay, 0), () =>
         {
-            PlayGrowl();
+            if (isFreezeUpdate) PlayGrowl();
             OnAppearCompleted();
         });
     }
@@ -102,13 +102,14 @@ public abstract partial class EnemyController
     public override void OnAppearCompleted()
     {
         if (isDead) return;
-        animControl.SetTimeScale(1);
         animControl.SetMaskInteraction(MaskMode.None);
         animControl.anim.order = defaultOrder;
+        preGravity = rb.GravityScale;
+        if (!isFreezeUpdate) return;   // struck on its way in, it fights already
+        animControl.SetTimeScale(1);
         RaiseVisible(true, false);
         getDmgBox.IsOn = true;
         SetFreeze(false);
         Idle();
-        preGravity = rb.GravityScale;
     }
 }

@@ -107,6 +107,23 @@ public sealed class CastTests
         BringIn(arena, MutantMage, 1, entrance, facing: 1);
     }
 
+    [Fact]
+    public void Who_is_struck_on_the_way_in_fights_on_when_the_entrance_would_be_over()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var giant = arena.Call("GiantSoldier", 3);
+        Assert.True(giant.isFreezeUpdate);
+        giant.Hurt(1, arena.Player);
+        Assert.False(giant.isFreezeUpdate);
+
+        arena.Run(3, () =>
+        {
+            if (giant.attackHolder!.isAttacking) Assert.StartsWith("attack", giant.animControl.CurrentTrack!.Name);
+            else Arena.Begin<GoblinSoldierAttack>(giant);
+        });
+    }
+
     /// <param name="seconds">From the blow that kills it on the way in to the end of the stage.</param>
     [Theory]
     [InlineData(0)]     // it stands half in the ground

@@ -149,11 +149,11 @@ public abstract partial class Character
     /// <summary>Walks out of a portal.</summary>
     public virtual void DoAppearPortal(Vector2 toPos, Action onEnded) => StartRoutine(WalkTo(toPos, onEnded));
 
-    /// <summary>A slope or a wall may keep it from the very place; its time is up all the same.</summary>
+    /// <summary>A slope or a wall may keep it from the very place; its time is up all the same. A blow ends the walk.</summary>
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
         const float pace = 2, nearEnough = 0.45f;
-        for (var left = Vector2.Distance(Object.LocalPosition, toPos) - nearEnough; left > 0; left -= pace * Clock.FrameSeconds)
+        for (var left = Vector2.Distance(Object.LocalPosition, toPos) - nearEnough; left > 0 && isFreezeUpdate; left -= pace * Clock.FrameSeconds)
         {
             Object.LocalPosition = Steps.Toward(Object.LocalPosition, toPos, pace * Clock.FrameSeconds);
             yield return Wait.Frame;
