@@ -257,6 +257,29 @@ public sealed class FeelTests
         Assert.True(free > 20 * 60 / 5, $"free for {free / 60.0:0.0} of 20 s");
     }
 
+    [Fact]
+    public void Who_is_thrown_back_right_after_a_dash_flies_as_far_as_anybody()
+    {
+        Assert.Equal(Flight(afterDash: false), Flight(afterDash: true), 0.2f);
+
+        static float Flight(bool afterDash)
+        {
+            using var arena = new Arena();
+            SendAway(arena);
+            var player = arena.Player;
+            if (afterDash)
+            {
+                player.Dash();
+                arena.Run(0.2);
+                player.CancelDashing();
+            }
+            var from = player.Position.X;
+            player.GetEffectHandler().ApplyKnockback(arena.Enemy, 8);
+            arena.Run(1);
+            return Math.Abs(player.Position.X - from);
+        }
+    }
+
     [Theory]
     [InlineData(14, 1)]   // ends on the slope
     [InlineData(19, 1)]   // goes over its top

@@ -127,9 +127,12 @@ public sealed partial class PlayerController
             yield return Wait.Step;
         }
 
-        // Somebody may have cut the dash short: then its speed still carries a jump until now, and nothing else ends.
-        rb.Velocity = new Vector2(0, isDashing ? 0 : rb.Velocity.Y);
-        if (isDashing) CancelDashing();
+        if (isDashing)
+        {
+            rb.Velocity = Vector2.Zero;
+            CancelDashing();
+        }
+        else if (!isCC) rb.Velocity = rb.Velocity with { X = 0 };   // cut short, its speed still carries a jump until now
     }
 
     /// <summary>How fast the ground sinks under a dash: 0 on level ground, in the air and over an edge.</summary>
