@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
 using Game.Core.Registry;
@@ -295,6 +296,22 @@ public sealed class FeelTests
         Assert.False(arena.RunUntil(() => arena.Player.isAirborne || Height() > 0.4f, 1), $"flies at {arena.Player.Position}, {Height()} high");
 
         float Height() => Physics.Ray(arena.Player.Position + Vector2.UnitY, -Vector2.UnitY, 20, LayerMask.Of(Layers.Platform)).Distance - 1;
+    }
+
+    [Fact]
+    public void A_dash_off_an_edge_flies_level()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var player = arena.Player;
+        var block = new GameObject("Block") { Layer = Layers.Platform, Position = player.Position + new Vector2(-1, 0.5f) };
+        block.Add(new BoxCollider { Size = new Vector2(4, 1) });
+        player.Position += new Vector2(0, 1.5f);
+        arena.Run(1);
+        var height = player.Position.Y;
+        Assert.True(player.Dash());
+        arena.Run(0.2, () => Assert.Equal(height, player.Position.Y, 0.05f));
+        Assert.True(player.Position.X > block.Position.X + 3);
     }
 
     [Theory]
