@@ -200,6 +200,22 @@ public sealed class DefeatTests
         game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
     }
 
+    /// <summary>Their first moments without being hurt may end only while the next floor is offered.</summary>
+    [Fact]
+    public void Hunters_who_win_as_soon_as_they_stand_are_safe_too()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.towerSaveData.PrepareTower();
+        var runner = new Runner(game);
+        runner.Enter(TowerSaveData.FirstTower);
+        runner.PlayUntil(static () => Runner.Run.isReady && Runner.Run.totalKilledEnemy == Runner.Run.totalEnemy - 1, "the last enemy");
+        Fall(game);
+        DungeonLosePanel.Instance!.ReviveWithGift();
+        runner.PlayUntil(static () => Runner.Run.isFinished, "the last enemy's fall");
+        game.Run(5);
+        Assert.Equal((true, false), (DungeonWinPanel.Instance!.IsOpen, Player.CanBeHurt));
+    }
+
     /// <summary>The question whether to leave would otherwise lie over the page of the defeat, and could be answered while they get up.</summary>
     [Fact]
     public void Hunters_who_fall_while_a_pause_begins_are_asked_one_thing_at_a_time()

@@ -8,6 +8,7 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
 using Game.Fight.Moves;
 using Game.Shell.Overlays;
@@ -261,7 +262,8 @@ public sealed partial class PlayerController
         CallLater(OnRevived, 5);
     }
 
-    void OnRevived() => isVulnerable = true;
+    /// <summary>Who has won meanwhile stays safe until the next stage.</summary>
+    void OnRevived() => isVulnerable = GameController.Current is not { isFinished: true };
 
     /// <summary>A spark flies from every kill to the hunter.</summary>
     void OnKilled(Character victim, Character? killer, int skillSource)
