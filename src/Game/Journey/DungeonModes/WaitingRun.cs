@@ -35,10 +35,10 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
     /// <summary>"Dungeon 1 · 6/30", "Dungeon 1 · Tier 2".</summary>
     public string Text => $"{DungeonModeDataSO.NameOf(Dungeon)} · {(IsChallenge ? LocalizationHandler.GetText($"Challenge/Tier{Tier + 1}") : $"{Record.stage + 1}/{SheetDataManager.Instance.dungeonMapData.GetTotalLevel(Dungeon)}")}";
 
-    public void GoOn(Action? onFailed = null)
+    public void GoOn()
     {
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
-        BattleDungeonController.StartChallenge(Dungeon, Tier, onFailed);
+        BattleDungeonController.StartChallenge(Dungeon, Tier);
     }
 }

@@ -33,7 +33,7 @@ partial class HomeController
     {
         if (!IsFree || Waiting is not { } run) return;
         isLoadingGame = true;
-        run.GoOn(onFailed: () => isLoadingGame = false);
+        run.GoOn();
     }
 
     public void OnClickSetting() => SettingPanel.Create(static panel => panel.SetUp());
