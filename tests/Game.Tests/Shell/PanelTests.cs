@@ -28,6 +28,18 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void A_short_answer_goes_by_itself_in_a_paused_game_too()
+    {
+        using var village = new PlayedGame();
+        Clock.Scale = 0;
+        QuickMessagePopup.Say("Copied");
+        village.Run(1);
+        Assert.True(QuickMessagePopup.Instance is { IsOpen: true });
+        village.Run(0.5);
+        Assert.Null(QuickMessagePopup.Instance);
+    }
+
+    [Fact]
     public void What_a_chest_held_is_seen_even_if_the_sheet_of_the_last_one_is_just_leaving()
     {
         using var village = new PlayedGame();

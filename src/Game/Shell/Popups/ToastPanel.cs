@@ -1,13 +1,17 @@
 using Engine.Interface;
+using Engine.Objects;
+using Engine.Time;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
 /// <summary>A short answer that closes by itself: <c>QuickMessagePopup.Say("...")</c>, in any scene.</summary>
-public abstract class ToastPanel<T> : SinglePanel<T> where T : ToastPanel<T>
+public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPanel<T>
 {
     const float Stands = 1.2f, PerLetter = 0.045f;
     const int AtAGlance = 35;   // letters
+
+    double closesAt;   // by the real clock: a paused game answers as well
 
     public Label messageText = null!;
 
@@ -20,8 +24,12 @@ public abstract class ToastPanel<T> : SinglePanel<T> where T : ToastPanel<T>
     {
         messageText.Text = message;
         if (!IsOpen) Show();
-        CancelCall(Close);
-        CallLater(Close, Stands + PerLetter * Math.Max(0, message.Length - AtAGlance));
+        closesAt = Clock.RealNow + Stands + PerLetter * Math.Max(0, message.Length - AtAGlance);
+    }
+
+    public void Frame()
+    {
+        if (Clock.RealNow >= closesAt) Close();
     }
 
     public override void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);

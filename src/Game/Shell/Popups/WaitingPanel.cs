@@ -6,12 +6,14 @@ using Engine.Time;
 namespace Game.Shell.Popups;
 
 /// <summary>Covers the screen while something outside takes its time. After two seconds the player may close it.</summary>
-public sealed class WaitingPanel : Component
+public sealed class WaitingPanel : Component, IFrame
 {
     const string Template = "WaitingCanvas";
-    const float CloseAfter = 2;
+    const double CloseAfter = 2;
 
     static Task<WaitingPanel>? making;
+
+    double shownAt;
 
     public Graphic backGroundImg = null!;
     public GameObject closeBtn = null!;
@@ -46,11 +48,10 @@ public sealed class WaitingPanel : Component
         backGroundImg.color = backGroundImg.color.WithAlpha(backGroundAlpha);
         Object.Show();
         closeBtn.Hide();
-        CancelCall(ShowClose);
-        CallLater(ShowClose, CloseAfter);
+        shownAt = Clock.RealNow;
     }
 
-    public void Close() => Hide();
+    public void Frame() => closeBtn.Shown = Clock.RealNow >= shownAt + CloseAfter;
 
-    void ShowClose() => closeBtn.Show();
+    public void Close() => Hide();
 }
