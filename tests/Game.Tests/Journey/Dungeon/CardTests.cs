@@ -186,6 +186,21 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void Who_steps_in_right_after_a_dash_is_fresh_for_as_long_as_ever()
+    {
+        using var arena = new Arena();
+        var dummy = Dummy(arena);
+        Hold(arena, (17, 0), (18, 0));
+        arena.Player.Dash();
+        arena.Run(0.3);
+        Assert.True(arena.Player.ChangeCharacter());
+        Strike(arena, dummy);   // the dash's own
+
+        arena.Run(2);
+        Assert.Equal(100 + Rates(18)[0], Strike(arena, dummy), 4.0);
+    }
+
+    [Fact]
     public void The_twins_swap_by_the_clock_and_the_player_cannot()
     {
         using var arena = new Arena();

@@ -102,6 +102,19 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         marks.Add(new Mark { Kind = type, Left = duration, Picture = picture, OnEnded = onEnded });
     }
 
+    /// <summary>Ends a mark before its time.</summary>
+    public void RemoveEffect(BattleEffectType type)
+    {
+        for (var i = 0; i < marks.Count; i++)
+        {
+            var mark = marks[i];
+            if (mark.Kind != type) continue;
+            marks.RemoveAt(i);
+            End(mark);
+            return;   // nobody bears two of a kind
+        }
+    }
+
     public bool IsEffectApplied(BattleEffectType type)
     {
         foreach (var mark in marks)

@@ -91,6 +91,7 @@ public sealed class Tagteam_SO : BuffCardSO
     {
         if (EffectManager.Instance is not { } effects) return false;
         var aura = effects.Glow(hunters.currentCharacter == PlayerController.Zeduz ? "aura-zeduz" : "wind-rovo", hunters.Object, 0.6f);
+        hunters.GetEffectHandler().RemoveEffect(BattleEffectType.IncreaseDamage);   // a shorter cheer must not stand in its way
         hunters.GetEffectHandler().ApplyEffect(BattleEffectType.IncreaseDamage, aura, Seconds);
         return true;
     }
