@@ -107,7 +107,7 @@ public abstract class AnimControl : Component
     }
 
     /// <summary>Answers how long the stagger lasts.</summary>
-    public virtual float GetHit(string weapon) => SetAnim(Name("", Dice.Range(0, 2) == 0 ? "get_hit/1" : "get_hit/2")).Duration;
+    public virtual float GetHit(string weapon) => SetAnim(Dice.Range(0, 2) == 0 ? "get_hit/1" : "get_hit/2").Duration;
 
     public void DeadBack(string weapon)
     {
