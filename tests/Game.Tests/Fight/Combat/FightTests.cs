@@ -167,6 +167,20 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void A_heal_is_for_the_hunter_who_got_it_though_both_swap()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        player.SetHealth(10, 20);
+        player.Heal(100);
+        player.Heal(30);
+        arena.Run(0.1);
+        Assert.True(player.ChangeCharacter());
+        arena.Run(1);
+        Assert.Equal((20, 140), (player.currentHp, player.storeCurrentHp));
+    }
+
+    [Fact]
     public void Who_fell_in_the_middle_of_a_heal_can_be_healed_after_the_return()
     {
         using var arena = new Arena();

@@ -13,7 +13,7 @@ public abstract partial class Character
     /// <summary>Seconds for which the paper waits with burning until the body lies on the ground.</summary>
     const float LongestFall = 1;
 
-    readonly Healing healing;
+    private protected readonly Healing healing;
 
     protected Character() => healing = new Healing(this);
 

@@ -9,6 +9,7 @@ namespace Game.Fight.Combat.Fighters;
 sealed class Healing(Character owner)
 {
     readonly Queue<int> waiting = new();
+    int left;   // of the heal that runs
     int life;
     (int Percent, int Seconds)? regeneration;
 
@@ -35,16 +36,25 @@ sealed class Healing(Character owner)
     public void Stop()
     {
         life++;
+        left = 0;
         waiting.Clear();
         regeneration = null;
         owner.isHealing = false;
+    }
+
+    /// <summary>All that is still to come, at once: for a hunter who makes way for the other.</summary>
+    public void Settle()
+    {
+        while (waiting.TryDequeue(out var more)) left += more;
+        owner.currentHp = Math.Min(owner.currentHp + left, owner.GetMaxHealth());
+        left = 0;
     }
 
     IEnumerator<Wait> Run()
     {
         var mine = life;
         owner.isHealing = true;
-        while (mine == life && waiting.TryDequeue(out var left))
+        while (mine == life && waiting.TryDequeue(out left))
         {
             EffectManager.Instance?.Get(EffectName.HealNumber).Active(owner.Object.Position + new Vector2(0, 1.5f), left, false)?.SetParent(owner.Object);
             owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(owner.soundData.healSFXs), 1);

@@ -155,6 +155,7 @@ public sealed partial class PlayerController
             AttackHolderCheck();
             CancelAttack();
         }
+        if (currentHp > 0) healing.Settle();
         timerChangeCharacter = Clock.Now;
         soundHandler?.PlaySFX(soundData.swapSFX, 1);
         changePar?.Play();
