@@ -8,8 +8,6 @@ namespace Game.Shell.Kit;
 /// <summary>How much the player has of an item, over what some work needs of it; red if that is too little.</summary>
 public sealed class NeedView : Component
 {
-    public static readonly Engine.Drawing.Color Missing = Engine.Drawing.Color.Parse("#b3202f");
-
     public ItemView card = null!;
     public Label ownedText = null!, needText = null!;
 
@@ -18,7 +16,7 @@ public sealed class NeedView : Component
         card.SetUp(item, needed);
         card.Look.Count = "";
         ownedText.Text = GameUtility.Amount(owned);
-        ownedText.color = owned < needed ? Missing : Palette.Ink;
+        ownedText.color = owned < needed ? Palette.Missing : Palette.Ink;
         needText.Text = $"/ {GameUtility.Amount(needed)}";
     }
 }

@@ -16,8 +16,8 @@ public static class Palette
     /// <summary>Numbers on dark paper: what can be paid, and what cannot.</summary>
     public static readonly Color Light = Color.Parse("#ffe2a4"), TooDear = Color.Parse("#ff8f86");
 
-    /// <summary>The same on bright paper.</summary>
-    public static readonly Color TooDearOnLight = Color.Parse("#b3202f");
+    /// <summary>On bright paper: what is missing, too dear or does not fit.</summary>
+    public static readonly Color Missing = Color.Parse("#b3202f");
 
     static readonly Color OnAmber = Color.Parse("#2a1636"), OnJade = Color.Parse("#0c2530");
 

@@ -123,6 +123,6 @@ public sealed class PriceButton : Component, IFrame
         if (now == look) return;
         look = now;
         var kind = Get<TagLook>()?.Kind ?? TagKind.Indigo;
-        priceText.color = !now.Works ? Palette.Paper : now.CanPay ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? Palette.TooDearOnLight : Palette.TooDear;
+        priceText.color = !now.Works ? Palette.Paper : now.CanPay ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? Palette.Missing : Palette.TooDear;
     }
 }

@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
@@ -10,8 +9,6 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>What a level costs: paid before it opens, given back if it does not.</summary>
 static class LevelPrice
 {
-    static readonly Color Affordable = Color.Parse("#ffe2a4"), TooDear = Color.Parse("#ff8f86");
-
     static int paid;
 
     public static int Of(CampaignLevel.LevelInfo level) =>
@@ -26,7 +23,7 @@ static class LevelPrice
     {
         label.Owner<Button>()?.Costs = true;
         label.Text = Of(level).ToString();
-        label.color = CurrencyManager.Instance.currency.energy < Of(level) ? TooDear : Affordable;
+        label.color = CurrencyManager.Instance.currency.energy < Of(level) ? Palette.TooDear : Palette.Light;
     }
 
     /// <summary>False if the player cannot; then nothing is taken.</summary>

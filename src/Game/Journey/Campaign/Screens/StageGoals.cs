@@ -4,6 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Objectives;
+using Game.Shell.Kit;
 
 namespace Game.Journey.Campaign.Screens;
 
@@ -13,7 +14,7 @@ public sealed class StageGoals : Component, IFrame
     const int LastSeconds = 10;
     const float Settling = 0.12f;
 
-    static readonly Color Faint = Color.White.WithAlpha(0.6f), Plain = Color.Parse("#ffe2a4"), Hurry = Color.Parse("#ff8f86");
+    static readonly Color Faint = Color.White.WithAlpha(0.6f), Plain = Palette.Light, Hurry = Palette.TooDear;
 
     /// <summary>Three of each.</summary>
     public List<GameObject> lines = [];

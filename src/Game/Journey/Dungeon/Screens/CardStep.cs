@@ -2,13 +2,14 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Localization;
+using Game.Shell.Kit;
 
 namespace Game.Journey.Dungeon.Screens;
 
 /// <summary>One of the three levels at a card's foot.</summary>
 public sealed class CardStep : Component
 {
-    static readonly Color pale = Color.Parse("#dfcdaa"), paleInk = Color.Parse("#7c6350"), hadInk = Color.Parse("#241a3a");
+    static readonly Color pale = Color.Parse("#dfcdaa"), paleInk = Color.Parse("#7c6350"), hadInk = Palette.Ink;
 
     /// <summary>Larger, with the word "Level"; and the small one.</summary>
     public GameObject now = null!, other = null!;

@@ -76,7 +76,7 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         var count = amount.Value;
         var need = new Need(input.GetItem(), Math.Max(1, count) * Anvil.CombineOf, input.amount);
         amountText.Text = $"{GameUtility.Amount(need.Owned)} / {GameUtility.Amount(need.Amount)}";
-        amountText.color = need.IsMet ? Palette.Ink2 : NeedView.Missing;
+        amountText.color = need.IsMet ? Palette.Ink2 : Palette.Missing;
         workBtn.mayPay = () => !isProcessing && HasAll([need]);
         workBtn.SetUp(input is ScrollBlueprint scroll ? Anvil.CombinePrice(scroll) * Math.Max(1, count) : 0, CurrencyType.coin, Place.Combine, () => Combine(input, count));
     }

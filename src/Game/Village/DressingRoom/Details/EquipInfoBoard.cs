@@ -21,8 +21,6 @@ public sealed class EquipInfoBoard : Component
 {
     const int LevelsPerSubStat = 3;
 
-    static readonly Color Unfit = Color.Parse("#b3202f");
-
     public ItemView mainSlot = null!;
     public Label nameTmp = null!, rarityTmp = null!, mainStatTmp = null!;
     public Image mainStatSign = null!;
@@ -95,7 +93,7 @@ public sealed class EquipInfoBoard : Component
             var wielder = CanWear(0, piece) ? 0 : 1;
             characterEquipTmp.Text = GameUtility.HunterName(wielder);
             weaponFace.Sprite = SpriteLibrary.Get(wielder == 0 ? "ui/portrait-zeduz" : "ui/portrait-rovo");
-            characterEquipTmp.color = isEquiped || Inventory.Instance is null || CanWear(HunterId, piece) ? Palette.Ink : Unfit;
+            characterEquipTmp.color = isEquiped || Inventory.Instance is null || CanWear(HunterId, piece) ? Palette.Ink : Palette.Missing;
         }
         else if (setStatObj.Shown)
         {

@@ -35,7 +35,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         nameText.Text = ItemDetails.NameOf(item);
         rareText.ShowQuality(rank);
         ownText.Text = string.Format(LocalizationHandler.GetText("ResourceDetail/OwnText"), GameUtility.Amount(amount) + (require > 0 ? $" / {GameUtility.Amount(require)}" : ""));
-        ownText.color = amount < require ? NeedView.Missing : Palette.Ink;
+        ownText.color = amount < require ? Palette.Missing : Palette.Ink;
 
         var purposes = item.GetPurpose();
         purposeObj.Shown = purposes.Count > 0;
