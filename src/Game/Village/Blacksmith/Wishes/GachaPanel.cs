@@ -17,6 +17,7 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The hill of wishes: a blue lantern for everybody, a golden one for legends.</summary>
 public sealed class GachaPanel : SinglePanel<GachaPanel>
 {
+    const float AfterReset = 2;   // seconds
     [GiftOfTheDay] const string Gift = nameof(Place.Gacha);
 
     public GachaCutSceneComponent gachaCutScene = null!;
@@ -73,13 +74,18 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     protected override void OnEnabled()
     {
         CurrencyManager.onUpdated += OnUpdated;
+        TimeManager.onDailyRefresh += OnNewDay;
     }
 
     protected override void OnDisabled()
     {
         CurrencyManager.onUpdated -= OnUpdated;
+        TimeManager.onDailyRefresh -= OnNewDay;
         base.OnDisabled();
     }
+
+    /// <summary>The reset comes a second early, and whoever waits for a free wish shall hear the bell.</summary>
+    void OnNewDay() => CallLater(Refresh, AfterReset);
 
     void OnUpdated(CurrencyKind currency, int value, int max, int change)
     {

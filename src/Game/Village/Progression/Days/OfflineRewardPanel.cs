@@ -61,6 +61,14 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         else SetUpWaitingContent();
     }
 
+    protected override void OnEnabled() => TimeManager.onDailyRefresh += RefreshLimits;
+
+    protected override void OnDisabled()
+    {
+        TimeManager.onDailyRefresh -= RefreshLimits;
+        base.OnDisabled();
+    }
+
     void Init()
     {
         Watch.Check();
@@ -78,6 +86,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         selectionContent.Show();
     }
 
+    /// <summary>After a choice, and when a new day brings all of them back.</summary>
     void RefreshLimits()
     {
         Watch.Check();
