@@ -135,8 +135,13 @@ partial class HomeController
     {
         CancelCall(EventCountDown);
         if (!Object.IsActive) return;
-        if (HolidayCalendar.End is { } end) untilEventEnds?.Until(end);
-        if (Holiday != dressedFor) CheckHoliday();
-        else CallLater(EventCountDown, MinuteSeconds);
+        if (HolidayCalendar.End is { } end) untilEventEnds?.Until(end, EventCountDown);
+        if (Holiday == dressedFor)
+        {
+            CallLater(EventCountDown, MinuteSeconds);
+            return;
+        }
+        CheckHoliday();
+        ShowProgress();   // its run cannot go on either
     }
 }

@@ -140,4 +140,37 @@ public sealed class CalendarMonthTests
             Assert.Equal(holiday != HolidayEventType.Default, PlayedGame.Find("HomeController/Market/Holiday").Shown);
         }
     }
+
+    [Fact]
+    public void A_new_day_reaches_whoever_looks_at_the_forest_watch()
+    {
+        using var player = new EagerPlayer();
+        var watch = DataManager.Instance.offlineRewardControl;
+        for (var option = 0; option < watch.numClaimRewards.Count; option++) watch.numClaimRewards[option] = 9;
+        DaysFeature.OfflineReward.Open();
+        player.Run(1);
+        var flames = OfflineRewardPanel.Instance!.Object.AllBelow<ForestWatchOption>().Select(static option => option.flame).ToList();
+        Assert.All(flames, static flame => Assert.False(flame.Shown));
+        player.Set(GameDay.NextStart(player.now).AddSeconds(1));
+        Assert.All(flames, static flame => Assert.True(flame.Shown));
+    }
+
+    [Fact]
+    public void A_feast_that_ends_takes_its_place_and_its_run_out_of_the_village()
+    {
+        using var player = new EagerPlayer();
+        var run = DataManager.Instance.dungeonSave.GetSave(Holiday.Halloween.FirstDungeon)!;
+        (run.stage, run.battleId) = (4, "left");
+        player.now = new DateTime(2026, 11, 4, 6, 59, 0);
+        HomeController.Instance!.SetUp();
+        HolidaysFeature.HolidayEvent.Open();
+        player.Run(1);
+        Assert.True(HalloweenPanel.Instance is { IsOpen: true });
+        var board = HomeController.Instance.runText!.Object.Parent!;
+        Assert.True(board.Shown);
+
+        player.Set(new DateTime(2026, 11, 4, 7, 0, 1));
+        player.Run(2);
+        Assert.Equal((false, false, 4), (HalloweenPanel.Instance is { IsOpen: true }, board.Shown, run.stage));
+    }
 }

@@ -34,7 +34,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         WornLook.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
         rewardView.SetUp(PackGoods.Of(Holiday.Outfits));
         ShowOutfits();
-        if (HolidayCalendar.End is { } end) untilEnd.Until(end);
+        if (HolidayCalendar.End is { } end) untilEnd.Until(end, Close);   // a run that begins later could not go on before next year
         if (IsOpen) return;
         SoundManager.Play("HolidayPanel.openSFX");
         Show();
