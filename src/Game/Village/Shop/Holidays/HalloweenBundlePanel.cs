@@ -38,6 +38,7 @@ public sealed class EventBundleView : Component, IOnPurchased
     public List<Label> amounts = [];
     public Label limitText = null!;
     public PriceButton buy = null!;
+    public GameObject soldOutObj = null!;
 
     ShopButtonData data = null!;
 
@@ -59,9 +60,11 @@ public sealed class EventBundleView : Component, IOnPurchased
             icons[i].Sprite = goods[i].item.Picture;
             amounts[i].Text = GameUtility.Amount(goods[i].amount);
         }
-        limitText.Text = Left > 0 ? string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left) : LocalizationHandler.GetText("Halloween/ExceedLimit");
+        limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left);
         buy.SetUp(data.id!, this);
         buy.Object.Shown &= Left > 0;
+        limitText.Object.Shown = Left > 0;
+        soldOutObj.Shown = Left <= 0;
     }
 
     void IOnPurchased.OnPurchaseCompleted(string productId)

@@ -42,7 +42,7 @@ public sealed class HalloweenDungeonButton : Component
         stageText.Text = DungeonProgress.Of(id).Text;
         costObj.Shown = isUnlocked && price > 0;
         costText.Text = price.ToString();
-        costText.color = Palette.On(Get<TagLook>()!.Kind);
+        stageText.color = costText.color = Palette.On(Get<TagLook>()!.Kind);
         lockObj.Shown = !isUnlocked;
     }
 
