@@ -14,6 +14,8 @@ public abstract class PopText : EffectAbstract, IFixedStep
     const float ShareOfWay = 0.45f;   // that each step covers
     const float LineWithoutAir = 0.7f;   // digits have nothing below the line and little above
 
+    const float Gap = 0.6f;   // of a line's height, about a digit: two numbers side by side must not read as one
+
     static readonly List<PopText> showing = [];
 
     /// <summary>What grows and drifts, with the text in it.</summary>
@@ -106,7 +108,7 @@ public abstract class PopText : EffectAbstract, IFixedStep
         }
     }
 
-    Vector2 Room => new Vector2(text.Extent.X + pictureWidth, text.Extent.Y * LineWithoutAir) * scale;
+    Vector2 Room => new Vector2(text.Extent.X + pictureWidth + text.Extent.Y * Gap, text.Extent.Y * LineWithoutAir) * scale;
 
     void Apply()
     {
