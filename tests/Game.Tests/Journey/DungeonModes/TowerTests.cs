@@ -112,9 +112,23 @@ public sealed class TowerTests
         using var game = new PlayedGame();
         var (tower, tickets) = (Open(game), Tickets);
         Save.towerSeasonEndDate = Clock.Today;
-        game.Tap(tower.startBtn.Object);
+        tower.startBtn.Pay();
         game.Run(1);
         Assert.Equal((tickets, null), (Tickets, BattleDungeonController.Instance));
+    }
+
+    [Fact]
+    public void A_season_that_ends_before_the_climbers_eyes_gives_way_to_the_next()
+    {
+        using var game = new PlayedGame();
+        (Save.current, Save.saves[TowerSaveData.FirstTower + 1]) = (1, new DungeonSaveData(TowerSaveData.FirstTower + 1, isUnlocked: true) { stage = 20 });
+        var (tower, end) = (Open(game), Save.towerSeasonEndDate);
+        var before = tower.seasonText.Text;
+        Clock.Calendar = () => end;
+        game.Run(1);
+        Assert.True(TowerSeasonPanel.Instance is { IsOpen: true });
+        Assert.Equal((0, 120, "1"), (Save.current, Save.lastFloors, tower.stageText.Text));
+        Assert.NotEqual(before, tower.seasonText.Text);
     }
 
     static TowerPanel Open(PlayedGame game)

@@ -39,6 +39,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
             Save.Init();
             DataManager.Instance.fullSavePackage.Save();
         }
+        timeLeft.onEnd = SetUp;
         Save.PrepareTower();
         seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), Save.season + 1);
         var record = Save.GetCurrentTower();
@@ -101,6 +102,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
             SetUp();
             return;
         }
+        timeLeft.onEnd = null;   // the climb that is being opened counts for the season in which it was paid
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("TowerPanel.climbSFX");
         BattleDungeonController.StartDungeon(Save.GetCurrentTower().id, GiveBack);
@@ -121,12 +123,16 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
 
     public Label timeLeftText = null!;
 
+    /// <summary>Runs when there is none left.</summary>
+    public Action? onEnd;
+
     public void Frame()
     {
         var left = DataManager.Instance.towerSaveData.towerSeasonEndDate - TimeManager.GetCurrentTime();
         if (left < TimeSpan.Zero) left = TimeSpan.Zero;
         var text = Countdown.Words(LocalizationHandler.GetText("Tower/TimeLeftText", "Time left: {0}"), left);
         if (text != shown) timeLeftText.Text = shown = text;
+        if (left == TimeSpan.Zero) onEnd?.Invoke();
     }
 }
 
