@@ -3,6 +3,7 @@ using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Village.Shop;
 using Game.Village.Shop.Pass;
@@ -141,6 +142,12 @@ public sealed class PassTests : IDisposable
         Assert.Equal(season.rewards.Sum(static row => row.Sum(static line => line.amount)), granted.Values.Sum());
         Assert.True(RewardPanel.Instance is { IsOpen: true });
         Assert.False(window.detailPanel.claimNotice.Shown);
+
+        village.Run(3);   // the season has ended by now
+        Assert.Equal((1, false), (Free.seasonId, MessagePanel.Instance is { IsOpen: true }));
+        RewardPanel.Instance!.Close();
+        village.Run(2);
+        Assert.True(MessagePanel.Instance is { IsOpen: true });
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Rewards;
 using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Pass;
@@ -17,7 +18,7 @@ namespace Game.Village.Shop.Pass;
 /// </summary>
 public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 {
-    const float FlySeconds = 0.4f;
+    const float FlySeconds = 0.4f, UntilBow = 0.3f;
     const string Theatre = "shop/theatre";
 
     public Label titleText = null!, otherText = null!;
@@ -118,8 +119,15 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     void OnSeasonEnded()
     {
         if (!IsOpen) return;
-        MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("BattlePass/FinishSeason")));
         ShowSeasons();
+        TakeBow();
+    }
+
+    /// <summary>The last rewards are looked at first.</summary>
+    void TakeBow()
+    {
+        if (RewardPanel.Instance is { Object.Shown: true }) CallLater(TakeBow, UntilBow);
+        else MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("BattlePass/FinishSeason")));
     }
 
     // Closing
