@@ -48,22 +48,10 @@ partial class BattleArenaZone
         if (!isActive || spawnCount - deadCount >= maxEnemy || !HasMore) return;
         spawnCount++;
         var (point, enemy) = entries[spawnIndex++ % entries.Count];
-        PlaceOne(point, enemy).Forget();
+        SendOne(point, enemy).Forget();
     }
 
-    async Task PlaceOne(ArenaSpawnPoint point, SpawnEnemy enemy)
-    {
-        var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
-        var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
-        if (!isActive) return;
-        var spawner = made.Get<EnemySpawnerBase>()!;
-        if (spawner is EnemyBushSpawner bush) bush.SetUp([enemy], 0, 0);
-        else ((EnemySingleSpawner)spawner).SetUp([enemy], 0, (SpawnerType)point.spawnType, 0);
-        spawner.SetPosition(place, spawner is EnemyBushSpawner ? 1 : TowardTarget(place.X));
-        spawner.onFailed = OnMissing;
-        spawner.Spawn();
-        spawners.Add(spawner);
-    }
+    async Task SendOne(ArenaSpawnPoint point, SpawnEnemy enemy) => (await PutSpawner(point, [enemy], interval: 0, delay: 0))?.Spawn();
 
     void CountInSequence()
     {

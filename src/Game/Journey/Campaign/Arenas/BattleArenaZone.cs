@@ -95,8 +95,11 @@ public sealed partial class BattleArenaZone : Component, IFrame
     public void Clear()
     {
         CancelAllCalls();
-        if (isActive) Crowd.OpenFence();
-        if (isActive) Music?.End();
+        if (isActive)
+        {
+            Crowd.OpenFence();
+            Music?.End();
+        }
         isActive = false;
         ClearSequence();
         StopListening();
@@ -158,48 +161,48 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     async Task Place(ArenaSpawnPoint point)
     {
+        if (await PutSpawner(point, point.enemies, point.timeSpawn, point.firstTimeSpawn) is not { } spawner) return;
+        if (spawner is not EnemyBushSpawner || !point.hasTrigger)
+        {
+            spawner.Spawn();
+            return;
+        }
+        var alarm = await PointTriggerSpawner.Instance!.GetAsync(0);
+        alarm.SetPosition(point.triggerPosition);
+        alarm.Register(spawner.Spawn);
+        alarm.SetActive(true);
+    }
+
+    /// <summary>Sets up what a point's enemies come out of; it waits for its Spawn. Null if the fight has ended meanwhile.</summary>
+    async Task<EnemySpawnerBase?> PutSpawner(ArenaSpawnPoint point, List<SpawnEnemy> enemies, float interval, float delay)
+    {
         var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
-        var kind = (SpawnerType)point.spawnType;
         var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
-        if (!isActive) return;
+        if (!isActive) return null;
         var spawner = made.Get<EnemySpawnerBase>()!;
-        spawners.Add(spawner);
-        if (spawner is EnemyBushSpawner bush)
-        {
-            bush.SetUp(point.enemies, point.timeSpawn, point.firstTimeSpawn);
-            bush.SetPosition(place, 1);
-            if (point.hasTrigger)
-            {
-                var alarm = await PointTriggerSpawner.Instance!.GetAsync(0);
-                alarm.SetPosition(point.triggerPosition);
-                alarm.Register(bush.Spawn);
-                alarm.SetActive(true);
-                bush.onFailed = OnMissing;
-                return;
-            }
-        }
-        else
-        {
-            ((EnemySingleSpawner)spawner).SetUp(point.enemies, point.timeSpawn, kind, point.firstTimeSpawn);
-            spawner.SetPosition(place, TowardTarget(place.X));
-        }
+        if (spawner is EnemyBushSpawner bush) bush.SetUp(enemies, interval, delay);
+        else ((EnemySingleSpawner)spawner).SetUp(enemies, interval, (SpawnerType)point.spawnType, delay);
+        spawner.SetPosition(place, spawner is EnemyBushSpawner ? 1 : TowardTarget(place.X));
         spawner.onFailed = OnMissing;
-        spawner.Spawn();
+        spawners.Add(spawner);
+        return spawner;
     }
 
     static int TowardTarget(float x) => Controller.Target is { } target && target.GetTransfrom().Position.X > x ? 1 : -1;
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (victim is PlayerController || victim.isAdditionalMonster) return;
-        if (isSequence) CountInSequence();
-        else CountInWave();
+        if (victim is not PlayerController && !victim.isAdditionalMonster) CountOne();
     }
 
     /// <summary>An enemy that never came counts as beaten: the walls must open.</summary>
     void OnMissing()
     {
-        if (!isActive) return;
+        if (isActive) CountOne();
+    }
+
+    void CountOne()
+    {
         if (isSequence) CountInSequence();
         else CountInWave();
     }
