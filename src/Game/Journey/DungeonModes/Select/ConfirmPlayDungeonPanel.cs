@@ -29,7 +29,8 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
         (stageText.Text, stageBar.Fill) = (progress.Text, progress.Share);
         var price = SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
         startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ConfirmPlayDungeonPanel/Start");
-        startBtn.SetUp(progress.IsRunning ? 0 : price, CurrencyType.energy, Place.Christmas, () => StartDungeon(dungeonId, progress.IsRunning ? 0 : price));
+        var due = progress.IsRunning ? 0 : price;   // a run that waits has been paid
+        startBtn.SetUp(due, CurrencyType.energy, Place.Christmas, () => StartDungeon(dungeonId, due));
         startBtn.priceText.Object.Shown = !progress.IsRunning;
         raid.SetUp(dungeonId, price, mode.isLocked);
         Show();

@@ -84,7 +84,8 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
         var price = Tables.gameInfo.energyDungeonRequire;
         startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ChapterSelect/Start");
-        startBtn.SetUp(progress.IsRunning ? 0 : price, CurrencyType.energy, Place.Dungeon, () => Begin(entry.id, progress.IsRunning ? 0 : price).Forget());
+        var due = progress.IsRunning ? 0 : price;   // a run that waits has been paid
+        startBtn.SetUp(due, CurrencyType.energy, Place.Dungeon, () => Begin(entry.id, due).Forget());
         startBtn.mayPay = () => !isStarted;
         startBtn.priceText.Object.Shown = !progress.IsRunning;
         startBtn.Get<Button>()!.Clickable = entry.isUnlocked;
