@@ -37,7 +37,7 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
             var (door, help) = works[i];
             boards[i].SetUp(door.IsUnlocked ? null : door.Needs, () => saysText.Text = LocalizationHandler.GetText(help));
         }
-        saysText.Text = LocalizationHandler.GetText(works[1].Help);
+        saysText.Text = LocalizationHandler.GetText(works[0].Help);
     }
 
     /// <summary>A board was clicked.</summary>
