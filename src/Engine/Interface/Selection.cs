@@ -223,12 +223,12 @@ public static class Selection
     }
 
     /// <summary>The ring would cross it.</summary>
-    internal static bool IsRinged(GameObject part)
+    internal static bool IsRinged(GameObject part, bool onAnySheet)
     {
         if (!usesKeys || Current is not { IsActive: true } || Ringed(Current).Placement is not Rect ringed || part.Placement is not Rect rect) return false;
         var reach = Canvas.PixelsPerUnit * RingWidth;
         var away = Vector2.Abs(ringed.ToWindow(ringed.Centre) - rect.ToWindow(rect.Centre)) - (SizeInWindow(ringed) + SizeInWindow(rect)) / 2;
-        return away.X < reach && away.Y < reach && ReferenceEquals(SheetOf(part), SheetOf(Current));
+        return away.X < reach && away.Y < reach && (onAnySheet || ReferenceEquals(SheetOf(part), SheetOf(Current)));
     }
 
     static Vector2 SizeInWindow(Rect rect) => Vector2.Abs(rect.ToWindow(rect.Max) - rect.ToWindow(rect.Min));

@@ -48,12 +48,16 @@ public sealed class PaintTests : IDisposable
         Assert.Equal((-165, -45, 165, 45), Paint());
     }
 
-    [Fact]
-    public void The_ring_passes_behind_a_notice()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_ring_passes_behind_a_notice_and_a_hand_that_points_from_another_sheet(bool isHand)
     {
         var button = world.Button("Shop").Object;
-        var notice = Image(Sign, 40, 40, button);
-        notice.Object.Add<OverRing>();
+        var sheet = world.Rect("Guide").Object;
+        sheet.Add<OwnOrder>();
+        var notice = Image(Sign, 40, 40, isHand ? sheet : button);
+        notice.Object.Add<OverRing>().pointsElsewhere = isHand;
         ((Rect)notice.Object.Placement!).At = new Vector2(50, 50);
         Image(Sign, 40, 40);
         Selection.Select(button);
