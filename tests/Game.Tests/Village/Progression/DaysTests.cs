@@ -46,6 +46,24 @@ public sealed class DaysTests
     }
 
     [Fact]
+    public void A_streak_that_was_earned_calls_until_it_is_taken()
+    {
+        using var village = new PlayedGame();
+        var lastDay = Game.Core.TimeManager.GetCurrentTime().Date.AddHours(12);
+        Clock.Calendar = () => lastDay;
+        (Gifts.startDailyRewardDay, Gifts.endDay) = (lastDay.Date.AddDays(-27).AddHours(7), lastDay.Date.AddDays(3).AddHours(7));
+        foreach (var cell in Gifts.dailyStates.Take(27).Concat(Gifts.weeklyStates.Take(3))) cell.state = DailyGiftState.Finished;
+        DailyRewardPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        foreach (var isWaiting in new[] { true, false })   // the last day's gift, then the streak's
+        {
+            DailyRewardPanel.Instance!.QuickClaim();
+            Assert.Equal(isWaiting, Gifts.IsWaiting());
+        }
+        village.Run(2);
+    }
+
+    [Fact]
     public void A_watch_pays_once_however_it_is_asked_for()
     {
         using var village = new PlayedGame();
