@@ -9,6 +9,7 @@ using Game.Core.Services;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Services;
 using Game.Shell.Sound;
 
@@ -182,6 +183,9 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
             if (User.Lesson != VillageLesson.Over) Close();   // the next lesson waits in the village
         });
     }
+
+    /// <summary>What is grey during the lesson was pressed.</summary>
+    public void SayLater() => LockMessagePopUp.Say(LocalizationHandler.GetText("UnlockLevel/Lessons"));
 
     public void OnClickWishList()
     {

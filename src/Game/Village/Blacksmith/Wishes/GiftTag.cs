@@ -15,9 +15,11 @@ public sealed class GiftTag : Component
     public Label title = null!, note = null!;
     public GameObject notice = null!;
 
+    static bool IsLesson => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over;
+
     public void SetUp(int left, int total, DateTime next, Action refresh)
     {
-        var canTake = left > 0 && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
+        var canTake = left > 0 && !IsLesson;
         Get<TagLook>()!.Kind = TagKind.Jade;
         Get<Button>()!.Clickable = Get<Button>()!.IsMain = notice.Shown = canTake;
         title.Text = LocalizationHandler.GetText(left > 0 ? "GachaPanel/Free" : "Gacha/FreeInText").TrimEnd();
@@ -38,6 +40,11 @@ public sealed class GiftTag : Component
     /// <summary>Pressed in vain: the time shakes.</summary>
     public void Shake()
     {
+        if (IsLesson)
+        {
+            Owner<GachaPanel>()!.SayLater();
+            return;
+        }
         SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
         note.Get<AnimationController>()!.Play("Shake");
     }
