@@ -32,6 +32,7 @@ public sealed class SkillLine : Component
         var canLearn = isOpen && skill.IsNextAllowed;
         var opensAt = skill.IsOpen ? skill.Next?.levelRequirement : skill.Skill.unlockLevel;
         learnBtn.Shown = canLearn;
+        Get<Button>()!.Selectable = !canLearn;   // for keys the line itself takes the price's place
         lockChip.Shown = !isBare && !canLearn && opensAt != null;
         neededSign.Sprite = SpriteLibrary.Get(skill.IsOpen ? "icons/stats/stat-up" : "ui/icon-lock");   // what is learnt can be used, it only grows later
         needed.Text = GameUtility.Level(opensAt ?? 0);
