@@ -7,6 +7,7 @@ using Game.Core.Data.Items;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Fight.Moves;
+using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Village.Blacksmith;
 using Game.Village.Blacksmith.Forge;
@@ -94,6 +95,16 @@ public sealed class DressingRoomTests
         village.Restart();
         Assert.Null(Zeduz.GetEquipment((int)EquipName.helmet));
         Assert.True(Zeduz.GetEquipment(0) is { amount: > 0, weapName: WeaponName.katana });
+    }
+
+    [Fact]
+    public void The_village_counts_every_point_that_waits_behind_an_open_door()
+    {
+        using var village = new PlayedGame();
+        (Zeduz.remainPoint, Save.cis.listCharacter[1].remainPoint) = (2, 4);
+        Assert.Equal(6, NoticeIcon.Count(NoticeType.PointSkill));
+        Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Inventory] = false;
+        Assert.Equal(0, NoticeIcon.Count(NoticeType.PointSkill));
     }
 
     [Fact]
