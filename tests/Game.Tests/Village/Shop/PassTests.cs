@@ -29,6 +29,17 @@ public sealed class PassTests : IDisposable
     static BattlePassSaveData Free => DataManager.Instance.BPSaveData[0];
     static BattlePassSaveData Premium => DataManager.Instance.BPSaveData[1];
 
+    /// <summary>The page of the free pass.</summary>
+    static BattlePassPanel OpenSeason(PlayedGame village)
+    {
+        BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
+        village.Run(0.3);
+        var window = BattlePassPanel.Instance!;
+        village.Tap(window, "Backdrop/Seasons/0");
+        village.Run(0.6);
+        return window;
+    }
+
     static void Finish(QuestSaveData.QuestData quest)
     {
         quest.Quest.progress = quest.Quest.GetTargetPoint();
@@ -97,11 +108,7 @@ public sealed class PassTests : IDisposable
     public void Experience_is_kept_when_the_window_closes_under_the_flying_stars()
     {
         using var village = new PlayedGame(calendar: () => now);
-        BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
-        village.Run(0.3);
-        var window = BattlePassPanel.Instance!;
-        village.Tap(window, "Backdrop/Seasons/0");
-        village.Run(0.6);
+        var window = OpenSeason(village);
         Finish(Free.quests!.questSaveData[0]);
         Finish(Free.quests.questSaveData[1]);
         window.detailPanel.Refresh();
@@ -269,11 +276,7 @@ public sealed class PassTests : IDisposable
     public void A_gift_opens_a_locked_quest()
     {
         using var village = new PlayedGame(calendar: () => now);
-        BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
-        village.Run(0.3);
-        var window = BattlePassPanel.Instance!;
-        village.Tap(window, "Backdrop/Seasons/0");
-        village.Run(0.6);
+        var window = OpenSeason(village);
         var locked = Free.quests!.questSaveData.First(static quest => quest.isLocked);
         window.Object.AllBelow<BattlePassQuestTab>().Single(static quest => quest.unlockBtn.Object.Shown).UnlockNow();
         Assert.False(locked.isLocked);
