@@ -43,6 +43,23 @@ public sealed class QuestNewsTests
         }
     }
 
+    [Fact]
+    public void Many_goals_at_once_are_all_told_in_full()
+    {
+        using var village = new PlayedGame();
+        var goals = Enumerable.Range(1, 4).Select(static place => CampaignTaskCollectionSO.GetTask(17).SetUp([20 * place], TaskOwner.BattlePass)).ToList();
+        foreach (var goal in goals)
+        {
+            goal.progress = goal.GetTargetPoint();
+            goal.Check();
+        }
+
+        var headlines = new HashSet<string>();
+        village.Run(20, () => { if (IsTold) headlines.Add(QuestCompleteNotiBanner.Instance!.detailText.Text); });
+        Assert.InRange(headlines.Count, 2, 3);
+        Assert.Equal(goals.Select(static goal => goal.GetTitle()), headlines.SelectMany(static line => line.Split(" · ")));
+    }
+
     static bool IsCardThere => PlayedGame.PixelOf(HomeController.Instance!.Object.Find("News/Card")!).Y > 0;
     static bool IsTold => QuestCompleteNotiBanner.Instance is { IsOpen: true };
 }

@@ -10,7 +10,7 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>Comes down on two threads when an objective is reached, in the village and in battles, and goes up by itself.</summary>
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
-    const float Stands = 3;
+    const float Stands = 3, Endless = 100_000;
     const float Shortest = 480, Longest = 1000, Beside = 255;   // units: the sign and the edges take their part
 
     /// <summary>How far it may reach to the left of the middle, and how deep it hangs: a level's goals and the village's medals stay in sight.</summary>
@@ -21,6 +21,14 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
     public Image sign = null!;
 
     public override PanelLayer Layer => PanelLayer.Toast;
+
+    /// <summary>Nothing of it would be cut off.</summary>
+    public bool HasRoomFor(string detail)
+    {
+        detailText.Text = detail;
+        ((Rect)Object.Placement!).Width = Endless;
+        return detailText.TextSize.X <= Longest - Beside;
+    }
 
     public void SetUp(string title, string detail, Sprite picture)
     {

@@ -63,8 +63,9 @@ public sealed class QuestNews : Component
             }
             await Tasks.Until(static () => HasRoom);
             var banner = await QuestCompleteNotiBanner.CreateAsync();
-            var told = waiting.Where(one => one.Title == waiting[0].Title).ToArray();   // what has gathered meanwhile is one headline
-            banner.SetUp(told[0].Title, string.Join(" · ", told.Select(static one => one.Detail).Distinct()), SpriteLibrary.Get(told[0].Sign));
+            var told = waiting.FindAll(one => one.Title == waiting[0].Title);   // what has gathered meanwhile is one headline
+            while (told.Count > 1 && !banner.HasRoomFor(Details(told))) told.RemoveAt(told.Count - 1);   // or several
+            banner.SetUp(told[0].Title, Details(told), SpriteLibrary.Get(told[0].Sign));
             var since = Clock.RealNow;
             await Tasks.Until(() => !banner.IsOpen || !HasRoom);
             if (!banner.IsOpen || Clock.RealNow - since >= Read) waiting.RemoveAll(told.Contains);
@@ -72,6 +73,8 @@ public sealed class QuestNews : Component
             await Tasks.Until(() => banner.IsDestroyed || !banner.Object.Shown);
         }
     }
+
+    static string Details(List<(string Title, string Detail, string Sign)> told) => string.Join(" · ", told.Select(static one => one.Detail).Distinct());
 
     static bool HasRoom => LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { IsBare: true };
 }
