@@ -20,6 +20,9 @@ namespace Desktop;
 /// <summary>Devices in, as many frames of the game as are due, one picture out.</summary>
 sealed class GameLoop : IDisposable
 {
+    /// <summary>What is seen while one scene has ended and the next has not begun: both fade into it.</summary>
+    static readonly Color dark = Color.Parse("#17132e");
+
     const string FirstScene = "FirstScene";
     const double SecondsBetweenLooks = 1;
     const int StillFrames = 60;   // after which even what stands still is painted again: a drawing may have come late
@@ -36,7 +39,7 @@ sealed class GameLoop : IDisposable
     readonly ContentWatch contentWatch;
     readonly Tally tally = new();
     readonly Walk? walk;
-    DrawList picture = new(), former = new();
+    DrawList picture = new() { Background = dark }, former = new() { Background = dark };
     long movedAt;   // frame
     (long Frame, float Part) shown;
 
