@@ -138,10 +138,17 @@ public abstract partial class Character
     public virtual void CancelAllSkill() { }
     public virtual void StopTaskWhenGetHit() { }
 
-    /// <summary>Marks in the animations that push the fighter.</summary>
+    /// <summary>Marks in the animations that push the fighter or take its weight away.</summary>
     protected virtual void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark is { Name: "move_tracking", Text: "start" or "end" }) MoveWhileAttacking(mark.Int);
+        switch (mark.Name, mark.Text)
+        {
+            case ("move_tracking", "start" or "end"): MoveWhileAttacking(mark.Int); break;
+            case ("move_tracking", "up"): rb.Velocity = new Vector2(0, 20); break;
+            case ("move_tracking", "down"): rb.Velocity = Vector2.Zero; break;
+            case ("air_tracking", "start"): RemoveGravity(); rb.Velocity = Vector2.Zero; break;
+            case ("air_tracking", "end"): AddGravity(); break;
+        }
     }
 
     // Appearing
