@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game.Core.Data.Localization;
+using Game.Core.Registry;
 
 namespace Game.Core;
 
@@ -31,7 +32,7 @@ partial class GameUtility
     public static string Level(int level) => string.Format(LocalizationHandler.GetText("Common/LevelShort", "Lv {0}"), level);
 
     /// <summary>As the player's language writes it.</summary>
-    public static string HunterName(int hunter) => LocalizationHandler.GetText(hunter == 0 ? "Common/Zeduz" : "Common/Rovo");
+    public static string HunterName(int hunter) => LocalizationHandler.GetText(SheetDataManager.Instance.gameInfo.characterNameList[hunter]);
 
     /// <summary>Time that is left: 13d 06h 51m, 05:42:10 from one hour on, 42:10 below.</summary>
     public static string Clock(TimeSpan left) =>

@@ -1,4 +1,5 @@
 using Game.Core.Data.Hunters;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 
 namespace Game.Core.Data;
@@ -24,6 +25,9 @@ public sealed class GameInfo : TableData
     public int[] attackIncreasementPerPoints = [], hpIncreasementPerPoints = [], defIncreasementPerPoints = [];
 
     public int totalCharacter = 2;
+
+    /// <summary>The texts that hold their names.</summary>
+    [NamesText] public List<string> characterNameList = ["Common/Zeduz", "Common/Rovo"];
 
     /// <summary>What each level of the three skills needs and costs.</summary>
     public List<SkillUpgradeInfos> skillUpgradeInfos = [];
@@ -128,7 +132,6 @@ public sealed class GameInfo : TableData
     public List<string> listWeaponActivedId = ["00", "03"];
     public List<WeaponName> listWeaponActivedName = [WeaponName.katana, WeaponName.bow];
     public WeaponCanbeEquipPerChar[] weaponCanEquipPerChars = [new([WeaponName.katana]), new([WeaponName.bow])];
-    public List<string> characterNameList = ["Zeduz", "Rovo"];
 
     public sealed record WeaponCanbeEquipPerChar(List<WeaponName> listWeaponCanbeEquip)
     {
