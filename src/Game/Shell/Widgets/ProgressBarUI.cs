@@ -34,7 +34,7 @@ public sealed class ProgressBarUI : Component
         else if (current > 0) SoundManager.Play("ProgressBarUI.countSFX");
     }
 
-    /// <summary>For a bar that does not begin at 0: what its two ends stand for. The value stands between them until it is full.</summary>
+    /// <summary>For a bar that does not begin at 0: what its two ends stand for.</summary>
     public void SetTarget(int from, int target)
     {
         start = from;
@@ -54,8 +54,7 @@ public sealed class ProgressBarUI : Component
 
     void Draw(float current, int total)
     {
-        var value = GameUtility.Amount((int)current);
-        progressText?.Text = start == 0 ? $"{value}/{GameUtility.Amount(total)}" : current < total ? value : "";
+        progressText?.Text = $"{GameUtility.Amount((int)current)}/{GameUtility.Amount(total)}";
         progressBar.Fill = (current - start) / (total - start);
         if (tip is not null) tip.At = tip.At with { X = (progressBar.Fill - 0.5f) * progressBar.Rect.Width };
     }
