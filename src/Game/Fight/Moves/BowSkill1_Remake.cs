@@ -63,7 +63,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         Hunter.BowAttackSFX(isFinal: false);
         if (PoolingManager.Instance?.GetStreamArrow(EffectSkin) is not { } arrow) return;
         arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
-        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY) - offsetY);   // the highest just meets a goblin
+        arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY));
         arrow.SetTimeAlive(timeAliveArrow);
         arrow.Active();
         arrow.LeaveString(muzzle, Recoil);
