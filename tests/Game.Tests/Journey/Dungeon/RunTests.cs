@@ -80,7 +80,7 @@ public sealed class RunTests
         }
     }
 
-    /// <summary>Once, also for who closes the game in that moment.</summary>
+    /// <summary>Once, and all of it, also for who closes the game in that moment.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -97,11 +97,11 @@ public sealed class RunTests
         choice.Confirm();
         Assert.Equal((isThirsty, isThirsty, isThirsty ? 0 : 1),
             (PlayerController.Instance.currentHp > 100, PlayerController.Instance.storeCurrentHp > 50, Runner.Run.playerBuffs.Count));
-        game.Run(0.5);
 
-        game.Restart();
-        runner.Enter(0);
-        Assert.Equal((5, StageStep.Begin, isThirsty ? 0 : 1), (Runner.Run.stage, Runner.Run.currentSave.step, Runner.Run.playerBuffs.Count));
+        var kept = game.Written().dungeonSave.GetSave(0)!;
+        Assert.Equal((5, StageStep.Begin, isThirsty ? 0 : 1), (kept.stage, kept.step, kept.buffs!.Length));
+        game.Run(2);   // the drink needs a moment
+        Assert.Equal([PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp], kept.currentHP!);
     }
 
     [Theory]

@@ -19,6 +19,9 @@ public abstract partial class Character
 
     public void Heal(int health) => healing.Start(health);
 
+    /// <summary>Its health with the heal that still runs.</summary>
+    public int HealedHp => healing.Outcome;
+
     /// <summary>Heals a percentage every few seconds until the fighter dies.</summary>
     public void ActiveHealRegen(int healthRegenRate, int healthRegenDelay) => healing.Regenerate(healthRegenRate, healthRegenDelay);
 

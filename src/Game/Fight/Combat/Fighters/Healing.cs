@@ -42,12 +42,15 @@ sealed class Healing(Character owner)
         owner.isHealing = false;
     }
 
+    /// <summary>The owner's health once all heals are through. They help nobody up.</summary>
+    public int Outcome => owner.currentHp < 1 ? owner.currentHp : Math.Min(owner.currentHp + left + waiting.Sum(), owner.GetMaxHealth());
+
     /// <summary>All that is still to come, at once: for a hunter who makes way for the other.</summary>
     public void Settle()
     {
-        while (waiting.TryDequeue(out var more)) left += more;
-        owner.currentHp = Math.Min(owner.currentHp + left, owner.GetMaxHealth());
+        owner.currentHp = Outcome;
         left = 0;
+        waiting.Clear();
     }
 
     IEnumerator<Wait> Run()

@@ -49,7 +49,7 @@ partial class BattleDungeonController
     void SaveProgress(StageStep step)
     {
         currentSave.step = step;
-        currentSave.currentHP = Player.currentCharacter == 0 ? [Player.currentHp, Player.storeCurrentHp] : [Player.storeCurrentHp, Player.currentHp];
+        currentSave.currentHP = Player.currentCharacter == 0 ? [Player.HealedHp, Player.storeCurrentHp] : [Player.storeCurrentHp, Player.HealedHp];
         currentSave.challengeProgress = rules.Progress;
         currentSave.buffs = playerBuffs.ToSave();
         Stored = currentSave.Clone();
