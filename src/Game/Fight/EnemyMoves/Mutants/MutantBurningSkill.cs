@@ -29,9 +29,11 @@ public sealed class MutantBurningSkill : EnemyMove, IKindling
         EndAttack(character);
     }
 
+    /// <summary>The fire bursts out twice at once: who stands too close feels both.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         castEffectPS.Active(Enemy.Object.Position);
+        Strike(hit: null);
         Strike(hit: null);
     }
 }
