@@ -59,7 +59,9 @@ public sealed class CampaignMapIcon : Component
         if (isLocked)
         {
             SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
-            LockMessagePopUp.Say(LocalizationHandler.GetText(level.IsSubLevel() ? "News/HiddenStagesText" : "Common/LockStage"));
+            var message = LocalizationHandler.GetText("Common/LockStage");
+            if (level.IsSubLevel()) message += "\n\n" + LocalizationHandler.GetText("News/HiddenStagesText");
+            MessagePanel.Create(panel => panel.SetUp(message));
             return;
         }
         SoundManager.Instance?.ClickBtnSound();
