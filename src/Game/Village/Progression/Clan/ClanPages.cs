@@ -90,11 +90,11 @@ public sealed class ChallengePage : ClanPage
     }
 }
 
-/// <summary>What the player's rank earns each day, and below it what the others earn: first those still to come, then those left behind.</summary>
+/// <summary>What the player's rank earns each day, and below it what higher ranks earn.</summary>
 public sealed class DiduzaclanSalaryPanel : ClanPage
 {
     public DiduzaSalaryRow own = null!;
-    public CellList others = null!;
+    public CellList higher = null!;
 
     /// <summary>The time until the next pay; not shown while one waits.</summary>
     public GameObject renewObj = null!;
@@ -121,8 +121,8 @@ public sealed class DiduzaclanSalaryPanel : ClanPage
         var isWaiting = Clan.IsSalaryAvailable();
         renewObj.Shown = !isWaiting;
         own.SetUp(ranks[rank], isWaiting ? Claim : null);
-        rows ??= others.Bind<DiduzaRankSO, DiduzaSalaryRow>(static (row, rank) => row.SetUp(rank, null));
-        rows.Items = ranks.Skip(rank + 1).Concat(ranks.Take(rank).Reverse());
+        rows ??= higher.Bind<DiduzaRankSO, DiduzaSalaryRow>(static (row, rank) => row.SetUp(rank, null));
+        rows.Items = ranks.Skip(rank + 1);
     }
 
     void Claim() => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary(), Refresh);
@@ -138,9 +138,6 @@ public sealed class DiduzaSalaryRow : Component
     /// <summary>Only the player's own rank has them.</summary>
     public GameObject? claimBtn, finishedMark;
 
-    /// <summary>Only the others have it: a lock, or a check on those below.</summary>
-    public Image? sign;
-
     Action? onClaim;
 
     /// <param name="claim">Null if there is nothing to claim now.</param>
@@ -152,7 +149,6 @@ public sealed class DiduzaSalaryRow : Component
         rewards.SetUp(DiduzaClanSaveData.SalaryOf(rank.rank));
         claimBtn?.Shown = claim != null;
         finishedMark?.Shown = claim == null;
-        sign?.Sprite = SpriteLibrary.Get(rank.rank > DataManager.Instance.userSaveData.GetRank() ? "ui/icon-lock" : "ui/icon-check");
     }
 
     public void Claim() => onClaim?.Invoke();

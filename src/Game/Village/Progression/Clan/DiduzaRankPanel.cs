@@ -15,7 +15,7 @@ namespace Game.Village.Progression.Clan;
 
 /// <summary>
 /// The player's hunter rank, the next one, and the gate between them: the trial. Before anybody may try it, honour and
-/// level must be full; passing it brings the rank. Whoever has the highest stands behind the gate.
+/// level must be full; passing it brings the rank.
 /// </summary>
 [Template("DiduzaClanRankPanel")]
 public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
@@ -49,7 +49,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     {
         CloseTrial();
         idText.Text = string.Format(LocalizationHandler.GetText("DiduzaClanRankPanel/PlayerId"), User.ShortId);
-        ShowRanks(User.GetNextRank() != null ? User.GetRank() : User.GetRank() - 1);
+        ShowRanks(User.GetRank());
         if (!IsOpen) Show();
     }
 
@@ -58,13 +58,12 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         rankIndex = from;
         var (next, isOwn) = ((from + 1) % Ranks.Count, from == User.GetRank());
         var canClimb = User.GetNextRank() != null;
-        climbObj.Shown = canClimb;
+        climbObj.Shown = nextRankField.Object.Shown = canClimb;
         currentRankField.SetUp(Ranks[from]);
         nextRankField.SetUp(Ranks[next]);
         yourRankText.Object.Shown = isOwn;
         diduzaNameText.Text = isOwn ? User.userName ?? "" : Ranks[from].Title;
-        nextRankText.Text = isOwn && canClimb ? LocalizationHandler.GetText("DiduzaClanRankPanel/NextRank")
-            : next == User.GetRank() ? LocalizationHandler.GetText("DiduzaClanRankPanel/CurrentRank") : Ranks[next].Title;
+        nextRankText.Text = isOwn ? LocalizationHandler.GetText("DiduzaClanRankPanel/NextRank") : Ranks[next].Title;
         if (!canClimb) return;
         needs.SetUp(User);
         trialBtn.Clickable = gateLight.Shown = User.CanRankUp();
