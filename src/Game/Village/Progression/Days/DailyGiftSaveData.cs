@@ -65,11 +65,12 @@ public sealed class DailyGiftSaveData : ISavePart
     /// <summary>The cell of today; the cycle's last days share the last cell.</summary>
     public int GetCurrentDay() => Math.Clamp((int)(TimeManager.GetCurrentTime() - startDailyRewardDay).TotalDays, 0, Days - 1);
 
-    /// <summary>Today's gift can be taken now, or a streak's: that goes with the calendar when nobody takes it.</summary>
+    /// <summary>Today's gift can be taken now. In the last days a streak's calls as well: it goes with the calendar.</summary>
     public bool IsWaiting()
     {
         Refresh();
-        return weeklyStates.Append(dailyStates[GetCurrentDay()]).Any(static cell => cell.state == DailyGiftState.Available);
+        var today = GetCurrentDay();
+        return dailyStates[today].state == DailyGiftState.Available || today == Days - 1 && weeklyStates.Any(static cell => cell.state == DailyGiftState.Available);
     }
 
     /// <summary>When there is a gift again. Behind the last window waits the next calendar.</summary>
