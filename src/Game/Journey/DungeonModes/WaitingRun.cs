@@ -20,7 +20,8 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
             var plain = save.dungeonSaveData.Select(static run => new WaitingRun(run.Key, BattleDungeonController.NoChallenge, run.Value));
             var challenges = (save.challengeDungeonSaveData ?? []).SelectMany(static dungeon =>
                 (dungeon.Value.dungeonSaveDatas ?? []).Select((run, tier) => new WaitingRun(dungeon.Key, tier, run)));
-            return plain.Concat(challenges).Where(static run => run.Record.IsRunning)
+            return plain.Concat(challenges)
+                .Where(static run => run.Record.IsRunning && SheetDataManager.Instance.dungeonMapData.dungeonStageData.ContainsKey(run.Dungeon))   // further dungeons are a later version's
                 .OrderByDescending(static run => Math.Max(run.Record.startTimeTick, run.Record.clearDate));
         }
     }

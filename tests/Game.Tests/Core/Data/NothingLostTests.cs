@@ -5,6 +5,8 @@ using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Journey.Campaign.Screens;
+using Game.Journey.DungeonModes;
 using Game.Village.Blacksmith.Wishes;
 using Game.Village.Gallery;
 using Game.Village.Progression.Days;
@@ -65,6 +67,16 @@ public sealed class NothingLostTests
         Assert.Contains("\"pets\":[{\"name\":\"Otto\"}]", json);
         Assert.Contains("\"pearls\":12", json);
         Assert.Contains("\"coin\":6", json);
+    }
+
+    [Fact]
+    public void A_run_that_only_a_later_version_can_finish_stands_in_nobodys_way()
+    {
+        using var village = new PlayedGame();
+        DataManager.Instance.dungeonSave.dungeonSaveData[50] = new DungeonSaveData(50, isUnlocked: true) { battleId = "1", stage = 2 };
+        village.Restart();
+        CampaignModePanel.Create(static modes => modes.SetUp(0));
+        village.Run(1);
     }
 
     [Fact]
