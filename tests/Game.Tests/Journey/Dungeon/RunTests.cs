@@ -70,13 +70,13 @@ public sealed class RunTests
 
         void ComeBack(StageStep step, string where)
         {
-            var before = (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel))));
+            var before = (Runner.Run.stage, Runner.Run.shownLevel, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel))));
             game.Restart();
             runner.Enter(0);
             Assert.Equal((where, step), (where, Runner.Run.currentSave.step));
             Assert.Equal(step == StageStep.SideQuest, Runner.Run.sideQuest != null);
             if (step != StageStep.Begin) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
-            Assert.Equal(before, (Runner.Run.stage, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
+            Assert.Equal(before, (Runner.Run.stage, Runner.Run.shownLevel, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
         }
     }
 

@@ -61,6 +61,7 @@ partial class BattleDungeonController
     double stageStartTime;
 
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
+    static ChallengeDungeonDataSO Tiers => SheetDataManager.Instance.challengeDungeonDataSO;
     DungeonStageData StageData => Dungeon.stages[stage];
 
     bool BringsCards =>
@@ -136,6 +137,7 @@ partial class BattleDungeonController
         Player.isVulnerable = true;
         totalKilledEnemy = totalEnemy = 0;
         stage = currentSave.stage;
+        shownLevel = StageData.shownLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetShownIncrease(dungeonData.id, challengeTier));
         sideQuest?.Clear();
         (sideQuest, enemyTarget) = (null, Player);
         DungeonGameUI.Instance!.timer.Clear();
@@ -185,14 +187,7 @@ partial class BattleDungeonController
     /// <summary>Draws the stage's enemies; the same group never comes twice in a row.</summary>
     void CallEnemies()
     {
-        var level = StageData.enemyLevel;
-        shownLevel = StageData.shownLevel;
-        if (challengeTier != NoChallenge)
-        {
-            var tiers = SheetDataManager.Instance.challengeDungeonDataSO;
-            level += tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier);
-            shownLevel += tiers.GetShownIncrease(dungeonData.id, challengeTier);
-        }
+        var level = StageData.enemyLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
         var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
         var isLearning = Profile.userSaveData.Lesson != VillageLesson.Over;   // nobody learns against the clock
         (enemyGroupId, timeLimit) = (group.id, rules.KeepTime || isLearning ? NoLimit : group.timeLimit);
