@@ -63,6 +63,7 @@ public sealed class TowerSaveData : ISavePart
         if (floors > 0) (lastFloors, isNewSeason) = (floors, true);
         TowerLeaderBoard.Instance.Keep(floors, moment);
         Clear();
+        turnedBackFrom = -1;   // from now on the clock goes its way, past that season too
     }
 
     public bool IsExpired() => TimeManager.GetCurrentTime() >= towerSeasonEndDate;

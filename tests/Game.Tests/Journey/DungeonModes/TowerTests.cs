@@ -39,7 +39,7 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void A_climb_outlives_a_restart_and_a_clock_that_was_behind()
+    public void A_climb_outlives_a_restart_and_a_clock_that_was_wrong()
     {
         using var game = new PlayedGame();
         Save.current = 2;
@@ -47,10 +47,11 @@ public sealed class TowerTests
         Assert.Equal(2, Save.current);
 
         var start = new DateTime(long.Parse(SheetDataManager.Instance.dungeonMapData.towerSeasonStartDate));
-        (Save.season, Save.current) = (3, 2);
-        foreach (var (season, left) in new[] { (3, 2), (0, 2), (0, 2), (3, 2), (0, 2), (4, 0) })
+        Save.season = 3;
+        foreach (var (season, left) in new[] { (3, 2), (0, 2), (0, 2), (3, 2), (0, 2), (4, 0), (9, 0), (7, 2), (8, 0), (9, 0) })
         {
             Clock.Calendar = () => start.AddDays(14 * (season + 0.5));
+            (Save.current, Save.isNewSeason) = (2, false);
             Save.Init();
             Assert.Equal((season, left, left == 0), (Save.season, Save.current, Save.isNewSeason));
         }
