@@ -182,13 +182,14 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
 
     // Locks
 
-    /// <summary>While the player is being taught everything looks locked, but for wishes and the lesson on equipment.</summary>
+    /// <summary>While the player is being taught everything looks locked, but for wishes and what the lesson is about.</summary>
     public void CheckLockIcon()
     {
         for (var i = 0; i < Lockable.Length; i++)
             ShowLock(i, Lockable[i] switch
             {
                 FunctionType.Gacha => User.Lesson != VillageLesson.FirstRun,
+                FunctionType.BlackSmith when User.Lesson is >= VillageLesson.FindCraft and <= VillageLesson.Enhance => User.IsOpen(FunctionType.BlackSmith),
                 FunctionType.Inventory when User.Lesson == VillageLesson.Equip => User.IsOpen(FunctionType.Inventory),
                 var other => User.Lesson == VillageLesson.Over && User.IsOpen(other),
             });

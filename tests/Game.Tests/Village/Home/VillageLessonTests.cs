@@ -1,6 +1,7 @@
 using Engine.Input;
 using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Panels;
@@ -75,6 +76,8 @@ public sealed class VillageLessonTests
             Save.userSaveData.Lesson = VillageLesson.FindWishes + step;
             Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
             Listen(village);
+            LocalizationHandler.ChangeLanguage(LanguageKey.Spanish);   // who reads the lessons in a foreign language looks for his own
+            Assert.False(PlayedGame.Find($"HomeController/Dock/{door}/Lock").Shown);
             village.Tap($"HomeController/Dock/{door}");
             village.Run(0.3);
             Assert.Null(LockMessagePopUp.Instance);
