@@ -49,14 +49,17 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
 
     void Apply(IconInf item)
     {
-        if (IsDone(item)) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxLevel"));
+        if (IsDone(item)) SayDone();
         else Put(item);
     }
+
+    static void SayDone() => QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxLevel"));
 
     protected override void Fill()
     {
         if (IsDone(Piece))
         {
+            SayDone();
             Put(null);
             return;
         }

@@ -43,17 +43,20 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     {
         if (IsDone(item))
         {
-            QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxRank"));
+            SayDone();
             return;
         }
         Array.Clear(helpers);
         Put(item);
     }
 
+    static void SayDone() => QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxRank"));
+
     protected override void Fill()
     {
         if (IsDone(Piece))
         {
+            SayDone();
             Put(null);
             return;
         }
