@@ -47,7 +47,7 @@ readonly record struct Strength(float Level, float Power, float Skills)
             var pieces = new List<Equipment>();
             foreach (var slot in slots)   // whoever begins has a weapon and little else
                 if (slot == EquipName.weapon || hunter.combatPower < Power) pieces.Add(Wear(hunter, slot));
-            for (var step = 0; hunter.combatPower < Power && step < (int)EquipRank.UltimateSS * LevelsPerRank; step++)
+            for (var step = 0; hunter.combatPower < Power && step < ((int)EquipRank.UltimateSS + 1) * LevelsPerRank; step++)
             {
                 foreach (var piece in pieces) Improve(piece, step);
                 hunter.FinalStat();
