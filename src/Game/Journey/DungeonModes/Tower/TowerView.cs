@@ -85,8 +85,9 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         var top = Math.Min(data.stages.Count - eye, Shown + 1);
         crown.LocalPosition = new Vector2(0, Height(top));
         crown.Scale = new Vector2(MathF.Max(0.62f, Width(top) * 0.9f));
-        hunters.LocalPosition = new Vector2(hunters.LocalPosition.X, Height(current - eye));
-        hunters.Shown = MathF.Abs(current - eye) < 0.6f;
+        var reached = Math.Min(current, data.stages.Count - 1);
+        hunters.LocalPosition = new Vector2(hunters.LocalPosition.X, Height(reached - eye));
+        hunters.Shown = MathF.Abs(reached - eye) < 0.6f;
     }
 
     static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (First - 1) * away : First * MathF.Pow(Shrink, away - 1);
