@@ -7,6 +7,7 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
+using Game.Tests.Journey.Dungeon;
 
 namespace Game.Tests.Journey.DungeonModes;
 
@@ -105,6 +106,18 @@ public sealed class TowerTests
         game.Tap(tower.startBtn.Object);
         game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
         Assert.Equal((tickets - 1, TowerSaveData.FirstTower, 0), (Tickets, BattleDungeonController.Instance!.dungeonData.id, BattleDungeonController.Instance.stage));
+    }
+
+    [Fact]
+    public void A_floor_is_won_with_its_last_enemy()
+    {
+        using var game = new PlayedGame();
+        Save.saves[TowerSaveData.FirstTower] = new DungeonSaveData(TowerSaveData.FirstTower, isUnlocked: true) { stage = 4 };
+        var (runner, coins) = (new Runner(game), CurrencyManager.Instance.currency.coin);
+        runner.Enter(TowerSaveData.FirstTower);
+        runner.PlayUntil(static () => Runner.Run.HasLeft, "the end of the fifth floor");
+        var kept = game.Written();   // the hunters still stand there
+        Assert.Equal((5, true), (kept.towerSaveData.saves[TowerSaveData.FirstTower].stage, kept.currency.coin > coins));
     }
 
     [Fact]

@@ -64,7 +64,7 @@ partial class BattleDungeonController
         rules.OnBattleStateChanged(false);
         if (!dungeonData.isTower) SaveProgress(StageStep.Cleared);   // a tower's next floor comes by itself
         RaiseStageFinished();
-        if (dungeonData.isTower) LeaveFloor().Forget();
+        if (dungeonData.isTower) Finish();
         else if (platformMap == null) DirectionMarker.Instance?.ShowDirection(gate!.Object);
         else if (Player.isAuto) LeaveBoardsOut();
         else
@@ -97,17 +97,15 @@ partial class BattleDungeonController
         return Task.CompletedTask;
     }).Forget();
 
-    /// <summary>The hunters sink into the floor and come up through the next one.</summary>
+    /// <summary>The hunters sink into the floor, and will come up through the next one.</summary>
     async Task LeaveFloor()
     {
-        LeaveStage();
         Player.SetFreeze(true);
         Player.StopMoving();
         Player.Idle();
         await Tasks.Delay(1000, Lifespan);
         await HidePlayer(Player);
         await Tasks.Delay(1000, Lifespan);
-        PayStage();
     }
 
     /// <summary>Rebuilds the stage unseen. Whatever fails there leads home, not to a curtain that never opens.</summary>

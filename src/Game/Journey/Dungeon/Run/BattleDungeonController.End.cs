@@ -25,9 +25,8 @@ partial class BattleDungeonController
 
     void FinishRun()
     {
-        var isFirst = !currentSave.isFinished;
         currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
-        if (isFirst)
+        if (!currentSave.isFinished)
         {
             stackRewards = RewardPackage.Joined([.. stackRewards, .. RewardPackage.Of(ClearPay)]);
             currentSave.isFinished = true;
@@ -35,14 +34,14 @@ partial class BattleDungeonController
         }
         currentSave.Clear();
         Stored = currentSave.Clone();
-        Grant(stackRewards);
-        DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
-        {
-            if (!isContinue) Controller.GoHome();
-            else if (isFirst && Opinion.HoursSinceLast is null) Opinion.Ask(ShowNews).Forget();
-            else ShowNews();
-        }));
     }
+
+    void ShowRunWon(bool isFirst) => DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
+    {
+        if (!isContinue) Controller.GoHome();
+        else if (isFirst && Opinion.HoursSinceLast is null) Opinion.Ask(ShowNews).Forget();
+        else ShowNews();
+    }));
 
     /// <summary>For the first clear.</summary>
     IEnumerable<RewardInfo> ClearPay => challengeTier != NoChallenge

@@ -29,10 +29,10 @@ partial class BattleDungeonController
     /// <summary>Whoever waits behind this stage; nobody for hunters that play by themselves.</summary>
     SideQuestSO? NextQuest => Player.isAuto ? null : SheetDataManager.Instance.sideQuestDict.GetValueOrDefault(StageData.sideQuestId);
 
-    /// <summary>The hunters have left through the gate.</summary>
+    /// <summary>The hunters have left through the gate, or a tower's floor is empty.</summary>
     public override void Finish()
     {
-        if (LeaveStage()) PayStage();
+        if (LeaveStage()) PayStage().Forget();
     }
 
     /// <summary>The stage is won, once, whatever still burns.</summary>
@@ -43,11 +43,9 @@ partial class BattleDungeonController
         return true;
     }
 
-    /// <summary>The record moves on first, so that one write holds both the pay and the place after it.</summary>
-    void PayStage()
+    /// <summary>The record moves on first, so that one write holds both the pay and the place after it. Whatever is seen comes later.</summary>
+    async Task PayStage()
     {
-        CameraController.Instance?.DeactiveDark();
-        DungeonGameUI.Instance!.ShowProgress(false);
         NoteStage();
         var pay = StagePay;
         currentSave.AddReward(pay);
@@ -55,16 +53,18 @@ partial class BattleDungeonController
         onStageEnded?.Invoke(stage + 1, dungeonData.id);
         if (IsPlain && dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_E{dungeonData.id + 1:00}_{stage + 1:00}");
 
-        if (IsLastStage)
-        {
-            FinishRun();
-            return;
-        }
-        if (LeadsToFountain) SaveProgress(StageStep.Fountain);
+        var isFirst = !currentSave.isFinished;
+        if (IsLastStage) FinishRun();
+        else if (LeadsToFountain) SaveProgress(StageStep.Fountain);
         else if (NextQuest != null) SaveProgress(StageStep.SideQuest);
         else Advance();
         Grant(stackRewards);
-        if (dungeonData.isTower) ShowStageWon();
+
+        if (dungeonData.isTower) await LeaveFloor();
+        CameraController.Instance?.DeactiveDark();
+        DungeonGameUI.Instance!.ShowProgress(false);
+        if (IsLastStage) ShowRunWon(isFirst);
+        else if (dungeonData.isTower) ShowStageWon();
         else BehindCurtain(GoOn).Forget();
     }
 
