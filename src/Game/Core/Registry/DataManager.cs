@@ -82,7 +82,9 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>Much of what players do asks for no write of its own; closing the window must not lose it.</summary>
     void SaveOnClosing()
     {
-        if (isInit) fullSavePackage.SaveNow();
+        if (!isInit) return;
+        CurrencyManager.Instance?.GiveFareBack();
+        fullSavePackage.SaveNow();
     }
 
     /// <summary>The daily reset. It comes before anybody else hears of the new day.</summary>

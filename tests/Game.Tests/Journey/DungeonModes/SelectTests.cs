@@ -60,6 +60,21 @@ public sealed class SelectTests
         Assert.Equal((last, last), (Table.cycleView.selectedIndex, Table.cycleView.IconAt(0).data.id));
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.5)]   // behind the curtain
+    public void Whoever_closes_the_window_on_the_way_has_paid_nothing(double seconds)
+    {
+        using var game = new PlayedGame();
+        OpenTable(game, current: 1);
+        var energy = Energy;
+        game.Tap(Table, "Sheet/Start");
+        game.Run(seconds);
+        Assert.True(Energy < energy);
+        game.Restart();
+        Assert.Equal(energy, Energy);
+    }
+
     [Fact]
     public void Two_quick_clicks_pay_once_and_a_run_that_waits_costs_nothing()
     {

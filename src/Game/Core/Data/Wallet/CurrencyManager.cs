@@ -81,6 +81,23 @@ public sealed class CurrencyManager : Component
         else if (change > 0) log.LogItemEarn(id, change, place, before, totalEarned, adLocation);
     }
 
+    // The way to a stage
+
+    Action? giveBack;
+
+    /// <summary>Paid for a stage that is about to open: it comes back if the stage does not, or if the window is closed on the way.</summary>
+    public void HoldFare(CurrencyKind kind, int amount, Place place) => giveBack = () => kind.Add(amount, place);
+
+    /// <summary>The stage has opened.</summary>
+    public void KeepFare() => giveBack = null;
+
+    public void GiveFareBack()
+    {
+        var call = giveBack;
+        giveBack = null;
+        call?.Invoke();
+    }
+
     // What the refills tell
 
     internal static void Recharging(CurrencyKind kind) => onRecharge?.Invoke(kind);

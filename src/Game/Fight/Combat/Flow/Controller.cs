@@ -2,6 +2,7 @@ using Engine;
 using Engine.Drawing;
 using Engine.Time;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;
@@ -20,23 +21,27 @@ public static class Controller
 
     /// <summary>
     /// The road on which all modes open: changes the scene and hands over to its stage controller, who lets the curtain
-    /// open. If that fails, the player is told and brought home.
+    /// open. If that fails, the player is told and brought home, and has back what was paid.
     /// </summary>
-    public static void Open<T>(string scene, Func<T?> stage, Func<T, Task> setUp, Action? onFailed = null) where T : GameController
+    public static void Open<T>(string scene, Func<T?> stage, Func<T, Task> setUp) where T : GameController
     {
         foreach (var drawings in (string[])["battle/", "icons/battle/"]) SpriteLibrary.ReadAhead(drawings);   // bars and buttons come when the hunters stand
-        LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: onFailed);
+        LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: CurrencyManager.Instance.GiveFareBack);
 
         async Task Begin()
         {
             await Tasks.Frames(10);
             await Tasks.Until(() => stage() != null);
             await Tasks.Frames(10);
-            try { await setUp(stage()!); }
+            try
+            {
+                await setUp(stage()!);
+                CurrencyManager.Instance.KeepFare();
+            }
             catch (Exception error)
             {
                 Log.Error(error, "setting up a stage");
-                onFailed?.Invoke();
+                CurrencyManager.Instance.GiveFareBack();
                 GiveUp();
             }
         }

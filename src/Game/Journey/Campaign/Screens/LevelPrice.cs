@@ -9,8 +9,6 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>What a level costs: paid before it opens, given back if it does not.</summary>
 static class LevelPrice
 {
-    static int paid;
-
     public static int Of(CampaignLevel.LevelInfo level) =>
         level.IsSubLevel() ? SheetDataManager.Instance.gameInfo.energyChallengeRequire : SheetDataManager.Instance.gameInfo.energyCampaignRequire;
 
@@ -30,7 +28,7 @@ static class LevelPrice
     public static bool TryPay(CampaignLevel.LevelInfo level)
     {
         if (!PurchaseHandler.Purchase(Of(level), CurrencyType.energy, Place.Adventure)) return false;
-        paid = Of(level);
+        CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, Of(level), Place.Adventure);
         return true;
     }
 
@@ -40,15 +38,5 @@ static class LevelPrice
         if (TryPay(level)) return true;
         PriceButton.OfferMore(CurrencyType.energy, Of(level));
         return false;
-    }
-
-    /// <summary>The level has begun.</summary>
-    public static void Keep() => paid = 0;
-
-    /// <summary>The level could not be opened.</summary>
-    public static void GiveBack()
-    {
-        if (paid > 0) CurrencyKind.Energy.Add(paid, Place.Adventure);
-        paid = 0;
     }
 }

@@ -56,7 +56,7 @@ public sealed partial class CampaignGameController : GameController
 
     /// <summary>Opens a level behind the curtain.</summary>
     public static void StartCampaign(CampaignLevel.LevelInfo level) =>
-        Controller.Open(SceneKey.CAMPAIGN, static () => Instance, stage => stage.SetUp(level), LevelPrice.GiveBack);
+        Controller.Open(SceneKey.CAMPAIGN, static () => Instance, stage => stage.SetUp(level));
 
     /// <summary>Builds and starts a level.</summary>
     public async Task SetUp(CampaignLevel.LevelInfo level)
@@ -93,7 +93,6 @@ public sealed partial class CampaignGameController : GameController
         GoldChest.onChestBroke += OnChestBroken;
         RaiseStageStart();
         onStageBegin?.Invoke();
-        LevelPrice.Keep();
         if (level.IsSubLevel()) RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText("Campaign/ChallengeStage"));
     }
 

@@ -137,11 +137,11 @@ public sealed partial class BattleDungeonController : GameController
     }
 
     /// <summary>Begins a run, or goes on with one that was left.</summary>
-    public static void StartDungeon(int dungeonId, Action? onFailed = null) => StartChallenge(dungeonId, NoChallenge, onFailed);
+    public static void StartDungeon(int dungeonId) => StartChallenge(dungeonId, NoChallenge);
 
     /// <summary>The same dungeon under the rules of a tier, 0 to 2.</summary>
-    public static void StartChallenge(int dungeonId, int tier, Action? onFailed = null) => Controller.Open(
-        SceneKey.DUNGEON, static () => Instance, run => run.SetUp(SheetDataManager.Instance.dungeonDataDict[dungeonId], tier), onFailed);
+    public static void StartChallenge(int dungeonId, int tier) => Controller.Open(
+        SceneKey.DUNGEON, static () => Instance, run => run.SetUp(SheetDataManager.Instance.dungeonDataDict[dungeonId], tier));
 
     /// <summary>Begins a run, or goes on where it was left.</summary>
     public async Task SetUp(DungeonModeDataSO dungeon, int tier)

@@ -39,6 +39,7 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
     void StartDungeon(int id, int paid)
     {
         SoundManager.Play("ConfirmPlayDungeonPanel.startSFX");
-        BattleDungeonController.StartDungeon(id, () => CurrencyKind.Energy.Add(paid, Place.Christmas));
+        CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, paid, Place.Christmas);
+        BattleDungeonController.StartDungeon(id);
     }
 }

@@ -128,13 +128,14 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     async Task Begin(int id, int paid)
     {
         isStarted = true;
+        CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, paid, Place.Dungeon);
         if (IsLearning) AnalyticsController.LogEvent("Tut_1_Step_13");
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
         SoundManager.Play("DungeonModeSelectPanel.curtainSFX");
         cycleView.IconAt(0).isEntered = true;
         await Tasks.Delay(UntilCurtain);
-        BattleDungeonController.StartDungeon(id, () => CurrencyKind.Energy.Add(paid, Place.Dungeon));
+        BattleDungeonController.StartDungeon(id);
     }
 
     /// <summary>One walks into the theatre.</summary>

@@ -96,19 +96,18 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     /// <summary>The ticket is paid.</summary>
     void StartTower()
     {
+        CurrencyManager.Instance.HoldFare(CurrencyKind.TowerTicket, 1, Place.TowerDungeon);
         if (Save.IsExpired())   // the season ended while the player looked at it
         {
-            GiveBack();
+            CurrencyManager.Instance.GiveFareBack();
             SetUp();
             return;
         }
         timeLeft.onEnd = null;   // the climb that is being opened counts for the season in which it was paid
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("TowerPanel.climbSFX");
-        BattleDungeonController.StartDungeon(Save.GetCurrentTower().id, GiveBack);
+        BattleDungeonController.StartDungeon(Save.GetCurrentTower().id);
     }
-
-    static void GiveBack() => CurrencyKind.TowerTicket.Add(1, Place.TowerDungeon);
 
     /// <summary>In place of the climb, when there is nothing left to climb.</summary>
     public void SayAllClear() => MessagePanel.Say(LocalizationHandler.GetText("Tower/AllTowerClear")).Forget();

@@ -67,6 +67,7 @@ public sealed class HalloweenDungeonButton : Component
         if (!mayStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
-        BattleDungeonController.StartDungeon(id, () => CurrencyKind.Energy.Add(price, place));
+        CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, price, place);
+        BattleDungeonController.StartDungeon(id);
     }
 }
