@@ -11,6 +11,7 @@ using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Dungeon.SideQuests;
 using Game.Journey.DungeonModes;
+using Game.Shell.Rewards;
 
 namespace Game.Journey.Dungeon.Run;
 
@@ -61,6 +62,7 @@ partial class BattleDungeonController
         Grant(stackRewards);
 
         if (dungeonData.isTower) await LeaveFloor();
+        if (dungeonData.isTower || IsLastStage) await Tasks.Until(static () => !LevelUpPanel.IsSeen, Lifespan);   // one celebration after the other
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowProgress(false);
         if (IsLastStage) ShowRunWon(isFirst);
