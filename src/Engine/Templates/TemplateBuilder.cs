@@ -15,8 +15,11 @@ sealed partial class TemplateBuilder
     readonly Stack<string> inside = new();
     Template template = null!;
 
-    /// <summary>Called with the place and the reason of every mistake.</summary>
-    public Action<Place, string> Problem { get; init; } = static (place, reason) => Log.Error($"{place}: {reason}");
+    /// <summary>Called with the place and the reason of every mistake. What a check looks up in other files is told when it comes to them.</summary>
+    public Action<Place, string> Problem { get; init; } = static (place, reason) =>
+    {
+        if (!ValueReader.IsChecking) Log.Error($"{place}: {reason}");
+    };
 
     /// <summary>The copy is hidden and has run no hooks yet; "shown" says what its template wants.</summary>
     public GameObject Build(Template from, GameObject? parent, out bool shown)
