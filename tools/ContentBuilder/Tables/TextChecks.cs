@@ -26,11 +26,10 @@ static partial class TextChecks
             tables.Require(known.Add(row["key"]), row, "key", $"the key \"{row["key"]}\" stands here twice");
             tables.Require(row.Int("font") is >= 0 and < Fonts, row, "font", "fonts are 0 normal and 1 titles");
             var marks = Marks(row[languages[0]]);
-            foreach (var language in languages)
-            {
-                tables.Require(!row.IsBlank(language), row, language, $"\"{row["key"]}\" has no text in this language");
+            var missing = languages.Where(row.IsBlank).ToList();
+            if (missing.Count > 0) tables.Problem(row, missing[0], $"\"{row["key"]}\" has no text in {string.Join(", ", missing)}");
+            foreach (var language in languages.Except(missing))
                 tables.Require(Marks(row[language]) == marks, row, language, $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
-            }
         }
         foreach (var key in Families(data).Where(key => !known.Contains(key)).Concat(LostKeys(known)))
             tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game asks for \"{key}\", which is missing");
