@@ -78,6 +78,11 @@ static partial class Program
             Tell($"The game cannot open its window: {error.Message}.");
             return CannotPlay;
         }
+        catch (LostWayException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            return WrongArguments;
+        }
     }
 
     /// <summary>Players see no terminal. Whoever asks for something on the command line has one, and no box shall stop a script.</summary>

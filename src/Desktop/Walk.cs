@@ -79,7 +79,7 @@ sealed class Walk(string text, Tally tally)
             return frame % film.Every == 0 ? $"{film.Name}-{frame / film.Every:00}.png" : null;
         }
         if (awaited != null && !CanTap(awaited))
-            return Clock.RealNow < waitsUntil ? null : throw new TimeoutException($"\"{awaited}\" could not be tapped for {Patience} s");
+            return Clock.RealNow < waitsUntil ? null : throw new LostWayException($"\"{awaited}\" could not be tapped for {Patience} s");
         if (awaited != null) (awaited, waitsUntil) = (null, 0);
         if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || !IsReadyFor(step)) return null;
         steps.Dequeue();
@@ -105,7 +105,7 @@ sealed class Walk(string text, Tally tally)
             case "memory": Console.WriteLine($"holds {Environment.WorkingSet >> 20} MB"); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             case var wait when double.TryParse(wait, CultureInfo.InvariantCulture, out var seconds): waitsUntil = Clock.RealNow + seconds; break;
-            default: throw new ArgumentException($"nobody can walk \"{step}\"; src/Desktop/Walk.cs lists the steps");
+            default: throw new LostWayException($"nobody can walk \"{step}\"; src/Desktop/Walk.cs lists the steps");
         }
         return null;
     }
@@ -156,7 +156,9 @@ sealed class Walk(string text, Tally tally)
     /// <summary>One key, or several at once: "LeftAlt+F1".</summary>
     static void ForEachKey(string keys, Action<Key> action)
     {
-        foreach (var key in keys.Split('+')) action(Enum.Parse<Key>(key));
+        var known = Enum.GetNames<Key>();
+        foreach (var key in keys.Split('+'))
+            action(known.Contains(key) ? Enum.Parse<Key>(key) : throw new LostWayException($"no key is called \"{key}\": there are {string.Join(", ", known)}"));
     }
 
     void Tap(string name)
@@ -188,3 +190,6 @@ sealed class Walk(string text, Tally tally)
 
     static string Path(GameObject one) => (one.Parent is { } parent ? Path(parent) : "") + "/" + one.Name;
 }
+
+/// <summary>A step leads nowhere. The message is meant for whoever wrote it; the game itself is well.</summary>
+sealed class LostWayException(string message) : Exception(message);
