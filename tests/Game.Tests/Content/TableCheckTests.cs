@@ -181,7 +181,7 @@ public sealed class TableCheckTests : IDisposable
 
     void CopyContent()
     {
-        foreach (var part in (string[])["tables", "templates/data", "templates/fighters", "maps", "settings", "art/icons/items", "art/icons/armour"])
+        foreach (var part in (string[])["tables", "templates/campaign", "templates/data", "templates/fighters", "maps", "settings", "art/icons/items", "art/icons/armour"])
             foreach (var file in Directory.GetFiles(Path.Combine(Repository, "content", part), "*", SearchOption.AllDirectories))
             {
                 var copy = Path.Combine(folder, Path.GetRelativePath(Repository, file));

@@ -1,3 +1,4 @@
+using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Enemies;
@@ -18,12 +19,14 @@ static class CampaignChecks
         var campaign = data.chapterData;
         var levels = tables.Tab("dataChapterLevel/levels");
         tables.Require(campaign.chapterInfos.Length <= campaign.chapterBGSprites.Length, levels[^1], "chapter", "a chapter has no picture in ChapterDataSO.xml");
+        var places = PlacesOnMap();
         foreach (var (index, chapter) in campaign.chapterInfos.Index())
         {
             tables.Require(chapter.chapter == index + 1, levels[^1], "chapter", $"chapter {index + 1} is missing");
             foreach (var (place, episode) in chapter.episodes.Index())
             {
                 tables.Require(episode.episode == place + 1, levels[^1], "episode", $"episode {place + 1} of chapter {chapter.chapter} is missing");
+                tables.Require(episode.levels.Count <= places, levels[^1], "level", $"episode {chapter.chapter}-{episode.episode} has {episode.levels.Count} levels, the ways in MapSelectPanel.xml have places for {places}");
                 foreach (var (number, level) in episode.levels.Index())
                 {
                     var isInOrder = level.level == number + 1 && level.subLevelInfos.Index().All(static one => one.Item.subLevel == one.Index + 1);
@@ -36,6 +39,9 @@ static class CampaignChecks
         CheckKeys(tables, campaign);
         foreach (var row in tables.Rows("dataChapterLevel/star-tasks")) CheckTasks(tables, data.enemyAttackHolder, row, campaign.Find(row["level"])!);
     }
+
+    static int PlacesOnMap() => Assets.Template("MapSelectPanel").Root.Descendants()
+        .Single(static one => (string?)one.Attribute("name") == "Places").Elements().Min(static way => way.Elements().Count());
 
     /// <summary>The rows of sub-levels have none: their ways are the task.</summary>
     public static bool HasEnemies(RowData row) => !row["level"].Contains('.');
