@@ -17,11 +17,8 @@ using Game.Journey.Campaign.Arenas;
 namespace Game.Journey.Sandbox;
 
 /// <summary>
-/// The developers' stage: both hunters against whatever the keys F1 to F6 call, with Ctrl as a boss. Two digits call the
-/// enemy with that id, so skills have only their letters here. F1 to F6 with Alt let the last one called make its moves,
-/// those for occasions last; Delete sends everybody away. F7 to F10 try a banner, the count before a return, the sign that
-/// leads the way, and the light of finer pictures; F12 changes outfits, Home the skills of the hunter in front to their
-/// other forms; Insert plays the scenes before boss fights, one after the other.
+/// The developers' stage: both hunters against whatever is called. Its keys stand in tools/README.md; digits call enemies,
+/// so skills have only their letters here.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
