@@ -119,6 +119,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("tables/dataTower/04-tower-1.csv", null, "dataTower/tower-1.csv(1): error: this tab is missing")]
     [InlineData("tables/dataChapterLevel/01-rewards.csv", "", "01-rewards.csv(1): error: a tab has a row of headings and at least one more")]
     [InlineData("tables/dataLocalization/00-texts.csv", "key,English\nCommon/Yes,\uFFFD", "00-texts.csv(2): error: these letters are no UTF-8")]
+    [InlineData("tables/dataShop/07-coins.csv", "price;coins\n30;2000", "07-coins.csv(1): error: its cells are separated by semicolons")]
     [InlineData("maps/dungeon/DungeonMap1_2.tmx", null, "DungeonModeCollection.xml(3): error: there is no map \"DungeonMap1_2\"")]
     [InlineData("maps/dungeon/PlatformDungeon_Variant 3.tmx", null, "51-platforms.csv(18): error: column A: there is no map")]
     public void A_file_that_is_gone_or_spoiled_is_answered(string file, string? content, string answer)
