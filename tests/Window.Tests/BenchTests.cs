@@ -4,8 +4,8 @@ namespace Window.Tests;
 
 public sealed class BenchTests
 {
-    // Both programs lie in a folder of the same shape, below the same roof.
-    static readonly string bench = Path.Combine(AppContext.BaseDirectory, "../../../../../tools/Bench/bin/Release/net10.0/Bench.dll");
+    // Both programs lie in a folder of the same shape, below the same roof: bin, how it was built, and for what.
+    static readonly string bench = Path.Combine(AppContext.BaseDirectory, "../../../../../tools/Bench/bin", Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "../.."), AppContext.BaseDirectory), "Bench.dll");
 
     [Fact]
     public async Task Everything_that_is_measured_gives_a_figure()

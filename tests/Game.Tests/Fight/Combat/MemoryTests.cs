@@ -12,6 +12,9 @@ public sealed class MemoryTests
     [InlineData(1, 5, 8, 11, 12, 13, 16, 17, 18, 26, 27, 28)]
     public void When_all_has_been_seen_a_fight_allocates_nothing(params int[] cards)
     {
+#if DEBUG
+        Assert.Skip("unoptimized code makes an object for each wait");
+#endif
         const int Calm = 600, AtMost = 40_000;   // frames
         using var arena = new Arena();
         foreach (var kind in (string[])["GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher"]) arena.Call(kind, away: 5);
