@@ -38,6 +38,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
         rating = stars;
         for (var i = 0; i < this.stars.Count; i++) this.stars[i].Sprite = SpriteLibrary.Get(i < rating ? "ui/icon-star" : "ui/icon-staroff");
         done.Clickable = rating > 0;
+        if (rating > 0 && Selection.Current != null) Selection.Select(done.Object);   // for keys the next Enter is the answer
     }
 
     public void Done()

@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.Sound;
 using Engine.Time;
 using Game.Core.Services;
@@ -112,8 +113,7 @@ public class ServiceTests
 
         village.Tap(panel, "Sheet/Done");
         Assert.Empty(seen);
-        village.Tap(panel, "Sheet/Stars/4");
-        village.Tap(panel, "Sheet/Done");
+        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Enter, Key.Enter]) village.Tap(key);
         panel.Done();
         village.Run(1);
         Assert.Equal(["review stars=4 words="], seen);
