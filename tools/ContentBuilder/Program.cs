@@ -28,11 +28,12 @@ static class Program
         switch (arguments)
         {
             case [var source, var output]: return Pack(source, output);
-            case ["shrink", var art, var folder]:
-                PlayersPages.Write(art, folder);
-                return 0;
+            case ["players", var source, var art, var folder]:
+                var untranslated = TextChecks.Untranslated(source).ToList();
+                if (untranslated.Count == 0) PlayersPages.Write(art, folder);
+                return Answer(untranslated);
             default:
-                Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT, or for what players get: ContentBuilder shrink ART FOLDER");
+                Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT, or for what players get: ContentBuilder players SOURCE ART FOLDER");
                 return 2;
         }
     }
@@ -40,8 +41,12 @@ static class Program
     static int Pack(string source, string output)
     {
         var watch = Stopwatch.StartNew();
-        var problems = Pack(Path.GetFullPath(source), Path.GetFullPath(output), Steps,
-            step => Console.WriteLine($"packed {step.Folder} ({watch.ElapsedMilliseconds} ms)"));
+        return Answer(Pack(Path.GetFullPath(source), Path.GetFullPath(output), Steps,
+            step => Console.WriteLine($"packed {step.Folder} ({watch.ElapsedMilliseconds} ms)")));
+    }
+
+    static int Answer(IReadOnlyList<string> problems)
+    {
         foreach (var problem in problems) Console.Error.WriteLine(problem);
         return problems.Count == 0 ? 0 : 1;
     }

@@ -26,6 +26,13 @@ public sealed class TableCheckTests : IDisposable
         Assert.Equal(Directory.GetDirectories(Path.Combine(Repository, "content/tables")).Length, GameConfigPackage.Read(Path.Combine(folder, "packed", GameConfigPackage.FileName)).Count);
     }
 
+    [Fact]
+    public void Every_text_is_translated_before_players_get_it()
+    {
+        var untranslated = TextChecks.Untranslated(Path.Combine(Repository, "content")).ToList();
+        Assert.True(untranslated.Count == 0, string.Join('\n', untranslated));
+    }
+
     [Theory]
     // Form
     [InlineData("dataGameConfig/04-combat.csv", 2, "A", "fast", "is no number")]

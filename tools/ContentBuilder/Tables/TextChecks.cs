@@ -11,7 +11,7 @@ using Game.Shell.Rewards;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Every text exists once, in every language, with the same places for numbers.</summary>
+/// <summary>Every text exists once, with the same places for numbers in every language.</summary>
 static partial class TextChecks
 {
     const int Fonts = 2;
@@ -26,13 +26,23 @@ static partial class TextChecks
             tables.Require(known.Add(row["key"]), row, "key", $"the key \"{row["key"]}\" stands here twice");
             tables.Require(row.Int("font") is >= 0 and < Fonts, row, "font", "fonts are 0 normal and 1 titles");
             var marks = Marks(row[languages[0]]);
-            var missing = languages.Where(row.IsBlank).ToList();
-            if (missing.Count > 0) tables.Problem(row, missing[0], $"\"{row["key"]}\" has no text in {string.Join(", ", missing)}");
-            foreach (var language in languages.Except(missing))
+            tables.Require(!row.IsBlank(languages[0]), row, languages[0], $"\"{row["key"]}\" has no text");
+            foreach (var language in languages.Where(language => !row.IsBlank(language)))
                 tables.Require(Marks(row[language]) == marks, row, language, $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
         }
         foreach (var key in Families(data).Where(key => !known.Contains(key)).Concat(LostKeys(known)))
             tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game asks for \"{key}\", which is missing");
+    }
+
+    /// <summary>Texts that are not in every language yet. They can be tried, but players never get them.</summary>
+    public static IEnumerable<string> Untranslated(string content)
+    {
+        var file = Path.Combine(content, "tables/dataLocalization/00-texts.csv");
+        var csv = CsvFile.Read(file);
+        return from row in new GSheetData { GSheetCells = csv.Rows }.Rows
+               let missing = string.Join(", ", Enum.GetNames<LanguageKey>().Where(row.IsBlank))
+               where missing.Length > 0
+               select $"{file}({csv.Lines[row.Number]}): error: \"{row["key"]}\" has no text in {missing}";
     }
 
     /// <summary>

@@ -83,6 +83,8 @@ public sealed class LocalizationTests : IDisposable
         LocalizationHandler.Init();
         Assert.Equal("Play", LocalizationHandler.GetText("Home/Play", "x"));
         Assert.Equal("x", LocalizationHandler.GetText("home/play", "x"));
+        LocalizationHandler.ChangeLanguage(LanguageKey.Korean);
+        Assert.Equal("Play", LocalizationHandler.GetText("Home/Play", "x"));   // English until it is translated
 
         SheetDataManager.Instance.isReady = false;
         Assert.Equal("x", LocalizationHandler.GetText("Home/Play", "x"));

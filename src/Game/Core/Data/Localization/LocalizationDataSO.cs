@@ -23,7 +23,7 @@ public sealed class LocalizationCollectionSO : TableData
     public int GetTotalLanguage() => collections.Count;
     public LocalizationDataSO Get(LanguageKey language) => collections[(int)language];
 
-    /// <summary>The first row of a repeated key counts.</summary>
+    /// <summary>The first row of a repeated key counts. Where a language has no words yet, the English ones stand.</summary>
     protected internal override void Read(Spreadsheets sheets)
     {
         var tab = sheets.Tab("dataLocalization/texts");
@@ -32,7 +32,7 @@ public sealed class LocalizationCollectionSO : TableData
         foreach (var row in tab.Rows)
         {
             var (key, font) = (row["key"], row.Int("font"));
-            foreach (var (language, column) in columns.Index()) collections[language].dictionary.TryAdd(key, new LocalizationTextPackage(row[column], font));
+            foreach (var (language, column) in columns.Index()) collections[language].dictionary.TryAdd(key, new LocalizationTextPackage(row[row.IsBlank(column) ? columns[0] : column], font));
         }
     }
 }
