@@ -42,7 +42,8 @@ static partial class Program
         ContentFolder.Path = Path.GetFullPath(options.Content ?? ContentFolder.Path);
         if (!Directory.Exists(Path.Combine(ContentFolder.Path, "templates")))
         {
-            Tell($"The game finds nothing to play in {ContentFolder.Path}. If you opened it inside a packed file, unpack everything first and open it from there.");
+            Tell($"The game finds nothing to play in {ContentFolder.Path}. "
+                + "If you opened it inside a packed file, unpack everything first and open it from there.");
             return CannotPlay;
         }
 

@@ -29,9 +29,10 @@ sealed class SystemNotices(Window window, INotices inGame) : INotices
 
     static bool Send(string title, string message)
     {
-        var start = OperatingSystem.IsWindows() ? new ProcessStartInfo("powershell", ["-NoProfile", "-WindowStyle", "Hidden", "-Command", PowerShell]) { CreateNoWindow = true }
-            : OperatingSystem.IsMacOS() ? new ProcessStartInfo("osascript", ["-e", AppleScript, title, message])
-            : new ProcessStartInfo("notify-send", ["--app-name=Zeduz & Rovo", "--", title, message]);
+        ProcessStartInfo start =
+            OperatingSystem.IsWindows() ? new("powershell", ["-NoProfile", "-WindowStyle", "Hidden", "-Command", PowerShell]) { CreateNoWindow = true }
+            : OperatingSystem.IsMacOS() ? new("osascript", ["-e", AppleScript, title, message])
+            : new("notify-send", ["--app-name=Zeduz & Rovo", "--", title, message]);
         (start.Environment["NOTICE_TITLE"], start.Environment["NOTICE_TEXT"]) = (title, message);
         try
         {

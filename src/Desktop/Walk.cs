@@ -115,18 +115,23 @@ sealed class Walk(string text, Tally tally)
     {
         var id = int.Parse(what[0]);
         if (what.Length > 1)
-            (id < TowerSaveData.FirstTower ? DataManager.Instance.dungeonSave.dungeonSaveData : DataManager.Instance.towerSaveData.saves)[id] = new DungeonSaveData(id, isUnlocked: true)
+        {
+            var saves = id < TowerSaveData.FirstTower ? DataManager.Instance.dungeonSave.dungeonSaveData : DataManager.Instance.towerSaveData.saves;
+            var cards = what.Skip(2).SelectMany(static list => list.Split(','));
+            saves[id] = new DungeonSaveData(id, isUnlocked: true)
             {
                 battleId = "walk", stage = int.Parse(what[1]) - 1, step = what.Length > 2 ? StageStep.Ready : StageStep.Begin,
-                buffs = [.. what.Skip(2).SelectMany(static cards => cards.Split(',')).Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))],
+                buffs = [.. cards.Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))],
             };
+        }
         BattleDungeonController.StartDungeon(id);
     }
 
     /// <summary>The controls go, and who plays by himself in dungeons takes over.</summary>
     static void PlayLevel()
     {
-        if (GameController.Current is not CampaignGameController level || OnScreenKeyHandler.Instance is not { IsActive: true } controls || LevelLoading.Instance.IsShown) return;
+        if (GameController.Current is not CampaignGameController level) return;
+        if (OnScreenKeyHandler.Instance is not { IsActive: true } controls || LevelLoading.Instance.IsShown) return;
         controls.Object.Hide();
         new GameObject("AutoPlay", level.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
     }
@@ -158,7 +163,8 @@ sealed class Walk(string text, Tally tally)
     {
         var known = Enum.GetNames<Key>();
         foreach (var key in keys.Split('+'))
-            action(known.Contains(key) ? Enum.Parse<Key>(key) : throw new LostWayException($"no key is called \"{key}\": there are {string.Join(", ", known)}"));
+            action(known.Contains(key) ? Enum.Parse<Key>(key)
+                : throw new LostWayException($"no key is called \"{key}\": there are {string.Join(", ", known)}"));
     }
 
     void Tap(string name)

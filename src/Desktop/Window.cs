@@ -53,7 +53,8 @@ sealed unsafe class Window : IDisposable, IWindow
         var (width, height) = size ?? KeptSize(screen);
         var grain = ModeOf(screen).pixel_density;
         window = SDL_CreateWindow(Title, (int)(width / grain), (int)(height / grain),
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         Need(window != null && SDL_GL_CreateContext(window) != null);
         SDL_GL_SetSwapInterval(waitsForScreen ? 1 : 0);
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);

@@ -17,7 +17,8 @@ public sealed partial class StoreyTests
     /// The save names its parts of every storey, and stands above them all. A part is known to its own storey and those above.
     /// </summary>
     static readonly Dictionary<string, int> partsOfTheSave = typeof(SaveParts).GetMethods().Where(static part => part.Name.StartsWith("get_"))
-        .ToDictionary(static part => part.Name[4..], static part => StoreyOf((part.ReturnType.GenericTypeArguments is [var one] ? one : part.ReturnType).Namespace!.Split('.')[1]));
+        .ToDictionary(static part => part.Name[4..], static part =>
+            StoreyOf((part.ReturnType.GenericTypeArguments is [var one] ? one : part.ReturnType).Namespace!.Split('.')[1]));
 
     static int StoreyOf(string name) => Array.IndexOf(storeys, name);
 
@@ -27,7 +28,8 @@ public sealed partial class StoreyTests
         var looks = from storey in storeys
                     from file in Directory.GetFiles(Path.Combine(code, storey), "*.cs", SearchOption.AllDirectories)
                     from Match name in Names().Matches(File.ReadAllText(file))
-                    where (name.Groups["storey"] is { Success: true } named ? StoreyOf(named.Value) : partsOfTheSave.GetValueOrDefault(name.Value)) > StoreyOf(storey)
+                    let known = name.Groups["storey"] is { Success: true } named ? StoreyOf(named.Value) : partsOfTheSave.GetValueOrDefault(name.Value)
+                    where known > StoreyOf(storey)
                     select $"{Path.GetRelativePath(code, file)} knows {name.Value}";
 
         Assert.True(!looks.Any(), string.Join('\n', looks.Distinct()));

@@ -4,8 +4,11 @@ namespace Window.Tests;
 
 public sealed class BenchTests
 {
+    static readonly string here = AppContext.BaseDirectory;
+
     // Both programs lie in a folder of the same shape, below the same roof: bin, how it was built, and for what.
-    static readonly string bench = Path.Combine(AppContext.BaseDirectory, "../../../../../tools/Bench/bin", Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "../.."), AppContext.BaseDirectory), "Bench.dll");
+    static readonly string bench =
+        Path.Combine(here, "../../../../../tools/Bench/bin", Path.GetRelativePath(Path.Combine(here, "../.."), here), "Bench.dll");
 
     [Fact]
     public async Task Everything_that_is_measured_gives_a_figure()
@@ -18,7 +21,8 @@ public sealed class BenchTests
 
         Assert.Equal("", await errors);
         Assert.Equal(0, program.ExitCode);
-        Assert.All(figures.Split('\n', StringSplitOptions.RemoveEmptyEntries), static line => Assert.Matches(@"^[a-z]+\.[a-z_]+ [\d.]+ (ms|bytes|MB|1/s)$", line));
+        Assert.All(figures.Split('\n', StringSplitOptions.RemoveEmptyEntries), static line =>
+            Assert.Matches(@"^[a-z]+\.[a-z_]+ [\d.]+ (ms|bytes|MB|1/s)$", line));
         foreach (var name in (string[])["config", "save", "bag", "battle", "fight", "boss", "run", "sandbox", "start", "hub", "play", "level", "content"])
             Assert.Contains($"{name}.", figures);
     }

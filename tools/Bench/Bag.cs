@@ -23,7 +23,8 @@ sealed class Bag : Measurement
         for (var i = 0; i < Pieces; i++)
         {
             var slot = (EquipName)(i % 6);
-            var piece = new Equipment(slot, slot == EquipName.weapon ? WeaponName.katana : WeaponName.none, slot == EquipName.weapon ? SetEffect.none : (SetEffect)(1 + i % 3), (EquipRank)(i % 4));
+            var (weapon, set) = slot == EquipName.weapon ? (WeaponName.katana, SetEffect.none) : (WeaponName.none, (SetEffect)(1 + i % 3));
+            var piece = new Equipment(slot, weapon, set, (EquipRank)(i % 4));
             (slot == EquipName.weapon ? bag.weaps : bag.equips).AddEquipment(piece);
         }
 

@@ -37,12 +37,14 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
 
         for (var i = 1; i < fighters; i++) Call(kinds[i % kinds.Length], i);
         Throw();
-        if (Cards.Length > 0) PlayerController.Instance!.GetBuffHandler().SetUp([.. Cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
+        if (Cards.Length > 0)
+            PlayerController.Instance!.GetBuffHandler().SetUp([.. Cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
         Run(game.World, Times(huntersFight ? LongWarmUpFrames : WarmUpFrames));
 
         var rounds = new (double Milliseconds, double Bytes)[Times(Rounds)];
         for (var i = 0; i < rounds.Length; i++) rounds[i] = Run(game.World, Times(MeasuredFrames));
-        var physics = Measure(Times(MeasuredFrames), () => game.World.Physics.Solver.Step(Clock.StepSeconds)).Milliseconds * Clock.RealFrameSeconds / Clock.StepSeconds;
+        var step = Measure(Times(MeasuredFrames), () => game.World.Physics.Solver.Step(Clock.StepSeconds)).Milliseconds;
+        var physics = step * Clock.RealFrameSeconds / Clock.StepSeconds;
 
         yield return new(name + ".logic_ms", Median(rounds.Select(static round => round.Milliseconds)), "ms");
         if (!huntersFight) yield return new(name + ".physics_ms", physics, "ms");

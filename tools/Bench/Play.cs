@@ -11,6 +11,9 @@ sealed class Play : Measurement
 
     public override string Name => "play";
 
-    public override IEnumerable<Figure> Run() =>
-        [new("play.memory_mb", GameProgram.MemoryAt("await Corner/Settings; 5; " + string.Concat(places.Select(static place => place + Fight + Home + "; ")) + "memory"), "MB")];
+    public override IEnumerable<Figure> Run()
+    {
+        var visits = string.Concat(places.Select(static place => place + Fight + Home + "; "));
+        return [new("play.memory_mb", GameProgram.MemoryAt("await Corner/Settings; 5; " + visits + "memory"), "MB")];
+    }
 }

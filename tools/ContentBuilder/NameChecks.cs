@@ -20,7 +20,9 @@ static partial class NameChecks
     /// <summary>A page has a template of its own, or stands in a scene.</summary>
     static void CheckPages(Packing packing, HashSet<string> placed)
     {
-        foreach (var page in typeof(Panel).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SinglePanel<>)))
+        var pages = typeof(Panel).Assembly.GetTypes().Where(static type =>
+            !type.IsAbstract && type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SinglePanel<>));
+        foreach (var page in pages)
             if (!Assets.Has(TemplateAttribute.Of(page)) && !placed.Contains(page.Name))
                 packing.Problem(Path.Combine(packing.Source, "templates"), 1, $"the page {page.Name} needs its template {TemplateAttribute.Of(page)}.xml");
     }
@@ -29,12 +31,15 @@ static partial class NameChecks
     {
         if (!Assets.Has(nameof(DialogBox))) return;
 
-        var figures = Assets.Template(nameof(DialogBox)).Root.Descendants().Single(static one => (string?)one.Attribute("name") == "Speakers").Elements().ToList();
+        var figures = Assets.Template(nameof(DialogBox)).Root.Descendants()
+            .Single(static one => (string?)one.Attribute("name") == "Speakers").Elements().ToList();
         var speakers = figures.ConvertAll(static one => (string)one.Attribute("name")!);
         foreach (var (file, root) in roots)
             foreach (var text in root.Descendants().Attributes())
                 foreach (Match line in Line().Matches(text.Value))
-                    if (!speakers.Contains(line.Groups[1].Value)) packing.Problem(file, ((IXmlLineInfo)text).LineNumber, $"nobody called \"{line.Groups[1]}\" speaks: there are {string.Join(", ", speakers)}");
+                    if (!speakers.Contains(line.Groups[1].Value))
+                        packing.Problem(file, ((IXmlLineInfo)text).LineNumber,
+                            $"nobody called \"{line.Groups[1]}\" speaks: there are {string.Join(", ", speakers)}");
     }
 
     /// <summary>A line of a dialog with its speaker: "rovo:Tut/Attack1".</summary>

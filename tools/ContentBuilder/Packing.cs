@@ -3,7 +3,10 @@ namespace ContentBuilder;
 /// <summary>One kind of content: how it is checked and packed. Steps run one after the other, in the order of <see cref="Program"/>.</summary>
 interface IContentStep
 {
-    /// <summary>The folder below content/ that this step reads. The step is skipped while nothing in it, nor in <see cref="AlsoReads"/>, nor in <see cref="Code"/> has changed.</summary>
+    /// <summary>
+    /// The folder below content/ that this step reads. The step is skipped while nothing in it, nor in
+    /// <see cref="AlsoReads"/>, nor in <see cref="Code"/> has changed.
+    /// </summary>
     string Folder { get; }
 
     IEnumerable<string> AlsoReads => [];

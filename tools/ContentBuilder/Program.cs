@@ -75,7 +75,10 @@ static class Program
             {
                 packing.Problem(new Uri(file).LocalPath, fault.LineNumber, fault.Message);
             }
-            catch (Exception error) when (error is not OutOfMemoryException) { packing.Problem(Path.Combine(source, step.Folder), 1, $"no check knows this mistake: {error}"); }
+            catch (Exception error) when (error is not OutOfMemoryException)
+            {
+                packing.Problem(Path.Combine(source, step.Folder), 1, $"no check knows this mistake: {error}");
+            }
             if (packing.Problems.Count > problems) faulty.Add(step.Folder);
             files.Packed(step.Folder, faulty.Contains(step.Folder) ? null : state);
             done?.Invoke(step);

@@ -18,14 +18,17 @@ sealed class SoundStep : IContentStep
         {
             if (!File.Exists(Path.Combine(folder, row[0]))) throw new FormatException($"there is no sound \"{row[0]}\"");
             if (!int.TryParse(row[2], out var index) || index < 0) throw new FormatException($"the index is a number from 0, not \"{row[2]}\"");
-            if (!float.TryParse(row[3], CultureInfo.InvariantCulture, out var volume) || volume is < 0 or > 1) throw new FormatException($"the volume lies between 0 and 1, not at \"{row[3]}\"");
+            if (!float.TryParse(row[3], CultureInfo.InvariantCulture, out var volume) || volume is < 0 or > 1)
+                throw new FormatException($"the volume lies between 0 and 1, not at \"{row[3]}\"");
             return row;
         });
-        var clips = Directory.GetFiles(folder, "*.ogg", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).ToArray();
+        var clips = Directory.GetFiles(folder, "*.ogg", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).ToArray();
         CsvRows.Read(Path.Combine(folder, "balance.csv"), 3, packing, row =>
         {
             if (!clips.Any(clip => clip.StartsWith(row[0], StringComparison.Ordinal))) throw new FormatException($"no sound begins with \"{row[0]}\"");
-            if (!float.TryParse(row[1], CultureInfo.InvariantCulture, out var gain) || gain is < 0 or > 4) throw new FormatException($"the gain lies between 0 and 4, not at \"{row[1]}\"");
+            if (!float.TryParse(row[1], CultureInfo.InvariantCulture, out var gain) || gain is < 0 or > 4)
+                throw new FormatException($"the gain lies between 0 and 4, not at \"{row[1]}\"");
             return row;
         });
         Parallel.ForEach(packing.Files(Folder, ".ogg"), file => CheckSound(file, packing));
@@ -39,6 +42,9 @@ sealed class SoundStep : IContentStep
             using var sound = new VorbisReader(file);
             if (sound.TotalSamples == 0) packing.Problem(file, 1, "nothing is heard in this sound");
         }
-        catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException) { packing.Problem(file, 1, $"this is no Ogg Vorbis sound: {error.Message}"); }
+        catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException)
+        {
+            packing.Problem(file, 1, $"this is no Ogg Vorbis sound: {error.Message}");
+        }
     }
 }

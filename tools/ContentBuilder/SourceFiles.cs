@@ -26,7 +26,9 @@ sealed class SourceFiles
         this.record = record;
         var before = ReadRecord();
         var listing = new FileSystemEnumerable<(string Path, Known Found)>(source,
-            (ref FileSystemEntry entry) => (Path.GetRelativePath(source, entry.ToFullPath()).Replace('\\', '/'), new Known(entry.Length, entry.LastWriteTimeUtc.Ticks, null)),
+            (ref FileSystemEntry entry) => (
+                Path.GetRelativePath(source, entry.ToFullPath()).Replace('\\', '/'),
+                new Known(entry.Length, entry.LastWriteTimeUtc.Ticks, null)),
             new EnumerationOptions { RecurseSubdirectories = true })
         {
             ShouldIncludePredicate = (ref FileSystemEntry entry) => !entry.IsDirectory,

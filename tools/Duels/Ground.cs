@@ -25,11 +25,15 @@ sealed class Ground(Ring ring, string map) : IDisposable
 
     static PlayerController Hunters => Ring.Hunters;
 
-    /// <summary>Answers how many pairs of places there are, and tells of those between which nobody finds a way. Each set of a dungeon's place counts.</summary>
+    /// <summary>
+    /// Answers how many pairs of places there are, and tells of those between which nobody finds a way. Each set of a
+    /// dungeon's place counts.
+    /// </summary>
     public (int Pairs, int Lost) Walk(string kind)
     {
         CameraController.Instance!.SetUp(place.Find("Camera")?.Below<Collider>());   // who is far below the picture is carried back
-        foreach (var trap in place.AllBelow<Collider>(includeHidden: true).Where(static one => one.Layer == Layers.Projectile)) trap.Object.Hide();   // a blade holds them up: the way is there all the same
+        // A blade holds them up: the way is there all the same.
+        foreach (var trap in place.AllBelow<Collider>(includeHidden: true).Where(static one => one.Layer == Layers.Projectile)) trap.Object.Hide();
         var sets = place.AllBelow<StageSet>(includeHidden: true);
         if (sets.Count == 0) return Walk(kind, map);
         var (pairs, lost) = (0, 0);
@@ -59,8 +63,10 @@ sealed class Ground(Ring ring, string map) : IDisposable
                     var (missing, idle) = Chase(kind, stand, spawns);
                     pairs += spawns.Count;
                     lost += missing.Count;
-                    if (missing.Count > 0 || idle > LongestIdle)
-                        Console.WriteLine($"{name}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: not from {string.Join(", ", missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}"))}; idle {idle:0.0} s");
+                    if (missing.Count == 0 && idle <= LongestIdle) continue;
+                    var ways = missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}");
+                    Console.WriteLine($"{name}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: "
+                        + $"not from {string.Join(", ", ways)}; idle {idle:0.0} s");
                 }
             Crowd.OpenFence();
         }
@@ -110,7 +116,8 @@ sealed class Ground(Ring ring, string map) : IDisposable
                 var hit = Physics.Ray(new Vector2(x, y), -Vector2.UnitY, 30, LayerMask.Of(Layers.Platform));
                 if (!hit.IsHit || hit.Point.Y < middle - DeepestPit) break;
                 if (hit.Distance == 0) { ceiling = y -= 0.5f; continue; }
-                if (hit.Collider!.Tag != "MovingPlatform" && ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Holds(hit.Point))) stands.Add(hit.Point);
+                if (hit.Collider!.Tag != "MovingPlatform" && ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Holds(hit.Point)))
+                    stands.Add(hit.Point);
                 y = hit.Point.Y - 0.5f;
                 if (!hit.Collider.IsOneWay) ceiling = y;
             }

@@ -100,7 +100,8 @@ void TellHold(string name)
         });
         Character.onHit -= Count;
         DeviceFeed.Release(Key.J);
-        Console.WriteLine($"{name,-20} {(hunter == PlayerController.Zeduz ? "Zeduz" : "Rovo "),-6} held {100.0 * held / frames,3:0} %, longest {longest / 60.0:0.0} s, strikes {hits} times a minute");
+        var who = hunter == PlayerController.Zeduz ? "Zeduz" : "Rovo";
+        Console.WriteLine($"{name,-20} {who,-6} held {100.0 * held / frames,3:0} %, longest {longest / 60.0:0.0} s, strikes {hits} times a minute");
         enemy.Hide();
         ring.Run(3);
     }
@@ -124,7 +125,8 @@ void TellCrowd(string[] names)
         frames++;
         damage += before - Ring.Hunters.currentHp;
         before = Ring.Hunters.GetMaxHealth();
-        var now = crowd.Count(static enemy => enemy.attackHolder!.isAttacking && !((NormalEnemiesAttackHolder)enemy.attackHolder).listAttacks.Exists(static move => move.isRest));
+        var now = crowd.Count(static enemy => enemy.attackHolder!.isAttacking
+            && !((NormalEnemiesAttackHolder)enemy.attackHolder).listAttacks.Exists(static move => move.isRest));
         (most, striking) = (Math.Max(most, now), striking + now);
         foreach (var enemy in crowd)
         {
@@ -136,7 +138,8 @@ void TellCrowd(string[] names)
                 if (Math.Abs(one.Position.X - other.Position.X) < 0.9f) alike++;
     });
     Character.onHit -= Count;
-    Console.WriteLine($"{string.Join(", ", names)}: {hits} hits a minute for {damage / Ring.Hunters.GetMaxHealth():0.0} lives, {(double)striking / frames:0.0} strike at once, at most {most}; "
+    Console.WriteLine($"{string.Join(", ", names)}: {hits} hits a minute for {damage / Ring.Hunters.GetMaxHealth():0.0} lives, "
+        + $"{(double)striking / frames:0.0} strike at once, at most {most}; "
         + $"{(double)alike / frames:0.0} pairs on one spot; the longest rest {longest / 60.0:0.0} s, by {laziest}");
     foreach (var enemy in crowd) enemy.Hide();
 }
@@ -149,7 +152,9 @@ void TellWays(string part, string kind)
                  from episode in chapter.episodes
                  from level in episode.levels
                  select $"Platform Stage {chapter.chapter}_{episode.episode}_{level.level}";
-    var dungeons = from country in new[] { 1, 2, 3, 4, 5, 101, 201, 100001 } from place in Enumerable.Range(1, country > 5 ? 3 : 2) select $"DungeonMap{country}_{place}";
+    var dungeons = from country in new[] { 1, 2, 3, 4, 5, 101, 201, 100001 }
+                   from place in Enumerable.Range(1, country > 5 ? 3 : 2)
+                   select $"DungeonMap{country}_{place}";
     var (pairs, lost) = (0, 0);
     foreach (var map in levels.Concat(dungeons).Where(name => name.Contains(part)))
     {

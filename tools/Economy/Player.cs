@@ -45,7 +45,8 @@ sealed class Player
     public Player(Habits habits)
     {
         this.habits = habits;
-        Gain("first time", new() { [Coins] = 21000, [Wood] = 30, [Steel] = 20, [Gold] = 5, [Stones] = 30, [Wishes] = 1, [LegendWishes] = 1 });   // the lessons' gifts
+        // The lessons' gifts
+        Gain("first time", new() { [Coins] = 21000, [Wood] = 30, [Steel] = 20, [Gold] = 5, [Stones] = 30, [Wishes] = 1, [LegendWishes] = 1 });
     }
 
     public int Level { get; private set; } = 1;
@@ -90,7 +91,11 @@ sealed class Player
 
     void AddScrolls(string source, double value, int kind = -1)
     {
-        for (var i = 0; i < scrolls.Length; i++) scrolls[i] += value * (kind == i ? 1 : kind >= 0 ? 0 : i < 2 ? 1 / 12.0 : 1 / 6.0);   // a wish brings a weapon once in six
+        for (var i = 0; i < scrolls.Length; i++)
+        {
+            var ofWish = i < 2 ? 1 / 12.0 : 1 / 6.0;   // it brings a weapon once in six
+            scrolls[i] += value * (kind == i ? 1 : kind >= 0 ? 0 : ofWish);
+        }
         Note(source, "scrolls", value);
     }
 
@@ -98,7 +103,8 @@ sealed class Player
     {
         foreach (var (item, one) in rewards)
         {
-            var amount = one * factor * (item == Experience && source is "dungeons" or "raids" ? 1 + Of("dataGameConfig/bonus-exp", Rank).Int("extra experience %") / 100.0 : 1);
+            var extra = item == Experience && source is "dungeons" or "raids" ? Of("dataGameConfig/bonus-exp", Rank).Int("extra experience %") : 0;
+            var amount = one * factor * (1 + extra / 100.0);
             bag[item] += amount;
             Note(source, item, amount);
             if (item == Wishes) AddScrolls(source, WorthOfWish("wish") * amount);
@@ -138,10 +144,13 @@ sealed class Player
 
     void TakeGifts(int day)
     {
-        while (Rank + 1 < tables.Tab("dataDiduzaClan/ranks").Count - 1 && Of("dataDiduzaClan/ranks", Rank + 1) is var next && bag[Honour] >= next.Int("honour") && Level >= next.Int("level")) Rank++;
+        while (Rank + 1 < tables.Tab("dataDiduzaClan/ranks").Count - 1 && Of("dataDiduzaClan/ranks", Rank + 1) is var next
+            && bag[Honour] >= next.Int("honour") && Level >= next.Int("level"))
+            Rank++;
         bag[Energy] = Math.Max(100, bag[Energy]);   // it fills overnight
         Gain("clan", new(Of("dataDiduzaClan/ranks", Rank).Rewards("item 1")));
-        foreach (var row in tables.Rows("dataDiduzaClan/daily-rewards").Take(habits.Quests).Concat(tables.Rows("dataDiduzaClan/challenge-rewards").Take(habits.Challenges)))
+        var quests = tables.Rows("dataDiduzaClan/daily-rewards").Take(habits.Quests);
+        foreach (var row in quests.Concat(tables.Rows("dataDiduzaClan/challenge-rewards").Take(habits.Challenges)))
             Gain("clan", new(row.Rewards("item 1")));
 
         var today = (day - 1) % 30;
@@ -149,7 +158,11 @@ sealed class Player
         if (today is 6 or 13 or 20 or 27) Gain("gifts", new([Of("dataDailyGift/streaks", today / 7).Reward("item")]));
         Gain("gifts", new(Of("dataShop/hot-daily", 0).Rewards("item 1")), 3);
         var wishes = Of("dataGameConfig/wish-prices", 0);
-        Gain("gifts", new() { [Wishes] = wishes.Int("free wishes a day"), [LegendWishes] = wishes.Int("free legend wishes in three days") / 3.0, [ReforgingStones] = 1 / 7.0 });
+        Gain("gifts", new()
+        {
+            [Wishes] = wishes.Int("free wishes a day"), [LegendWishes] = wishes.Int("free legend wishes in three days") / 3.0,
+            [ReforgingStones] = 1 / 7.0,
+        });
         foreach (var field in tables.Rows("dataChallengeDungeon/wheel"))
             Gain("gifts", new([field.Reward("item")]), field.Int("chance %") / 100.0 / Of("dataChallengeDungeon/wheel", 0).Int("days between free spins"));
         foreach (var option in ((string[])["gems", "enhancement stones"]).Take(habits.Watches))
@@ -170,13 +183,15 @@ sealed class Player
     void Fight(int day)
     {
         double left = habits.Minutes;
-        while (Won < campaign.Length && ChanceIn(campaign[Won], Who()) is > Dare and var wins && left >= LevelTime / wins && Pay("energy", new() { [Energy] = 5 / wins }))
+        while (Won < campaign.Length && ChanceIn(campaign[Won], Who()) is > Dare and var wins
+            && left >= LevelTime / wins && Pay("energy", new() { [Energy] = 5 / wins }))
         {
             Gain("first time", campaign[Won].Pay);
             Gain("first time", campaign[Won].First);
             (Won, left) = (Won + 1, left - LevelTime / wins);
         }
-        while (Cleared < dungeons.Length && ChanceOfRun(Cleared, Who()) is > Dare and var wins && left >= RunTime && Pay("energy", new() { [Energy] = 20 / wins }))
+        while (Cleared < dungeons.Length && ChanceOfRun(Cleared, Who()) is > Dare and var wins
+            && left >= RunTime && Pay("energy", new() { [Energy] = 20 / wins }))
         {
             foreach (var stage in dungeons[Cleared])
             {
@@ -199,7 +214,8 @@ sealed class Player
             (Floor, left) = (Floor + 1, left - FloorTime);
         }
         Best = Math.Max(Best, Floor);
-        for (var raid = 0; Cleared > 0 && raid < Of("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") && Pay("energy", new() { [Energy] = 20 }); raid++)
+        var raids = Cleared > 0 ? Of("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") : 0;
+        for (var raid = 0; raid < raids && Pay("energy", new() { [Energy] = 20 }); raid++)
             foreach (var stage in dungeons[Math.Max(0, Cleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four in turn, for their scrolls
         for (; Won > 0 && left >= LevelTime && Pay("energy", new() { [Energy] = 5 }); left -= LevelTime) Gain("old levels", campaign[Won - 1].Pay);
     }
@@ -207,7 +223,8 @@ sealed class Player
     void Spend()
     {
         var price = Of("dataGameConfig/wish-prices", 0).Int("ten legend wishes gems");
-        while (Pay("wishes", new() { [LegendWishes] = 10 }) || Pay("wishes", new() { [Gems] = price })) AddScrolls("wishes", 9 * WorthOfWish("legend wish") + Worth(4));
+        while (Pay("wishes", new() { [LegendWishes] = 10 }) || Pay("wishes", new() { [Gems] = price }))
+            AddScrolls("wishes", 9 * WorthOfWish("legend wish") + Worth(4));
         for (var skill = 0; skill < skills.Length; skill++)
             while (skills[skill] < 10 && Of("dataPlayerConfig/skill-upgrades", skills[skill]) is var step && skillNames[skill % 3] is var name
                 && Level >= step.Int(name + " from account level") && Pay("skills", new() { [Coins] = step.Int(name + " coins") })) skills[skill]++;
@@ -234,7 +251,11 @@ sealed class Player
     /// <summary>What is missing is converted, three to one, from the material below.</summary>
     Bundle Materials(RowData recipe, int coins)
     {
-        var price = new Bundle { [Coins] = coins, [Steel] = recipe.Int("steel"), [Wood] = recipe.Int("wood"), [Gold] = recipe.Int("gold bars"), [Diamonds] = recipe.Int("diamonds") };
+        var price = new Bundle
+        {
+            [Coins] = coins, [Steel] = recipe.Int("steel"), [Wood] = recipe.Int("wood"),
+            [Gold] = recipe.Int("gold bars"), [Diamonds] = recipe.Int("diamonds"),
+        };
         foreach (var (high, low) in new[] { (Diamonds, Gold), (Gold, Steel), (Steel, Wood) })
         {
             var missing = Math.Max(0, Math.Ceiling(price[high] - bag[high]));
@@ -252,9 +273,11 @@ sealed class Player
             if (gear[piece].Level > 14) break;
             var step = Of("dataCraftingRecipe/enhance", gear[piece].Level - 1 + (piece < 2 ? 0 : 15));
             var tries = 100.0 / Math.Min(100, step.Int("chance %") + 1);
-            if (bag[Coins] < saved + step.Int("coins") * tries || !Pay("enhancing", new() { [Stones] = step.Int("stones") * tries, [Coins] = step.Int("coins") * tries })) break;
+            var coins = step.Int("coins") * tries;
+            if (bag[Coins] < saved + coins || !Pay("enhancing", new() { [Stones] = step.Int("stones") * tries, [Coins] = coins })) break;
             gear[piece].Level++;
         }
-        while (Level >= 20 && gear.Min(static piece => piece.Level) >= 12 && bag[Coins] > 2 * saved && Pay("reforging", new() { [Stones] = 3, [Coins] = Cost("reforge", 0) })) { }
+        while (Level >= 20 && gear.Min(static piece => piece.Level) >= 12 && bag[Coins] > 2 * saved
+            && Pay("reforging", new() { [Stones] = 3, [Coins] = Cost("reforge", 0) })) { }
     }
 }

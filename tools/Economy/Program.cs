@@ -13,11 +13,16 @@ var days = args.Length > 0 ? args.Select(int.Parse).ToArray() : [1, 7, 30, 90];
 using var game = new HeadlessGame();
 game.OpenVillage();
 
-(string Name, Habits Habits)[] players = [("typical", new(Minutes: 40, Watches: 1, Quests: 4, Challenges: 2)), ("keen", new(Minutes: 120, Watches: 2, Quests: 5, Challenges: 3))];
+(string Name, Habits Habits)[] players =
+[
+    ("typical", new(Minutes: 40, Watches: 1, Quests: 4, Challenges: 2)),
+    ("keen", new(Minutes: 120, Watches: 2, Quests: 5, Challenges: 3)),
+];
 var flows = new List<(string Who, Dictionary<(string Source, string Item), double> Flow)>();
 var shapes = new List<(string Who, Strength Strength)>();
 
-Line("", 10, "level", "gear", "plus", "skills", "power", "campaign", "dungeon", "tiers", "floor", "clan", "| coins", "gems", "stones", "wood", "steel", "gold", "diamonds");
+Line("", 10, "level", "gear", "plus", "skills", "power", "campaign", "dungeon", "tiers", "floor", "clan",
+    "| coins", "gems", "stones", "wood", "steel", "gold", "diamonds");
 foreach (var (name, habits) in players)
 {
     var player = new Player(habits);
@@ -30,8 +35,13 @@ foreach (var (name, habits) in players)
 
         var who = player.Who();
         var (rank, plus) = player.MiddlePiece;
-        Line($"{name}, day {day}", 10, [player.Level, rank == 0 ? "none" : ((EquipRank)(rank - 1)).ToString(), plus, player.Skill, who.Power, player.Next, player.Cleared, player.Tiers, player.Best, player.Rank,
-            .. new[] { Bundle.Coins, Bundle.Gems, Bundle.Stones, Bundle.Wood, Bundle.Steel, Bundle.Gold, Bundle.Diamonds }.Select(item => (object)player[item])]);
+        var gear = rank == 0 ? "none" : ((EquipRank)(rank - 1)).ToString();
+        string[] goods = [Bundle.Coins, Bundle.Gems, Bundle.Stones, Bundle.Wood, Bundle.Steel, Bundle.Gold, Bundle.Diamonds];
+        Line($"{name}, day {day}", 10,
+        [
+            player.Level, gear, plus, player.Skill, who.Power, player.Next, player.Cleared, player.Tiers, player.Best, player.Rank,
+            .. goods.Select(item => (object)player[item]),
+        ]);
         var week = Math.Min(7, day);
         flows.Add(($"{name}, day {day}", player.Flow.ToDictionary(static one => one.Key, one => (one.Value - past[^week].GetValueOrDefault(one.Key)) / week)));
         shapes.Add(($"{name[0]}{day}", who));
@@ -54,12 +64,16 @@ foreach (var (who, flow) in flows)
     Line(who, 9, "coins", "gems", "scrolls", "exp", "stones", "gold", "energy");
     foreach (var source in flow.Keys.Select(static key => key.Source).Distinct())
     {
-        var cells = new[] { Bundle.Coins, Bundle.Gems, "scrolls", Bundle.Experience, Bundle.Stones, Bundle.Gold, Bundle.Energy }.Select(item => flow.GetValueOrDefault((source, item))).ToArray();
+        string[] items = [Bundle.Coins, Bundle.Gems, "scrolls", Bundle.Experience, Bundle.Stones, Bundle.Gold, Bundle.Energy];
+        var cells = items.Select(item => flow.GetValueOrDefault((source, item))).ToArray();
         if (cells.Any(static cell => Math.Abs(cell) > 0.5)) Line(source, 9, [.. cells.Cast<object>()]);
     }
 }
 
 void Chances(string place, Func<Strength, double> of) => Line(place, 6, [.. shapes.Select(shape => (object)(100 * of(shape.Strength)))]);
 
-static void Line(string label, int width, params object[] cells) =>
-    Console.WriteLine(label.PadLeft(22) + string.Concat(cells.Select(cell => (cell is double number ? number.ToString("0") : cell.ToString()!).PadLeft(width))));
+static void Line(string label, int width, params object[] cells)
+{
+    var texts = cells.Select(static cell => cell is double number ? number.ToString("0") : cell.ToString()!);
+    Console.WriteLine(label.PadLeft(22) + string.Concat(texts.Select(text => text.PadLeft(width))));
+}

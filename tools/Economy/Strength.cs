@@ -42,7 +42,8 @@ readonly record struct Strength(double Blow, double Health, double Armoured, int
         }
         if (wardrobe[(int)slot] is not { } piece)
         {
-            piece = wardrobe[(int)slot] = new Equipment(slot, slot == EquipName.weapon ? WeaponName.katana : WeaponName.none, (SetEffect)(1 + (int)slot % 3), EquipRank.Common);
+            var weapon = slot == EquipName.weapon ? WeaponName.katana : WeaponName.none;
+            piece = wardrobe[(int)slot] = new Equipment(slot, weapon, (SetEffect)(1 + (int)slot % 3), EquipRank.Common);
             var bag = DataManager.Instance.playerInventory;
             (slot == EquipName.weapon ? bag.weaps : bag.equips).AddEquipment(piece);
         }

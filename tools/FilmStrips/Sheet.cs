@@ -64,6 +64,9 @@ static class Sheet
             new Canvas(canvas).Paint(list);
             canvas.DrawText($"{entry.Time:0.00}", (i + 0.5f) * CellWidth, Ground + 16, SKTextAlign.Center, font, ink);
         }
-        canvas.DrawText($"{row.Data.Name} {(row.Skin == Skeleton.PlainSkin ? "" : row.Skin)}  {(row.Before == "" ? "" : row.Before + " > ")}{row.Clip}  {entry.Duration:0.00} s  ground {entry.GroundSpeed:0.0}   {string.Join(", ", marks)}", 6, 16, SKTextAlign.Left, font, ink);
+        var skin = row.Skin == Skeleton.PlainSkin ? "" : row.Skin;
+        var clip = row.Before == "" ? row.Clip : $"{row.Before} > {row.Clip}";
+        var title = $"{row.Data.Name} {skin}  {clip}  {entry.Duration:0.00} s  ground {entry.GroundSpeed:0.0}   {string.Join(", ", marks)}";
+        canvas.DrawText(title, 6, 16, SKTextAlign.Left, font, ink);
     }
 }

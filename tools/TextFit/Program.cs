@@ -46,12 +46,15 @@ static string? Excess(Label label)
         if (paper.Get<Image>() is not null && paper.Placement is Rect sheet)
         {
             var (left, right) = (Local(0).X, Local(1).X);
-            return MathF.Max(sheet.Min.X - left, right - (sheet.Min.X + sheet.Size.X)) is var over && over > Tolerance && over < text.X ? $"{over:0} beside its paper" : null;
+            var over = MathF.Max(sheet.Min.X - left, right - (sheet.Min.X + sheet.Size.X));
+            return over > Tolerance && over < text.X ? $"{over:0} beside its paper" : null;
 
             System.Numerics.Vector2 Local(float side)
             {
                 var room = (Rect)label.Object.Placement!;
-                var middle = label.Align is Dock.Left ? room.Min.X + text.X / 2 : label.Align is Dock.Right ? room.Min.X + room.Size.X - text.X / 2 : room.Centre.X;
+                var middle = label.Align is Dock.Left ? room.Min.X + text.X / 2
+                    : label.Align is Dock.Right ? room.Min.X + room.Size.X - text.X / 2
+                    : room.Centre.X;
                 return paper.ToLocal(label.Object.ToWorld(new System.Numerics.Vector2(middle + (side - 0.5f) * text.X, room.Centre.Y)));
             }
         }

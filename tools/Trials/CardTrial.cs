@@ -107,7 +107,8 @@ sealed class CardTrial : IDisposable
         foreach (var wave in arena.waves)
         {
             var coming = new Queue<(double When, int Enemy)>(wave.spawns
-                .SelectMany(static point => point.enemies.SelectMany(static one => Enumerable.Repeat(one.enemyId, one.amount)).Select((enemy, turn) => (When: (double)(point.firstTimeSpawn + turn * point.timeSpawn), enemy)))
+                .SelectMany(static point => point.enemies.SelectMany(static one => Enumerable.Repeat(one.enemyId, one.amount))
+                    .Select((enemy, turn) => (When: (double)(point.firstTimeSpawn + turn * point.timeSpawn), enemy)))
                 .Select(one => (one.When + Clock.Now, one.enemy)).OrderBy(static one => one.Item1));
             while ((coming.Count > 0 || alive.Count > 0) && Clock.Now < start + LongestStage)
             {

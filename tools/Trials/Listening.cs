@@ -54,8 +54,12 @@ sealed class Listening : IDisposable
                 SoundManager.isMusicEnabled = hasMusic;
                 tape.Begin(scene.Counts);
                 scene.Play();
-                Console.WriteLine($"{scene.Name + (hasMusic ? "" : ", no music"),-16} {tape.All.Seconds,7:0} {tape.All.Lufs,7:0.0} {tape.Music.Lufs,7:0.0} {tape.Effects.Lufs,8:0.0} {tape.All.PeakDb,8:0.0}");
-                if (tellsClips) foreach (var clip in tape.Played.CountBy(static one => one.Clip).OrderByDescending(static one => one.Value)) Console.WriteLine($"  {clip.Value,4}  {clip.Key}");
+                var name = scene.Name + (hasMusic ? "" : ", no music");
+                Console.WriteLine($"{name,-16} {tape.All.Seconds,7:0} {tape.All.Lufs,7:0.0} {tape.Music.Lufs,7:0.0} "
+                    + $"{tape.Effects.Lufs,8:0.0} {tape.All.PeakDb,8:0.0}");
+                if (!tellsClips) continue;
+                foreach (var clip in tape.Played.CountBy(static one => one.Clip).OrderByDescending(static one => one.Value))
+                    Console.WriteLine($"  {clip.Value,4}  {clip.Key}");
             }
         foreach (var error in trial.TakeErrors().Distinct()) Console.WriteLine($"ERROR {error}");
     }

@@ -30,7 +30,8 @@ sealed class Loudness(int rate)
     {
         get
         {
-            var blocks = Enumerable.Range(0, Math.Max(0, parts.Count - 3)).Select(first => parts.Skip(first).Take(4).Average()).Where(static power => Level(power) > Silence).ToArray();
+            var blocks = Enumerable.Range(0, Math.Max(0, parts.Count - 3)).Select(first => parts.Skip(first).Take(4).Average())
+                .Where(static power => Level(power) > Silence).ToArray();
             if (blocks.Length == 0) return double.NegativeInfinity;
             var least = Level(blocks.Average()) + BelowMean;
             return Level(blocks.Where(power => Level(power) > least).Average());
@@ -51,7 +52,9 @@ sealed class Loudness(int rate)
     {
         var (k, q, gain) = (Math.Tan(Math.PI * 1681.974 / rate), 0.70718, Math.Pow(10, 3.99984 / 20));
         var middle = Math.Pow(gain, 0.49967);
-        var head = new Filter(gain + middle * k / q + k * k, 2 * (k * k - gain), gain - middle * k / q + k * k, 1 + k / q + k * k, 2 * (k * k - 1), 1 - k / q + k * k);
+        var head = new Filter(
+            gain + middle * k / q + k * k, 2 * (k * k - gain), gain - middle * k / q + k * k,
+            1 + k / q + k * k, 2 * (k * k - 1), 1 - k / q + k * k);
         (k, q) = (Math.Tan(Math.PI * 38.13547 / rate), 0.50033);
         var whole = 1 + k / q + k * k;
         return [head, new Filter(whole, -2 * whole, whole, whole, 2 * (k * k - 1), 1 - k / q + k * k)];

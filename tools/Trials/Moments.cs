@@ -20,7 +20,8 @@ partial class MoveTrial
 
     static readonly Moment[] moments =
     [
-        new("one", "GoblinOgreWarrior", 1, 3), new("giant", "GiantSoldier", 1, 3), blow, new("four near", "GoblinSoldier", 4, 2), new("four far", "GoblinSoldier", 4, 6),
+        new("one", "GoblinOgreWarrior", 1, 3), new("giant", "GiantSoldier", 1, 3), blow,
+        new("four near", "GoblinSoldier", 4, 2), new("four far", "GoblinSoldier", 4, 6),
         new("four run", "GoblinSoldier", 4, 9, 1.5f, Doing.Runs), new("full stage", "GoblinSoldier", 8, 1.5f, 1.8f),
     ];
 
@@ -31,7 +32,8 @@ partial class MoveTrial
             for (var id = 0; id < 3; id++)
             {
                 var worths = moments.Select(moment => $"{Cast(hunter, id, moment).Damage,10:0.0}").ToList();
-                Console.WriteLine($"{(hunter == PlayerController.Zeduz ? "Zeduz" : "Rovo"),-7} skill {id + 1} {string.Join(" ", worths)}  {BlowsBroken(hunter, id)} of {Blows}");
+                var name = hunter == PlayerController.Zeduz ? "Zeduz" : "Rovo";
+                Console.WriteLine($"{name,-7} skill {id + 1} {string.Join(" ", worths)}  {BlowsBroken(hunter, id)} of {Blows}");
             }
     }
 

@@ -51,20 +51,25 @@ sealed partial class MoveTrial : IDisposable
             foreach (var (name, worth) in Combo(hunter, inAir: true)) Show(name, worth);
             var combo = Combo(hunter, inAir: false);
             foreach (var (name, worth) in combo) Show(name, worth);
-            Show("the key held", new(combo.Values.Sum(static one => one.Seconds), combo.Values.Sum(static one => one.One), combo.Values.Sum(static one => one.Shield), combo.Values.Sum(static one => one.Crowd)));
+            Show("the key held", new(
+                combo.Values.Sum(static one => one.Seconds), combo.Values.Sum(static one => one.One),
+                combo.Values.Sum(static one => one.Shield), combo.Values.Sum(static one => one.Crowd)));
             for (var id = 0; id < 3; id++) Show($"skill {id + 1}", Skill(hunter, id));
         }
         TellMoments();
 
-        static void Show(string name, Worth worth) =>
-            Console.WriteLine($"{name,-16} {worth.Seconds,7:0.00} {worth.One,6:0.00} {worth.One / worth.Seconds,8:0.00} {worth.Shield,6:0.00} {worth.Crowd,6:0.00}");
+        static void Show(string name, Worth worth) => Console.WriteLine(
+            $"{name,-16} {worth.Seconds,7:0.00} {worth.One,6:0.00} {worth.One / worth.Seconds,8:0.00} {worth.Shield,6:0.00} {worth.Crowd,6:0.00}");
     }
 
     /// <summary>The attack key held, on the ground or in jump after jump at targets who are up there too: each move of the combo by its name.</summary>
     Dictionary<string, Worth> Combo(int hunter, bool inAir)
     {
-        var (one, shield, crowd) = (Hold(hunter, inAir, "GoblinSoldier", 1), Hold(hunter, inAir, "GoblinOgreGuardian", 1), Hold(hunter, inAir, "GoblinSoldier", 4));
-        return one.ToDictionary(static move => move.Key, move => new Worth(move.Value.Seconds, move.Value.Damage, shield.GetValueOrDefault(move.Key).Damage, crowd.GetValueOrDefault(move.Key).Damage));
+        var one = Hold(hunter, inAir, "GoblinSoldier", 1);
+        var shield = Hold(hunter, inAir, "GoblinOgreGuardian", 1);
+        var crowd = Hold(hunter, inAir, "GoblinSoldier", 4);
+        return one.ToDictionary(static move => move.Key, move => new Worth(
+            move.Value.Seconds, move.Value.Damage, shield.GetValueOrDefault(move.Key).Damage, crowd.GetValueOrDefault(move.Key).Damage));
     }
 
     Dictionary<string, (double Seconds, double Damage)> Hold(int hunter, bool inAir, string enemy, int amount)

@@ -73,7 +73,9 @@ sealed class PlayTrial : IDisposable
         Run!.currentSave.isAuto = true;   // the day's allowance is no matter here
         DungeonGameUI.Instance!.StartAuto();
         var stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(id);
-        return Play(() => Run is null or { IsDestroyed: true } ? stages : Run.stage, () => Run is { HasLeft: true } && (Run.stage + 1 == stages || Run.stage + 1 - from >= most));
+        return Play(
+            () => Run is null or { IsDestroyed: true } ? stages : Run.stage,
+            () => Run is { HasLeft: true } && (Run.stage + 1 == stages || Run.stage + 1 - from >= most));
     }
 
     public Outcome Level(string key, int seed)
@@ -110,7 +112,8 @@ sealed class PlayTrial : IDisposable
             else
             {
                 reached = stage();
-                if (Run is { IsDestroyed: false } run) hand = string.Join(", ", run.playerBuffs.Select(static one => $"{one.buffCard.title} {one.buffLevel + 1}"));
+                if (Run is { IsDestroyed: false } run)
+                    hand = string.Join(", ", run.playerBuffs.Select(static one => $"{one.buffCard.title} {one.buffLevel + 1}"));
                 if (Hunters.isDead || GameController.Current is BattleDungeonController { isLost: true })
                 {
                     if (revived == Revives || Run is null) end = Hunters.isDead ? "beaten" : "too late";
@@ -130,7 +133,8 @@ sealed class PlayTrial : IDisposable
                 }
 
                 // Somebody who neither moves on, nor hurts anybody, nor is hurt, has lost the way for good.
-                var now = HashCode.Combine(reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
+                var now = HashCode.Combine(
+                    reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
                 standstills.Look(now, Hunters.Position, Where);
                 if (now != sign) (sign, movedAt) = (now, Clock.Now);
                 else if (Clock.Now > movedAt + LongestStandstill) end = $"stuck in {Where()}";
@@ -151,12 +155,16 @@ sealed class PlayTrial : IDisposable
     {
         if (PlayerDungeonBehaviorController.Instance is not { } auto || PlayerController.Instance is not { IsReady: true } hunter) return;
         var known = auto.variables;
-        Console.WriteLine($"{seconds,6:0.0}  {(hunter.currentCharacter == 0 ? "Zeduz" : "Rovo ")} {hunter.currentHp,6} at {hunter.Position:0.0} {hunter.Figure.CurrentTrack?.Name,-28} holds {auto.hands.Way,2}{(auto.Legs.IsLeaping ? " leaps" : "")}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
+        var (who, leaps) = (hunter.currentCharacter == 0 ? "Zeduz" : "Rovo ", auto.Legs.IsLeaping ? " leaps" : "");
+        Console.WriteLine($"{seconds,6:0.0}  {who} {hunter.currentHp,6} at {hunter.Position:0.0} {hunter.Figure.CurrentTrack?.Name,-28} "
+            + $"holds {auto.hands.Way,2}{leaps}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
     }
 
     static string Where()
     {
-        var place = Run is { mainMap: { } map } run ? run.platformMap is { Shown: true } stretch ? stretch.Name : $"{map.Name} {StageSet.Open?.Object.Name}" : "the level";
+        var place = Run is not { mainMap: { } map } run ? "the level"
+            : run.platformMap is { Shown: true } stretch ? stretch.Name
+            : $"{map.Name} {StageSet.Open?.Object.Name}";
         return $"{place} at {Hunters.Position:0}";
     }
 

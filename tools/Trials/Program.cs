@@ -7,7 +7,8 @@ using Trials;
 //   dotnet run -c Release --project tools/Trials dungeon 2            dungeon 2, four times, with what a typical player owns on day 7
 //   ... dungeon 2-1 100001 201 day=30 tries=10                        a challenge tier, a tower and an event dungeon, on day 30
 //   ... level 1-1-1 3-2-5 day=3                                       levels of the campaign
-//   ... survey 2-1 dungeon tower atonce=3 tries=20                    each on its day, a row each; without a place: everything. The average player notices half of all blows
+//   ... survey 2-1 dungeon tower atonce=3 tries=20                    each on its day, a row each; without a place: everything.
+//                                                                     The average player notices half of all blows
 //   ... hour                                                          an hour of everything: memory, errors, places where hunters get stuck
 //   ... listen boss wish                                              how loud some moments are, with music and without; with clips=1 also what was played
 //   ... moves skills=5 at=3                                           damage of every move and skill, in times the hunter's attack
@@ -15,13 +16,15 @@ using Trials;
 //   ... cards pairs 2/4                                               the second quarter of all pairs
 //   ... cards 11+13 8+27@3                                            these hands, at level 3
 //   ... dungeon 4 day=14 tries=20 without=skills,swaps,dash hunter=1  who only shoots: what the moves are worth. Also skill1, skill2, ultimate
-// More words for runs: seed=1 from=10 stages=5 cards=103,11 revives=0 danger=1.5 (times the enemies' blows) attention=5 (of ten blows noticed) watch=0.25 (seconds between two lines).
+// More words for runs: seed=1 from=10 stages=5 cards=103,11 revives=0 danger=1.5 (times the enemies' blows)
+// attention=5 (of ten blows noticed) watch=0.25 (seconds between two lines).
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Console.SetError(TextWriter.Null);   // the game talks a lot; its errors are told with each run
 
 var options = new Dictionary<string, string>();
-foreach (var pair in args.Where(static text => text.Contains('=')).Select(static text => text.Split('='))) options[pair[0]] = pair[1];   // of two the last counts
+foreach (var pair in args.Where(static text => text.Contains('=')).Select(static text => text.Split('=')))
+    options[pair[0]] = pair[1];   // of two the last counts
 var words = args.Where(static text => !text.Contains('=')).ToArray();
 switch (words)
 {
@@ -37,7 +40,8 @@ switch (words)
 
 float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? float.Parse(text) : otherwise;
 
-Habits Habits() => new(options.ContainsKey("attention") ? Number("attention", 0) : null, options.GetValueOrDefault("without", "").Split(','), (int)Number("hunter", 0));
+Habits Habits() => new(
+    options.ContainsKey("attention") ? Number("attention", 0) : null, options.GetValueOrDefault("without", "").Split(','), (int)Number("hunter", 0));
 
 PlayTrial Begin() => new() { Habits = Habits(), Revives = (int)Number("revives", 1), Watches = Number("watch", 0), Danger = Number("danger", 1) };
 
@@ -91,7 +95,8 @@ Outcome Once(PlayTrial trial, string place, int seed)
 void Tell(PlayTrial trial, string place, Outcome run)
 {
     var stuck = run.Stuck.OrderByDescending(static one => one.Value).Take(4).Select(static one => $"{one.Value}x {one.Key}");
-    Console.WriteLine($"{place,-9} {run.End,-8} {run.Stages,3} stages {run.Minutes,5:0.0} min  {string.Join("; ", stuck)}{(run.Hand == "" ? "" : $"  [{run.Hand}]")}{(run.Idle == "" ? "" : $"  idle {run.Idle}")}");
+    var (hand, idle) = (run.Hand == "" ? "" : $"  [{run.Hand}]", run.Idle == "" ? "" : $"  idle {run.Idle}");
+    Console.WriteLine($"{place,-9} {run.End,-8} {run.Stages,3} stages {run.Minutes,5:0.0} min  {string.Join("; ", stuck)}{hand}{idle}");
     foreach (var error in trial.TakeErrors().Distinct().Take(5)) Console.WriteLine($"  ERROR {error}");
 }
 
@@ -137,7 +142,8 @@ void WeighCards(string[] hands)
     foreach (var (name, hand) in named) Show(name, CardTrial.Weigh(hand, Habits(), (int)Number("tries", 1000)));
 
     void Show(string name, Result result) => Console.WriteLine(
-        $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (bare.Doubt + result.Doubt) / 1.4,3:0} {100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");
+        $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (bare.Doubt + result.Doubt) / 1.4,3:0} "
+        + $"{100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");
 }
 
 static IEnumerable<BuffData[]> Hands(string[] words)

@@ -35,7 +35,8 @@ sealed class SetTally
     /// <summary>The hardest sets: how many percent of their health the hunters lose there beyond what such a stage usually costs.</summary>
     public override string ToString()
     {
-        var usual = fights.GroupBy(static fight => fight.Stage).ToDictionary(static stage => stage.Key, static stage => stage.Average(static fight => fight.Lost));
+        var usual = fights.GroupBy(static fight => fight.Stage)
+            .ToDictionary(static stage => stage.Key, static stage => stage.Average(static fight => fight.Lost));
         var costs = from fight in fights
                     group fight by fight.Set into set
                     where set.Count() >= Enough

@@ -30,5 +30,6 @@ sealed class Standstills
     }
 
     /// <summary>The longest first.</summary>
-    public override string ToString() => string.Join("; ", all.OrderByDescending(static one => one.Seconds).Take(4).Select(static one => $"{one.Seconds:0} s {one.Where}"));
+    public override string ToString() =>
+        string.Join("; ", all.OrderByDescending(static one => one.Seconds).Take(4).Select(static one => $"{one.Seconds:0} s {one.Where}"));
 }

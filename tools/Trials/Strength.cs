@@ -25,7 +25,10 @@ readonly record struct Strength(float Level, float Power, float Skills)
         if (next < 0) return curve[^1].Has;
         var (from, to) = (curve[next - 1], curve[next]);
         var part = to.Day <= 1 ? (day - from.Day) / (to.Day - from.Day) : MathF.Log(day / from.Day) / MathF.Log(to.Day / from.Day);
-        return new(float.Lerp(from.Has.Level, to.Has.Level, part), from.Has.Power * MathF.Pow(to.Has.Power / from.Has.Power, part), float.Lerp(from.Has.Skills, to.Has.Skills, part));
+        return new(
+            float.Lerp(from.Has.Level, to.Has.Level, part),
+            from.Has.Power * MathF.Pow(to.Has.Power / from.Has.Power, part),
+            float.Lerp(from.Has.Skills, to.Has.Skills, part));
     }
 
     /// <summary>Combat power of the stronger hunter.</summary>

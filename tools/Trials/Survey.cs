@@ -41,7 +41,8 @@ static class Survey
     public static void Print(IEnumerable<(string Place, float Day)> places, int atOnce, string[] words)
     {
         Console.WriteLine(Head);
-        var rows = Partitioner.Create(places, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered().WithDegreeOfParallelism(atOnce).WithMergeOptions(ParallelMergeOptions.NotBuffered)
+        var rows = Partitioner.Create(places, EnumerablePartitionerOptions.NoBuffering)
+            .AsParallel().AsOrdered().WithDegreeOfParallelism(atOnce).WithMergeOptions(ParallelMergeOptions.NotBuffered)
             .Select(one => Play([one.Place, $"day={one.Day:0.0}", .. words]));
         foreach (var row in rows) Console.Write(row);
     }
@@ -55,7 +56,9 @@ static class Survey
     public static string Row(string place, float day, List<Outcome> tries, string fights)
     {
         var lost = tries.Where(static one => !one.IsWon).GroupBy(static one => (one.Stages, one.End)).OrderBy(static group => group.Key)
-            .Select(static group => $"{(group.Key.Stages > 0 ? $"{group.Key.Stages + 1} " : "")}{group.Key.End}{(group.Count() > 1 ? $" x{group.Count()}" : "")}");
-        return $"| {place} | {day} | {tries.Count(static one => one.IsWon)} of {tries.Count} | {tries.Average(static one => one.Minutes):0.0} | {string.Join(", ", lost)} | {fights} |";
+            .Select(static group => (group.Key.Stages > 0 ? $"{group.Key.Stages + 1} " : "")
+                + group.Key.End + (group.Count() > 1 ? $" x{group.Count()}" : ""));
+        return $"| {place} | {day} | {tries.Count(static one => one.IsWon)} of {tries.Count} | "
+            + $"{tries.Average(static one => one.Minutes):0.0} | {string.Join(", ", lost)} | {fights} |";
     }
 }

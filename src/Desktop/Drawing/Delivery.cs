@@ -77,7 +77,8 @@ sealed unsafe class Delivery : IDisposable
         if (to <= from) return;
         Gl.BindTexture(Gl.Texture2D, id);
         using var pixels = Read(texture);
-        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, from, texture.Width, to - from, FormatOf(texture), Gl.UnsignedByte, pixels.First + from * texture.Width * texture.PixelBytes);
+        var changed = pixels.First + from * texture.Width * texture.PixelBytes;
+        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, from, texture.Width, to - from, FormatOf(texture), Gl.UnsignedByte, changed);
     }
 
     static int FormatOf(Texture texture) => texture.IsWhite ? Gl.Red : Gl.Rgba;

@@ -19,7 +19,8 @@ static unsafe class Gl
     public const int One = 1, OneMinusSourceAlpha = 0x0303;
 
     public const int Texture2D = 0x0DE1, FirstTexture = 0x84C0;
-    public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803, LastLevel = 0x813D, SwizzleRed = 0x8E42, SwizzleAlpha = 0x8E45, LevelBias = 0x8501;
+    public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
+    public const int LastLevel = 0x813D, SwizzleRed = 0x8E42, SwizzleAlpha = 0x8E45, LevelBias = 0x8501;
     public const int Linear = 0x2601, LinearOfNearestLevel = 0x2701, Repeat = 0x2901, ClampToEdge = 0x812F;
     public const int Red = 0x1903, Rgba = 0x1908, Red8 = 0x8229, Rgba8 = 0x8058;
 
@@ -32,8 +33,10 @@ static unsafe class Gl
     public static readonly Call2 BlendFunc = (Call2)Find("glBlendFunc");
     public static readonly Call3 StencilFunc = (Call3)Find("glStencilFunc"), StencilOp = (Call3)Find("glStencilOp");
     public static readonly Call4 Viewport = (Call4)Find("glViewport"), Scissor = (Call4)Find("glScissor"), ColorMask = (Call4)Find("glColorMask");
-    public static readonly delegate* unmanaged<float, float, float, float, void> ClearColor = (delegate* unmanaged<float, float, float, float, void>)Find("glClearColor");
-    public static readonly delegate* unmanaged<int, int, int, int, int, int, void*, void> ReadPixels = (delegate* unmanaged<int, int, int, int, int, int, void*, void>)Find("glReadPixels");
+    public static readonly delegate* unmanaged<float, float, float, float, void> ClearColor =
+        (delegate* unmanaged<float, float, float, float, void>)Find("glClearColor");
+    public static readonly delegate* unmanaged<int, int, int, int, int, int, void*, void> ReadPixels =
+        (delegate* unmanaged<int, int, int, int, int, int, void*, void>)Find("glReadPixels");
 
     public static readonly Numbers GenTextures = (Numbers)Find("glGenTextures"), DeleteTextures = (Numbers)Find("glDeleteTextures");
     public static readonly Call1 ActiveTexture = (Call1)Find("glActiveTexture");
@@ -51,13 +54,16 @@ static unsafe class Gl
     public static readonly Call1 BindVertexArray = (Call1)Find("glBindVertexArray"), EnableVertexAttribArray = (Call1)Find("glEnableVertexAttribArray");
     public static readonly Call2 BindBuffer = (Call2)Find("glBindBuffer");
     public static readonly delegate* unmanaged<int, nint, void*, int, void> BufferData = (delegate* unmanaged<int, nint, void*, int, void>)Find("glBufferData");
-    public static readonly delegate* unmanaged<int, nint, nint, void*, void> BufferSubData = (delegate* unmanaged<int, nint, nint, void*, void>)Find("glBufferSubData");
-    public static readonly delegate* unmanaged<int, int, int, int, int, nint, void> VertexAttribPointer = (delegate* unmanaged<int, int, int, int, int, nint, void>)Find("glVertexAttribPointer");
+    public static readonly delegate* unmanaged<int, nint, nint, void*, void> BufferSubData =
+        (delegate* unmanaged<int, nint, nint, void*, void>)Find("glBufferSubData");
+    public static readonly delegate* unmanaged<int, int, int, int, int, nint, void> VertexAttribPointer =
+        (delegate* unmanaged<int, int, int, int, int, nint, void>)Find("glVertexAttribPointer");
     public static readonly delegate* unmanaged<int, int, int, nint, void> DrawElements = (delegate* unmanaged<int, int, int, nint, void>)Find("glDrawElements");
 
     public static readonly delegate* unmanaged<int, int> CreateShader = (delegate* unmanaged<int, int>)Find("glCreateShader");
     public static readonly delegate* unmanaged<int> CreateProgram = (delegate* unmanaged<int>)Find("glCreateProgram");
-    public static readonly delegate* unmanaged<int, int, byte**, int*, void> ShaderSource = (delegate* unmanaged<int, int, byte**, int*, void>)Find("glShaderSource");
+    public static readonly delegate* unmanaged<int, int, byte**, int*, void> ShaderSource =
+        (delegate* unmanaged<int, int, byte**, int*, void>)Find("glShaderSource");
     public static readonly Call1 CompileShader = (Call1)Find("glCompileShader"), DeleteShader = (Call1)Find("glDeleteShader");
     public static readonly Call1 LinkProgram = (Call1)Find("glLinkProgram"), UseProgram = (Call1)Find("glUseProgram");
     public static readonly Call2 AttachShader = (Call2)Find("glAttachShader"), Uniform = (Call2)Find("glUniform1i");

@@ -21,7 +21,8 @@ sealed unsafe class Hands(Window window, Action padLost)
         window.TakeText(Devices.IsTyping ? Devices.Caret : null);
         if (!Devices.IsTyping) DeviceFeed.Compose("");
         SDL_Event next;
-        for (var waiting = Take(null, 0); waiting > 0 && Take(&next, 1) > 0; waiting--)   // what they bring about, as another size does, can wait for the next frame
+        // What events bring about, as another size does, can wait for the next frame.
+        for (var waiting = Take(null, 0); waiting > 0 && Take(&next, 1) > 0; waiting--)
             if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
             else if (listens) Tell(next);
         pads.Tremble();
@@ -50,7 +51,8 @@ sealed unsafe class Hands(Window window, Action padLost)
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP: Click(next.button); break;
 
             case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION or SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
-                if (SDL_GetTouchDeviceType(next.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) Touch(next.tfinger);   // a touchpad moves the mouse
+                // A touchpad moves the mouse.
+                if (SDL_GetTouchDeviceType(next.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) Touch(next.tfinger);
                 break;
 
             default: pads.Tell(next); break;

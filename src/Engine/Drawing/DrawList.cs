@@ -147,9 +147,9 @@ public sealed class DrawList
         var corners = AddQuad(texture, !look.IsPlain);
         var (rgba, effects) = (color.Premultiplied(), look.Packed());
         corners[0] = new Vertex { Position = Vector2.Transform(min, toWindow), Uv = uvMin, Color = rgba, Look = effects };
-        corners[1] = new Vertex { Position = Vector2.Transform(new Vector2(max.X, min.Y), toWindow), Uv = new Vector2(uvMax.X, uvMin.Y), Color = rgba, Look = effects };
+        corners[1] = new Vertex { Position = Vector2.Transform(new(max.X, min.Y), toWindow), Uv = new(uvMax.X, uvMin.Y), Color = rgba, Look = effects };
         corners[2] = new Vertex { Position = Vector2.Transform(max, toWindow), Uv = uvMax, Color = rgba, Look = effects };
-        corners[3] = new Vertex { Position = Vector2.Transform(new Vector2(min.X, max.Y), toWindow), Uv = new Vector2(uvMin.X, uvMax.Y), Color = rgba, Look = effects };
+        corners[3] = new Vertex { Position = Vector2.Transform(new(min.X, max.Y), toWindow), Uv = new(uvMin.X, uvMax.Y), Color = rgba, Look = effects };
     }
 
     /// <summary>Adds a sprite with its pivot at the matrix's origin, in drawing units, y down.</summary>

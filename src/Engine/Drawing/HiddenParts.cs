@@ -17,7 +17,8 @@ public sealed class HiddenParts
     {
         public bool IsEmpty => Left >= Right || Top >= Bottom;
 
-        public Area Within(int left, int top, int right, int bottom) => new(Math.Max(Left, left), Math.Max(Top, top), Math.Min(Right, right), Math.Min(Bottom, bottom));
+        public Area Within(int left, int top, int right, int bottom) =>
+            new(Math.Max(Left, left), Math.Max(Top, top), Math.Min(Right, right), Math.Min(Bottom, bottom));
     }
 
     /// <summary>What is drawn of a quad: all of it, or some of the pieces.</summary>

@@ -53,7 +53,8 @@ public static class PageFile
         var pixels = new Pixels(Texture.BytesOf(width, height, levels));
         Parallel.For(0, blocks, block =>
         {
-            using var deflate = new DeflateStream(new UnmanagedMemoryStream(file.First + starts[block], starts[block + 1] - starts[block]), CompressionMode.Decompress);
+            var (from, to) = (starts[block], starts[block + 1]);
+            using var deflate = new DeflateStream(new UnmanagedMemoryStream(file.First + from, to - from), CompressionMode.Decompress);
             deflate.ReadExactly(Block(pixels.Span[..bytes], block));
         });
         SmallerSizes.Fill(pixels.Span, width, height, levels);

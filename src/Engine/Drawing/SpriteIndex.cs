@@ -89,7 +89,8 @@ public sealed class SpriteIndex
 
         var index = new SpriteIndex();
         for (var left = reader.ReadInt32(); left > 0; left--)
-            index.Pages.Add(new Page(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadBoolean(), reader.ReadBoolean(), reader.ReadBoolean()));
+            index.Pages.Add(new Page(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(),
+                reader.ReadBoolean(), reader.ReadBoolean(), reader.ReadBoolean()));
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
             var (name, size, pivot) = (reader.ReadString(), ReadVector2(reader), ReadVector2(reader));

@@ -32,8 +32,11 @@ public static class Pointers
     public static GameObject? At(Vector2 pixel) => HitTest.At(pixel);
 
     /// <summary>What has such a component there, unless something that can be pressed lies over it.</summary>
-    public static GameObject? At<T>(Vector2 pixel) where T : class =>
-        HitTest.At(pixel, static element => element.Get<T>() is not null || element.Get<IPointerTarget>() is not null) is { } found && found.Get<T>() is not null ? found : null;
+    public static GameObject? At<T>(Vector2 pixel) where T : class
+    {
+        var found = HitTest.At(pixel, static element => element.Get<T>() is not null || element.Get<IPointerTarget>() is not null);
+        return found?.Get<T>() is not null ? found : null;
+    }
 
     /// <summary>Keys have taken over. Whatever the mouse rests on should not look chosen, until it moves.</summary>
     internal static void Forget() => isForgotten = true;

@@ -88,8 +88,10 @@ public static class Selection
             else Current = null;
             isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
             if (gone != null && (isMakeshift || before != null)) strayedAt = Clock.RealNow;
-            if (chooses && before is null && candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) is >= 0 and var main && !IsEcho()) Choose(candidates[main]);
-            else if (chooses) Taps.Strike(null);
+            if (!chooses) return;
+            var plain = before is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) : -1;
+            if (plain >= 0 && !IsEcho()) Choose(candidates[plain]);
+            else Taps.Strike(null);
             return;
         }
         if (step == Vector2.Zero && !chooses)
@@ -114,7 +116,8 @@ public static class Selection
     /// <summary>The key was struck twice, and something else came up under it meanwhile; or it is still struck for what has gone.</summary>
     static bool IsEcho()
     {
-        if (Clock.RealNow >= strayedAt + StillStriking) return Clock.RealNow < chosenAt + DoubleStrike && !(chosen.TryGetTarget(out var first) && ReferenceEquals(first, Current));
+        if (Clock.RealNow >= strayedAt + StillStriking)
+            return Clock.RealNow < chosenAt + DoubleStrike && !(chosen.TryGetTarget(out var first) && ReferenceEquals(first, Current));
         strayedAt = Clock.RealNow;
         return true;
     }
@@ -153,7 +156,7 @@ public static class Selection
         {
             if (!covered[i].TryGetTarget(out var before)) continue;
             var isBack = candidates.Exists(one => ReferenceEquals(one.Element, before));
-            if (!isBack && (before.IsActive || SheetOf(before) is not { IsActive: true } sheet || !candidates.Exists(one => ReferenceEquals(SheetOf(one.Element), sheet)))) continue;
+            if (!isBack && (before.IsActive || !IsInReach(SheetOf(before)))) continue;
             covered.RemoveRange(i, covered.Count - i);
             if (isBack) return before;
             var place = Centre(before);
@@ -170,6 +173,9 @@ public static class Selection
         while (sheet != null && sheet.Get<OwnOrder>() is null && sheet.Get<Canvas>() is null) sheet = sheet.Parent;
         return sheet;
     }
+
+    static bool IsInReach(GameObject? sheet) =>
+        sheet is { IsActive: true } && candidates.Exists(one => ReferenceEquals(SheetOf(one.Element), sheet));
 
     /// <summary>Lists are not scrolled for it, unless the main action stands there.</summary>
     static GameObject? FirstSeen(Vector2? gone)

@@ -57,8 +57,9 @@ public static class Call
             throw new MissingMethodException($"there is no such operation{(holder == null ? "" : $" on an object \"{holder}\"")}");
 
         var parameters = found.Method.GetParameters();
-        object?[] values = parameters.Length == 0 ? []
-            : [argument == null ? Type.Missing : ValueReader.Read(parameters[0].ParameterType, argument), .. Enumerable.Repeat(Type.Missing, parameters.Length - 1)];
+        var values = new object?[parameters.Length];
+        Array.Fill(values, Type.Missing);
+        if (argument != null) values[0] = ValueReader.Read(parameters[0].ParameterType, argument);
         found.Method.Invoke(found.Target, BindingFlags.DoNotWrapExceptions | BindingFlags.OptionalParamBinding, null, values, null);
     }
 
@@ -83,7 +84,8 @@ public static class Call
             var candidate = holder == null || at.Name == holder ? at : at.Find(holder) ?? at.FindBelow(holder);
             if (candidate is null) continue;
             foreach (var component in candidate.Components)
-                if (component is not Button && Operation(component.GetType(), operation, hasArgument) is { } method) return (component, method);   // a button would press itself
+                // A button would press itself.
+                if (component is not Button && Operation(component.GetType(), operation, hasArgument) is { } method) return (component, method);
         }
         return null;
     }

@@ -10,7 +10,10 @@ public abstract class Placement : Component
     /// <summary>The position as templates write it; what it is measured from is up to the component.</summary>
     [NotAuthored] public abstract Vector2 At { get; set; }
 
-    /// <summary>Brings the object's place up to date, see <see cref="GameObject.Put"/>. Runs before every reading, so it must be quick when nothing changed.</summary>
+    /// <summary>
+    /// Brings the object's place up to date, see <see cref="GameObject.Put"/>. Runs before every reading, so it must be
+    /// quick when nothing changed.
+    /// </summary>
     internal abstract void Place();
 
     /// <summary>Somebody wants the object elsewhere, given in its parent's space.</summary>

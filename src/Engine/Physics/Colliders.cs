@@ -43,8 +43,12 @@ public sealed class CapsuleCollider : Collider
         var (x, y) = (size.X / 2, size.Y / 2);
         var rim = Math.Min(x, y) / 2;
         var (flatX, flatY) = x <= y ? (x * FlatPart, y - rim) : (x - rim, y * FlatPart);
-        return new Form([.. new Vector2[] { new(-flatX, -y), new(flatX, -y), new(x, -flatY), new(x, flatY), new(flatX, y), new(-flatX, y), new(-x, flatY), new(-x, -flatY) }
-            .Select(corner => corner + Offset)], [8]);
+        Vector2[] corners =
+        [
+            new(-flatX, -y), new(flatX, -y), new(x, -flatY), new(x, flatY),
+            new(flatX, y), new(-flatX, y), new(-x, flatY), new(-x, -flatY),
+        ];
+        return new Form([.. corners.Select(corner => corner + Offset)], [corners.Length]);
     }
 }
 

@@ -27,7 +27,8 @@ public static class SkeletonLibrary
     }
 
     public static IEnumerable<string> Names =>
-        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal) : [];
+        !Directory.Exists(folder) ? []
+        : Directory.EnumerateFiles(folder, "*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal);
 
     public static bool Has(string name) => figures.ContainsKey(name) || File.Exists(Path.Combine(folder, name + Extension));
 

@@ -18,7 +18,8 @@ public static class Assets
     {
         files.Clear();
         templates.Clear();
-        foreach (var file in folders.Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))
+        var found = folders.Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories));
+        foreach (var file in found.Order(StringComparer.Ordinal))
             if (file.EndsWith(".xml") || file.EndsWith(".tmx"))
                 if (!files.TryAdd(Key(file), file)) Log.Error($"{file}: {files[Key(file)]} has the same name; one of them is never loaded");
     }

@@ -13,7 +13,8 @@ sealed class Member
     readonly PropertyInfo? property;
 
     Member(FieldInfo field) => (this.field, Name, Type, Names) = (field, field.Name, field.FieldType, field.GetCustomAttribute<NamesAttribute>());
-    Member(PropertyInfo property) => (this.property, Name, Type, Names) = (property, property.Name, property.PropertyType, property.GetCustomAttribute<NamesAttribute>());
+    Member(PropertyInfo property) =>
+        (this.property, Name, Type, Names) = (property, property.Name, property.PropertyType, property.GetCustomAttribute<NamesAttribute>());
 
     public string Name { get; }
 

@@ -64,8 +64,10 @@ public sealed class NamesClipAttribute : NamesAttribute
 
     static string? Mistake(string name, string figure) =>
         !SkeletonLibrary.Has(figure) ? null   // answered where it is named
-        : Unless(SkeletonLibrary.Get(figure).ClipNames.Any(clip => clip.StartsWith(name, StringComparison.Ordinal) && (clip.Length == name.Length || char.IsDigit(clip[name.Length]))),
-            $"the figure \"{figure}\" has no clip \"{name}\"");
+        : Unless(SkeletonLibrary.Get(figure).ClipNames.Any(clip => IsMeant(clip, name)), $"the figure \"{figure}\" has no clip \"{name}\"");
+
+    static bool IsMeant(string clip, string name) =>
+        clip.StartsWith(name, StringComparison.Ordinal) && (clip.Length == name.Length || char.IsDigit(clip[name.Length]));
 
     /// <summary>The first clip that an object asks for and a figure lacks: for what any figure may play.</summary>
     public static string? MistakeOf(object holder, string figure) =>
@@ -74,6 +76,7 @@ public sealed class NamesClipAttribute : NamesAttribute
 
     static SkeletonRenderer? FigureOf(Component holder) =>
         holder as SkeletonRenderer
-        ?? Member.Of(holder.GetType()).Values.Where(static member => member.Type.IsAssignableTo(typeof(SkeletonRenderer))).Select(member => (SkeletonRenderer?)member.Get(holder)).FirstOrDefault(static one => one is not null)
+        ?? Member.Of(holder.GetType()).Values.Where(static member => member.Type.IsAssignableTo(typeof(SkeletonRenderer)))
+            .Select(member => (SkeletonRenderer?)member.Get(holder)).FirstOrDefault(static one => one is not null)
         ?? holder.Object.AllBelow<SkeletonRenderer>(includeHidden: true).FirstOrDefault();
 }

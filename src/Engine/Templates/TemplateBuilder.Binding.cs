@@ -22,7 +22,7 @@ partial class TemplateBuilder
         foreach (var (place, from, target, member, text) in bindings)
         {
             if (ValueReader.ItemType(member.Type) is { } item)
-                member.Set(target, ValueReader.ListOf(member.Type, item, ValueReader.Split(text).Select(name => Named(root, from, name, item, place)).ToList()));
+                member.Set(target, ValueReader.ListOf(member.Type, item, ValueReader.Split(text).Select(name => Named(root, from, name, item, place))));
             else if (Named(root, from, text, member.Type, place) is { } found)
                 member.Set(target, found);
         }

@@ -12,7 +12,8 @@ partial class TemplateBuilder
     void ExpectNames(object holder, XElement element)
     {
         if (!ValueReader.IsChecking || names.ContainsKey(holder)) return;
-        names[holder] = Member.Of(holder.GetType()).Values.Where(static member => member.Names != null).Distinct().ToDictionary(static member => member, _ => template.PlaceOf(element));
+        var naming = Member.Of(holder.GetType()).Values.Where(static member => member.Names != null).Distinct();
+        names[holder] = naming.ToDictionary(static member => member, _ => template.PlaceOf(element));
     }
 
     void ExpectName(object holder, Member member, XObject part)

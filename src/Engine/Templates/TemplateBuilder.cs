@@ -54,7 +54,8 @@ sealed partial class TemplateBuilder
         template = from;
         var sketch = Base(from.Root) is { } basis ? Sketch<T>(basis) : null;
         template = from;
-        if (from.Root.Elements().FirstOrDefault(static part => typeof(T).IsAssignableFrom(TypeNames.Find(part.Name.LocalName))) is not { } element) return sketch;
+        var element = from.Root.Elements().FirstOrDefault(static part => typeof(T).IsAssignableFrom(TypeNames.Find(part.Name.LocalName)));
+        if (element == null) return sketch;
 
         sketch ??= (T)Create(element, typeof(Component))!;
         var members = Member.Of(sketch.GetType());
@@ -254,9 +255,9 @@ sealed partial class TemplateBuilder
     {
         if (at is not null && IsBound(member.Type))
             bindings.Add(new OpenBinding(template.PlaceOf(attribute), at, target, member, attribute.Value));
-        else if (Value(attribute, member.Type) is var value && (value != null || attribute.Value == "" && !member.Type.IsValueType))   // "" takes a picture away
+        else if (Value(attribute, member.Type) is var value && (value != null || attribute.Value == "" && !member.Type.IsValueType))
         {
-            member.Set(target, value);
+            member.Set(target, value);   // "" takes a picture away
             ExpectName(target, member, attribute);
             if (ValueReader.IsChecking && at is not null && member.HoldsCalls) calls.Add((template.PlaceOf(attribute), at, attribute.Value));
         }

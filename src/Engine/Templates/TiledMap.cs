@@ -99,7 +99,8 @@ static class TiledMap
         : throw new XmlException($"{name}=\"{text}\" is no number.", null, ((IXmlLineInfo)element).LineNumber, 0);
 
     static Vector2 Corner(XElement shape, string text) =>
-        text.Split(',') is [var right, var down] && float.TryParse(right, CultureInfo.InvariantCulture, out var x) && float.TryParse(down, CultureInfo.InvariantCulture, out var y)
+        text.Split(',') is [var right, var down]
+        && float.TryParse(right, CultureInfo.InvariantCulture, out var x) && float.TryParse(down, CultureInfo.InvariantCulture, out var y)
             ? new Vector2(x, -y) / UnitPixels
             : throw new XmlException($"\"{text}\" is no corner of an outline.", null, ((IXmlLineInfo)shape).LineNumber, 0);
 

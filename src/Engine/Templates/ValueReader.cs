@@ -30,7 +30,10 @@ public static class ValueReader
         },
         [typeof(Color)] = text => GivenColors.Read(text),
         [typeof(Curve)] = Curve.Parse,
-        [typeof(Sprite)] = text => text == "" ? null : IsChecking && !SpriteLibrary.Has(text) ? throw new KeyNotFoundException("there is no such drawing") : SpriteLibrary.Get(text),
+        [typeof(Sprite)] = text =>
+            text == "" ? null
+            : IsChecking && !SpriteLibrary.Has(text) ? throw new KeyNotFoundException("there is no such drawing")
+            : SpriteLibrary.Get(text),
         [typeof(LayerMask)] = text => LayerMask.Parse(text),
     };
 
@@ -55,7 +58,8 @@ public static class ValueReader
     static object ReadChoice(Type type, string text)
     {
         var choice = Enum.Parse(type, text.Replace('|', ','), ignoreCase: true);
-        return !IsChecking || Enum.IsDefined(type, choice) || type.IsDefined(typeof(FlagsAttribute)) ? choice : throw new FormatException($"there are {string.Join(", ", Enum.GetNames(type))}");
+        return !IsChecking || Enum.IsDefined(type, choice) || type.IsDefined(typeof(FlagsAttribute)) ? choice
+            : throw new FormatException($"there are {string.Join(", ", Enum.GetNames(type))}");
     }
 
     static readonly ConcurrentDictionary<Type, Func<string, object?>?> parsers = [];

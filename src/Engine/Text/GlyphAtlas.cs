@@ -74,7 +74,8 @@ sealed class GlyphAtlas
             pages[page].TryAdd(paint, out place);
         }
         var pixel = new Vector2(1f / AtlasPage.Width, 1f / AtlasPage.Height);
-        return new GlyphImage(pages[page].Texture, place * pixel, (place + new Vector2(width, height)) * pixel, new Vector2(left, top), new Vector2(width, height));
+        var room = new Vector2(width, height);
+        return new GlyphImage(pages[page].Texture, place * pixel, (place + room) * pixel, new Vector2(left, top), room);
     }
 
     void Clear()

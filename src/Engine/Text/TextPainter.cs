@@ -68,7 +68,8 @@ sealed class TextPainter
                     if (letter.Index >= Shown) continue;
 
                     var at = start + new Vector2(letter.X, letter.Y);
-                    if (letter.Face != null) Letter(letter, at, outline, plain || letter.Color == null ? paint : (letter.Color.Value * tint).Premultiplied(), look);
+                    var ink = plain || letter.Color is not { } own ? paint : (own * tint).Premultiplied();
+                    if (letter.Face != null) Letter(letter, at, outline, ink, look);
                     else if (!plain) Icon(letter.Icon, at, tint);
                 }
             }

@@ -33,7 +33,8 @@ partial class GameUtility
     {
         try
         {
-            return NetworkInterface.GetAllNetworkInterfaces().Select(static card => card.GetPhysicalAddress().ToString()).FirstOrDefault(static address => address.Trim('0') != "") ?? Nobody;
+            var addresses = NetworkInterface.GetAllNetworkInterfaces().Select(static card => card.GetPhysicalAddress().ToString());
+            return addresses.FirstOrDefault(static address => address.Trim('0') != "") ?? Nobody;
         }
         catch (NetworkInformationException) { return Nobody; }
     }

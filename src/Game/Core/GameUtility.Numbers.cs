@@ -40,7 +40,8 @@ partial class GameUtility
         : left.ToString(left.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", CultureInfo.InvariantCulture);
 
     /// <summary>A short time: 6.5 s.</summary>
-    public static string Seconds(float value) => string.Format(LocalizationHandler.GetText("Common/Seconds", "{0} s"), value.ToString("0.#", LocalizationHandler.Numbers));
+    public static string Seconds(float value) =>
+        string.Format(LocalizationHandler.GetText("Common/Seconds", "{0} s"), value.ToString("0.#", LocalizationHandler.Numbers));
 
     /// <summary>A share with at most two decimals: 12.5%.</summary>
     public static string Percent(float value) => value.ToString("#,0.##", LocalizationHandler.Numbers) + "%";

@@ -22,8 +22,9 @@ partial class GameUtility
     static int WithBonus(string id, int amount)
     {
         var kind = CurrencyKind.ByReward(id) ?? CurrencyKind.ById(id);
-        return kind == CurrencyKind.Coin && Subscriptions.IsActive(Subscriptions.Weekly) ? (int)(amount * (100L + SheetDataManager.Instance.Table<CardEffects>().WeeklyCoins) / 100)
-            : kind != CurrencyKind.Experience ? amount
+        if (kind == CurrencyKind.Coin && Subscriptions.IsActive(Subscriptions.Weekly))
+            return (int)(amount * (100L + SheetDataManager.Instance.Table<CardEffects>().WeeklyCoins) / 100);
+        return kind != CurrencyKind.Experience ? amount
             : DataManager.Instance.userSaveData.level >= UserData.HighestLevel ? 0
             : (int)(amount * (ExperienceBonus + 100) / 100f + 0.99f);
     }

@@ -65,7 +65,8 @@ public sealed class TimeManager : Component, IFrame
         if (last > now) DataManager.Instance.fullSavePackage.TurnBack(now);
 
         if (now >= GameDay.LastSecondAfter(last)) Refresh();
-        else if (last <= now || GameDay.RanAhead(last.Ticks, now)) DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;   // a small step back begins no day twice
+        else if (last <= now || GameDay.RanAhead(last.Ticks, now))   // a small step back begins no day twice
+            DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;
         dayEnds = GameDay.LastSecondAfter(GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline));
         nextCheck = Clock.Now + SecondsBetweenChecks;
     }

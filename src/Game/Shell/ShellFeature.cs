@@ -36,7 +36,8 @@ sealed class ShellFeature : Feature
         Sample("Rewards", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(10))));
         Sample("NoReward", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(0))));
         Sample("Chest", static () => ChestRewardPanel.Create(static panel => panel.SetUp(Loot(2))));
-        Sample("Unlock", static () => RewardUnlockPanel.Create(static panel => panel.SetUp("Common/NewModeUnlock", "HomeController/Tower", "Tower/TowerUnlockDes", null)));
+        Sample("Unlock", static () => RewardUnlockPanel.Create(static panel =>
+            panel.SetUp("Common/NewModeUnlock", "HomeController/Tower", "Tower/TowerUnlockDes", null)));
         Sample("LevelUp", static () => LevelUpPanel.Create(static panel => panel.OnLevelUp(DataManager.Instance.userSaveData, 3)));
         Sample("Earn", static () => CurrencyKind.Coin.Add(500, Core.Data.Place.None));
     }

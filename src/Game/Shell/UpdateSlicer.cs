@@ -18,7 +18,8 @@ public sealed class UpdateSlicer : Component, IFrame
 
     protected override void OnCreated()
     {
-        buckets = [.. Enumerable.Range(0, totalBucket).Select(static _ => new CallList<IBatchUpdate>("decision"))];   // a second slicer is asked once more before it goes
+        // A second slicer is asked once more before it goes.
+        buckets = [.. Enumerable.Range(0, totalBucket).Select(static _ => new CallList<IBatchUpdate>("decision"))];
         if (Instance != null)
         {
             Object.Destroy();

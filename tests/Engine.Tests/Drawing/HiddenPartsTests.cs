@@ -9,7 +9,8 @@ public sealed class HiddenPartsTests
     const int Width = 210, Height = 130, Page = 96;
 
     /// <summary>A third solid, a third clear, a third of both.</summary>
-    static readonly byte[] alphas = [.. Enumerable.Range(0, Page * Page).Select(static i => i % Page < 40 ? (byte)255 : i % Page < 70 ? (byte)0 : (byte)(i * 7))];
+    static readonly byte[] alphas =
+        [.. Enumerable.Range(0, Page * Page).Select(static i => i % Page < 40 ? (byte)255 : i % Page < 70 ? (byte)0 : (byte)(i * 7))];
 
     [Fact]
     public void What_is_left_out_was_never_seen()
@@ -25,7 +26,10 @@ public sealed class HiddenPartsTests
                 list.Clip = random.Next(4) == 0 ? (random.Next(60), random.Next(40), 20 + random.Next(120), 20 + random.Next(80)) : default;
                 var (min, uv) = (new Vector2(random.Next(-80, 160), random.Next(-60, 90)), new Vector2(random.NextSingle(), random.NextSingle()) * 0.5f);
                 var color = new Color(random.NextSingle(), random.NextSingle(), random.NextSingle(), random.Next(3) == 0 ? 0.5f : 1);
-                list.AddQuad(random.Next(6) == 0 ? late : texture, min, min + new Vector2(random.Next(10, 240), random.Next(10, 160)), uv, uv + new Vector2(random.NextSingle(), random.NextSingle()) * 0.5f, Matrix3x2.Identity, color);
+                var paper = random.Next(6) == 0 ? late : texture;
+                var size = new Vector2(random.Next(10, 240), random.Next(10, 160));
+                var part = new Vector2(random.NextSingle(), random.NextSingle()) * 0.5f;
+                list.AddQuad(paper, min, min + size, uv, uv + part, Matrix3x2.Identity, color);
             }
             var whole = Draw(list, ref painted);
             Assert.Equal(whole, Draw(hidden.Leave(list), ref left));
@@ -58,7 +62,9 @@ public sealed class HiddenPartsTests
                 for (var y = 0; y < Height; y++)
                     for (var x = 0; x < Width; x++)
                     {
-                        if (command.Clip is { Width: > 0 } clip && (x < clip.X || y < clip.Y || x >= clip.X + clip.Width || y >= clip.Y + clip.Height)) continue;
+                        if (command.Clip is { Width: > 0 } clip
+                            && (x < clip.X || y < clip.Y || x >= clip.X + clip.Width || y >= clip.Y + clip.Height))
+                            continue;
                         var at = new Vector2(x + 0.5f, y + 0.5f);
                         if (at.X < min.X || at.Y < min.Y || at.X >= max.X || at.Y >= max.Y) continue;
                         painted++;

@@ -16,7 +16,9 @@ public sealed class InBetweensTests
         {
             list.BeginThing(thing, new Vector2(x, 0));
             for (var i = 0; i < 2; i++)
-                list.AddQuad(Page, new Vector2(0, 0), new Vector2(width, 10), new Vector2(uv * i), new Vector2(uv * i + 0.1f), Matrix3x2.CreateTranslation(x + i * 2 * width, 0), Color.White);
+                list.AddQuad(
+                    Page, new Vector2(0, 0), new Vector2(width, 10), new Vector2(uv * i), new Vector2(uv * i + 0.1f),
+                    Matrix3x2.CreateTranslation(x + i * 2 * width, 0), Color.White);
         }
         return list;
     }

@@ -25,7 +25,10 @@ public class PlacementTests
         using var world = new TestWorld();
         var from = new GameObject("from") { LocalPosition = new Vector2(3, 1), Rotation = 40, Scale = new Vector2(2, 2) };
         var to = new GameObject("to") { LocalPosition = new Vector2(-7, 2), Rotation = -20, Mirrored = true };
-        var thing = new GameObject("thing", from) { LocalPosition = new Vector2(1, 1), Rotation = rotation, Mirrored = mirrored, Scale = new Vector2(scaleX, scaleY) };
+        var thing = new GameObject("thing", from)
+        {
+            LocalPosition = new Vector2(1, 1), Rotation = rotation, Mirrored = mirrored, Scale = new Vector2(scaleX, scaleY),
+        };
         var corner = thing.ToWorld(new Vector2(1, 1));
 
         thing.SetParent(to);

@@ -12,7 +12,8 @@ static class Layers
     internal static void GiveToEngine() => LayerTable.Open(
         new Dictionary<string, int>
         {
-            ["Default"] = Default, ["Player"] = Player, ["Enemy"] = Enemy, ["HitBox"] = HitBox, ["Platform"] = Platform, ["Wall"] = Wall, ["BoundingBox"] = BoundingBox,
+            ["Default"] = Default, ["Player"] = Player, ["Enemy"] = Enemy, ["HitBox"] = HitBox,
+            ["Platform"] = Platform, ["Wall"] = Wall, ["BoundingBox"] = BoundingBox,
         },
         """
         Default      #

@@ -37,7 +37,8 @@ public class QueryTests
     public void Rays_meet_every_form_at_its_surface_nearest_first()
     {
         using var stage = new Stage();
-        void Add(Collider collider, float x) => new GameObject(collider.GetType().Name) { LocalPosition = new Vector2(x, 0), Layer = Layers.Enemy }.Add(collider);
+        void Add(Collider collider, float x) =>
+            new GameObject(collider.GetType().Name) { LocalPosition = new Vector2(x, 0), Layer = Layers.Enemy }.Add(collider);
         Add(new PolygonCollider { Points = [new(-1, -1), new(1, -1), new(1, 1), new(0, 0), new(-1, 1)] }, 20);
         Add(new CapsuleCollider { Size = new Vector2(4, 2) }, 15);
         Add(new CircleCollider { Radius = 1 }, 10);

@@ -121,7 +121,8 @@ public class TextTests
     public void A_text_at_rest_allocates_nothing_and_shares_one_command()
     {
         var list = new DrawList();
-        var labels = new[] { "Daily", "Вход", "Miễn phí" }.Select(text => new TextBlock { Text = text, Style = Plain with { OutlineWidth = 3 } }).ToArray();
+        var style = Plain with { OutlineWidth = 3 };
+        var labels = new[] { "Daily", "Вход", "Miễn phí" }.Select(text => new TextBlock { Text = text, Style = style }).ToArray();
         void Paint()
         {
             list.Begin(1280, 720);

@@ -19,7 +19,8 @@ public sealed class ArtPackingTests : IDisposable
         Write("figures/imp.svg", Drawing("-50 -100 100 100", """
             <g id="imp-root" data-pivot="0,0" transform="translate(0,0)"><g id="imp-body" data-pivot="0,-40" transform="translate(0,-40)">
             <rect x="-10" y="-30" width="20" height="40"/>
-            <g id="imp-arm" data-pivot="5,-20" data-rest="30" transform="translate(5,-20) rotate(30)"><rect x="-3" y="0" width="6" height="25" fill="#00ff00"/></g>
+            <g id="imp-arm" data-pivot="5,-20" data-rest="30" transform="translate(5,-20) rotate(30)">
+            <rect x="-3" y="0" width="6" height="25" fill="#00ff00"/></g>
             <circle r="4"/>
             </g></g>
             """));

@@ -27,16 +27,19 @@ public sealed partial class SoundMomentTests
     {
         var known = rows.Select(static row => row[1]).ToHashSet();
 
-        string[] unknown = [.. code.SelectMany(static text => Played().Matches(text)).Select(static match => match.Groups[1].Value).Distinct().Where(moment => !known.Contains(moment))];
+        var played = code.SelectMany(static text => Played().Matches(text)).Select(static match => match.Groups[1].Value);
+        string[] unknown = [.. played.Distinct().Where(moment => !known.Contains(moment))];
         Assert.Empty(unknown);
     }
 
     [Fact]
     public void Every_file_serves_something()
     {
-        var named = rows.Select(static row => row[0]).Concat(templates.SelectMany(static text => FileName().Matches(text)).Select(static match => match.Value)).ToHashSet();
+        var inTemplates = templates.SelectMany(static text => FileName().Matches(text)).Select(static match => match.Value);
+        var named = rows.Select(static row => row[0]).Concat(inTemplates).ToHashSet();
 
-        string[] idle = [.. Directory.GetFiles(sounds, "*.ogg", SearchOption.AllDirectories).Select(static file => Path.GetRelativePath(sounds, file).Replace('\\', '/')).Where(file => !named.Contains(file))];
+        var files = Directory.GetFiles(sounds, "*.ogg", SearchOption.AllDirectories);
+        string[] idle = [.. files.Select(static file => Path.GetRelativePath(sounds, file).Replace('\\', '/')).Where(file => !named.Contains(file))];
         Assert.Empty(idle);
     }
 
@@ -52,7 +55,8 @@ public sealed partial class SoundMomentTests
     /// <summary>As patterns. Whoever asks for a moment writes its whole name, but for what the following tell.</summary>
     static IEnumerable<string> Moments()
     {
-        var events = string.Join('|', Read("content/skeletons/clips", "*.txt").SelectMany(static text => Event().Matches(text)).Select(static match => match.Groups[1].Value).Distinct());
+        var marks = Read("content/skeletons/clips", "*.txt").SelectMany(static text => Event().Matches(text));
+        var events = string.Join('|', marks.Select(static match => match.Groups[1].Value).Distinct());
         foreach (var text in code.Concat(templates))
             foreach (Match name in Name().Matches(text)) yield return Part().Replace(name.Groups[1].Value.Replace(".", @"\."), ".+");
 

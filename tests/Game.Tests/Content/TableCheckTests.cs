@@ -23,7 +23,8 @@ public sealed class TableCheckTests : IDisposable
     public void The_tables_of_the_game_are_packed_without_a_problem()
     {
         Assert.Empty(Pack());
-        Assert.Equal(Directory.GetDirectories(Path.Combine(Repository, "content/tables")).Length, GameConfigPackage.Read(Path.Combine(folder, "packed", GameConfigPackage.FileName)).Count);
+        var tables = Directory.GetDirectories(Path.Combine(Repository, "content/tables"));
+        Assert.Equal(tables.Length, GameConfigPackage.Read(Path.Combine(folder, "packed", GameConfigPackage.FileName)).Count);
     }
 
     [Fact]
@@ -189,7 +190,8 @@ public sealed class TableCheckTests : IDisposable
 
     void CopyContent()
     {
-        foreach (var part in (string[])["tables", "templates/campaign", "templates/data", "templates/fighters", "maps", "settings", "art/icons/items", "art/icons/armour"])
+        string[] parts = ["tables", "templates/campaign", "templates/data", "templates/fighters", "maps", "settings", "art/icons/items", "art/icons/armour"];
+        foreach (var part in parts)
             foreach (var file in Directory.GetFiles(Path.Combine(Repository, "content", part), "*", SearchOption.AllDirectories))
             {
                 var copy = Path.Combine(folder, Path.GetRelativePath(Repository, file));

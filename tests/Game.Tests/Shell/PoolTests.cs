@@ -61,7 +61,8 @@ public sealed class PoolTests
     {
         using var arena = new Arena();
         var before = arena.Enemies.Count;
-        var spawner = new GameObject("Spawner") { Position = arena.Player.Position }.Add(new EnemySpawner { enemyTemp = "GoblinArcher", num = 2, delayTime = 1 });
+        var spawner = new GameObject("Spawner") { Position = arena.Player.Position }
+            .Add(new EnemySpawner { enemyTemp = "GoblinArcher", num = 2, delayTime = 1 });
 
         arena.Run(0.5);
         Assert.Equal((before + 1, 1), (arena.Enemies.Count, spawner.num));

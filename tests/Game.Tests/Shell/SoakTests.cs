@@ -56,7 +56,8 @@ public sealed class SoakTests
     /// <summary>Panels of which ended copies gather. The last one of each kind may be remembered until the next comes.</summary>
     static string[] Held(List<WeakReference> seen) =>
         [.. seen.Select(static one => one.Target).OfType<Panel>().Where(static panel => panel.IsDestroyed)
-            .GroupBy(static panel => panel.GetType().Name).Where(static copies => copies.Count() > 1).Select(static copies => $"{copies.Count()} {copies.Key}")];
+            .GroupBy(static panel => panel.GetType().Name).Where(static copies => copies.Count() > 1)
+            .Select(static copies => $"{copies.Count()} {copies.Key}")];
 
     static void GoHome(PlayedGame village)
     {
@@ -94,7 +95,8 @@ public sealed class SoakTests
             village.Tap(Key.Escape);
             village.Run(0.5);
         }
-        village.RunUntil(static () => !Open.Any() && !LevelLoading.Instance.IsShown, 30);   // headlines have waited for this, and go by themselves; some sheets lead home
+        // Headlines have waited for this, and go by themselves; some sheets lead home.
+        village.RunUntil(static () => !Open.Any() && !LevelLoading.Instance.IsShown, 30);
 
         Assert.False(LevelLoading.Instance.IsShown, "the curtain stays closed");
         Assert.Empty(Open.Select(static panel => panel.Object.Name));

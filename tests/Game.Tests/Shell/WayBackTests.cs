@@ -50,7 +50,8 @@ public sealed class WayBackTests
 
     /// <summary>Every sheet over the village or a fight; pages belong to their screen.</summary>
     static List<Panel> Sheets() => [.. PanelManager.Instance!.Panels.Where(static panel =>
-        panel is { IsOpen: true, isPersistant: false, Layer: PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward } && panel.Object.Parent!.Owner<Panel>() is null)];
+        panel is { IsOpen: true, isPersistant: false, Layer: PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward }
+        && panel.Object.Parent!.Owner<Panel>() is null)];
 
     /// <summary>Presses Escape until nothing is left; answers what went wrong.</summary>
     static string? WalkBack(PlayedGame village)
@@ -78,5 +79,6 @@ public sealed class WayBackTests
     }
 
     static bool IsEmpty(Panel screen) =>
-        screen.Object.AllBelow<Panel>(includeHidden: true).Where(page => page != screen).ToArray() is { Length: > 0 } pages && !pages.Any(static page => page.Object.IsActive);
+        screen.Object.AllBelow<Panel>(includeHidden: true).Where(page => page != screen).ToArray() is { Length: > 0 } pages
+        && !pages.Any(static page => page.Object.IsActive);
 }

@@ -29,7 +29,8 @@ sealed class ArtStep : IContentStep
         foreach (var group in drawings.GroupBy(drawing => drawing.Page))
         {
             var members = group.ToList();
-            if (before.GetValueOrDefault(group.Key) is { } known && known.Content == PagePacker.ContentOf(members) && oldPages.IsComplete(known)) groups[group.Key] = known;
+            if (before.GetValueOrDefault(group.Key) is { } known && known.Content == PagePacker.ContentOf(members) && oldPages.IsComplete(known))
+                groups[group.Key] = known;
             else changed.Add((group.Key, members));
         }
 

@@ -63,7 +63,8 @@ sealed partial class DrawingFile
                 ? rule.Scale * float.Parse(grown, CultureInfo.InvariantCulture)
                 : rule.Scale;
             foreach (var piece in puppet.Pieces.Where(piece => piece.PaintOrder >= 0))
-                drawings.Add(new Drawing(file, $"{name}#{piece.Name}", rule, Cut.Pieces, new Vector2(2 * Reach), new Vector2(Reach), scale, Bytes(Sheet(piece))));
+                drawings.Add(new Drawing(
+                    file, $"{name}#{piece.Name}", rule, Cut.Pieces, new Vector2(2 * Reach), new Vector2(Reach), scale, Bytes(Sheet(piece))));
         }
         return drawings;
     }
@@ -87,14 +88,16 @@ sealed partial class DrawingFile
 
         puppet.Root.SetAttributeValue("width", box[2]);
         puppet.Root.SetAttributeValue("height", box[3]);
-        return new Drawing(file, name, rule, rule.Cut == Cut.Both ? Cut.Picture : rule.Cut, new Vector2(box[2], box[3]), new Vector2(-x, -y), rule.Scale, Bytes(puppet.Root));
+        var cut = rule.Cut == Cut.Both ? Cut.Picture : rule.Cut;
+        return new Drawing(file, name, rule, cut, new Vector2(box[2], box[3]), new Vector2(-x, -y), rule.Scale, Bytes(puppet.Root));
     }
 
     /// <summary>A piece alone, upright around its joint, with the shapes, clips and colours that it shares with others.</summary>
     XElement Sheet(PuppetPiece piece)
     {
         var shared = new XElement(Svg + "defs");
-        var present = piece.Drawing.SelectMany(element => element.DescendantsAndSelf()).Select(element => element.Attribute("id")?.Value).OfType<string>().ToHashSet();
+        var present = piece.Drawing.SelectMany(element => element.DescendantsAndSelf())
+            .Select(element => element.Attribute("id")?.Value).OfType<string>().ToHashSet();
         var open = new Stack<XElement>(piece.Drawing);
         while (open.TryPop(out var element))
             foreach (var (id, _) in References(element))

@@ -11,11 +11,13 @@ static class EffectRow
     public static void AddTo(SpriteIndex index, string file, Packing packing)
     {
         var frames = index.Sprites.Select(sprite => sprite.Name).Where(name => name.StartsWith(Frames, StringComparison.Ordinal))
-            .GroupBy(name => name[Frames.Length..name.LastIndexOf('/')]).ToDictionary(effect => effect.Key, effect => effect.Order(StringComparer.Ordinal).ToArray());
+            .GroupBy(name => name[Frames.Length..name.LastIndexOf('/')])
+            .ToDictionary(effect => effect.Key, effect => effect.Order(StringComparer.Ordinal).ToArray());
         index.Effects.AddRange(CsvRows.Read(file, 5, packing, row =>
         {
             if (!frames.TryGetValue(row[0], out var sprites)) throw new FormatException($"there are no drawings of the effect \"{row[0]}\"");
-            if (!float.TryParse(row[1], CultureInfo.InvariantCulture, out var seconds) || !(seconds >= 0)) throw new FormatException($"an effect lasts 0 seconds or longer, not \"{row[1]}\"");
+            if (!float.TryParse(row[1], CultureInfo.InvariantCulture, out var seconds) || !(seconds >= 0))
+                throw new FormatException($"an effect lasts 0 seconds or longer, not \"{row[1]}\"");
             if (row[2] is not ("yes" or "no")) throw new FormatException($"it loops or not: yes or no, not \"{row[2]}\"");
             if (row[3] is not ("normal" or "add")) throw new FormatException($"it blends normal or add, not \"{row[3]}\"");
             return new SpriteIndex.Effect(row[0], sprites, seconds, row[2] == "yes", row[3] == "add");

@@ -15,8 +15,11 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
 
     readonly record struct Part(Drawing Drawing, Raster Raster);
 
-    public static string ContentOf(IEnumerable<Drawing> drawings) =>
-        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', drawings.Select(drawing => drawing.Key).Prepend($"{PackedPages.Version} {LayoutVersion}")))), 0, 8);
+    public static string ContentOf(IEnumerable<Drawing> drawings)
+    {
+        var content = string.Join(' ', drawings.Select(drawing => drawing.Key).Prepend($"{PackedPages.Version} {LayoutVersion}"));
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(content)), 0, 8);
+    }
 
     public PackedGroup Pack(List<Drawing> drawings)
     {
@@ -27,7 +30,8 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         foreach (var drawing in different) packed.Drawings[drawing.Key] = rasters[drawing.Key].Count == 0 ? [default] : [];
 
         if (different is [{ Cut: Cut.Tile } tile]) PackTile(tile, rasters[tile.Key], packed);
-        else if (different.Find(drawing => drawing.Cut == Cut.Tile) is { } crowded) packing.Problem(crowded.File, 1, $"a tile needs a page of its own, not \"{group}\"");
+        else if (different.Find(drawing => drawing.Cut == Cut.Tile) is { } crowded)
+            packing.Problem(crowded.File, 1, $"a tile needs a page of its own, not \"{group}\"");
         else PackTogether(different, rasters, packed);
         return packed;
     }

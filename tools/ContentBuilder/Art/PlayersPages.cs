@@ -8,7 +8,8 @@ static class PlayersPages
     /// <summary>Fills the folder with them. A page's name tells what is on it, so those that are there already are right.</summary>
     public static void Write(string art, string folder)
     {
-        var pages = PackedPages.Read(Path.Combine(art, PackedPages.FileName)).Values.SelectMany(static group => group.Pages).ToDictionary(static page => page.File);
+        var pages = PackedPages.Read(Path.Combine(art, PackedPages.FileName)).Values
+            .SelectMany(static group => group.Pages).ToDictionary(static page => page.File);
         foreach (var file in Directory.CreateDirectory(folder).GetFiles())
             if (!pages.Remove(file.Name)) file.Delete();
 

@@ -18,7 +18,8 @@ static class PropTree
     static PropPiece[] Read(string file, Packing packing)
     {
         var pieces = PuppetFile.Read(file).Pieces.ToList();
-        return [.. pieces.Select(piece => new PropPiece(piece.Name, piece.Parent == null ? -1 : pieces.IndexOf(piece.Parent), piece.Pivot, piece.Angle, piece.Hidden, piece.PaintOrder)
+        return [.. pieces.Select(piece => new PropPiece(
+            piece.Name, piece.Parent == null ? -1 : pieces.IndexOf(piece.Parent), piece.Pivot, piece.Angle, piece.Hidden, piece.PaintOrder)
         {
             State = piece.Marks.GetValueOrDefault("choice", ""),
             Spin = Numbers(piece, "spin", 1)[0],

@@ -121,8 +121,8 @@ sealed class PuppetFile
 
     static bool IsPiece(XElement element) => element.Attribute("data-pivot") != null;
 
-    static bool IsPainted(XElement element) =>
-        element.Name.Namespace == Svg && element.Name.LocalName is not ("defs" or "clipPath" or "filter" or "linearGradient" or "radialGradient" or "mask" or "title");
+    static bool IsPainted(XElement element) => element.Name.Namespace == Svg
+        && element.Name.LocalName is not ("defs" or "clipPath" or "filter" or "linearGradient" or "radialGradient" or "mask" or "title");
 
     /// <summary>Reads "translate(x,y) rotate(degrees)", the only placement that a piece may have.</summary>
     static (Vector2 Place, float Angle) Placement(XElement element)

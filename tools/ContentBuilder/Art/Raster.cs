@@ -22,7 +22,8 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
     {
         if (drawing.IsBitmap)
         {
-            using var bitmap = SKBitmap.Decode(drawing.Source, new SKImageInfo((int)drawing.Size.X, (int)drawing.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
+            var format = new SKImageInfo((int)drawing.Size.X, (int)drawing.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+            using var bitmap = SKBitmap.Decode(drawing.Source, format);
             return [new View(bitmap, 0, 0).Take(0, 0, bitmap.Width, bitmap.Height, true, true)];
         }
 

@@ -48,7 +48,8 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
         TurnedBones = [.. all.Where(piece => Any(piece, (turn, _) => MathF.Abs(turn - drawing.Pieces[piece].Angle) > StillDegrees))];
         MovedBones = [.. all.Where(piece => Any(piece, (_, place) => (place - drawing.Pieces[piece].Pivot).Length() > StillUnits))];
 
-        var ever = raw.SelectMany(clip => clip.Clip.Shows).SelectMany(show => show.Choices).SelectMany(choice => Chosen(choice.Piece, choice.Choice)).Select(set => set.Piece);
+        var ever = raw.SelectMany(clip => clip.Clip.Shows).SelectMany(show => show.Choices)
+            .SelectMany(choice => Chosen(choice.Piece, choice.Choice)).Select(set => set.Piece);
         choices.AddRange(all.Where(piece => drawing.Pieces[piece].Hidden).Union(ever).Distinct().Order());
         if (choices.Count > 64) throw new InvalidDataException("more than 64 pieces are shown and hidden");
     }
@@ -67,7 +68,8 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
                 GroundSpeed = clip.Loops ? GroundSpeed(clip) * rate : 0,
                 Events = [.. clip.Events.OrderBy(mark => mark.Time).Select(mark => mark with { Time = mark.Time / rate })],
                 Steps = [.. Steps(clip, rate)],
-                Rows = [.. Enumerable.Range(0, times.Length).SelectMany(row => Row(turns.AsSpan(row * puppet.Count, puppet.Count), places.AsSpan(row * puppet.Count, puppet.Count)))],
+                Rows = [.. Enumerable.Range(0, times.Length).SelectMany(row =>
+                    Row(turns.AsSpan(row * puppet.Count, puppet.Count), places.AsSpan(row * puppet.Count, puppet.Count)))],
             };
     }
 

@@ -128,7 +128,8 @@ sealed class ClipSet
     static void Add(ClipText clip, TextLine line, string joint, Key key)
     {
         if (!clip.Tracks.TryGetValue(joint, out var track)) clip.Tracks[joint] = track = new Track(line);
-        if (track.Keys.Count > 0 && track.Keys[^1].Time > key.Time) throw new FormatException($"\"{joint}\" goes back in time, from {track.Keys[^1].Time} s to {key.Time} s");
+        if (track.Keys.Count > 0 && track.Keys[^1].Time > key.Time)
+            throw new FormatException($"\"{joint}\" goes back in time, from {track.Keys[^1].Time} s to {key.Time} s");
         track.Keys.Add(key);
     }
 }

@@ -50,7 +50,9 @@ sealed class FigureText
             case "speed": Speeds.Add((line.NumberAt(1, "units a second"), line.Words[2..])); break;
             case "follow": Follows[line.Word(1, "a piece")] = (line, line.Word(2, "what it follows"), line.NumberAt(3, "a share")); break;
             case "loose": Loose.AddRange(line.Words[1..]); break;
-            case "slot": Slots.Add((line, line.Word(1, "a name"), line.Words.Length > 2 ? line.Words[2..] : throw new FormatException("\"slot\" needs pieces"))); break;
+            case "slot":
+                Slots.Add((line, line.Word(1, "a name"), line.Words.Length > 2 ? line.Words[2..] : throw new FormatException("\"slot\" needs pieces")));
+                break;
             case "skin": Skins.Add((line, line.Word(1, "a name"), line.Word(2, "a drawing"))); break;
             case "attachments": Attachments.Add((line, line.Word(1, "drawings"))); break;
             case "point": ReadPoint(line); break;

@@ -36,7 +36,8 @@ sealed class SkeletonStep : IContentStep
     {
         if (figure.Members.Count > 0) return null;
         if (figure.Drawing is not { } line) packing.Problem(figure.File, 1, "a figure needs a line \"drawing\"");
-        else if (wardrobe.Find(line.Words[1]) is not { Pieces.Count: > 0 } drawing) packing.Problem(line.File, line.Number, $"there is no drawing \"{line.Words[1]}\" made of pieces in content/art");
+        else if (wardrobe.Find(line.Words[1]) is not { Pieces.Count: > 0 } drawing)
+            packing.Problem(line.File, line.Number, $"there is no drawing \"{line.Words[1]}\" made of pieces in content/art");
         else return new FigurePacker(figure, drawing, sets, wardrobe, packing);
         return null;
     }
@@ -48,7 +49,8 @@ sealed class SkeletonStep : IContentStep
         foreach (var (line, name, clips) in text.Members)
         {
             if (!packed.TryGetValue(name, out var member)) packing.Problem(line.File, line.Number, $"there is no figure \"{name}\"");
-            else if (clips.Length == 0 || clips.Any(clip => !member.Clips.ContainsKey(clip))) packing.Problem(line.File, line.Number, $"name clips that \"{name}\" plays");
+            else if (clips.Length == 0 || clips.Any(clip => !member.Clips.ContainsKey(clip)))
+                packing.Problem(line.File, line.Number, $"name clips that \"{name}\" plays");
             else troupe.Add(member, clips.Select(clip => member.Clips[clip]));
         }
         return packing.Problems.Count == before ? troupe.Pack() : null;

@@ -33,7 +33,8 @@ sealed class Troupe(string name)
 
         sheets.AddRange(member.Sheets.Select(sheet => sheet with { Bone = sheet.Bone + firstBone }));
         sprites.AddRange(member.Skins[Skeleton.PlainSkin].SpriteNames);
-        markers.AddRange(member.Markers.Where(marker => !markers.Exists(other => other.Name == marker.Name)).Select(marker => marker with { Bone = marker.Bone + firstBone }));
+        var added = member.Markers.Where(marker => !markers.Exists(other => other.Name == marker.Name));
+        markers.AddRange(added.Select(marker => marker with { Bone = marker.Bone + firstBone }));
         turned.AddRange(member.TurnedBones.Select(bone => bone + firstBone));
         moved.AddRange(member.MovedBones.Select(bone => bone + firstBone));
     }

@@ -36,12 +36,14 @@ static class BlacksmithChecks
 
         var conversions = tables.Tab(Sheet + "convert");
         string[] inputs = ["04000000", "04000001", "04000002", "05000000"];
-        tables.Require(data.convertData.configs.Select(static config => config.from).Order().SequenceEqual(inputs), conversions[1], "from", $"each of {string.Join(", ", inputs)} is converted once");
+        var isComplete = data.convertData.configs.Select(static config => config.from).Order().SequenceEqual(inputs);
+        tables.Require(isComplete, conversions[1], "from", $"each of {string.Join(", ", inputs)} is converted once");
         foreach (var row in conversions.Rows)
         {
             tables.Require(row["to"].StartsWith("04") || row["to"].StartsWith("05"), row, "to", "conversions make materials or support items");
             tables.Require(row.Int("needs") >= 1, row, "needs", "nothing is made of nothing: write 1 or more");
-            tables.Require(row.Int("gives") >= 1 && row.Int("gives") <= row.Int("needs"), row, "gives", $"this is 1 to {row["needs"]}: a conversion gives no more than it takes");
+            tables.Require(row.Int("gives") >= 1 && row.Int("gives") <= row.Int("needs"), row, "gives",
+                $"this is 1 to {row["needs"]}: a conversion gives no more than it takes");
         }
 
         foreach (var service in (string[])["combine", "evolve", "reforge"])

@@ -18,7 +18,8 @@ static class CampaignChecks
     {
         var campaign = data.chapterData;
         var levels = tables.Tab("dataChapterLevel/levels");
-        tables.Require(campaign.chapterInfos.Length <= campaign.chapterBGSprites.Length, levels[^1], "chapter", "a chapter has no picture in ChapterDataSO.xml");
+        tables.Require(campaign.chapterInfos.Length <= campaign.chapterBGSprites.Length, levels[^1], "chapter",
+            "a chapter has no picture in ChapterDataSO.xml");
         var places = PlacesOnMap();
         foreach (var (index, chapter) in campaign.chapterInfos.Index())
         {
@@ -26,11 +27,13 @@ static class CampaignChecks
             foreach (var (place, episode) in chapter.episodes.Index())
             {
                 tables.Require(episode.episode == place + 1, levels[^1], "episode", $"episode {place + 1} of chapter {chapter.chapter} is missing");
-                tables.Require(episode.levels.Count <= places, levels[^1], "level", $"episode {chapter.chapter}-{episode.episode} has {episode.levels.Count} levels, the ways in MapSelectPanel.xml have places for {places}");
+                tables.Require(episode.levels.Count <= places, levels[^1], "level",
+                    $"episode {chapter.chapter}-{episode.episode} has {episode.levels.Count} levels, the ways in MapSelectPanel.xml have places for {places}");
                 foreach (var (number, level) in episode.levels.Index())
                 {
                     var isInOrder = level.level == number + 1 && level.subLevelInfos.Index().All(static one => one.Item.subLevel == one.Index + 1);
-                    tables.Require(isInOrder, levels[^1], "level", $"level {number + 1} of episode {chapter.chapter}-{episode.episode} or a sub-level of it is missing");
+                    tables.Require(isInOrder, levels[^1], "level",
+                        $"level {number + 1} of episode {chapter.chapter}-{episode.episode} or a sub-level of it is missing");
                 }
             }
         }
@@ -90,7 +93,8 @@ static class CampaignChecks
             tables.RequireTask(row, what, TaskUse.Campaign);
             tables.Require(target >= 1, row, howMuch, "a target is 1 or more");
             tables.Require(!level.IsSubLevel() || task.taskId is InTime or FewHits, row, what, "a sub-level has no enemies to count: use task 15 or 33");
-            tables.Require(task.taskId >= InTime || target <= Matching(cast, level, task.taskId), row, howMuch, $"only {Matching(cast, level, task.taskId)} such enemies come");
+            tables.Require(task.taskId >= InTime || target <= Matching(cast, level, task.taskId), row, howMuch,
+                $"only {Matching(cast, level, task.taskId)} such enemies come");
         }
         tables.Require(level.taskIds.DistinctBy(static task => (task.taskId, task.configs[0])).Count() == 3, row, "task 1", "two tasks are alike");
     }

@@ -27,7 +27,8 @@ sealed class CastChecks(TableFolder tables, Packing packing)
             foreach (var other in cast.Where(other => other.Enemy.id == enemy.id && other.Template != template))
                 packing.Problem(file, line, $"{other.Template} has the id {enemy.id} too; {free} is free");
             if (enemy.moves.Length == 0) packing.Problem(file, line, "an enemy needs a move");
-            foreach (var name in enemy.moves.Concat(enemy.occasions).Except(moves)) packing.Problem(file, name, $"there is no move \"{name}\" in {Path.GetFileName(list)}");
+            foreach (var name in enemy.moves.Concat(enemy.occasions).Except(moves))
+                packing.Problem(file, name, $"there is no move \"{name}\" in {Path.GetFileName(list)}");
             RequireTab(Stats, template, file, line);
         }
         RequireOwners(Stats, [.. cast.Select(static one => one.Template)], "enemy");

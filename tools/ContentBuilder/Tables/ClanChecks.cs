@@ -20,13 +20,20 @@ static class ClanChecks
             tables.Require(row.Int("rank") == row.Number - 1, row, "rank", $"this is rank {row.Number - 1}");
             tables.Require(row.Int("level") <= HighestLevel, row, "level", $"accounts end at level {HighestLevel}");
             tables.Require(row.Rewards("item 1").Count == SalaryLines, row, "item 1", $"a salary has {SalaryLines} lines");
-            if (row.Number == 1) tables.Require(row.Int("honour") == 0 && row.Int("level") == 1, row, "honour", "everybody has the first rank");
-            else tables.Require(row.Int("honour") > ranks[row.Number - 1].Int("honour") && row.Int("level") > ranks[row.Number - 1].Int("level"), row, "honour", "honour and level rise from rank to rank");
+            if (row.Number == 1)
+            {
+                tables.Require(row.Int("honour") == 0 && row.Int("level") == 1, row, "honour", "everybody has the first rank");
+                continue;
+            }
+            var before = ranks[row.Number - 1];
+            tables.Require(row.Int("honour") > before.Int("honour") && row.Int("level") > before.Int("level"), row, "honour",
+                "honour and level rise from rank to rank");
         }
 
         var pool = tables.Tab(Sheet + "quest-pool");
         foreach (var row in pool.Rows.Concat(tables.Rows(Sheet + "rank-trials"))) tables.RequireTask(row, "task", TaskUse.Clan);
-        foreach (var row in pool.Rows.GroupBy(static row => row["task"]).SelectMany(static same => same.Skip(1))) tables.Problem(row, "task", $"task {row["task"]} stands here twice");
+        foreach (var row in pool.Rows.GroupBy(static row => row["task"]).SelectMany(static same => same.Skip(1)))
+            tables.Problem(row, "task", $"task {row["task"]} stands here twice");
 
         var (daily, challenge) = (data.diduzaClanData.dailyQuestConfig, data.diduzaClanData.challengeQuestConfig);
         var totals = tables.Tab(Sheet + "totals");

@@ -48,13 +48,18 @@ static class DungeonChecks
 
         tables.Require(row.Int("stage") == row.Number, row, "stage", $"this is stage {row.Number}");
         tables.Require(row.Int("warning", whenBlank: 0) is >= 0 and <= 2, row, "warning", "banners are 0, 1 and 2");
-        tables.Require(hasFountain || isTower || row.Rewards("reward 1").Count == 0, row, "reward 1", "only stages with a fountain and the last one pay rewards");
+        tables.Require(hasFountain || isTower || row.Rewards("reward 1").Count == 0, row, "reward 1",
+            "only stages with a fountain and the last one pay rewards");
         tables.Require(!isTower || row.IsBlank("platform") && row.IsBlank("side quest"), row, "platform", "towers have neither platforms nor side quests");
-        tables.Require(row.IsBlank("platform") || row.Int("platform") >= 1 && row.Int("platform") <= data.dungeonPlatformDataSO.stages.Count, row, "platform", $"there is no platform stage {row["platform"]}");
-        tables.Require(row.IsBlank("side quest") || dungeons.sideQuestConfigs.ContainsKey(row.Int("side quest") - 1), row, "side quest", $"there is no side quest {row["side quest"]}");
+        var platforms = data.dungeonPlatformDataSO.stages.Count;
+        tables.Require(row.IsBlank("platform") || row.Int("platform") >= 1 && row.Int("platform") <= platforms, row, "platform",
+            $"there is no platform stage {row["platform"]}");
+        tables.Require(row.IsBlank("side quest") || dungeons.sideQuestConfigs.ContainsKey(row.Int("side quest") - 1), row, "side quest",
+            $"there is no side quest {row["side quest"]}");
         tables.Require(row.IsBlank("side quest") || !hasFountain, row, "side quest", "a side quest never comes on a stage with a fountain or on the last one");
 
-        if (row.Int("difficulty") < 1 || row.Int("difficulty") > difficulties.Count) tables.Problem(row, "difficulty", $"there is no difficulty {row["difficulty"]}");
+        if (row.Int("difficulty") < 1 || row.Int("difficulty") > difficulties.Count)
+            tables.Problem(row, "difficulty", $"there is no difficulty {row["difficulty"]}");
         else CheckLevel(tables, data, dungeon, row, difficulties[row.Int("difficulty") - 1]);
     }
 
@@ -62,7 +67,9 @@ static class DungeonChecks
     static void CheckLevel(TableFolder tables, SheetDataManager data, int dungeon, RowData row, DungeonLevelConfig difficulty)
     {
         var isNormal = dungeon < data.dungeonMapData.totalDungeon;
-        var added = isNormal ? Enumerable.Range(0, ChallengeDungeonDataSO.Tiers).Max(tier => data.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeon, tier)) : 0;
+        var added = isNormal
+            ? Enumerable.Range(0, ChallengeDungeonDataSO.Tiers).Max(tier => data.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeon, tier))
+            : 0;
         var enemies = difficulty.configs.SelectMany(static group => group.configs).SelectMany(static arena => arena.waves)
             .SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies).Select(static enemy => enemy.enemyId).Distinct();
         foreach (var enemy in enemies) EnemyChecks.CheckLevel(tables, data, row, enemy, row.Int("enemy level") + added);
@@ -90,7 +97,8 @@ static class DungeonChecks
         foreach (var row in tables.Rows(Map + "/platforms").Where(row => !row.IsBlank("platform") && row.Int("platform") != platform))
         {
             tables.Require(row.Int("platform") == ++platform, row, "platform", $"this is platform {platform}");
-            tables.Require(Assets.Has(CampaignMapBuilder.PlatformOf(platform)), row, "platform", $"there is no map \"{CampaignMapBuilder.PlatformOf(platform)}\"");
+            var map = CampaignMapBuilder.PlatformOf(platform);
+            tables.Require(Assets.Has(map), row, "platform", $"there is no map \"{map}\"");
         }
     }
 
@@ -99,7 +107,8 @@ static class DungeonChecks
         foreach (var row in tables.Rows(Map + "/side-quests"))
         {
             tables.Require(row.Int("side quest") == row.Number, row, "side quest", $"this is side quest {row.Number}");
-            tables.Require(row.Int("difficulty") >= 1 && row.Int("difficulty") <= data.dungeonMapData.levelDifficultyConfig.Count, row, "difficulty", $"there is no difficulty {row["difficulty"]}");
+            tables.Require(row.Int("difficulty") >= 1 && row.Int("difficulty") <= data.dungeonMapData.levelDifficultyConfig.Count, row, "difficulty",
+                $"there is no difficulty {row["difficulty"]}");
             tables.Require(row.Int("hits or seconds") >= 1, row, "hits or seconds", "hits and seconds are 1 or more");
             tables.Require(row.Int("most enemies") >= 1, row, "most enemies", "at least one enemy is alive at once");
             tables.Require(row.Int("health lost %", whenBlank: 0) is >= 0 and <= 100, row, "health lost %", "health is lost in percent");
@@ -128,7 +137,8 @@ static class DungeonChecks
                 tables.Problem(row, "id", $"{nameof(BuffCollection)}.xml has no card {row["id"]}");
                 continue;
             }
-            tables.Require(Enum.IsDefined(card.rarelity) && card.rarelity == CardRarelity.Style == card.id >= FirstStyle, row, "rarity", "styles, and only they, have the rarity 10");
+            tables.Require(Enum.IsDefined(card.rarelity) && card.rarelity == CardRarelity.Style == card.id >= FirstStyle, row, "rarity",
+                "styles, and only they, have the rarity 10");
             tables.Require(card.weight >= 0, row, "weight", "a weight is not negative");
             tables.Require(card.id is not (FireTrail or BurningArrows or FireBomb) || card.rates[2] >= 1, row, "level 3", "a burn's tick is a second or more");
             tables.Require(card.id != Piercing || card.rates[0] != 0, row, "level 1", "this style must not be 0, or it is never offered");
@@ -136,7 +146,9 @@ static class DungeonChecks
         foreach (var card in cards.collection)
         {
             var (line, hasRow, isAlone) = ($"<{card.GetType().Name} id=\"{card.id}\"", rows.Contains(card.id), cards.Get(card.id) == card);
-            if (!isAlone) tables.Problem(nameof(BuffCollection), line, $"another card has the number {card.id} too; {Enumerable.Range(1, FirstStyle).First(id => !cards.dict.ContainsKey(id))} is free");
+            if (!isAlone)
+                tables.Problem(nameof(BuffCollection), line,
+                    $"another card has the number {card.id} too; {Enumerable.Range(1, FirstStyle).First(id => !cards.dict.ContainsKey(id))} is free");
             else if (!hasRow) tables.Problem(nameof(BuffCollection), line, $"card {card.id} needs its row in dataDungeonMap/cards");
         }
         var drawn = cards.collection.Where(static card => card.weight > 0).ToList();
@@ -165,7 +177,8 @@ static class DungeonChecks
         {
             tables.Require(row.Number == 1 ? row.Int("from dungeon") == 0 : row.Int("from dungeon") > before, row, "from dungeon", "the numbers rise from 0");
             before = row.Int("from dungeon");
-            foreach (var challenge in (string[])["hit limit", "time limit"]) tables.Require(row.Int(challenge) >= 1, row, challenge, "with 0 the run is lost at once");
+            foreach (var challenge in (string[])["hit limit", "time limit"])
+                tables.Require(row.Int(challenge) >= 1, row, challenge, "with 0 the run is lost at once");
         }
     }
 
@@ -175,7 +188,8 @@ static class DungeonChecks
 
         var season = tables.Tab(Tower + "/season")[1];
         tables.Require(season.Int("days") >= 1, season, "days", "a season lasts a day or more");
-        tables.Require(long.TryParse(season[Start], NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks <= DateTime.MaxValue.Ticks, season, Start, "write the first season's start in ticks");
+        var hasStart = long.TryParse(season[Start], NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks <= DateTime.MaxValue.Ticks;
+        tables.Require(hasStart, season, Start, "write the first season's start in ticks");
 
         var before = 0;
         foreach (var row in tables.Rows(Tower + "/rank-rewards"))
@@ -195,7 +209,8 @@ static class DungeonChecks
             if (!row.IsBlank("group")) (dungeon, objectives) = (row.Int("dungeon"), 0);
             tables.Require(dungeon >= 0 && dungeon < dungeons.totalDungeon, row, "dungeon", $"there is no dungeon {dungeon}");
             tables.Require(++objectives <= 3, row, "stage", "a group has three objectives at most");
-            tables.Require(row.Int("stage") >= 1 && row.Int("stage") <= dungeons.GetTotalLevel(dungeon), row, "stage", $"dungeon {dungeon} has no stage {row["stage"]}");
+            tables.Require(row.Int("stage") >= 1 && row.Int("stage") <= dungeons.GetTotalLevel(dungeon), row, "stage",
+                $"dungeon {dungeon} has no stage {row["stage"]}");
         }
     }
 }

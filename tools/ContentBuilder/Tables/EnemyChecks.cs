@@ -37,7 +37,9 @@ static class EnemyChecks
             tables.Require(health * enemy.baseStat.knockBackHp < int.MaxValue, row, "poise % of health", "poise percent times the highest health is too large");
             tables.Require(enemy.baseStat is { atk: > 0, hp: > 0, moveSpeed: > 0 }, row, "attack", "attack, health and speed are above 0");
         }
-        tables.Require(stats.stats[0].increasementData.Count * LevelsPerRow >= IdleViewLevel, tables.Tab("dataEnemyConfig/GoblinSoldier")[^1], "bracket", $"the forest watch needs soldiers up to level {IdleViewLevel}");
+        var soldiers = tables.Tab("dataEnemyConfig/GoblinSoldier");
+        tables.Require(stats.stats[0].increasementData.Count * LevelsPerRow >= IdleViewLevel, soldiers[^1], "bracket",
+            $"the forest watch needs soldiers up to level {IdleViewLevel}");
     }
 
     // Spawns
@@ -86,21 +88,24 @@ static class EnemyChecks
             var isFightersOwnSpeed = move is BomberSuicide or GoblinSamuraiAttack4 or KingKongRageCharge or FemaleSamuraiRunAndStab;
             tables.Require(!isFightersOwnSpeed || !First(move).IsBlank("speed"), First(move), "speed", "the fighter's own speed must not be blank");
             foreach (var effect in move.listHits.SelectMany(static hit => hit.listEffects))
-                tables.Require(PlayerEffectHandler.CanCarry(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn, First(move), "effects",
-                    $"enemies' hits cannot carry effect {(int)effect.statusEffectName}");
+                tables.Require(
+                    PlayerEffectHandler.CanCarry(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn,
+                    First(move), "effects", $"enemies' hits cannot carry effect {(int)effect.statusEffectName}");
         }
 
         foreach (var (name, enemy, moves, _) in holder.listEnemyAttackDatas)
         {
             // The first move that reaches the target is made, so each must reach farther than the one before.
             foreach (var (nearer, farther) in moves.Zip(moves.Skip(1)))
-                tables.Require(farther.ReachFor(enemy.isGiant) > nearer.ReachFor(enemy.isGiant), First(farther), "reach", $"{name} never makes this move: {nearer.name} reaches as far");
+                tables.Require(farther.ReachFor(enemy.isGiant) > nearer.ReachFor(enemy.isGiant), First(farther), "reach",
+                    $"{name} never makes this move: {nearer.name} reaches as far");
             if (moves.Where(move => move.KeepChanceFor(enemy.isGiant) < 100).ToList() is [var alone])
                 tables.Problem(First(alone), "keep chance %", $"{name} has no second move with a chance below 100 to take its place");
         }
 
         var launch = holder.listEnemyAttacks.OfType<KingKongGoblinLaunch>().Single();
         tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, First(launch), "cooldown s", "the cooldown must outlast the salvo and its rest");
-        tables.Require(holder.listEnemyAttackDatas.ElementAtOrDefault(launch.sumID - 1)?.enemy.kinds.Length > 0, First(launch), "called enemy", "only goblins and ogres fit into a shell");
+        tables.Require(holder.listEnemyAttackDatas.ElementAtOrDefault(launch.sumID - 1)?.enemy.kinds.Length > 0, First(launch), "called enemy",
+            "only goblins and ogres fit into a shell");
     }
 }

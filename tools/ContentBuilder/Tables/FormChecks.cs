@@ -18,10 +18,15 @@ static class FormChecks
         foreach (var (slot, packs) in Equipment)
         {
             tables.RequireRows($"dataGameInfo/{slot}", packs * Levels);
-            foreach (var row in tables.Rows($"dataGameInfo/{slot}")) tables.Require(row.Int("level") == (row.Number - 1) % Levels + 1, row, "level", $"this row is level {(row.Number - 1) % Levels + 1}");
+            foreach (var row in tables.Rows($"dataGameInfo/{slot}"))
+            {
+                var level = (row.Number - 1) % Levels + 1;
+                tables.Require(row.Int("level") == level, row, "level", $"this row is level {level}");
+            }
         }
         tables.RequireRows("dataGameInfo/substats", Enum.GetValues<SubstatBonusType>().Length);
-        foreach (var row in tables.Rows("dataGameInfo/substats")) tables.Require(row.Int("min") >= 1 && row.Int("max") >= row.Int("min"), row, "max", "sub-stats are rolled from min to max");
+        foreach (var row in tables.Rows("dataGameInfo/substats"))
+            tables.Require(row.Int("min") >= 1 && row.Int("max") >= row.Int("min"), row, "max", "sub-stats are rolled from min to max");
         CheckBootsPacks(tables);
 
         foreach (var tab in tables.Sheets.Values.SelectMany(static tabs => tabs))
@@ -35,6 +40,7 @@ static class FormChecks
 
         var rows = tables.Tab("dataGameInfo/boots");
         for (var level = 0; level < Levels; level++)
-            tables.Require(rows[Third + level].list.SequenceEqual(rows[Second + level].list), rows[Third + level], 0, $"this row must equal row {Second + level + 1}");
+            tables.Require(rows[Third + level].list.SequenceEqual(rows[Second + level].list), rows[Third + level], 0,
+                $"this row must equal row {Second + level + 1}");
     }
 }

@@ -14,10 +14,13 @@ static class GlobalChecks
     {
         var info = data.gameInfo;
         var wishes = tables.Tab(Sheet + "/wishes");
-        tables.Require(info.gachaRate.Count == 2 && info.gachaRate.Sum() == 100, wishes[1], "Common", "write the chances of Common and Uncommon; together they are 100");
-        tables.Require(info.gachaPremiumRate is [0, _, _, _] && info.gachaPremiumRate.Sum() == 100, wishes[2], "Common", "write four chances, the first 0; together they are 100");
+        tables.Require(info.gachaRate.Count == 2 && info.gachaRate.Sum() == 100, wishes[1], "Common",
+            "write the chances of Common and Uncommon; together they are 100");
+        tables.Require(info.gachaPremiumRate is [0, _, _, _] && info.gachaPremiumRate.Sum() == 100, wishes[2], "Common",
+            "write four chances, the first 0; together they are 100");
         var prices = tables.Tab(Sheet + "/wish-prices")[1];
-        foreach (var wish in (string[])["wish gems", "legend wish gems", "ten legend wishes gems"]) tables.Require(prices.Int(wish) >= 1, prices, wish, "a wish costs a gem or more");
+        foreach (var wish in (string[])["wish gems", "legend wish gems", "ten legend wishes gems"])
+            tables.Require(prices.Int(wish) >= 1, prices, wish, "a wish costs a gem or more");
 
         var energy = tables.Tab(Sheet + "/energy")[1];
         foreach (var mode in (string[])["campaign", "sub-level", "dungeon", "event dungeon"])
@@ -25,7 +28,8 @@ static class GlobalChecks
 
         var combo = tables.Tab(Sheet + "/combo");
         tables.Require(combo.Count - 1 <= data.comboData.configs.Length, combo[^1], "tier", $"there are pictures for {data.comboData.configs.Length} tiers");
-        tables.Require(info.listLevelUnlockSubStats is [3, 6, 9, 12], tables.Tab(Sheet + "/sub-stat-levels")[1], "item level", "sub-stats wake at levels 3, 6, 9 and 12, whatever stands here");
+        tables.Require(info.listLevelUnlockSubStats is [3, 6, 9, 12], tables.Tab(Sheet + "/sub-stat-levels")[1], "item level",
+            "sub-stats wake at levels 3, 6, 9 and 12, whatever stands here");
         tables.Require(data.functionUnlockData.unlockLevels.Length == Functions, combo[0], 0, $"FunctionUnlockDataSO.xml needs {Functions} levels");
 
         CheckGifts(tables);
@@ -45,8 +49,10 @@ static class GlobalChecks
         foreach (var gift in gifts.Rows)
         {
             tables.Require(asked.Contains(gift["gift"]), gift, "gift", $"nobody asks for this: there are {string.Join(", ", asked)}");
-            tables.Require(gift.Int("times a day", whenBlank: 1) >= 1, gift, "times a day", "a gift is given once a day or more; leave the cell blank if its feature counts it");
+            tables.Require(gift.Int("times a day", whenBlank: 1) >= 1, gift, "times a day",
+                "a gift is given once a day or more; leave the cell blank if its feature counts it");
         }
-        foreach (var missing in asked.Except(gifts.Rows.Select(static row => row["gift"]))) tables.Problem(gifts[^1], "gift", $"\"{missing}\" is missing: it would never be given");
+        foreach (var missing in asked.Except(gifts.Rows.Select(static row => row["gift"])))
+            tables.Problem(gifts[^1], "gift", $"\"{missing}\" is missing: it would never be given");
     }
 }

@@ -17,12 +17,14 @@ static class HunterChecks
         CheckWeapon(tables, data, WeaponName.bow);
         CheckUpgrades(tables, data);
         foreach (var row in tables.Rows(Skills + "/hunters"))
-            foreach (var what in (string[])["attack", "health", "poise"]) tables.Require(row.Int(what) >= 1, row, what, "no hunter lives without it: write 1 or more");
+            foreach (var what in (string[])["attack", "health", "poise"])
+                tables.Require(row.Int(what) >= 1, row, what, "no hunter lives without it: write 1 or more");
         var hunter = tables.Tab(Skills + "/hunters")[1];
         tables.Require(hunter.Int("exp base") >= 1, hunter, "exp base", "a level needs experience");
         tables.Require(hunter.Dec("exp growth") >= 1, hunter, "exp growth", "a level never needs less than the one before");
 
-        foreach (var row in tables.Rows(Skills + "/bow-1-stream")) tables.Require(!row.IsBlank("arrows"), row, "arrows", "every level needs its number of arrows");
+        foreach (var row in tables.Rows(Skills + "/bow-1-stream"))
+            tables.Require(!row.IsBlank("arrows"), row, "arrows", "every level needs its number of arrows");
         foreach (var row in tables.Rows(Skills + "/bow-2-pits"))
             tables.Require(row["effect kinds"].Split(';').Contains("2"), row, "effect kinds", "fire pits burn only through effect 2");
     }
@@ -50,8 +52,10 @@ static class HunterChecks
         tables.Require(row[Damage].Split(' ').Length == hits.Count, row, Damage, $"{hits.Count} hits need as many numbers, separated by single blanks");
         foreach (var effect in hits.SelectMany(static hit => hit.listEffects))
         {
-            tables.Require(PlayerEffectHandler.CanCarry(effect.statusEffectName), row, "effect kinds", $"no hit can carry effect {(int)effect.statusEffectName}");
-            tables.Require(effect.statusEffectName != BattleEffectType.Burn || effect.timeDelayBetweetTwoTime > 0, row, "effect kinds", "a burn needs its tick in seconds");
+            tables.Require(PlayerEffectHandler.CanCarry(effect.statusEffectName), row, "effect kinds",
+                $"no hit can carry effect {(int)effect.statusEffectName}");
+            tables.Require(effect.statusEffectName != BattleEffectType.Burn || effect.timeDelayBetweetTwoTime > 0, row, "effect kinds",
+                "a burn needs its tick in seconds");
         }
     }
 
@@ -64,7 +68,8 @@ static class HunterChecks
             {
                 var (heading, steps) = (skill + " from account level", data.gameInfo.skillUpgradeInfos[place].list);
                 var before = row.Number == 1 ? 0 : steps[row.Number - 2].levelRequirement;
-                tables.Require(row.Int(heading) > before && row.Int(heading) <= HighestAccountLevel, row, heading, $"account levels rise, up to {HighestAccountLevel}");
+                tables.Require(row.Int(heading) > before && row.Int(heading) <= HighestAccountLevel, row, heading,
+                    $"account levels rise, up to {HighestAccountLevel}");
                 tables.Require(row.Number == 1 || row.Int(skill + " coins") >= 1, row, skill + " coins", "only the first level is a gift");
                 tables.Require(row.Number > 1 || place > 0 || row.Int(heading) == 1, row, heading, "a new player has the first skill");
             }

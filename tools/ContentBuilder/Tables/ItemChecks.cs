@@ -34,7 +34,8 @@ static class ItemChecks
         var set = fresh.setType == SetEffect.none ? "" : fresh.setType.ToString();
         tables.Require(row["set"] == set, row, "set", $"item {row["id"]} belongs to the set \"{set}\"");
         var isRanked = fresh.id1 is <= 7 && CurrencyKind.ById(row["id"]) is null;
-        tables.Require(!isRanked || row["quality"] == ((EquipRank)fresh.id3).ToString(), row, "quality", $"item {row["id"]} has the quality {(EquipRank)fresh.id3}");
+        var quality = (EquipRank)fresh.id3;
+        tables.Require(!isRanked || row["quality"] == quality.ToString(), row, "quality", $"item {row["id"]} has the quality {quality}");
     }
 
     static void CheckReward(TableFolder tables, RewardCell reward, SheetDataManager data)

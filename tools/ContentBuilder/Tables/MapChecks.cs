@@ -42,7 +42,8 @@ static class MapChecks
             map.Require(Directory.Exists(folder), map.Root, $"there is no theme \"{theme}\"");
             if (!Directory.Exists(folder)) continue;
             foreach (var (at, dress) in map.Sets.Select(static set => (set, Map.Property(set, "hour"))).Prepend((map.Root, Map.Property(map.Root, "dressing"))))
-                map.Require(string.IsNullOrEmpty(dress) || Directory.EnumerateFiles(folder, dress + "-*").Any(), at, $"the theme \"{theme}\" has no \"{dress}\"");
+                map.Require(string.IsNullOrEmpty(dress) || Directory.EnumerateFiles(folder, dress + "-*").Any(), at,
+                    $"the theme \"{theme}\" has no \"{dress}\"");
         }
     }
 
@@ -51,11 +52,15 @@ static class MapChecks
     {
         var modes = Assets.Template(nameof(DungeonModeCollection)).File;
         foreach (var mode in data.dungeonDataDict.Values)
-            foreach (var name in Enumerable.Range(0, mode.mapCount).Select(index => CampaignMapBuilder.PlaceOf(mode.id + 1, index)).Append(CampaignMapBuilder.FountainPlace))
+        {
+            var places = Enumerable.Range(0, mode.mapCount).Select(index => CampaignMapBuilder.PlaceOf(mode.id + 1, index));
+            foreach (var name in places.Append(CampaignMapBuilder.FountainPlace))
                 if (!Assets.Has(name)) packing.Problem(modes, $"id=\"{mode.id}\"", $"there is no map \"{name}\"");
+        }
 
         foreach (var (index, platform) in data.dungeonPlatformDataSO.stages.Index())
-            if (packing.Files("maps", $"/{CampaignMapBuilder.PlatformOf(index + 1)}.tmx").FirstOrDefault() is { } file) CheckArenas(new Map(file, packing), platform.arenas);
+            if (packing.Files("maps", $"/{CampaignMapBuilder.PlatformOf(index + 1)}.tmx").FirstOrDefault() is { } file)
+                CheckArenas(new Map(file, packing), platform.arenas);
 
         var stages = data.dungeonMapData.fountainStage.Max();
         foreach (var map in packing.Files("maps", ".tmx").Select(file => new Map(file, packing)).Where(static map => map.Sets.Count > 0))
@@ -132,7 +137,8 @@ static class MapChecks
         var ways = new MapReach(map.Root, set);
         foreach (var goal in map.Objects.Where(one => IsGoal(one, set))) map.Require(ways.Reaches(goal), goal, "no jump leads here");
         if (set != null && map.Layer("Camera")?.Element("object") is { } picture)
-            map.Require(ways.Top - Map.Y(picture) / MapReach.Pixels >= BelowCounter, set, "who stands highest has his head behind the counter of enemies: lift the area in \"Camera\"");
+            map.Require(ways.Top - Map.Y(picture) / MapReach.Pixels >= BelowCounter, set,
+                "who stands highest has his head behind the counter of enemies: lift the area in \"Camera\"");
     }
 
     /// <summary>Ways out, chests, and the boards of the set that stands there.</summary>

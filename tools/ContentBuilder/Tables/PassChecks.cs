@@ -21,8 +21,9 @@ static class PassChecks
             var (rewards, quests) = (tables.Tab($"{Sheet}{name}-rewards"), tables.Tab($"{Sheet}{name}-quests"));
             tables.RequireRows($"{Sheet}{name}-rewards", BattlePassCollectionDataSO.Levels);
             foreach (var row in rewards.Rows.Skip(1))
-                tables.Require(row.Int("experience") >= rewards[row.Number - 1].Int("experience"), row, "experience", "a level never needs less than the one before");
-            foreach (var (season, place) in pass.data.Select(static (season, index) => (season, index))) CheckRewards(tables, rewards, season, $"season {place + 1}");
+                tables.Require(row.Int("experience") >= rewards[row.Number - 1].Int("experience"), row, "experience",
+                    "a level never needs less than the one before");
+            foreach (var (place, season) in pass.data.Index()) CheckRewards(tables, rewards, season, $"season {place + 1}");
 
             foreach (var row in quests.Rows) tables.RequireTask(row, "task", TaskUse.Pass);
             tables.Require((quests.Count - 1) % BattlePassCollectionDataSO.Levels == 0, quests[^1], "day", "every day has as many quests: a multiple of 30");

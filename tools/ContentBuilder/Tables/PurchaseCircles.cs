@@ -27,7 +27,8 @@ static class PurchaseCircles
         var prices = data.Table<MerchantPrices>();
         var merchant = tables.Tab(Shop + "merchant");
         var products = data.Table<IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
-        foreach (var row in merchant.Rows) tables.Require(products.Contains(row["product"]), row, "product", $"IAPPackageDataSO.xml lacks the product \"{row["product"]}\"");
+        foreach (var row in merchant.Rows)
+            tables.Require(products.Contains(row["product"]), row, "product", $"IAPPackageDataSO.xml lacks the product \"{row["product"]}\"");
         foreach (var id in products) tables.Require(prices.Of(id) != null, merchant[^1], "product", $"the merchant has no price for \"{id}\"");
 
         var offers = Offers(tables, prices).ToList();
@@ -68,11 +69,13 @@ static class PurchaseCircles
             {
                 var tiers = tables.Rows(Shop + fund).ToList();
                 if (prices.Of(tiers[0][track + " id"]) is { } price)
-                    yield return new Offer(tiers[0], Purse[price.Currency], price.Amount, [.. tiers.Select(tier => tier.Reward(track + " item")).Select(static line => (line.id, (double)line.amount))]);
+                    yield return new Offer(tiers[0], Purse[price.Currency], price.Amount,
+                        [.. tiers.Select(tier => tier.Reward(track + " item")).Select(static line => (line.id, (double)line.amount))]);
             }
 
         var wheel = tables.Tab("dataChallengeDungeon/wheel");
-        yield return new Offer(wheel[1], Purse[CurrencyType.ticket], 1, [.. wheel.Rows.Select(static row => (row["item"], row.Dec("chance %") / 100.0 * row.Int("amount")))]);
+        yield return new Offer(wheel[1], Purse[CurrencyType.ticket], 1,
+            [.. wheel.Rows.Select(static row => (row["item"], row.Dec("chance %") / 100.0 * row.Int("amount")))]);
     }
 
     static IEnumerable<(string Id, double Amount)> Lines(RowData pack, double more) => pack.Rewards("item 1").Select(line => (line.id, line.amount * more));

@@ -44,7 +44,8 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         switch (name)
         {
             case "HolidayEvent":
-                if (!int.TryParse(value.ToString(), out var holiday) || !Enum.IsDefined((HolidayEventType)holiday)) throw new FormatException($"there is no holiday {value}");
+                if (!int.TryParse(value.ToString(), out var holiday) || !Enum.IsDefined((HolidayEventType)holiday))
+                    throw new FormatException($"there is no holiday {value}");
                 break;
             case "HolidayEventEnd":
                 if (value.ToString() is { Length: > 0 } end && !long.TryParse(end, out _)) throw new FormatException($"\"{end}\" is no number of ticks");
@@ -66,15 +67,18 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         var letter = SaveJson.FromText<Inbox>(json) ?? throw new FormatException("there is no letter here");
         var texts = data.localizationData.Get(LanguageKey.English);
         if (letter.title.Length == 0 || letter.message.Length == 0) throw new FormatException("a letter needs its title \"t\" and its message \"m\"");
-        if (letter.id.Length > 0 && !letters.Add(letter.id)) throw new FormatException($"another letter is \"{letter.id}\" too: whoever opens one has opened both");
+        if (letter.id.Length > 0 && !letters.Add(letter.id))
+            throw new FormatException($"another letter is \"{letter.id}\" too: whoever opens one has opened both");
         if (!Enum.IsDefined(letter.type)) throw new FormatException($"there is no type {(int)letter.type}");
         if (!Occasion.IsKnown(letter.when)) throw new FormatException($"nobody knows when \"{letter.when}\" is, so this letter never comes");
-        if (new[] { letter.title, letter.message }.FirstOrDefault(text => text.Contains('/') && !text.Contains(' ') && texts.Get(text) == null) is { } lost) throw new FormatException($"there is no text \"{lost}\"");
+        var lost = new[] { letter.title, letter.message }.FirstOrDefault(text => text.Contains('/') && !text.Contains(' ') && texts.Get(text) == null);
+        if (lost != null) throw new FormatException($"there is no text \"{lost}\"");
         if (letter.type != InboxType.Reward) return;
 
         var rewards = SaveJson.FromText<Inbox.RewardList>(letter.payload)!.rewards;
         if (rewards.Length == 0) throw new FormatException("the parcel is empty: \"pl\" holds its \"rewards\"");
         foreach (var reward in rewards)
-            if (reward.amount < 1 || !data.itemDictionaryData.TryGet(reward.id, out _)) throw new FormatException($"the parcel cannot hold {reward.amount} of \"{reward.id}\"");
+            if (reward.amount < 1 || !data.itemDictionaryData.TryGet(reward.id, out _))
+                throw new FormatException($"the parcel cannot hold {reward.amount} of \"{reward.id}\"");
     }
 }

@@ -13,12 +13,16 @@ static class ShopChecks
     public static readonly Dictionary<string, int> PackTabs = new()
     {
         ["hot-daily"] = 4, ["hot-weekly"] = 4, ["craft-materials"] = 0, ["enhance-materials"] = 0, ["gems"] = 5, ["coins"] = 5, ["energy"] = 0,
-        ["offer-1"] = 2, ["offer-2"] = 1, ["offer-3"] = 1, ["halloween-bundles"] = 4, ["halloween-candy"] = 0, ["christmas-bundles"] = 4, ["christmas-candy"] = 0,
+        ["offer-1"] = 2, ["offer-2"] = 1, ["offer-3"] = 1,
+        ["halloween-bundles"] = 4, ["halloween-candy"] = 0, ["christmas-bundles"] = 4, ["christmas-candy"] = 0,
         ["reroll-stones"] = 2, ["wheel-tickets"] = 3, ["tower-tickets"] = 0,
     };
 
     static readonly string[] StoreTabs =
-        ["hot-daily", "hot-weekly", "gems", "coins", "offer-1", "offer-2", "offer-3", "halloween-bundles", "christmas-bundles", "reroll-stones", "wheel-tickets"];
+    [
+        "hot-daily", "hot-weekly", "gems", "coins", "offer-1", "offer-2", "offer-3",
+        "halloween-bundles", "christmas-bundles", "reroll-stones", "wheel-tickets",
+    ];
 
     static readonly string[] LimitTabs = ["halloween-bundles", "halloween-candy", "christmas-bundles", "christmas-candy"];
 
@@ -33,7 +37,8 @@ static class ShopChecks
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         var products = data.Table<IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
-        foreach (var id in Named) tables.Require(products.Contains(id), tables.Tab(Sheet + "merchant")[^1], "product", $"IAPPackageDataSO.xml lacks the product \"{id}\"");
+        foreach (var id in Named)
+            tables.Require(products.Contains(id), tables.Tab(Sheet + "merchant")[^1], "product", $"IAPPackageDataSO.xml lacks the product \"{id}\"");
 
         var known = new HashSet<string>();
         foreach (var (name, count) in PackTabs)
@@ -58,7 +63,8 @@ static class ShopChecks
         tables.Require(known.Add(id), pack, "id", $"there is another pack \"{id}\"");
         tables.Require(!pack.IsBlank("item 1"), pack, "item 1", "the pack is empty");
         tables.Require(tab != "gems" || price != "0", pack, "price", "gems are never free");
-        tables.Require(!EventIds.TryGetValue(tab, out var name) || id.Contains(name + "0") || id.Contains(name + "1"), pack, "id", $"the id names its kind: {name}0 or {name}1");
+        tables.Require(!EventIds.TryGetValue(tab, out var name) || id.Contains(name + "0") || id.Contains(name + "1"), pack, "id",
+            $"the id names its kind: {name}0 or {name}1");
 
         var isStorePrice = StoreTabs.Contains(tab) && price.Contains('.');
         tables.Require(!isStorePrice || products.Contains(id), pack, "id", $"IAPPackageDataSO.xml lacks the product \"{id}\"");
@@ -73,6 +79,7 @@ static class ShopChecks
         var rows = tables.Tab(Sheet + tab);
         foreach (var (track, id) in new[] { ("free id", product + "_free"), ("paid id", product), ("VIP id", product + "_vip") })
             tables.Require(rows[1][track] == id, rows[1], track, $"this is \"{id}\"");
-        foreach (var row in rows.Rows.Skip(1)) tables.Require(row.Int("account level") > rows[row.Number - 1].Int("account level"), row, "account level", "account levels rise");
+        foreach (var row in rows.Rows.Skip(1))
+            tables.Require(row.Int("account level") > rows[row.Number - 1].Int("account level"), row, "account level", "account levels rise");
     }
 }

@@ -90,7 +90,8 @@ sealed class TableFolder
 
         lines[file] = csv.Lines;
         if (csv.Rows.Length < 2) packing.Problem(file, 1, "a tab has a row of headings and at least one more");
-        if (csv.Rows is [[var headings], ..] && headings.Contains(';')) packing.Problem(file, 1, "its cells are separated by semicolons: save the file with commas");
+        if (csv.Rows is [[var headings], ..] && headings.Contains(';'))
+            packing.Problem(file, 1, "its cells are separated by semicolons: save the file with commas");
         if (Array.FindIndex(csv.Rows, static row => row.Any(static cell => cell.Contains('\uFFFD'))) is >= 0 and var foreign)
             packing.Problem(file, csv.Lines[foreign], "these letters are no UTF-8: save the file in that encoding");
         for (var row = 0; row < csv.Rows.Length; row++)

@@ -52,6 +52,7 @@ sealed class TablesStep : IContentStep
     static void Report(TableFolder tables, Packing packing, string what, Exception error)
     {
         if (error is CellException fault) tables.Problem(fault);
-        else if (packing.Problems.Count == 0) packing.Problem(Path.Combine(packing.Source, "tables"), 1, $"{what}: {error}");   // else it follows from what was found before
+        else if (packing.Problems.Count == 0)   // else it follows from what was found before
+            packing.Problem(Path.Combine(packing.Source, "tables"), 1, $"{what}: {error}");
     }
 }

@@ -26,9 +26,10 @@ static partial class TextChecks
             tables.Require(known.Add(row["key"]), row, "key", $"the key \"{row["key"]}\" stands here twice");
             tables.Require(row.Int("font") is >= 0 and < Fonts, row, "font", "fonts are 0 normal and 1 titles");
             var marks = Marks(row[languages[0]]);
+            var wanted = $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}";
             tables.Require(!row.IsBlank(languages[0]), row, languages[0], $"\"{row["key"]}\" has no text");
             foreach (var language in languages.Where(language => !row.IsBlank(language)))
-                tables.Require(Marks(row[language]) == marks, row, language, $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
+                tables.Require(Marks(row[language]) == marks, row, language, wanted);
         }
         foreach (var key in Families(data).Where(key => !known.Contains(key)).Concat(LostKeys(known)))
             tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game asks for \"{key}\", which is missing");
@@ -61,7 +62,8 @@ static partial class TextChecks
 
     /// <summary>Letters that two keys have in common at their beginning and end: a renamed one is found by its old name.</summary>
     static int Likeness(string one, string other) =>
-        one.Zip(other).TakeWhile(static pair => pair.First == pair.Second).Count() + one.Reverse().Zip(other.Reverse()).TakeWhile(static pair => pair.First == pair.Second).Count();
+        one.Zip(other).TakeWhile(static pair => pair.First == pair.Second).Count()
+        + one.Reverse().Zip(other.Reverse()).TakeWhile(static pair => pair.First == pair.Second).Count();
 
     /// <summary>The places for numbers and the tags, in a fixed order: translations may move them.</summary>
     static string Marks(string text) => string.Join(" ", Mark().Matches(text).Select(static match => match.Value).Order());
@@ -76,7 +78,8 @@ static partial class TextChecks
 
         return
         [
-            .. Numbered("Place/", Enum.GetValues<Place>().Length), .. Numbered("Purpose/", Enum.GetValues<Purpose>().Length), .. Numbered("Quest/QuestTitle", CampaignTaskCollectionSO.Count),
+            .. Numbered("Place/", Enum.GetValues<Place>().Length), .. Numbered("Purpose/", Enum.GetValues<Purpose>().Length),
+            .. Numbered("Quest/QuestTitle", CampaignTaskCollectionSO.Count),
             .. Numbered("DiduzaClan/Rank", 23), .. Numbered("DiduzaClan/BenefitRank", 23),
             .. Numbered("Common/Rarity/", 8), .. Enum.GetNames<EquipRank>().Select(static rank => "Common/Rarity/" + rank),
             .. Enum.GetNames<SetEffect>().Select(static set => "Common/Set/" + set),
@@ -85,7 +88,8 @@ static partial class TextChecks
             .. Enumerable.Range(0, 6).Select(static weapon => $"Common/{weapon}Weapon"),
             .. from hunter in (string[])["Katana", "Bow"] from skill in (string[])["Skill1", "Skill2", "SkillUltimate"]
                from text in (string[])["Description", "Upgrade0"] select $"{hunter}/{skill}/{text}",
-            .. from quest in Enumerable.Range(0, 4) from text in (string[])["AbandonText", "Text", "Reward", "Start1", "End1"] select $"SideQuest/Quest{quest}{text}",
+            .. from quest in Enumerable.Range(0, 4) from text in (string[])["AbandonText", "Text", "Reward", "Start1", "End1"]
+               select $"SideQuest/Quest{quest}{text}",
             .. data.buffCardCollectionData.collection.SelectMany(static card => new[] { $"Dungeon/Card{card.id}", $"Dungeon/CardTitle{card.id}" }),
         ];
     }

@@ -20,7 +20,8 @@ public sealed class DiduzaRankSO
         get
         {
             var info = SheetDataManager.Instance.gameInfo;
-            return string.Format(LocalizationHandler.GetText($"DiduzaClan/BenefitRank{rank}"), info.autoLimit.ElementAtOrDefault(rank), info.bonusEXPRates.ElementAtOrDefault(rank));
+            return string.Format(LocalizationHandler.GetText($"DiduzaClan/BenefitRank{rank}"),
+                info.autoLimit.ElementAtOrDefault(rank), info.bonusEXPRates.ElementAtOrDefault(rank));
         }
     }
 
@@ -36,5 +37,8 @@ public sealed class DiduzaRankCollectionSO : TableData
     public DiduzaRankSO Get(int rank) => list[rank];
 
     protected internal override void Read(Spreadsheets sheets) =>
-        list = [.. sheets.Rows("dataDiduzaClan/ranks").Select(static row => new DiduzaRankSO { rank = row.Int("rank"), rankName = row["name"], requiredHonorPoint = row.Int("honour"), requiredLevel = row.Int("level") })];
+        list = [.. sheets.Rows("dataDiduzaClan/ranks").Select(static row => new DiduzaRankSO
+        {
+            rank = row.Int("rank"), rankName = row["name"], requiredHonorPoint = row.Int("honour"), requiredLevel = row.Int("level"),
+        })];
 }

@@ -187,5 +187,6 @@ public sealed class GameInfo : TableData
     ];
 
     /// <summary>By rank, up to the last one that can come.</summary>
-    static List<int> Chances(RowData row) => [.. Enum.GetNames<EquipRank>().TakeWhile(rank => row.Has(rank) && !row.IsBlank(rank)).Select(rank => row.Int(rank))];
+    static List<int> Chances(RowData row) =>
+        [.. Enum.GetNames<EquipRank>().TakeWhile(rank => row.Has(rank) && !row.IsBlank(rank)).Select(rank => row.Int(rank))];
 }

@@ -47,7 +47,8 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
     public int ParseInt(string text, string heading) => ParseInt(text, Column(heading));
 
     public float ParseDec(string text, string heading) =>
-        float.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+        float.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var value)
+        && float.IsFinite(value)
             ? value
             : throw Fault(heading, $"\"{text}\" is no number");
 

@@ -24,7 +24,8 @@ public static class AnalyticsController
     public static void SendRevenue(ImpressionData seen)
     {
         var parameters = new List<(string, object)>();
-        foreach (var (name, value) in new[] { ("ad_platform", seen.platform), ("ad_source", seen.adNetwork), ("ad_unit_name", seen.adUnit), ("ad_format", seen.adFormat) })
+        var texts = new[] { ("ad_platform", seen.platform), ("ad_source", seen.adNetwork), ("ad_unit_name", seen.adUnit), ("ad_format", seen.adFormat) };
+        foreach (var (name, value) in texts)
             if (!string.IsNullOrEmpty(value)) parameters.Add((name, value));
         LogEvent("ad_impression", [.. parameters, ("currency", seen.currencyCode), ("value", seen.revenue)]);
     }

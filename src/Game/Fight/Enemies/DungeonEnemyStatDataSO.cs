@@ -14,7 +14,10 @@ public sealed class DungeonEnemyStatDataSO : TableData
     /// <summary>Entry i is the enemy with id i + 1.</summary>
     public List<EnemyStatData> stats = [];
 
-    /// <summary>A new block that the caller may change. Level 0 is the dummy of the tutorial, whatever the id; beyond the table its last bracket goes on.</summary>
+    /// <summary>
+    /// A new block that the caller may change. Level 0 is the dummy of the tutorial, whatever the id; beyond the table its
+    /// last bracket goes on.
+    /// </summary>
     public BaseStatData Get(int id, int level)
     {
         if (level == 0) return new BaseStatData { id = 1, hp = 250, def = 20, knockBackHp = 100, moveSpeed = 7 };

@@ -58,7 +58,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
             [.. moves.Cast<PlayerAttackScriptable>().Select(move => move.InitWithEffectSkin(player, set, skin.value))];
         set.listAttacks = Own(listAttacks);
         set.listJumpAttacks = Own(listJumpAttacks);
-        set.listSkills = [.. listSkills.Select((skill, i) => (castsOtherForms && i < otherForms.Count ? otherForms[i] : skill).InitWithEffectSkin(player, set, player.cInfos[hunter].pointInSkills[i], skin.value))];
+        var skills = listSkills.Select((skill, i) => castsOtherForms && i < otherForms.Count ? otherForms[i] : skill);
+        set.listSkills = [.. skills.Select((skill, i) => skill.InitWithEffectSkin(player, set, player.cInfos[hunter].pointInSkills[i], skin.value))];
         return set;
     }
 

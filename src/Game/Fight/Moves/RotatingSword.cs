@@ -42,8 +42,8 @@ public sealed class RotatingSword : Component, IFrame
     /// <param name="speed">Units per frame.</param>
     public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance, int moreOnStrikers)
     {
-        (this.source, this.hit, this.timeAliveStop, timeTakeDmg, this.speed, this.maxDistance) = (source, hit, timeAliveStop, timeDelayTakeDmg, speed, maxDistance);
-        this.moreOnStrikers = moreOnStrikers;
+        (this.source, this.hit, this.moreOnStrikers) = (source, hit, moreOnStrikers);
+        (this.timeAliveStop, timeTakeDmg, this.speed, this.maxDistance) = (timeAliveStop, timeDelayTakeDmg, speed, maxDistance);
         (dir, moveDistance, isMoving) = (source.GetFacing(), 0, true);
         cutAgainAt.Clear();
         Object.Position = new Vector2(source.Position.X + dir, source.GetMidPos().Y);

@@ -188,7 +188,10 @@ public abstract class SkillScriptableObject : DataAsset
         string.Format(LocalizationHandler.Numbers, s, [lv, .. Figures(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
 
     /// <summary>What the next level adds, a line for each number; empty at the last one.</summary>
-    public List<string> DesUpgradeSkill(string key, int lv) =>
-        lv >= listSkillInfos.Count ? []
-        : [.. Figures(listSkillInfos[lv]).Zip(Figures(listSkillInfos[lv - 1]), static (next, now) => next - now).Select((rise, i) => string.Format(LocalizationHandler.Numbers, LocalizationHandler.GetText(key + i), rise))];
+    public List<string> DesUpgradeSkill(string key, int lv)
+    {
+        if (lv >= listSkillInfos.Count) return [];
+        var rises = Figures(listSkillInfos[lv]).Zip(Figures(listSkillInfos[lv - 1]), static (next, now) => next - now);
+        return [.. rises.Select((rise, i) => string.Format(LocalizationHandler.Numbers, LocalizationHandler.GetText(key + i), rise))];
+    }
 }

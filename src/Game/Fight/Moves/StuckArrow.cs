@@ -6,7 +6,10 @@ using Game.Fight.Combat.Effects;
 
 namespace Game.Fight.Moves;
 
-/// <summary>An arrow that has hit: it trembles where it sticks, goes along with its victim and falls away. Painted behind the body, as if it were in it.</summary>
+/// <summary>
+/// An arrow that has hit: it trembles where it sticks, goes along with its victim and falls away. Painted behind the body,
+/// as if it were in it.
+/// </summary>
 public sealed class StuckArrow : EffectAbstract
 {
     const float Life = 1.3f, FadeSeconds = 0.2f;

@@ -20,8 +20,10 @@ sealed class CampaignFeature : Feature
             SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);
             Campaign.Open();
         });
-        Waits(NoticeType.StarChest, static () => SheetDataManager.Instance.chapterData.chapterInfos.Sum(DataManager.Instance.campaignSaveData.CountFullStarChests));
+        Waits(NoticeType.StarChest, static () =>
+            SheetDataManager.Instance.chapterData.chapterInfos.Sum(DataManager.Instance.campaignSaveData.CountFullStarChests));
         Sample("Chapters", Campaign.Open);
-        Sample("LevelLost", static () => CampaignLosePanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.chapterData.Find("1-1-1")!, "DefeatAdvice/Dash")));
+        Sample("LevelLost", static () => CampaignLosePanel.Create(static panel =>
+            panel.SetUp(SheetDataManager.Instance.chapterData.Find("1-1-1")!, "DefeatAdvice/Dash")));
     }
 }

@@ -15,9 +15,10 @@ public sealed class CampaignSaveData : ISavePart
     public List<CampaignChapterData> data = [];
 
     /// <summary>The last level of all is behind the player.</summary>
-    [JsonIgnore]
-    public bool IsWon =>
-        FindLevelData(SheetDataManager.Instance.chapterData.chapterInfos.Last(static chapter => chapter.totalEpisode > 0).episodes[^1].levels[^1]) is { isFinished: true };
+    [JsonIgnore] public bool IsWon => FindLevelData(LastLevel) is { isFinished: true };
+
+    static CampaignLevel.LevelInfo LastLevel =>
+        SheetDataManager.Instance.chapterData.chapterInfos.Last(static chapter => chapter.totalEpisode > 0).episodes[^1].levels[^1];
 
     void ISavePart.Fill() => Init();
 
@@ -79,7 +80,8 @@ public sealed class CampaignSaveData : ISavePart
         return (levels.Sum(level => FindLevelData(level)?.GetTotalStar() ?? 0), levels.Length * 3);
     }
 
-    public bool IsStarChestOpen(CampaignLevel.ChapterInfo chapter, int chest) => data.ElementAtOrDefault(chapter.chapter - 1)?.openStarChests.Contains(chest) == true;
+    public bool IsStarChestOpen(CampaignLevel.ChapterInfo chapter, int chest) =>
+        data.ElementAtOrDefault(chapter.chapter - 1)?.openStarChests.Contains(chest) == true;
 
     /// <summary>Those that can be opened now.</summary>
     public int CountFullStarChests(CampaignLevel.ChapterInfo chapter)

@@ -19,7 +19,8 @@ sealed class DungeonFeature : Feature
         Sample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));
         Sample("Hand", static () => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(
             [.. SheetDataManager.Instance.buffCardCollectionData.collection.Reverse().Take(14).Select(static card => new BuffData(card, card.id % 3))])));
-        Sample("StageWon", static () => DungeonWinPanel.Create(static panel => panel.SetUp("15", [new RewardPackage(ItemData.Of("100"), 1680)], static _ => { })));
+        Sample("StageWon", static () => DungeonWinPanel.Create(static panel =>
+            panel.SetUp("15", [new RewardPackage(ItemData.Of("100"), 1680)], static _ => { })));
         Sample("DungeonCleared", static () => FinishDungeonPanel.Create(static panel => panel.SetUp(3, static () => { })));
     }
 }

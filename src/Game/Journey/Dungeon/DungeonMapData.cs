@@ -58,7 +58,8 @@ public sealed class DungeonMapData : TableData
         fountainStage = [settings[1].Int("fountain every"), settings[1].Int("fountain elsewhere every")];
         sideQuestConfigs = sheets.Rows("dataDungeonMap/side-quests")
             .Select(static row => new SideQuestConfigData(
-                row.Int("side quest") - 1, row.Int("difficulty") - 1, row.Int("hits or seconds"), row.Int("most enemies"), row.Int("health lost %", whenBlank: 0)))
+                row.Int("side quest") - 1, row.Int("difficulty") - 1,
+                row.Int("hits or seconds"), row.Int("most enemies"), row.Int("health lost %", whenBlank: 0)))
             .ToDictionary(static quest => quest.id);
         towerLBRewards = [.. sheets.Rows("dataTower/rank-rewards").Select(static row => new LeaderBoardRewardInfo(row["place"], row.Rewards("item 1")))];
     }

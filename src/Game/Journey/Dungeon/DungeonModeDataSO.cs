@@ -25,8 +25,11 @@ public sealed class DungeonModeDataSO : DataAsset
     {
         < DungeonGroupSaveData.FirstEventDungeon => $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {id + 1}",
         >= TowerSaveData.FirstTower => LocalizationHandler.GetText($"Tower/DungeonTitle{id}"),
-        _ => LocalizationHandler.GetText($"{(HolidayOf(id) == HolidayEventType.Halloween ? "Halloween" : "Christmas")}/DungeonTitle{id % DungeonGroupSaveData.FirstEventDungeon}"),
+        _ when HolidayOf(id) == HolidayEventType.Halloween => LocalizationHandler.GetText($"Halloween/DungeonTitle{PlaceInHoliday(id)}"),
+        _ => LocalizationHandler.GetText($"Christmas/DungeonTitle{PlaceInHoliday(id)}"),
     };
+
+    static int PlaceInHoliday(int id) => id % DungeonGroupSaveData.FirstEventDungeon;
 
     /// <summary>Whose dungeon it is: it can be played as long as that lasts.</summary>
     public static HolidayEventType HolidayOf(int id) => (HolidayEventType)(id / DungeonGroupSaveData.FirstEventDungeon);

@@ -16,7 +16,10 @@ public static class DungeonSheets
     /// <summary>How the names of stage tabs begin, before the number, and the id of number 0.</summary>
     static readonly (string Sheet, string Name, int FirstId)[] Kinds =
     [
-        ("dataDungeonMap", "dungeon-", 0), ("dataDungeonHalloween", "halloween-", 100), ("dataDungeonHalloween", "christmas-", 200), ("dataTower", "tower-", 100000),
+        ("dataDungeonMap", "dungeon-", 0),
+        ("dataDungeonHalloween", "halloween-", 100),
+        ("dataDungeonHalloween", "christmas-", 200),
+        ("dataTower", "tower-", 100000),
     ];
 
     /// <summary>The stages of every dungeon by its id.</summary>
@@ -33,7 +36,8 @@ public static class DungeonSheets
         return $"{sheet}/{name}{id - firstId}";
     }
 
-    public static IEnumerable<GSheetData> DifficultyTabs(Spreadsheets sheets, string sheet) => sheets[sheet].Where(static tab => tab.Name.StartsWith("difficulty-"));
+    public static IEnumerable<GSheetData> DifficultyTabs(Spreadsheets sheets, string sheet) =>
+        sheets[sheet].Where(static tab => tab.Name.StartsWith("difficulty-"));
 
     /// <summary>A row of a stage, not that of the first clear.</summary>
     public static bool IsStage(RowData row) => row["stage"] != Clear;
@@ -74,7 +78,8 @@ public static class DungeonSheets
                 difficulty.configs.Add(new DungeonGroupConfig { id = row.Int("group"), timeLimit = row.Int("time limit s"), configs = arenas.Begin() });
             arenas.Add(row);
         }
-        foreach (var point in difficulty.configs.SelectMany(static group => group.configs).SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns))
+        var waves = difficulty.configs.SelectMany(static group => group.configs).SelectMany(static arena => arena.waves);
+        foreach (var point in waves.SelectMany(static wave => wave.spawns))
             point.worldPosition = new Vector2(SpawnPlaces[point.spawnPoint], Ground);
         return difficulty;
     }

@@ -10,7 +10,10 @@ public sealed class ChallengeDungeonDataSO : TableData
 
     /// <summary>The challenges by their ids, as the tables call them.</summary>
     public static readonly string[] Challenges =
-        ["hit limit", "health limit", "low critical chance", "weak fountain", "enemy attack", "enemy defence", "enemy health", "enemies regain health", "enemy speed", "time limit"];
+    [
+        "hit limit", "health limit", "low critical chance", "weak fountain", "enemy attack", "enemy defence", "enemy health",
+        "enemies regain health", "enemy speed", "time limit",
+    ];
 
     int[][][] challengeIds = [];
     RewardInfo[][][] rewards = [];
@@ -43,7 +46,8 @@ public sealed class ChallengeDungeonDataSO : TableData
         [
             .. sheets.Rows("dataChallengeDungeon/strengths").Select(static row => new Strength(
                 row.Int("from dungeon"), [.. Challenges.Select(name => row.Int(name))],
-                [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"enemy level at tier {tier}"))], [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"shown level at tier {tier}"))])),
+                [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"enemy level at tier {tier}"))],
+                [.. Enumerable.Range(1, Tiers).Select(tier => row.Int($"shown level at tier {tier}"))])),
         ];
     }
 

@@ -31,7 +31,8 @@ sealed class DungeonModesFeature : Feature
         {
             var tower = DataManager.Instance.towerSaveData;
             tower.current = TowerSaveData.Towers;
-            tower.saves.TryAdd(TowerSaveData.FirstTower + TowerSaveData.Towers - 1, new DungeonSaveData(TowerSaveData.FirstTower + TowerSaveData.Towers - 1, isUnlocked: true));
+            const int Last = TowerSaveData.FirstTower + TowerSaveData.Towers - 1;
+            tower.saves.TryAdd(Last, new DungeonSaveData(Last, isUnlocked: true));
             Tower.Open();
         });
         Sample("NewSeason", static () =>

@@ -43,8 +43,8 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
         return true;
     }
 
-    static bool HasTriedChallenges => DataManager.Instance.dungeonSave is var save
-        && (save.maxChallenge > 0 || save.challengeDungeonSaveData?.GetValueOrDefault(0)?.dungeonSaveDatas?.FirstOrDefault() is { isPlayed: true } or { stage: > 0 });
+    static bool HasTriedChallenges => DataManager.Instance.dungeonSave is var save && (save.maxChallenge > 0
+        || save.challengeDungeonSaveData?.GetValueOrDefault(0)?.dungeonSaveDatas?.FirstOrDefault() is { isPlayed: true } or { stage: > 0 });
 
     static bool IsOpen(int function) =>
         DataManager.Instance.userSaveData.level >= SheetDataManager.Instance.functionUnlockData.unlockLevels[function];

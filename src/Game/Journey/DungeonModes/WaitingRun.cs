@@ -20,8 +20,9 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
             var plain = save.dungeonSaveData.Select(static run => new WaitingRun(run.Key, BattleDungeonController.NoChallenge, run.Value));
             var challenges = (save.challengeDungeonSaveData ?? []).SelectMany(static dungeon =>
                 (dungeon.Value.dungeonSaveDatas ?? []).Select((run, tier) => new WaitingRun(dungeon.Key, tier, run)));
+            var known = SheetDataManager.Instance.dungeonMapData.dungeonStageData;   // further dungeons are a later version's
             return plain.Concat(challenges)
-                .Where(static run => run.Record.IsRunning && SheetDataManager.Instance.dungeonMapData.dungeonStageData.ContainsKey(run.Dungeon))   // further dungeons are a later version's
+                .Where(run => run.Record.IsRunning && known.ContainsKey(run.Dungeon))
                 .OrderByDescending(static run => Math.Max(run.Record.startTimeTick, run.Record.clearDate));
         }
     }
@@ -34,7 +35,11 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
     public HolidayEventType Holiday => DungeonModeDataSO.HolidayOf(Dungeon);
 
     /// <summary>"Dungeon 1 · 6/30", "Dungeon 1 · Tier 2".</summary>
-    public string Text => $"{DungeonModeDataSO.NameOf(Dungeon)} · {(IsChallenge ? LocalizationHandler.GetText($"Challenge/Tier{Tier + 1}") : $"{Record.stage + 1}/{SheetDataManager.Instance.dungeonMapData.GetTotalLevel(Dungeon)}")}";
+    public string Text => $"{DungeonModeDataSO.NameOf(Dungeon)} · {Progress}";
+
+    string Progress => IsChallenge
+        ? LocalizationHandler.GetText($"Challenge/Tier{Tier + 1}")
+        : $"{Record.stage + 1}/{SheetDataManager.Instance.dungeonMapData.GetTotalLevel(Dungeon)}";
 
     public void GoOn()
     {

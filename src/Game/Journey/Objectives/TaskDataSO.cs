@@ -23,7 +23,8 @@ public abstract class TaskDataSO
 
     readonly ObjectiveAttribute kind;
 
-    protected TaskDataSO() => kind = GetType().GetCustomAttribute<ObjectiveAttribute>() ?? throw new InvalidOperationException($"{GetType().Name} has no number");
+    protected TaskDataSO() => kind = GetType().GetCustomAttribute<ObjectiveAttribute>()
+        ?? throw new InvalidOperationException($"{GetType().Name} has no number");
 
     /// <summary>Its number in tables and saves; names its title.</summary>
     public int id => kind.Id;

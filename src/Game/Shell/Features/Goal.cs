@@ -12,5 +12,7 @@ public sealed record Goal(string Icon, string Title, float Share, string Detail,
 {
     /// <summary>So many of so many.</summary>
     public Goal(string icon, string title, (int Done, int Of) progress, Action go, bool isReady = false)
-        : this(icon, title, progress.Done / (float)Math.Max(1, progress.Of), $"{GameUtility.Amount(progress.Done)}/{GameUtility.Amount(progress.Of)}", go, isReady) { }
+        : this(icon, title, progress.Done / (float)Math.Max(1, progress.Of), Words(progress), go, isReady) { }
+
+    static string Words((int Done, int Of) progress) => $"{GameUtility.Amount(progress.Done)}/{GameUtility.Amount(progress.Of)}";
 }

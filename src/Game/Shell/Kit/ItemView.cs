@@ -82,7 +82,8 @@ public sealed class ItemView : Component, ICell, INamed
     {
         var name = ItemDetails.NameOf(item.GetItem());
         if (item.GetTypeID() is not (1 or 3) || item is Equipment { setName: SetEffect.none }) return name;
-        return string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), name, LocalizationHandler.GetText($"Common/Set/{(SetEffect)(item.GetSetID() + 1)}"));
+        var set = LocalizationHandler.GetText($"Common/Set/{(SetEffect)(item.GetSetID() + 1)}");
+        return string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), name, set);
     }
 
     /// <summary>The number of the hunter who wears a piece, for <see cref="CardLook.WornBy"/>; -1 if nobody does.</summary>

@@ -7,7 +7,10 @@ using Game.Core.Registry;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Keeps the text beside it, on a screen or in the world, in the player's language. What it says in its template stays if the key is unknown.</summary>
+/// <summary>
+/// Keeps the text beside it, on a screen or in the world, in the player's language. What it says in its template stays if
+/// the key is unknown.
+/// </summary>
 public sealed class LocalizationTextUI : Component
 {
     string key = "";

@@ -82,7 +82,8 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>The click.</summary>
     public void Pay()
     {
-        if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { } sheet && Clock.RealNow < sheet.ShownAt + AppearsFor || mayPay?.Invoke() == false) return;
+        if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { } sheet && Clock.RealNow < sheet.ShownAt + AppearsFor) return;
+        if (mayPay?.Invoke() == false) return;
         if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } words) Ask(words).Forget();
         else Buy();
     }
@@ -123,6 +124,9 @@ public sealed class PriceButton : Component, IFrame
         if (now == look) return;
         look = now;
         var kind = Get<TagLook>()?.Kind ?? TagKind.Indigo;
-        priceText.color = !now.Works ? Palette.Paper : now.CanPay ? Palette.On(kind) : kind is TagKind.Amber or TagKind.Jade ? Palette.Missing : Palette.TooDear;
+        priceText.color = !now.Works ? Palette.Paper
+            : now.CanPay ? Palette.On(kind)
+            : kind is TagKind.Amber or TagKind.Jade ? Palette.Missing
+            : Palette.TooDear;
     }
 }

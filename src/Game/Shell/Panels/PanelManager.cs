@@ -66,7 +66,8 @@ public sealed class PanelManager : Component, IFrame
     /// <summary>Behind the curtain nobody turns back any more.</summary>
     public void Frame()
     {
-        if (canBack && LevelLoading.Instance is not { IsShown: true } && (Controls.Back.WentDown || IsLeftByPad) && Top is { IsListening: true } top && !(IsTeaching && top.isPersistant)) top.OnBack();
+        if (!canBack || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !IsLeftByPad) return;
+        if (Top is { IsListening: true } top && !(IsTeaching && top.isPersistant)) top.OnBack();
     }
 
     /// <summary>The panel that the back key means.</summary>

@@ -131,7 +131,8 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     {
         var (window, room) = (Screen.Window, Screen.Window.Room);
         var sizes = windowSizes.Where(size => size.Width < room.Width && size.Height < room.Height).DefaultIfEmpty(windowSizes[0]).ToArray();
-        var next = dir > 0 ? Array.FindIndex(sizes, size => size.Width > window.Size.Width) : Array.FindLastIndex(sizes, size => size.Width < window.Size.Width);
+        var width = window.Size.Width;
+        var next = dir > 0 ? Array.FindIndex(sizes, size => size.Width > width) : Array.FindLastIndex(sizes, size => size.Width < width);
         window.Size = next >= 0 ? sizes[next] : dir > 0 ? sizes[0] : sizes[^1];
     }
 
@@ -159,10 +160,14 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         LocalizationHandler.ChangeLanguage(next);
     }
 
-    void ShowLanguage(LanguageKey language) => (langText.Text, langSign.Sprite) = (Language.Of(language).Name, SpriteLibrary.Get($"icons/languages/{(int)language}"));
+    void ShowLanguage(LanguageKey language) =>
+        (langText.Text, langSign.Sprite) = (Language.Of(language).Name, SpriteLibrary.Get($"icons/languages/{(int)language}"));
 
-    void OnLanguageChanged(LanguageKey language) =>
-        accountTutText.Text = LocalizationHandler.GetText(DataManager.Instance.userSaveData.loginData is { linkId: not "" } ? "Setting/LogoutTut" : "Setting/LinkTut");
+    void OnLanguageChanged(LanguageKey language)
+    {
+        var isLinked = DataManager.Instance.userSaveData.loginData is { linkId: not "" };
+        accountTutText.Text = LocalizationHandler.GetText(isLinked ? "Setting/LogoutTut" : "Setting/LinkTut");
+    }
 
     // The gift code
 

@@ -20,7 +20,8 @@ public sealed class Ambience : Component
     protected override void OnEnabled()
     {
         if (SoundManager.Instance is not { } sound) return;
-        if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null) AmbienceVoice.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
+        if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null)
+            AmbienceVoice.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
         before = sound.Wanted;   // what is heard may still be the place that was left just now
         sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));

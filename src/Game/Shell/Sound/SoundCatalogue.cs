@@ -31,7 +31,8 @@ public static class SoundCatalogue
             Log.Error($"there is no catalogue of sounds at {file}");
             return;
         }
-        foreach (var rows in File.ReadLines(file).Skip(1).Select(static line => line.Split(',')).GroupBy(static row => row[1]))   // no cell holds a comma or a quote
+        var lines = File.ReadLines(file).Skip(1).Select(static line => line.Split(','));   // no cell holds a comma or a quote
+        foreach (var rows in lines.GroupBy(static row => row[1]))
         {
             moments[rows.Key] = [.. rows.OrderBy(static row => int.Parse(row[2])).Select(static row => row[0])];
             volumes[rows.Key] = float.Parse(rows.First()[3], CultureInfo.InvariantCulture);

@@ -25,7 +25,8 @@ public sealed class SoundHandler : Component
     }
 
     /// <summary>Any of the sounds that the catalogue lists for a moment, "SpikeDelay.upSFX", as loud as it says there.</summary>
-    public void Play(string moment, float share = 1) => PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
+    public void Play(string moment, float share = 1) =>
+        PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
 
     /// <summary>The same for what a stage does by itself, again and again: it is heard where the player looks.</summary>
     public void PlayInSight(string moment)
@@ -38,7 +39,8 @@ public sealed class SoundHandler : Component
 
     public void PlaySFX(string? clip, float vol)
     {
-        if (SoundManager.isSFXEnabled && !string.IsNullOrEmpty(clip)) Source.PlayOneShot(clip, defaultVol * vol, 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1));
+        if (!SoundManager.isSFXEnabled || string.IsNullOrEmpty(clip)) return;
+        Source.PlayOneShot(clip, defaultVol * vol, 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1));
     }
 
     public void PlayLoop(string? clip, float vol)

@@ -12,7 +12,9 @@ public sealed class SoundPrefab
     /// <summary>One for each holiday, by its number less 1.</summary>
     public readonly string[] menuEventThemes = SoundCatalogue.Clips("SoundPrefab.menuEventThemes");
 
-    readonly string[] coinClips = SoundCatalogue.Clips("SoundPrefab.coinClips"), winClips = SoundCatalogue.Clips("SoundPrefab.winClips"), loseClips = SoundCatalogue.Clips("SoundPrefab.loseClips");
+    readonly string[] coinClips = SoundCatalogue.Clips("SoundPrefab.coinClips");
+    readonly string[] winClips = SoundCatalogue.Clips("SoundPrefab.winClips");
+    readonly string[] loseClips = SoundCatalogue.Clips("SoundPrefab.loseClips");
 
     public string? GetClip(SFX name) => clips[(int)name];
     public string? GetCoinClip() => CharacterSoundDataSO.GetRandom(coinClips);

@@ -4,7 +4,10 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Gives every button of the game its click sound and lets it rise under the mouse, give way under the finger and shake when it refuses. Stands once, for all scenes.</summary>
+/// <summary>
+/// Gives every button of the game its click sound and lets it rise under the mouse, give way under the finger and shake
+/// when it refuses. Stands once, for all scenes.
+/// </summary>
 public sealed class ButtonFeel : Component
 {
     const float RefusalVolume = 0.25f;

@@ -52,7 +52,8 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
     {
         var size = scale * (1 + risen * Rise);
         if (size == 1 && aside == 0 || Object.Placement is not Rect rect) return;
-        state.ToWindow = Matrix3x2.CreateScale(size, Object.ToWorld(rect.Centre)) * state.ToWindow * Matrix3x2.CreateTranslation(aside * Canvas.PixelsPerUnit, 0);
+        var shift = Matrix3x2.CreateTranslation(aside * Canvas.PixelsPerUnit, 0);
+        state.ToWindow = Matrix3x2.CreateScale(size, Object.ToWorld(rect.Centre)) * state.ToWindow * shift;
     }
 
     protected override void OnDisabled() => (phase, scale, risen, aside) = (Phase.Rest, 1, 0, 0);

@@ -17,7 +17,8 @@ sealed class DressingRoomFeature : Feature
     protected internal override void Register()
     {
         LeaderBoardHandler.Visit = static (save, closed) => EquipmentViewPanel.Create(panel => panel.SetUp(save, closed));
-        Waits(NoticeType.PointSkill, static () => Inventory.IsUnlocked ? DataManager.Instance.cis.listCharacter.Sum(static hunter => hunter?.remainPoint ?? 0) : 0);
+        Waits(NoticeType.PointSkill, static () =>
+            Inventory.IsUnlocked ? DataManager.Instance.cis.listCharacter.Sum(static hunter => hunter?.remainPoint ?? 0) : 0);
         Waits(NoticeType.PointSkillRovo, static () => DataManager.Instance.cis.listCharacter[1].remainPoint > 0);
         Waits(NoticeType.NewOutfit, static () => SkinBoard.HasNews);
         Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Weapon, ItemType.Armour);

@@ -64,7 +64,9 @@ public sealed class Inventory : SinglePanel<Inventory>
     {
         var hunter = cBoard.currentCharacter;
         pointTab.Waits = hunter.remainPoint;
-        skillTab.Waits = hunter.GetEquipment(0) is not null && Enumerable.Range(0, hunter.pointInSkills.Length).Any(skill => new LearntSkill(hunter, skill).IsAffordable) ? -1 : 0;
+        var canLearn = hunter.GetEquipment(0) is not null
+            && Enumerable.Range(0, hunter.pointInSkills.Length).Any(skill => new LearntSkill(hunter, skill).IsAffordable);
+        skillTab.Waits = canLearn ? -1 : 0;
         skinTab.Waits = SkinBoard.HasNews ? -1 : 0;
     }
 

@@ -44,11 +44,16 @@ public sealed class KitDemo : Component
         foreach (var counter in AllBelow<CurrencyElement>()) counter.Init();
 
         List<IconInf> pieces = [.. Enumerable.Range(0, 14).Select(static i =>
-            new Equipment((EquipName)(i % 6), i % 6 == 0 ? i % 4 < 2 ? WeaponName.katana : WeaponName.bow : WeaponName.none, (SetEffect)(1 + i % 3), (EquipRank)(7 - i / 2)) { level = 14 - i })];
+        {
+            var weapon = i % 6 != 0 ? WeaponName.none : i % 4 < 2 ? WeaponName.katana : WeaponName.bow;
+            return new Equipment((EquipName)(i % 6), weapon, (SetEffect)(1 + i % 3), (EquipRank)(7 - i / 2)) { level = 14 - i };
+        })];
         var cells = bag.Bind<IconInf, ItemView>(static (card, item) =>
         {
             card.SetUp(item);
-            (card.Look.IsNew, card.Look.Gain, card.Look.WornBy) = (item is Equipment { level: 12 }, item is Equipment { level: 9 } ? 1 : item is Equipment { level: 8 } ? -1 : 0, item is Equipment { level: 14 } ? 0 : -1);
+            var level = ((Equipment)item).level;
+            (card.Look.IsNew, card.Look.WornBy) = (level == 12, level == 14 ? 0 : -1);
+            card.Look.Gain = level == 9 ? 1 : level == 8 ? -1 : 0;
         }, static _ => { });
         cells.Items = pieces;
         cells.Chosen = pieces[5];

@@ -21,17 +21,28 @@ public sealed class KitRowsDemo : Component
     {
         KitDemo.ReadTables();
         Sprite sword = SpriteLibrary.Get("ui/icon-sword"), tower = SpriteLibrary.Get("ui/icon-tower");
-        List<Goal> all = [new("Defeat 30 enemies", 30, 30, "100"), new("Win 4 campaign stages", 3, 4, "04000001"), new("Defeat 20 enemies with the bow", 20, 20, "04000000") { IsClaimed = true }];
+        List<Goal> all =
+        [
+            new("Defeat 30 enemies", 30, 30, "100"),
+            new("Win 4 campaign stages", 3, 4, "04000001"),
+            new("Defeat 20 enemies with the bow", 20, 20, "04000000") { IsClaimed = true },
+        ];
         Cells<Goal, GoalView> rows = null!;
-        rows = goals.Bind<Goal, GoalView>((row, goal) => row.SetUp(sword, goal.Text, goal.Done, goal.Target, [Line("103", 5), Line(goal.Pay, 300)], goal.IsClaimed, () =>
+        rows = goals.Bind<Goal, GoalView>((row, goal) =>
         {
-            row.rewards.FlyHome();
-            goal.IsClaimed = true;
-            rows.Refresh();
-        }));
+            row.SetUp(sword, goal.Text, goal.Done, goal.Target, [Line("103", 5), Line(goal.Pay, 300)], goal.IsClaimed, Claim);
+
+            void Claim()
+            {
+                row.rewards.FlyHome();
+                goal.IsClaimed = true;
+                rows.Refresh();
+            }
+        });
         rows.Order = static (a, b) => Turn(a).CompareTo(Turn(b));
         rows.Items = all;
-        ranks.Bind<int, RankView>((row, place) => row.SetUp(place, hunters[place - 1], (tower, $"{290 - 8 * place}"))).Items = Enumerable.Range(1, hunters.Length);
+        var places = ranks.Bind<int, RankView>((row, place) => row.SetUp(place, hunters[place - 1], (tower, $"{290 - 8 * place}")));
+        places.Items = Enumerable.Range(1, hunters.Length);
     }
 
     /// <summary>What can be claimed stands on top, what is done at the foot.</summary>

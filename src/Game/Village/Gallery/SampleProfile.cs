@@ -42,8 +42,12 @@ static class SampleProfile
             }
         }
         foreach (var item in SheetDataManager.Instance.itemDictionaryData.Items)
-            if (item.id.Length == 8 && item.GetTypeID() is 2 or 3 or 4 or 5 or 6 or 7 && bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()) is null)
-                RewardHandleController.Instance.ApplyReward(new RewardPackage(item, item.GetTypeID() switch { 6 or 7 => 1, 4 or 5 => 240, _ => 9 }), Place.None);
+        {
+            if (item.id.Length != 8 || item.GetTypeID() is < 2 or > 7) continue;
+            if (bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()) is not null) continue;
+            var amount = item.GetTypeID() switch { 6 or 7 => 1, 4 or 5 => 240, _ => 9 };
+            RewardHandleController.Instance.ApplyReward(new RewardPackage(item, amount), Place.None);
+        }
     }
 
     /// <summary>Four dungeons are cleared, and a run waits in the fifth.</summary>

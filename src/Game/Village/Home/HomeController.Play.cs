@@ -79,7 +79,8 @@ partial class HomeController
         async Task Leave()
         {
             onGameLoaded?.Invoke();
-            await Tasks.Until(static () => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true }, Lifespan);   // it may have to be read first
+            // The screen may have to be read first.
+            await Tasks.Until(static () => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true }, Lifespan);
             Deactive();
         }
 

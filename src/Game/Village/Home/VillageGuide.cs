@@ -63,8 +63,9 @@ public sealed class VillageGuide : Component, IFrame
     public void Frame()
     {
         if (Clock.Frames % Looks != 0) return;
-        var next = DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: > VillageLesson.FirstRun } && DialogBox.Instance is null
-            ? Next(PanelManager.Instance?.Top) : null;
+        var isWanted = DialogBox.Instance is null
+            && DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: > VillageLesson.FirstRun };
+        var next = isWanted ? Next(PanelManager.Instance?.Top) : null;
         if (next is { IsActive: false }) next = null;
         if (next == Target)
         {

@@ -63,12 +63,14 @@ public sealed class AchievementSaveData : ISavePart
         quests.AddRange(later);
         later = [.. quests.Skip(goals.Count)];
         quests.RemoveRange(quests.Count - later.Count, later.Count);
-        if (quests.Count == 0) quests.AddRange(goals.Take(MostInGroup).Select(static goal => new DiduzaQuest(TaskOwner.Conquest, ClearDungeonStage, goal.configs, goal.rewards)));
+        if (quests.Count == 0)
+            quests.AddRange(goals.Take(MostInGroup).Select(static goal => new DiduzaQuest(TaskOwner.Conquest, ClearDungeonStage, goal.configs, goal.rewards)));
         for (var i = 0; i < quests.Count; i++)
         {
             var (quest, goal) = (quests[i], goals[i]);
             (quest.configs, quest.rewardDatas) = (goal.configs, [.. goal.rewards]);
-            if (!quest.isClaimed && DataManager.Instance.dungeonSave.GetSave(goal.configs[1]) is { isFinished: true }) (quest.progress, quest.isFinished) = (1, true);
+            if (!quest.isClaimed && DataManager.Instance.dungeonSave.GetSave(goal.configs[1]) is { isFinished: true })
+                (quest.progress, quest.isFinished) = (1, true);
         }
         conquests.StartQuest();
     }

@@ -70,7 +70,9 @@ partial class DiduzaClanSaveData
     }
 
     /// <summary>This day still has a further one.</summary>
-    [JsonIgnore] public bool MayBringChallenge => (challengeQuests?.quests.Count ?? 0) < Config.challengeQuestConfig.total && totalChallengeInDifficulty.Any(static left => left > 0);
+    [JsonIgnore]
+    public bool MayBringChallenge =>
+        (challengeQuests?.quests.Count ?? 0) < Config.challengeQuestConfig.total && totalChallengeInDifficulty.Any(static left => left > 0);
 
     /// <summary>Counted from the arrival of the last one: closing the game neither brings nor costs any.</summary>
     [JsonIgnore]

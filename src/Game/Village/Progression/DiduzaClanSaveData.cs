@@ -95,7 +95,8 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         onSalaryAvailable?.Invoke();
     }
 
-    public static List<RewardPackage> SalaryOf(int rank) => DiduzaQuest.Lines(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
+    public static List<RewardPackage> SalaryOf(int rank) =>
+        DiduzaQuest.Lines(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
 
     /// <summary>How many things wait to be claimed in the hall.</summary>
     public int CountPay() => (dailyQuests?.CountPay() ?? 0) + (challengeQuests?.CountPay() ?? 0) + (IsSalaryAvailable() ? 1 : 0);

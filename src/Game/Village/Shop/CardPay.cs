@@ -40,7 +40,8 @@ public sealed class CardPay : Component
     /// <summary>A new day may begin in the middle of a fight.</summary>
     static async Task ShowAtHome(List<RewardPackage> granted)
     {
-        await Tasks.Until(static () => HomeController.Instance is { Object.IsActive: true } && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
+        await Tasks.Until(static () =>
+            HomeController.Instance is { Object.IsActive: true } && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
         RewardPanel.Create(panel => panel.SetUp(granted));
     }
 }

@@ -28,5 +28,6 @@ public static class PackGoods
     }
 
     /// <summary>The same with every surprise opened.</summary>
-    public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1) => SurpriseScrolls.Open(RewardPackage.Of(Lines(pack, times, packs)));
+    public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1) =>
+        SurpriseScrolls.Open(RewardPackage.Of(Lines(pack, times, packs)));
 }

@@ -42,7 +42,8 @@ sealed class ShopFeature : Feature
     /// <summary>What it has earned: the price in the list of products, and nothing where the merchant was paid in coins or gems.</summary>
     static void LogPurchase(string productId, string receipt)
     {
-        var price = Store.PriceOf(productId)?.Currency == CurrencyType.IAP ? SheetDataManager.Instance.Table<IAPPackageDataSO>().products.Find(product => product.id == productId)?.price ?? 0 : 0;
+        var isPaid = Store.PriceOf(productId)?.Currency == CurrencyType.IAP;
+        var price = isPaid ? SheetDataManager.Instance.Table<IAPPackageDataSO>().products.Find(product => product.id == productId)?.price ?? 0 : 0;
         AnalyticsController.LogEvent("item_purchase", ("product_id", productId), ("transaction_id", receipt), ("revenue", (double)price));
     }
 

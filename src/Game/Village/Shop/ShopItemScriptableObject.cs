@@ -67,7 +67,8 @@ public sealed class ShopItemScriptableObject : TableData
 
     static ShopButtonData Card(RowData row) => new(CurrencyType.IAP) { honor = row.Int("honour"), listItem = Items(row), packEffect = row.Int("effect %") };
 
-    static List<ShopButtonData.ItemPack> Items(RowData row) => [.. row.Rewards("item 1").Select(static line => new ShopButtonData.ItemPack(line.id, line.amount))];
+    static List<ShopButtonData.ItemPack> Items(RowData row) =>
+        [.. row.Rewards("item 1").Select(static line => new ShopButtonData.ItemPack(line.id, line.amount))];
 
     /// <summary>One row per tier. Each product's id and honour stand in the first.</summary>
     void ReadFund(GSheetData tab)

@@ -20,7 +20,8 @@ public sealed class ConfigurationTests
     public void Enemies_grow_by_brackets_of_25_levels(int level, int attack, int health, int poise)
     {
         var soldier = Written.Tab("GoblinSoldier",
-            "attack|health|defence|crit chance %|crit damage %|poise % of health|units per second|attack per level|health per level|defence per level|% more from behind|% less from the front",
+            "attack|health|defence|crit chance %|crit damage %|poise % of health|units per second|"
+            + "attack per level|health per level|defence per level|% more from behind|% less from the front",
             "100|1000|30|5|150|33|4.5|10|20|1", "|||||||12|30|1");
         var stats = new DungeonEnemyStatDataSO { stats = [DungeonEnemyStatDataSO.Stats(soldier, id: 1)] };
 
@@ -33,7 +34,13 @@ public sealed class ConfigurationTests
     public void Blank_cells_continue_the_campaign_above_them()
     {
         var campaign = Written.Table("dataItemDictionary/items", "icon|id|name|set|quality", "0|100|Coins||")
-            .And("dataChapterLevel/levels", "chapter|episode|level|shown level|arena|wave|point|type|enemy|enemy level|amount|interval s|resource|first after s", "1|1|1|3|1|1|1|0|1|1|2|1.5|0|0.5", "||||||2|0|2|1|1|1||", "|||||2|1|2|1|1|3|1||", "||2|4|1|1|1|0|15|2|2|1||", "||2.1|4|||||||||")
+            .And("dataChapterLevel/levels",
+                "chapter|episode|level|shown level|arena|wave|point|type|enemy|enemy level|amount|interval s|resource|first after s",
+                "1|1|1|3|1|1|1|0|1|1|2|1.5|0|0.5",
+                "||||||2|0|2|1|1|1||",
+                "|||||2|1|2|1|1|3|1||",
+                "||2|4|1|1|1|0|15|2|2|1||",
+                "||2.1|4|||||||||")
             .And("dataChapterLevel/rewards", "level|star 1||star 2||star 3||win 1|", "1-1-2.1|100|1|100|2|100|3|100|4")
             .And("dataChapterLevel/star-tasks", "level|task 1|target 1|task 2|target 2|task 3|target 3", "|15|60|15|50|15|40")
             .And("dataChapterLevel/chests", "level|chest 1", "1-1-1|100|5|100|6")
@@ -67,7 +74,8 @@ public sealed class ConfigurationTests
     [Fact]
     public void A_dungeon_keeps_its_last_row_for_the_first_clear()
     {
-        var dungeon = DungeonSheets.ReadStages(Written.Tab("dungeon-0", "stage|difficulty|shown level|enemy level|warning|platform|side quest|enemy attack %|reward 1|amount",
+        var dungeon = DungeonSheets.ReadStages(Written.Tab("dungeon-0",
+            "stage|difficulty|shown level|enemy level|warning|platform|side quest|enemy attack %|reward 1|amount",
             "1|1|5|8|||2|99", "2|2|6|9|||||100|9", "first clear||||||||101|7"));
 
         Assert.Equal([new DungeonStageData(0, 0, 5, 8, 0, -1, 1), new DungeonStageData(1, 1, 6, 9, 0, -1, -1)], dungeon.stages);
@@ -81,7 +89,8 @@ public sealed class ConfigurationTests
     [InlineData("5", CurrencyType.IAP, 5)]
     public void The_store_names_its_own_prices(string price, CurrencyType currency, int amount)
     {
-        var pack = ShopItemScriptableObject.Packs(Written.Tab("gems", "id|price|honour|limit|item 1|amount", $"pack|{price}|3|2|100|50"), CurrencyType.IAP).Single();
+        var tab = Written.Tab("gems", "id|price|honour|limit|item 1|amount", $"pack|{price}|3|2|100|50");
+        var pack = ShopItemScriptableObject.Packs(tab, CurrencyType.IAP).Single();
 
         Assert.Equal((currency, amount, 2), (pack.currencyType, pack.price, pack.limit));
         Assert.Equal([new ShopButtonData.ItemPack("100", 50)], pack.listItem);
@@ -92,7 +101,10 @@ public sealed class ConfigurationTests
     {
         var names = string.Join('|', ChallengeDungeonDataSO.Challenges);
         var challenges = Written.Table("dataChallengeDungeon/tiers", "dungeon|tier|" + names, "0|1|X|x||||||||x", "0|2", "0|3")
-            .And("dataChallengeDungeon/strengths", $"from dungeon|{names}|shown level at tier 1|shown level at tier 2|shown level at tier 3|enemy level at tier 1|enemy level at tier 2|enemy level at tier 3", "0|3|0|0|0|0|0|0|0|0|0|0|0|0|0|0|0", "5|6|0|0|0|0|0|0|0|0|0|0|0|0|0|0|0")
+            .And("dataChallengeDungeon/strengths",
+                $"from dungeon|{names}|shown level at tier 1|shown level at tier 2|shown level at tier 3|"
+                + "enemy level at tier 1|enemy level at tier 2|enemy level at tier 3",
+                "0|3|0|0|0|0|0|0|0|0|0|0|0|0|0|0|0", "5|6|0|0|0|0|0|0|0|0|0|0|0|0|0|0|0")
             .And("dataChallengeDungeon/tier-rewards", "dungeon|tier|item 1|amount|item 2|amount", "0|1|101|5|100|6", "0|2", "0|3")
             .Read<ChallengeDungeonDataSO>();
 

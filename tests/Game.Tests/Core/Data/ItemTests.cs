@@ -77,7 +77,11 @@ public class ItemTests
     {
         using var player = Player.Start();
         var inventory = player.Inventory;
-        var ring = new Equipment { name = EquipName.ring, rank = EquipRank.Rare, level = 4, mainStat = new Stat(StatName.hpPercent, 1, true), valueStats = [9, 9, 9, 9, 9, 9, 9, 9] };
+        var ring = new Equipment
+        {
+            name = EquipName.ring, rank = EquipRank.Rare, level = 4,
+            mainStat = new Stat(StatName.hpPercent, 1, true), valueStats = [9, 9, 9, 9, 9, 9, 9, 9],
+        };
         var scythe = new Equipment { weapName = WeaponName.scythe, level = 1, mainStat = new Stat(StatName.attack, 55, true), valueStats = new float[8] };
         var scroll = ScrollBlueprint.Create(0, 3, 0, 0, 0);
         scroll.processingQuantity = 2;

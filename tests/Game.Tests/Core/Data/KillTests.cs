@@ -51,7 +51,8 @@ public class KillTests
     /// <summary>Runs the tests; with a folder of saves alone it is the victim.</summary>
     static int Main(string[] arguments)
     {
-        if (arguments is not [var folder] || !Directory.Exists(folder)) return Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(arguments).GetAwaiter().GetResult();
+        if (arguments is not [var folder] || !Directory.Exists(folder))
+            return Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(arguments).GetAwaiter().GetResult();
         EarnAndSave(folder);
         return 0;
     }

@@ -19,7 +19,8 @@ public sealed class LocalizationTests : IDisposable
     {
         Preferences.Open(folder);
         var tables = new GameObject("Tables").Add<SheetDataManager>();
-        tables.localizationData.Read(Written.Table("dataLocalization/texts", "key|font|remarks|" + string.Join('|', Enum.GetNames<LanguageKey>()), "Home/Play|1||Play|Chơi", "Home/Play|0||Again|Lại"));
+        tables.localizationData.Read(Written.Table("dataLocalization/texts",
+            "key|font|remarks|" + string.Join('|', Enum.GetNames<LanguageKey>()), "Home/Play|1||Play|Chơi", "Home/Play|0||Again|Lại"));
         tables.isReady = true;
     }
 
@@ -57,7 +58,8 @@ public sealed class LocalizationTests : IDisposable
     {
         GameContent.Open(ContentFolder.Path);
         Assert.Equal(Enum.GetValues<LanguageKey>().Length, Language.All.Length);
-        Assert.All(Enum.GetValues<LanguageKey>(), static language => Assert.True(SpriteLibrary.Has($"icons/languages/{(int)language}"), $"{language} has no sign"));
+        Assert.All(Enum.GetValues<LanguageKey>(), static language =>
+            Assert.True(SpriteLibrary.Has($"icons/languages/{(int)language}"), $"{language} has no sign"));
     }
 
     [Fact]

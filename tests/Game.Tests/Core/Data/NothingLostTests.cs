@@ -96,7 +96,8 @@ public sealed class NothingLostTests
         Assert.Equal([], before.Keys.Where(part => before[part] != after[part]));
 
         static Dictionary<string, string> Parts() => typeof(FullSavePackage).GetFields().ToDictionary(static part => part.Name,
-            static part => Regex.Replace(SaveJson.ToText(part.GetValue(DataManager.Instance.fullSavePackage)!), """\d{15,}|"(timePlay|totalOnlineTime|loginCountOfDay)":[\d.]+""", "a time"));
+            static part => Regex.Replace(SaveJson.ToText(part.GetValue(DataManager.Instance.fullSavePackage)!),
+                """\d{15,}|"(timePlay|totalOnlineTime|loginCountOfDay)":[\d.]+""", "a time"));
     }
 
     [Fact]
@@ -140,7 +141,8 @@ public sealed class NothingLostTests
     {
         using var player = Player.Start(now: DateTime.Parse(last, CultureInfo.InvariantCulture));
         var (counts, profile) = (player.Save.userProgressSaveData, player.Profile);
-        counts.dailyGiftReclaimAd = counts.autoCountOfDay = counts.adClaimGemShopCount = counts.adClaimNormalGachaCount = counts.adClaimPremiumGachaCount = counts.claimFreeRerollStone = 1;
+        counts.dailyGiftReclaimAd = counts.autoCountOfDay = counts.adClaimGemShopCount = 1;
+        counts.adClaimNormalGachaCount = counts.adClaimPremiumGachaCount = counts.claimFreeRerollStone = 1;
         foreach (var offers in (int[][])[profile.dailySaleList, profile.weeklySaleList, profile.coinDoubleList, profile.gemDoubleList]) offers[2] = 0;
         player.Save.offlineRewardControl.numClaimRewards = [2, 1];
 

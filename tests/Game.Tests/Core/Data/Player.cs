@@ -68,7 +68,8 @@ sealed class Player : HeadlessGame
     {
         var sheets = SheetDataManager.Instance;
         sheets.gameInfo.energyMax = 30;
-        sheets.rankCollection.list = [.. Enumerable.Range(0, 4).Select(static rank => new DiduzaRankSO { rank = rank, requiredLevel = 10 * rank, requiredHonorPoint = 100 * rank })];
+        sheets.rankCollection.list = [.. Enumerable.Range(0, 4).Select(static rank =>
+            new DiduzaRankSO { rank = rank, requiredLevel = 10 * rank, requiredHonorPoint = 100 * rank })];
         sheets.equipmentData.Read(new Spreadsheets()
             .And("dataGameInfo/weapon", MainStats("Katana ATK", "Axe ATK", "Lance ATK", "Bow ATK"))
             .And("dataGameInfo/helmet", MainStats("Helmet HP"))
@@ -76,13 +77,15 @@ sealed class Player : HeadlessGame
             .And("dataGameInfo/pendant", MainStats("Pendant %ATK", "Pendant %CritRate", "Pendant %CritDamage"))
             .And("dataGameInfo/ring", MainStats("Ring %ATK", "Ring %HP", "Ring %Armor"))
             .And("dataGameInfo/boots", MainStats("Boots %ATK", "Boots %HP", "Boots %HP")));
-        sheets.itemDictionaryData.Read(Written.Table("dataItemDictionary/items", ItemIds().Distinct().Select(static id => $"0|{id}|Item {id}").Prepend("icon|id|name|set|quality")));
+        var items = ItemIds().Distinct().Select(static id => $"0|{id}|Item {id}");
+        sheets.itemDictionaryData.Read(Written.Table("dataItemDictionary/items", items.Prepend("icon|id|name|set|quality")));
 
         sheets.substatBonusData.data = [.. Enumerable.Range(0, 8).Select(static kind => new SubstatBonusMinMax(10 * kind + 1, 10 * kind + 5))];
 
         var bonuses = sheets.equipInfo;
         (bonuses.cpBase, bonuses.cpPerlevel) = (new float[8], new float[8]);
-        bonuses.setEffects = [.. Enumerable.Range(0, 4).Select(static _ => new SetStats { stats = [new(StatName.attack, 1000, true), new(StatName.hp, 5000, true)] })];
+        bonuses.setEffects = [.. Enumerable.Range(0, 4).Select(static _ =>
+            new SetStats { stats = [new(StatName.attack, 1000, true), new(StatName.hp, 5000, true)] })];
     }
 
     static IEnumerable<string> MainStats(params string[] packs)

@@ -38,6 +38,7 @@ public class RemoteTests
         ConfigDataHandler.onUpdate += data => heard = data;
         ConfigDataHandler.ApplyData("""{"adConfig": {"configs": [{"key": 1, "value": 30}, {"key": "SKIP_AD", "value": 1}]}}""");
         Assert.Same(heard, ConfigDataHandler.configData);
-        Assert.Equal((30, 1, null), (heard!.adConfig.Get(EAdConfigProperty.COOLDOWN), heard.adConfig.Get(EAdConfigProperty.SKIP_AD), heard.adConfig.Get(EAdConfigProperty.GAMECOUNT)));
+        var ads = heard!.adConfig;
+        Assert.Equal((30, 1, null), (ads.Get(EAdConfigProperty.COOLDOWN), ads.Get(EAdConfigProperty.SKIP_AD), ads.Get(EAdConfigProperty.GAMECOUNT)));
     }
 }

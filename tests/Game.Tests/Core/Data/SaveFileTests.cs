@@ -17,7 +17,8 @@ public class SaveFileTests
         Assert.True(Guid.TryParse(player.Profile.loginData!.id, out _));
         Assert.Equal(["00000000", "00000003"], player.Save.cis.listCharacter.Select(static hunter => hunter.GetEquipment(0)!.GetId()));
         Assert.Equal([0, 100, 101, 102, 200, 201, 202], player.Save.dungeonSave.dungeonSaveData.Keys);
-        Assert.Equal((30, 30, 0, false), (player.Save.currency.energy, player.Save.currency.limitEnergy, player.Save.currency.coin, player.Save.currency.isRecharging));
+        var wallet = player.Save.currency;
+        Assert.Equal((30, 30, 0, false), (wallet.energy, wallet.limitEnergy, wallet.coin, wallet.isRecharging));
         Assert.True(File.Exists(player.SaveFile));
         Assert.Equal(SaveTrouble.None, SaveStatus.Trouble);
     }
@@ -29,7 +30,8 @@ public class SaveFileTests
         var json = SaveJson.ToText(player.Save);
 
         AssertInOrder(json, "playerInventory", "miracleList", "premiumGachaPools", "cis", "campaignSaveData", "userSaveData", "dungeonSave",
-            "BPSaveData", "diduzaClanSaveData", "currency", "userProgressSaveData", "dailyGiftData", "achievementSaveData", "offlineRewardControl", "gp2", "tsd2");
+            "BPSaveData", "diduzaClanSaveData", "currency", "userProgressSaveData", "dailyGiftData", "achievementSaveData",
+            "offlineRewardControl", "gp2", "tsd2");
         AssertInOrder(json, "name", "weapName", "setName", "rank", "level", "mainStat", "subStats", "valueStats", "valueSubStats", "packIndex",
             "uniqueId", "amount", "totalEarn", "totalSpend", "processingQuantity", "id1", "id2", "id3", "id4");
         AssertInOrder(json, "id", "listEquips", "weaponSkin", "outfitSkin", "combatPower", "vlSubStats", "listSetHolders", "currentSetEffect",
@@ -206,7 +208,10 @@ public class SaveFileTests
             {
                 var saves = new SaveUtility(folder, Player.Key);
                 var save = saves.Read<FullSavePackage>(Path.Combine(folder, SaveUtility.FileName))!;
-                save.BPSaveData.ForEach(static pass => pass.quests = new() { questSaveData = [.. Enumerable.Range(0, 30).Select(static _ => new QuestSaveData.QuestData { configs = [1] })] });
+                save.BPSaveData.ForEach(static pass => pass.quests = new()
+                {
+                    questSaveData = [.. Enumerable.Range(0, 30).Select(static _ => new QuestSaveData.QuestData { configs = [1] })],
+                });
                 if (!hasBetter) spoil(save);
                 saves.Save(save);
                 if (hasBetter) spoil(save);

@@ -64,7 +64,8 @@ public class ToolkitTests
     [Theory]
     [InlineData("http://a.test/", "http://a.test/b/c/d")]
     [InlineData("http://a.test/x", "http://a.test/x/b/c/d")]
-    public void Addresses_are_joined_by_single_slashes(string address, string joined) => Assert.Equal(joined, new Uri(address).Append("/b/", "c/d").AbsoluteUri);
+    public void Addresses_are_joined_by_single_slashes(string address, string joined) =>
+        Assert.Equal(joined, new Uri(address).Append("/b/", "c/d").AbsoluteUri);
 
     [Fact]
     public void A_machine_is_known_again()

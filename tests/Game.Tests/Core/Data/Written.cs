@@ -19,7 +19,8 @@ static class Written
     {
         var cells = rows.Select(static row => row.Split('|')).ToArray();
         var width = cells.Max(static row => row.Length);
-        return new GSheetData { Name = place[(place.IndexOf('/') + 1)..], GSheetCells = [.. cells.Select(row => row.Concat(Enumerable.Repeat("", width - row.Length)).ToArray())] };
+        var filled = cells.Select(row => row.Concat(Enumerable.Repeat("", width - row.Length)).ToArray());
+        return new GSheetData { Name = place[(place.IndexOf('/') + 1)..], GSheetCells = [.. filled] };
     }
 
     /// <summary>A configuration object as the game would read it from these tables.</summary>

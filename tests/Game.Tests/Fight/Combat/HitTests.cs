@@ -127,7 +127,8 @@ public sealed class HitTests
         void Count(int health, int most, int poise, int mostPoise) { if (health < 100_000 - ticks.Sum()) ticks.Add(100_000 - ticks.Sum() - health); }
         goblin.onHurt += Count;
 
-        hunter.GetAttackHandler().Attack(goblin, isFinalAttack: false, isUpdate: false, new ComboHit(0, [new GameStatusEffect(BattleEffectType.Burn, duration: 4, value: 50, tick: 1)], 0));
+        var burn = new GameStatusEffect(BattleEffectType.Burn, duration: 4, value: 50, tick: 1);
+        hunter.GetAttackHandler().Attack(goblin, isFinalAttack: false, isUpdate: false, new ComboHit(0, [burn], 0));
         arena.Run(6);
         goblin.onHurt -= Count;
         Assert.InRange(ticks.Count, 4, 5);

@@ -30,7 +30,8 @@ public sealed class MemoryTests
             arena.World.Draw(picture, 1280, 720);
             calmFor = GC.GetAllocatedBytesForCurrentThread() == before ? calmFor + 1 : 0;
         }
-        Assert.True(calmFor == Calm, "somebody still allocates; look for lambdas as well: what they capture is made where its block begins, even if they never run");
+        Assert.True(calmFor == Calm,
+            "somebody still allocates; look for lambdas as well: what they capture is made where its block begins, even if they never run");
     }
 
     /// <summary>Both hunters do all that they can, and nobody falls.</summary>

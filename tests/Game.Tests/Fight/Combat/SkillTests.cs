@@ -274,7 +274,8 @@ public sealed class SkillTests
 
         arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
         arena.Set(Key.J, true);
-        Assert.True(arena.RunUntil(static () => Arena.All<NormalArrow>(includeHidden: true).Exists(static arrow => arrow.bonusDmg == 20), 1), "no arrow is kindled");
+        var isKindled = arena.RunUntil(static () => Arena.All<NormalArrow>(includeHidden: true).Exists(static arrow => arrow.bonusDmg == 20), 1);
+        Assert.True(isKindled, "no arrow is kindled");
     }
 
     static PlayerController Take(Arena arena, int hunter, bool withOtherForms = false)

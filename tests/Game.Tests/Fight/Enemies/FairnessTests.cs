@@ -61,7 +61,8 @@ public sealed class FairnessTests : IDisposable
                     if (!Hits(enemy, move, away)) misses.Add($"{kind} with {move.attackName} from {away:0.0}");
                 nearest = move.range + 0.1f;
                 var farthest = Math.Min(((EnemyMove)move).farthestSurprise, moves.maxRangeAttack) - 0.1f;
-                if (((EnemyMove)move).rateAttack < 100 && !Hits(enemy, move, farthest)) misses.Add($"{kind} with {move.attackName} as a surprise from {farthest:0.0}");
+                if (((EnemyMove)move).rateAttack < 100 && !Hits(enemy, move, farthest))
+                    misses.Add($"{kind} with {move.attackName} as a surprise from {farthest:0.0}");
             }
             enemy.Hide();
             Run(0.5);

@@ -32,7 +32,8 @@ public sealed class FirstLessonTests
         Assert.Equal(VillageLesson.FirstRun, save.userSaveData.Lesson);   // the first dungeon comes next, then the village's lessons
 
         newcomer.Game.Tap("HomeController/View/Stage/Play");
-        Assert.True(newcomer.Game.RunUntil(static () => CampaignModePanel.Instance is { Object.IsActive: true }, 10), "the way to the first dungeon stays shut");
+        var isOpen = newcomer.Game.RunUntil(static () => CampaignModePanel.Instance is { Object.IsActive: true }, 10);
+        Assert.True(isOpen, "the way to the first dungeon stays shut");
     }
 
     [Theory]

@@ -94,7 +94,8 @@ sealed class Footing
         {
             var gap = Math.Max(0, Math.Max(next.Start - End, Start - next.End));
             var rise = Rise(next);
-            if (next.IsGround && rise > 0) gap = Math.Max(gap, Math.Min(Start - next.Start, next.End - End));   // nobody jumps up through the ground, only around it
+            // Nobody jumps up through the ground, only around it.
+            if (next.IsGround && rise > 0) gap = Math.Max(gap, Math.Min(Start - next.Start, next.End - End));
             if (next == this || rise > HighestJump || gap > RunSpeed * (SecondsUp + MathF.Sqrt(2 * (HighestJump + 1.4f - rise) / Gravity))) return null;
             if (isGround && next.IsGround && rise < -1 && Start <= next.Start && End >= next.End) return null;   // that lies under this one
             var isBeside = gap < 0.05f && Math.Abs(rise) < 0.1f;

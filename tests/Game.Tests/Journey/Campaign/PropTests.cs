@@ -46,7 +46,8 @@ public sealed class PropTests
     public void A_portal_stands_firm(float wanted, float x, float angle)
     {
         using var arena = new Arena();
-        new GameObject("Ground") { Position = new Vector2(0, 50) }.Add(new StageGround { outline = [new(0, 0), new(10, 0), new(20, 5), new(20, -5), new(0, -5)] });
+        new GameObject("Ground") { Position = new Vector2(0, 50) }
+            .Add(new StageGround { outline = [new(0, 0), new(10, 0), new(20, 5), new(20, -5), new(0, -5)] });
         var portal = Assets.Copy("PortalSpot").Get<PortalEnemySpawner>()!;
 
         portal.SetPosition(new Vector2(wanted, 50 + Math.Max(0, wanted - 10) / 2), facing: -1);

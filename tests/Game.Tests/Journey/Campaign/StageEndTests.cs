@@ -260,9 +260,9 @@ public sealed class StageEndTests
     public void Nobody_who_plays_new_levels_runs_out_of_energy()
     {
         using var game = new PlayedGame();
-        var info = SheetDataManager.Instance.gameInfo;
-        var (energy, least, minutes) = (info.energyMax, info.energyMax, 0);
-        foreach (var level in SheetDataManager.Instance.chapterData.chapterInfos.SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels))
+        var tables = SheetDataManager.Instance;
+        var (energy, least, minutes) = (tables.gameInfo.energyMax, tables.gameInfo.energyMax, 0);
+        foreach (var level in tables.chapterData.chapterInfos.SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels))
         {
             var record = new CampaignLevelData();
             for (; record.totalRetry < 3; record.totalRetry++)
@@ -276,7 +276,7 @@ public sealed class StageEndTests
             record.isFinished = true;
             Assert.Equal(0, LevelPrice.BackFor(level, record));
         }
-        Assert.True(minutes > 240 && least >= info.energyMax / 2, $"{least} left in {minutes} minutes");
+        Assert.True(minutes > 240 && least >= tables.gameInfo.energyMax / 2, $"{least} left in {minutes} minutes");
     }
 
     [Fact]

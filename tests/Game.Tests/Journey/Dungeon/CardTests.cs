@@ -258,11 +258,11 @@ public sealed class CardTests
     {
         using var arena = new Arena();
         Dummy(arena);
-        var (player, card) = (arena.Player, BuffPool.GetByID(3)!);
+        var (player, share) = (arena.Player, Rates(3)[1]);
         player.SetHealth(100, 200);
-        card.ApplyWhenPick(player, 1);
+        BuffPool.GetByID(3)!.ApplyWhenPick(player, 1);
         arena.Run(2);
-        Assert.Equal((100 + player.GetMaxHealth() * Rates(3)[1] / 100, 200 + player.GetOtherMaxHealth() * Rates(3)[1] / 100), (player.currentHp, player.storeCurrentHp));
+        Assert.Equal((100 + player.GetMaxHealth() * share / 100, 200 + player.GetOtherMaxHealth() * share / 100), (player.currentHp, player.storeCurrentHp));
     }
 
     [Fact]

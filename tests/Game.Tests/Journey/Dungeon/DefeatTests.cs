@@ -139,7 +139,8 @@ public sealed class DefeatTests
         var runner = new Runner(game);
         runner.Enter(0);
         runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
-        Runner.Run.playerBuffs.AddRange([.. cards.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => new BuffData(BuffPool.GetByID(int.Parse(id))!, 0))]);
+        var ids = cards.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
+        Runner.Run.playerBuffs.AddRange([.. ids.Select(static id => new BuffData(BuffPool.GetByID(id)!, 0))]);
         Player.isAuto = hunters == "by themselves";
         if (hunters == "well")
         {

@@ -38,9 +38,11 @@ public sealed class PlaceTests
         const int Fourth = 3;   // the stage, from 0, behind which somebody waits
         using var game = new PlayedGame();
         var runner = new Runner(game);
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Fourth, step = StageStep.Cleared };
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
+            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Fourth, step = StageStep.Cleared };
         runner.Enter(0);
-        Assert.All(Runner.Run.mainMap!.AllBelow<ArenaBoundary>(includeHidden: true), static wall => Assert.True(Camera.Main!.Sees(wall.Object.Position), "all of it is seen while it comes down"));
+        Assert.All(Runner.Run.mainMap!.AllBelow<ArenaBoundary>(includeHidden: true), static wall =>
+            Assert.True(Camera.Main!.Sees(wall.Object.Position), "all of it is seen while it comes down"));
         Assert.StartsWith("4 ", Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
 
         runner.PlayUntil(static () => Runner.Run.currentSave.step == StageStep.SideQuest && !LevelLoading.Instance.IsShown, "the side quest");
@@ -104,7 +106,8 @@ public sealed class PlaceTests
         Assert.Equal((4, 9, 4), (festival[4], Route.Draw(modes[100], festival)![4], Route.Draw(modes[100], Route.Draw(modes[100], festival))![4]));
 
         // a run that was left before its sets were kept, and a tower, which begins in its halls and ends on the roof
-        foreach (var (mode, stage, place, set) in new[] { (1, 0, 0, 0), (1, 12, 0, 7), (1, 29, 1, 14), (100000, 0, 1, 0), (100000, 50, 2, 5), (100000, 99, 2, 14) })
+        (int, int, int, int)[] runs = [(1, 0, 0, 0), (1, 12, 0, 7), (1, 29, 1, 14), (100000, 0, 1, 0), (100000, 50, 2, 5), (100000, 99, 2, 14)];
+        foreach (var (mode, stage, place, set) in runs)
         {
             var route = new Route(modes[mode], Route.Draw(modes[100000], last: null));
             Assert.Equal((mode, stage, place, set), (mode, stage, route.PlaceOf(stage), route.SetOf(stage)));
@@ -122,7 +125,8 @@ public sealed class PlaceTests
     {
         using var game = new PlayedGame();
         var runner = new Runner(game);
-        DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared };
+        DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] =
+            new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared };
         runner.Enter(dungeon);
         runner.PlayUntil(static () => Runner.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the boards");
 
@@ -145,7 +149,8 @@ public sealed class PlaceTests
     {
         using var game = new PlayedGame();
         var runner = new Runner(game);
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared, isAuto = true };
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
+            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared, isAuto = true };
         runner.Enter(0);
         if (areOnBoards) runner.PlayUntil(static () => Runner.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the boards");
         DungeonGameUI.Instance!.StartAuto();

@@ -70,13 +70,16 @@ public sealed class RunTests
 
         void ComeBack(StageStep step, string where)
         {
-            var before = (Runner.Run.stage, Runner.Run.shownLevel, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel))));
+            var before = Standing();
             game.Restart();
             runner.Enter(0);
             Assert.Equal((where, step), (where, Runner.Run.currentSave.step));
             Assert.Equal(step == StageStep.SideQuest, Runner.Run.sideQuest != null);
             if (step != StageStep.Begin) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
-            Assert.Equal(before, (Runner.Run.stage, Runner.Run.shownLevel, string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel)))));
+            Assert.Equal(before, Standing());
+
+            static (int, int, string) Standing() => (Runner.Run.stage, Runner.Run.shownLevel,
+                string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel))));
         }
     }
 
@@ -224,7 +227,8 @@ public sealed class RunTests
 
         var challenges = DataManager.Instance.dungeonSave;
         var wallet = CurrencyManager.Instance.currency;
-        var (gems, coins) = (wallet.gem + SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(0, 0).Single(static line => line.id == "101").amount, wallet.coin);
+        var pay = SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(0, 0);
+        var (gems, coins) = (wallet.gem + pay.Single(static line => line.id == "101").amount, wallet.coin);
         for (var victory = 0; victory < 2; victory++)
         {
             Win(0, challenges.challengeDungeonSaveData![0].dungeonSaveDatas![0], tier: 0);

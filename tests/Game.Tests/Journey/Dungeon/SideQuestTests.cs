@@ -27,7 +27,9 @@ public sealed class SideQuestTests
         Assert.True(game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 60), "nobody strikes at the merchant");
         Finish(game);
         var fine = SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[0].hpFine;
-        Assert.Equal((health - (int)(fine * health / 100f), other - (int)(fine * other / 100f)), (PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp));
+        Assert.Equal(
+            (health - (int)(fine * health / 100f), other - (int)(fine * other / 100f)),
+            (PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp));
         Assert.Empty(Runner.Run.playerBuffs);
     }
 

@@ -10,7 +10,11 @@ namespace Game.Tests.Journey.DungeonModes;
 
 public sealed class BoardTests
 {
-    const string Entries = """{"board":{"leaderboard":{"entry":[{"name":"a","score":"30","seconds":"3725","text":"Lanternfox","date":"x"},{"name":"b","score":7,"seconds":"soon","text":null}]}}}""";
+    const string Entries = """
+        {"board":{"leaderboard":{"entry":[
+        {"name":"a","score":"30","seconds":"3725","text":"Lanternfox","date":"x"},
+        {"name":"b","score":7,"seconds":"soon","text":null}]}}}
+        """;
 
     [Fact]
     public void Results_go_to_the_service_and_come_back_in_pages()
@@ -25,7 +29,8 @@ public sealed class BoardTests
         Assert.True(Get(game, board.PublishScore(30, 637134336000000000)));
         Assert.Equal($"POST /write/add/{id}/30/637134336000000000/A%2FB%3F%20%231%25", server.Asked.Single());
         var page = Get(game, board.GetLeaderBoard(30, 10))!;
-        Assert.Equal([(30, "Lanternfox", "30", "01:02:05"), (31, "", "7", "")], page.entry.Select(static entry => (entry.rank, entry.text, entry.score, entry.Time)));
+        Assert.Equal([(30, "Lanternfox", "30", "01:02:05"), (31, "", "7", "")],
+            page.entry.Select(static entry => (entry.rank, entry.text, entry.score, entry.Time)));
         Assert.Equal(41, Get(game, board.GetRank()));
 
         var asked = server.Asked.Count;
@@ -40,8 +45,12 @@ public sealed class BoardTests
     {
         using var game = new PlayedGame();
         using var server = new BoardServer();
-        foreach (var answer in new[] { "", "{", "[]", "7", "null", """{"board":null}""", """{"board":{"leaderboard":null}}""", """{"board":{"leaderboard":[1]}}""", new string('x', 1 << 20), BoardServer.Fails, BoardServer.HangsUp })
-            IsNoAnswer(answer);
+        string[] wrong =
+        [
+            "", "{", "[]", "7", "null", """{"board":null}""", """{"board":{"leaderboard":null}}""", """{"board":{"leaderboard":[1]}}""",
+            new string('x', 1 << 20), BoardServer.Fails, BoardServer.HangsUp,
+        ];
+        foreach (var answer in wrong) IsNoAnswer(answer);
         server.Answer = static _ => """{"board":{"leaderboard":{"entry":null}}}""";
         Assert.Empty(Get(game, server.Board().GetLeaderBoard(0, 10))!.entry);
         foreach (var line in new[] { "a|b", "1|2|3|4|5|six", "1|2|3|4|5|-1" })
@@ -136,7 +145,8 @@ public sealed class BoardTests
                 if (answer == HangsUp) return;
                 if (answer == Sleeps) await Task.Delay(2000);
                 var body = Encoding.UTF8.GetBytes(answer);
-                await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {(answer == Fails ? "500 Oh" : "200 OK")}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
+                var head = $"HTTP/1.1 {(answer == Fails ? "500 Oh" : "200 OK")}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n";
+                await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(head));
                 await client.GetStream().WriteAsync(body);
             }
         }

@@ -89,8 +89,12 @@ public sealed class ChallengeTests
         var runner = Fight(game, 2, Tier3);
         var first = Enemy();
         var (stage, tiers) = (SheetDataManager.Instance.dungeonMapData.dungeonStageData[2].stages[0], SheetDataManager.Instance.challengeDungeonDataSO);
-        Assert.Equal((stage.enemyLevel + tiers.GetMonsterIncreaseLevel(2, Tier3), stage.shownLevel + tiers.GetShownIncrease(2, Tier3)), (first.enemyLevel, first.level));
-        Assert.Equal((Rule<MonsterHPIncreaseChallengeSO>()!.Strength, Rule<MonsterSpeedIncreaseChallengeSO>()!.Strength), (first.statBonusHandler.bonusMaxHealth, first.statBonusHandler.bonusMoveSpeed));
+        Assert.Equal(
+            (stage.enemyLevel + tiers.GetMonsterIncreaseLevel(2, Tier3), stage.shownLevel + tiers.GetShownIncrease(2, Tier3)),
+            (first.enemyLevel, first.level));
+        Assert.Equal(
+            (Rule<MonsterHPIncreaseChallengeSO>()!.Strength, Rule<MonsterSpeedIncreaseChallengeSO>()!.Strength),
+            (first.statBonusHandler.bonusMaxHealth, first.statBonusHandler.bonusMoveSpeed));
         Assert.True(first.currentHp == first.GetMaxHealth() && first.currentHp > first.cInfo.hp);
 
         game.Restart();

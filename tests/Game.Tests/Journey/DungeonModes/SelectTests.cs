@@ -48,7 +48,8 @@ public sealed class SelectTests
 
         for (var i = 0; i < 3; i++) game.Tap(Table, "After");
         game.Run(1);
-        Assert.Equal((3, 3, 2, 4), (Table.cycleView.selectedIndex, Table.cycleView.IconAt(0).data.id, Table.cycleView.IconAt(-1).data.id, Table.cycleView.IconAt(1).data.id));
+        var view = Table.cycleView;
+        Assert.Equal((3, 3, 2, 4), (view.selectedIndex, view.IconAt(0).data.id, view.IconAt(-1).data.id, view.IconAt(1).data.id));
 
         game.Tap(Table.cycleView.IconAt(1).Object);
         game.Run(1);
@@ -116,7 +117,9 @@ public sealed class SelectTests
         var energy = Energy;
         for (var tap = 0; tap < 2; tap++) game.Tap(ConfirmPlayDungeonPanel.Instance!, "Sheet/Start");
         game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
-        Assert.Equal((energy - SheetDataManager.Instance.gameInfo.energyEventDungeonRequire, DungeonGroupSaveData.FirstEventDungeon), (Energy, BattleDungeonController.Instance!.dungeonData.id));
+        Assert.Equal(
+            (energy - SheetDataManager.Instance.gameInfo.energyEventDungeonRequire, DungeonGroupSaveData.FirstEventDungeon),
+            (Energy, BattleDungeonController.Instance!.dungeonData.id));
     }
 
     [Fact]

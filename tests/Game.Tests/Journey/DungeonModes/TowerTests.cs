@@ -22,7 +22,8 @@ public sealed class TowerTests
         using var game = new PlayedGame();
         var map = SheetDataManager.Instance.dungeonMapData;
         var start = new DateTime(long.Parse(map.towerSeasonStartDate));
-        foreach (var (days, ticks, season, isKept) in new[] { (-3.0, 0L, 0, true), (4 * 14.0, -1L, 3, true), (4 * 14.0, 0L, 4, false), (6.5 * 14, 0L, 6, false), (2 * 14.0, 0L, 2, true) })
+        (double, long, int, bool)[] cases = [(-3, 0, 0, true), (4 * 14, -1, 3, true), (4 * 14, 0, 4, false), (6.5 * 14, 0, 6, false), (2 * 14, 0, 2, true)];
+        foreach (var (days, ticks, season, isKept) in cases)
         {
             Clock.Calendar = () => start.AddDays(days).AddTicks(ticks);
             (Save.season, Save.current) = (3, 2);
@@ -105,7 +106,8 @@ public sealed class TowerTests
         game.Tap(tower.startBtn.Object);
         game.Tap(tower.startBtn.Object);
         game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
-        Assert.Equal((tickets - 1, TowerSaveData.FirstTower, 0), (Tickets, BattleDungeonController.Instance!.dungeonData.id, BattleDungeonController.Instance.stage));
+        Assert.Equal((tickets - 1, TowerSaveData.FirstTower, 0),
+            (Tickets, BattleDungeonController.Instance!.dungeonData.id, BattleDungeonController.Instance.stage));
     }
 
     [Fact]

@@ -74,7 +74,8 @@ public class ServiceTests
         village.Run(1);
         Assert.Equal([true, true], answers);
         Assert.Equal((1, false, false, false), (Clock.Scale, Speakers.Current.AllPaused, ads.isBusy, WaitingPanel.IsShown));
-        Assert.Equal(["ADS_REWARD_START_Shop", "ad_impression ad_platform=stand-in ad_format=rewarded currency=USD value=0.0015", "ADS_REWARD_DONE_Shop"], events);
+        Assert.Equal(
+            ["ADS_REWARD_START_Shop", "ad_impression ad_platform=stand-in ad_format=rewarded currency=USD value=0.0015", "ADS_REWARD_DONE_Shop"], events);
 
         AdController.Networks.Remove(network);   // now nobody has one
         village.Run(5);

@@ -30,7 +30,8 @@ public sealed class StoreTests
 
         public void OnPurchaseCompleted(string productId)
         {
-            RewardHandleController.Instance.ApplyReward([new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("04000000"), 10)], Place.Shop, productId: productId);
+            var bought = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("04000000"), 10);
+            RewardHandleController.Instance.ApplyReward([bought], Place.Shop, productId: productId);
             if (fails) throw new InvalidOperationException("the window is closed");
         }
 

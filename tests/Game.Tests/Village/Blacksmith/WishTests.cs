@@ -96,7 +96,8 @@ public sealed class WishTests
         for (var tap = 0; tap < 5; tap++) village.Tap(panel, "Stage/Wishes/" + button);
         Assert.Equal((40, before + 10), (Save.currency.normalWish + Save.currency.legendWish, Scrolls));
         var written = village.Written();
-        Assert.Equal((40, Scrolls), (written.currency.normalWish + written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
+        Assert.Equal((40, Scrolls),
+            (written.currency.normalWish + written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
         Assert.True(panel.gachaCutScene.IsShowing);
 
         // Escape opens what is still rolled up, goes back to the lanterns, then home: one step at a time.
@@ -143,7 +144,8 @@ public sealed class WishTests
         var now = new DateTime(2026, 3, 10, 12, 0, 0);
         using var village = new PlayedGame(calendar: () => now);
         var info = SheetDataManager.Instance.gameInfo;
-        (Save.userProgressSaveData.adClaimNormalGachaCount, Save.userProgressSaveData.adClaimPremiumGachaCount) = (info.totalAdClaimNormalGacha, info.totalAdClaimPremiumGacha);
+        var counts = Save.userProgressSaveData;
+        (counts.adClaimNormalGachaCount, counts.adClaimPremiumGachaCount) = (info.totalAdClaimNormalGacha, info.totalAdClaimPremiumGacha);
         Save.userSaveData.timeGetPremiumGacha = default;   // the two stamps of some saves differ
         GachaPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);

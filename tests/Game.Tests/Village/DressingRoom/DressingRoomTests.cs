@@ -229,7 +229,9 @@ public sealed class DressingRoomTests
         village.Run(0.5);
         var popup = UpgradeSkillPopup.Instance!;
         var levels = SheetDataManager.Instance.hunterMoves.Of(WeaponName.katana).listSkills[0].listSkillInfos;
-        Assert.Equal(("1", "2", GameUtility.Percent(levels[0].dmg), GameUtility.Percent(levels[1].dmg)), (popup.levelTmp.Text, popup.nextLevelTmp.Text, popup.currentTmp.Text, popup.nextTmp.Text));
+        Assert.Equal(
+            ("1", "2", GameUtility.Percent(levels[0].dmg), GameUtility.Percent(levels[1].dmg)),
+            (popup.levelTmp.Text, popup.nextLevelTmp.Text, popup.currentTmp.Text, popup.nextTmp.Text));
         for (var tap = 0; tap < 3; tap++) village.Tap(popup, "Sheet/Learn");
         village.Run(0.5);
         Assert.Equal(2, Zeduz.pointInSkills[0]);
@@ -238,7 +240,8 @@ public sealed class DressingRoomTests
         Zeduz.pointInSkills[0] = levels.Count;
         room.sBoard.OnClickPlus(0);
         village.Run(0.5);
-        Assert.Equal((GameUtility.Percent(levels[^1].dmg), false), (UpgradeSkillPopup.Instance!.currentTmp.Text, UpgradeSkillPopup.Instance.upgradeBtn.Object.Shown));
+        Assert.Equal((GameUtility.Percent(levels[^1].dmg), false),
+            (UpgradeSkillPopup.Instance!.currentTmp.Text, UpgradeSkillPopup.Instance.upgradeBtn.Object.Shown));
         village.Tap(Key.Escape);
         village.Run(0.5);
 

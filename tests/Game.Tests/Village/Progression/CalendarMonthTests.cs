@@ -67,7 +67,8 @@ sealed class EagerPlayer : IDisposable
         }
         OfflineRewardPanel.Instance!.OnSelect(0);
 
-        InboxHandler.Instance!.inboxes = new Inboxes { inboxes = [new Inbox { id = "parcel", type = InboxType.Reward, payload = """{"rewards": [{"id": "100", "amount": 5}]}""" }] };
+        const string Parcel = """{"rewards": [{"id": "100", "amount": 5}]}""";
+        InboxHandler.Instance!.inboxes = new Inboxes { inboxes = [new Inbox { id = "parcel", type = InboxType.Reward, payload = Parcel }] };
         foreach (var letter in InboxHandler.Instance.Messages) InboxHandler.Claim(letter);
     }
 

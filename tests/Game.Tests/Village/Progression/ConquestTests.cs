@@ -12,7 +12,8 @@ public sealed class ConquestTests
 {
     /// <summary>Groups of so many goals: stages 10, 20 ... of dungeon 0, 1 ...; each pays coins.</summary>
     static void FillTable(params int[] goals) => SheetDataManager.Instance.conquestDataSO.groups =
-        [.. goals.Select(static (count, dungeon) => new ConquestDataSO.ConquestGroup([.. Enumerable.Range(1, count).Select(stage => new ConquestDataSO.ConquestData([10 * stage, dungeon], [new RewardInfo("100", stage)]))]))];
+        [.. goals.Select(static (count, dungeon) => new ConquestDataSO.ConquestGroup([.. Enumerable.Range(1, count).Select(stage =>
+            new ConquestDataSO.ConquestData([10 * stage, dungeon], [new RewardInfo("100", stage)]))]))];
 
     [Fact]
     public void One_group_follows_the_other_and_each_goal_pays_once()

@@ -91,7 +91,8 @@ public sealed class DaysTests
         village.Run(2);
 
         panel.OnSelect(2);   // and out again, for six hours
-        Assert.True(village.RunUntil(() => panel.combatTimeline.numbers.Exists(static number => number.Object.IsActive), 10), "nobody is hurt behind the window");
+        var isHurt = village.RunUntil(() => panel.combatTimeline.numbers.Exists(static number => number.Object.IsActive), 10);
+        Assert.True(isHurt, "nobody is hurt behind the window");
         now = now.AddHours(4);
         village.Run(1.5);
         Assert.Null(QuickMessagePopup.Instance);   // they are not back yet, and nobody says so
@@ -148,7 +149,8 @@ public sealed class DaysTests
             return Letters();
         }
 
-        Assert.All(post.inboxes!.inboxes, static letter => Assert.True(letter.Rewards.Count > 0 && letter.Title != letter.title && letter.Text != letter.message));
+        Assert.All(post.inboxes!.inboxes, static letter =>
+            Assert.True(letter.Rewards.Count > 0 && letter.Title != letter.title && letter.Text != letter.message));
         Assert.Equal(["", "old-man", "old-man first-week", "first-boss"],
             [On("2026-06-01"), On("2026-06-02", later: 1), On("2026-06-07", later: 6), On("2026-06-01", defeated: "EnemyGoblinSamurai_False")]);
         Assert.Equal(["", "halloween", "", "christmas", "christmas", ""],
@@ -159,7 +161,8 @@ public sealed class DaysTests
         Assert.Equal("christmas", On("2027-06-01"));
         InboxPanel.Instance!.ClaimBtn();
         village.Run(0.5);
-        Assert.Equal((InboxStatus.Claimed, true, false), (InboxHandler.StatusOf(post.Messages.Single()), RewardPanel.Instance is { IsOpen: true }, InboxPanel.Instance.claimBtn.Object.Shown));
+        Assert.Equal((InboxStatus.Claimed, true, false),
+            (InboxHandler.StatusOf(post.Messages.Single()), RewardPanel.Instance is { IsOpen: true }, InboxPanel.Instance.claimBtn.Object.Shown));
     }
 
     [Theory]
@@ -169,7 +172,8 @@ public sealed class DaysTests
     {
         using var player = Player.Start();
         SheetDataManager.Instance.dungeonMapData.towerLBRewards =
-            [.. new[] { "1", "2-3", "4-10", "1000" }.Select(static (rank, i) => new Game.Journey.Dungeon.LeaderBoardRewardInfo(rank, [new RewardInfo("100", 10 * (i + 1))]))];
+            [.. new[] { "1", "2-3", "4-10", "1000" }.Select(static (rank, i) =>
+                new Game.Journey.Dungeon.LeaderBoardRewardInfo(rank, [new RewardInfo("100", 10 * (i + 1))]))];
         var players = string.Join(',', Enumerable.Range(1, 5).Select(i => i == place ? $"\"{player.Profile.loginData!.id}\"" : $"\"{i}\""));
         var letter = new Inbox { id = "a", type = InboxType.TowerSeason, message = "Place {0} {and more}", payload = $$"""{"players": [{{players}}]}""" };
         Assert.Equal(text, letter.Text);

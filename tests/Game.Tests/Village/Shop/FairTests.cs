@@ -14,8 +14,11 @@ public sealed class FairTests
 {
     static DataManager Save => DataManager.Instance;
 
-    static void GiveTickets(int amount) =>
-        Game.Core.Data.Rewards.RewardHandleController.Instance.ApplyReward([new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("106"), amount)], Place.Shop);
+    static void GiveTickets(int amount)
+    {
+        var tickets = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("106"), amount);
+        Game.Core.Data.Rewards.RewardHandleController.Instance.ApplyReward([tickets], Place.Shop);
+    }
 
     static int Tickets => Game.Core.Data.Wallet.PurchaseHandler.BalanceOf(CurrencyType.ticket);
 
@@ -30,7 +33,8 @@ public sealed class FairTests
         var data = SheetDataManager.Instance.luckyWheelDataSO;
         foreach (var field in new[] { 3, 1, 7, 0, 6 })
         {
-            for (var i = 0; i < data.listOptions.Count; i++) data.listOptions[i] = data.listOptions[i] with { id = "100", amount = i + 1, rate = i == field ? 100 : 0 };
+            for (var i = 0; i < data.listOptions.Count; i++)
+                data.listOptions[i] = data.listOptions[i] with { id = "100", amount = i + 1, rate = i == field ? 100 : 0 };
             var coins = Save.currency.coin;
             village.Tap(wheel, "Stage/Podium/Spin");
             village.Tap(wheel, "Stage/Podium/Spin");   // a double tap spins once

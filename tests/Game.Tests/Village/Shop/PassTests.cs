@@ -90,7 +90,8 @@ public sealed class PassTests : IDisposable
             SpinTwice(village);
             now = now.AddDays(1);
             village.Run(1.1);   // the reset
-            Assert.Equal(day % 2 == 0 ? now.Date.AddHours(7).AddDays(1) : now.Date.AddHours(7), SheetDataManager.Instance.luckyWheelDataSO.NextFree(DataManager.Instance.userSaveData.timeGetSpinByTick));
+            var nextFree = SheetDataManager.Instance.luckyWheelDataSO.NextFree(DataManager.Instance.userSaveData.timeGetSpinByTick);
+            Assert.Equal(now.Date.AddHours(7).AddDays(day % 2 == 0 ? 1 : 0), nextFree);
             if (day == 11) village.Restart();
             village.Run(1.1);
             ended += DataManager.Instance.BPSaveData.Count(static pass => pass.seasonId == 1) == 2 ? 1 : 0;
@@ -100,7 +101,8 @@ public sealed class PassTests : IDisposable
         Assert.True(ended > 0 && levels.Max() == 30);
         Assert.Equal((1, 0, true), (Free.seasonId, Free.level, Free.isBattlePassUnlocked));
         Assert.Equal((1, 0, false), (Premium.seasonId, Premium.level, Premium.isBattlePassUnlocked));
-        var promised = free.rewards.Concat(premium.rewards).SelectMany(static row => row).GroupBy(static line => line.id).ToDictionary(static one => one.Key, static one => one.Sum(static line => line.amount));
+        var promised = free.rewards.Concat(premium.rewards).SelectMany(static row => row).GroupBy(static line => line.id)
+            .ToDictionary(static one => one.Key, static one => one.Sum(static line => line.amount));
         Assert.Equal(promised.OrderBy(static one => one.Key), granted.OrderBy(static one => one.Key));
     }
 
@@ -186,7 +188,9 @@ public sealed class PassTests : IDisposable
 
         var slay = Free.quests.questSaveData.Where(static quest => quest.id == 0).ToList();
         Assert.Equal([true, false], slay.Select(static quest => quest.isFinished));
-        Assert.Equal((source.Skip(1).Sum(static quest => quest.config[0]), source.Skip(1).Sum(static quest => quest.xp)), (slay[1].configs[0], slay[1].rewardXP));
+        Assert.Equal(
+            (source.Skip(1).Sum(static quest => quest.config[0]), source.Skip(1).Sum(static quest => quest.xp)),
+            (slay[1].configs[0], slay[1].rewardXP));
         Assert.Equal(source[1].config[0], Free.Season.quests.Where(static quest => quest.id == 0).ElementAt(1).config[0]);   // the tables are as they were
         Assert.Equal((50, Free.quests.questSaveData.Count), (honour, Free.GetAvailableQuests().Count));
         village.Restart();

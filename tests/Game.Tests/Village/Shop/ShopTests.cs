@@ -143,7 +143,8 @@ public sealed class ShopTests
         Save.userSaveData.transactionData.OnPurchased(Subscriptions.Monthly);
         now = now.AddDays(12);
         var card = Open(village, ShopTag.SubPack).cards.Single(static card => card.isMonthly);
-        Assert.Equal((18, "Days left: 18"), (card.lanterns.Children.Count(static day => day.Children[0].Get<Image>()!.color == Color.White), card.priceBtn.priceText.Text));
+        var lit = card.lanterns.Children.Count(static day => day.Children[0].Get<Image>()!.color == Color.White);
+        Assert.Equal((18, "Days left: 18"), (lit, card.priceBtn.priceText.Text));
 
         Save.currency.gem = 3000;
         village.Tap(card.priceBtn.Object);
@@ -156,7 +157,12 @@ public sealed class ShopTests
     {
         using var village = new PlayedGame();
         var goods = SheetDataManager.Instance.shopItemData;
-        foreach (var (tag, page, packs) in new[] { (ShopTag.HotSale, 0, goods.hotSaleTabDaily), (ShopTag.Materials, 0, goods.materialTabCrafting), (ShopTag.Materials, 2, goods.materialRerolls), (ShopTag.Gem, 0, goods.gemTab), (ShopTag.TowerTicket, 0, goods.towerTicketData) })
+        (ShopTag, int, List<ShopButtonData>)[] pages =
+        [
+            (ShopTag.HotSale, 0, goods.hotSaleTabDaily), (ShopTag.Materials, 0, goods.materialTabCrafting),
+            (ShopTag.Materials, 2, goods.materialRerolls), (ShopTag.Gem, 0, goods.gemTab), (ShopTag.TowerTicket, 0, goods.towerTicketData),
+        ];
+        foreach (var (tag, page, packs) in pages)
         {
             var shop = Open(village, tag, page);
             Assert.Equal(packs.Count, new[] { shop.parcels, shop.heaps, shop.numbers }.Sum(static sheet => sheet.Count(static card => card.Object.IsActive)));
@@ -168,7 +174,8 @@ public sealed class ShopTests
     {
         using var player = Player.Start();
         new GameObject("Services").Add<CardPay>();
-        SheetDataManager.Instance.shopItemData.subPackMonthly = [new ShopButtonData(CurrencyType.IAP) { listItem = [new("101", 500), new("101", 20), new("102", 5)] }];
+        SheetDataManager.Instance.shopItemData.subPackMonthly =
+            [new ShopButtonData(CurrencyType.IAP) { listItem = [new("101", 500), new("101", 20), new("102", 5)] }];
         player.Profile.transactionData.OnPurchased(Subscriptions.Monthly);
         player.Profile.transactionData.OnPurchased(Subscriptions.Weekly);   // not on sale any more
 

@@ -14,7 +14,8 @@ public sealed class CharacterInfos : ISavePart
         var isMended = false;
         foreach (var hunter in listCharacter)
         {
-            isMended |= SaveGaps.Lift(ref hunter.attPoint) | SaveGaps.Lift(ref hunter.hpPoint) | SaveGaps.Lift(ref hunter.defPoint) | SaveGaps.Lift(ref hunter.remainPoint);
+            isMended |= SaveGaps.Lift(ref hunter.attPoint) | SaveGaps.Lift(ref hunter.hpPoint)
+                | SaveGaps.Lift(ref hunter.defPoint) | SaveGaps.Lift(ref hunter.remainPoint);
             foreach (ref var point in hunter.pointInSkills.AsSpan()) isMended |= SaveGaps.Lift(ref point);
         }
         return isMended;
@@ -37,10 +38,15 @@ public sealed class CharacterInfos : ISavePart
         for (var slot = 0; slot < hunter.listEquips.Count; slot++)
         {
             if (hunter.GetEquipment(slot) is not { amount: <= 0 } piece) continue;
-            var weapons = DataManager.Instance.playerInventory.weaps.list;
-            hunter.Equip(slot != (int)EquipName.weapon ? ""
-                : (weapons.Where(one => one.amount > 0 && one.weapName == piece.weapName).MaxBy(static one => (one.rank, one.level)) ?? NewWeapon(piece.weapName)).uniqueId!, slot);
+            hunter.Equip(slot == (int)EquipName.weapon ? BestWeapon(piece.weapName).uniqueId! : "", slot);
         }
+    }
+
+    /// <summary>A new one if none is left.</summary>
+    static Equipment BestWeapon(WeaponName weapon)
+    {
+        var left = DataManager.Instance.playerInventory.weaps.list.Where(one => one.amount > 0 && one.weapName == weapon);
+        return left.MaxBy(static one => (one.rank, one.level)) ?? NewWeapon(weapon);
     }
 
     static Equipment NewWeapon(WeaponName weapon)

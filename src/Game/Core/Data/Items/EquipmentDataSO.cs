@@ -20,7 +20,8 @@ public sealed class EquipmentDataSO : TableData
     static EquipmentPack ReadPack(RowData[] levels)
     {
         var kind = ConvertStatType(levels[0]["pack"].Split(' ').ElementAtOrDefault(1));
-        return new([.. Enum.GetNames<EquipRank>().Select(rank => new EquipmentQualityPack([.. levels.Select(row => new Stat(kind, row.Dec(rank), isActive: false))]))]);
+        return new([.. Enum.GetNames<EquipRank>().Select(rank =>
+            new EquipmentQualityPack([.. levels.Select(row => new Stat(kind, row.Dec(rank), isActive: false))]))]);
     }
 
     public static StatName ConvertStatType(string? word) => word switch
@@ -42,7 +43,8 @@ public sealed class EquipmentDataSO : TableData
     /// <summary>With one of these a piece comes out of its scroll. Two packs may share a kind.</summary>
     public List<Stat> MainStatsOf(ScrollBlueprint scroll) => scroll.equipName == EquipName.weapon
         ? [GetMainStat(EquipName.weapon, (int)scroll.weaponName - 1, scroll.rank, 1)]
-        : [.. Enumerable.Range(0, groups[(int)scroll.equipName].packs.Count).Select(pack => GetMainStat(scroll.equipName, pack, scroll.rank, 1)).DistinctBy(static stat => stat.name)];
+        : [.. Enumerable.Range(0, groups[(int)scroll.equipName].packs.Count)
+            .Select(pack => GetMainStat(scroll.equipName, pack, scroll.rank, 1)).DistinctBy(static stat => stat.name)];
 
     public bool Has(EquipName slot, int pack, EquipRank rank, int level) =>
         groups.ElementAtOrDefault((int)slot)?.packs.ElementAtOrDefault(pack)

@@ -32,7 +32,8 @@ public sealed class LocalizationCollectionSO : TableData
         foreach (var row in tab.Rows)
         {
             var (key, font) = (row["key"], row.Int("font"));
-            foreach (var (language, column) in columns.Index()) collections[language].dictionary.TryAdd(key, new LocalizationTextPackage(row[row.IsBlank(column) ? columns[0] : column], font));
+            foreach (var (language, column) in columns.Index())
+                collections[language].dictionary.TryAdd(key, new LocalizationTextPackage(row[row.IsBlank(column) ? columns[0] : column], font));
         }
     }
 }

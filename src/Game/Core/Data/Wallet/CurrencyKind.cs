@@ -31,7 +31,8 @@ public sealed class CurrencyKind(string reward, string id)
         {
             Type = CurrencyType.energy, Picture = "ui/icon-energy", Lacking = "Common/NoEnergy",
             Balance = static wallet => ref wallet.energy, Earned = static all => ref all.totalEnergyAchieve, Spent = static all => ref all.totalEnergySpend,
-            Refills = new(static wallet => ref wallet.limitEnergy, static wallet => ref wallet.rechargeDate, static wallet => ref wallet.isRecharging, static info => info.energyRecoverTime),
+            Refills = new(static wallet => ref wallet.limitEnergy, static wallet => ref wallet.rechargeDate,
+                static wallet => ref wallet.isRecharging, static info => info.energyRecoverTime),
             Uses = [Purpose.Play], Places = [Place.IAP, Place.EnergyShop],
         },
         Honour = new("103", "09000003")
@@ -44,25 +45,38 @@ public sealed class CurrencyKind(string reward, string id)
             Read = static () => Profile.exp, Give = static (amount, place, _, _) => Profile.AddExp(amount, place),
             Uses = [Purpose.LevelUp], Places = [Place.Adventure, Place.Dungeon],
         },
-        Candy = new("105", "09000005") { Type = CurrencyType.candy, Picture = "ui/icon-candy", Lacking = "Halloween/NoCandy", Uses = [Purpose.Halloween], Places = [Place.Halloween] },
-        Ticket = new("106", "09000006") { Type = CurrencyType.ticket, Picture = "icons/items/6", Lacking = "LuckyWheel/NoTicket", Uses = [Purpose.LuckyWheel], Places = [Place.LuckyWheel] },
-        XmasCandy = new("107", "09000007") { Type = CurrencyType.xmasCandy, Picture = "icons/items/7", Lacking = "Halloween/NoCandy", Places = [Place.Christmas] },
+        Candy = new("105", "09000005")
+        {
+            Type = CurrencyType.candy, Picture = "ui/icon-candy", Lacking = "Halloween/NoCandy",
+            Uses = [Purpose.Halloween], Places = [Place.Halloween],
+        },
+        Ticket = new("106", "09000006")
+        {
+            Type = CurrencyType.ticket, Picture = "icons/items/6", Lacking = "LuckyWheel/NoTicket",
+            Uses = [Purpose.LuckyWheel], Places = [Place.LuckyWheel],
+        },
+        XmasCandy = new("107", "09000007")
+        {
+            Type = CurrencyType.xmasCandy, Picture = "icons/items/7", Lacking = "Halloween/NoCandy",
+            Places = [Place.Christmas],
+        },
         TowerTicket = new("108", "09000008")
         {
             Type = CurrencyType.towerTicket, Picture = "ui/icon-towerticket", Balance = static wallet => ref wallet.towerTicket,
-            Refills = new(static wallet => ref wallet.limitTowerTicket, static wallet => ref wallet.ticketRechargeDate, static wallet => ref wallet.isTicketRecharging, static info => info.ticketRecoverTime),
+            Refills = new(static wallet => ref wallet.limitTowerTicket, static wallet => ref wallet.ticketRechargeDate,
+                static wallet => ref wallet.isTicketRecharging, static info => info.ticketRecoverTime),
             Places = [Place.TowerDungeon],
         },
         NormalWish = new("05000003", "05000003")
         {
-            Type = CurrencyType.normalWish, Picture = "ui/icon-wish",
-            Balance = static wallet => ref wallet.normalWish, Earned = static all => ref all.totalGachaNormalEarn, Spent = static all => ref all.totalGachaNormalSpend,
+            Type = CurrencyType.normalWish, Picture = "ui/icon-wish", Balance = static wallet => ref wallet.normalWish,
+            Earned = static all => ref all.totalGachaNormalEarn, Spent = static all => ref all.totalGachaNormalSpend,
             Uses = [Purpose.UnlockChest], Places = [Place.Quest, Place.Adventure, Place.IAP],
         },
         LegendWish = new("05000004", "05000004")
         {
-            Type = CurrencyType.legendWish, Picture = "ui/icon-legendwish",
-            Balance = static wallet => ref wallet.legendWish, Earned = static all => ref all.totalGachaLegendaryEarn, Spent = static all => ref all.totalGachaLegendarySpend,
+            Type = CurrencyType.legendWish, Picture = "ui/icon-legendwish", Balance = static wallet => ref wallet.legendWish,
+            Earned = static all => ref all.totalGachaLegendaryEarn, Spent = static all => ref all.totalGachaLegendarySpend,
             Uses = [Purpose.UnlockChest], Places = [Place.Quest, Place.Adventure, Place.IAP],
         };
 

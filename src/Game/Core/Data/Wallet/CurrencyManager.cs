@@ -26,7 +26,8 @@ public sealed class CurrencyManager : Component
 
     readonly Dictionary<CurrencyKind, Refill> refills;
 
-    public CurrencyManager() => refills = CurrencyKind.All.Where(static kind => kind.Refills != null).ToDictionary(static kind => kind, kind => new Refill(this, kind));
+    public CurrencyManager() =>
+        refills = CurrencyKind.All.Where(static kind => kind.Refills != null).ToDictionary(static kind => kind, kind => new Refill(this, kind));
 
     public Currency currency => DataManager.Instance.currency;
 

@@ -56,7 +56,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>What a hit can do besides damage.</summary>
     static readonly Dictionary<BattleEffectType, Action<PlayerEffectHandler, GameStatusEffect, Character, int>> carried = new()
     {
-        [BattleEffectType.Burn] = static (on, effect, attacker, skill) => on.ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skill),
+        [BattleEffectType.Burn] = static (on, effect, attacker, skill) =>
+            on.ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skill),
         [BattleEffectType.Knockback] = static (on, effect, attacker, _) => on.ApplyKnockback(attacker, effect.value),
         [BattleEffectType.Knockup] = static (on, effect, attacker, _) => on.ApplyKnockup(attacker, effect.value),
         [BattleEffectType.AirborneKnockup] = static (on, effect, attacker, _) => on.ApplyAirborneKnockup(attacker, effect.value),
@@ -182,9 +183,9 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         if (Owner.isDead || burnCount >= MostBurns) return;
 
         var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
-        var fire = new Fire { Attacker = attacker, Left = burnTime, Tick = tick, ToNext = tick, Damage = (int)((long)burnDamage * attacker.cInfo.attack / 100), SkillSource = skillSource };
-        fires.Add(fire);
-        Scorch(attacker, fire.Damage, skillSource);
+        var damage = (int)((long)burnDamage * attacker.cInfo.attack / 100);
+        fires.Add(new Fire { Attacker = attacker, Left = burnTime, Tick = tick, ToNext = tick, Damage = damage, SkillSource = skillSource });
+        Scorch(attacker, damage, skillSource);
     }
 
     /// <summary>A burn with the configured time and strength.</summary>

@@ -106,7 +106,8 @@ public abstract partial class Character
 
         ChangeColorWhenHit();
         CryOut();
-        if (finalDmg > 0 && EffectManager.Instance?.Get(EffectName.DamageNumber).Active(Object.Position + new Vector2(0, 1.5f), finalDmg, isCrit, battleEffectType) is DamageText number)
+        var above = Object.Position + new Vector2(0, 1.5f);
+        if (finalDmg > 0 && EffectManager.Instance?.Get(EffectName.DamageNumber).Active(above, finalDmg, isCrit, battleEffectType) is DamageText number)
             number.ShowWhose(this);
         ShowBloodEffect(source, isCrit);
         UpdateStateUI();

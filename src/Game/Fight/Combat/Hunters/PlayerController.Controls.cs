@@ -123,7 +123,8 @@ public sealed partial class PlayerController
         var speed = dashSpeed * GetFacing();
         for (var left = timeDash; left > 0; left -= Clock.StepSeconds)
         {
-            if (isDashing && !isCC) rb.Velocity = new Vector2(speed, -SlopeAhead(speed));   // anew in every step: a slope pushes upwards, which must not grow into a leap
+            // Anew in every step: a slope pushes upwards, which must not grow into a leap.
+            if (isDashing && !isCC) rb.Velocity = new Vector2(speed, -SlopeAhead(speed));
             yield return Wait.Step;
         }
 

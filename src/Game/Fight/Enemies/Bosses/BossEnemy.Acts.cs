@@ -35,7 +35,8 @@ public abstract partial class BossEnemy
 
     public override void BatchUpdate()
     {
-        if (!isRoused && encore == 0 && currentHp < GetMaxHealth() * SecondActAt && this is { isFreezeUpdate: false, isDead: false, isCC: false } && mutantHolder is { isActivating: false })
+        if (!isRoused && encore == 0 && currentHp < GetMaxHealth() * SecondActAt
+            && this is { isFreezeUpdate: false, isDead: false, isCC: false } && mutantHolder is { isActivating: false })
             StartRoutine(Rouse());
         else base.BatchUpdate();
     }

@@ -63,7 +63,9 @@ public sealed partial class BossHealthBar : Component, IFrame
     }
 
     /// <summary>Its title, or as its template is called, in words: "GiantSoldier" reads "Giant Soldier".</summary>
-    static string NameOf(Character boss) => boss is EnemyController { title: not "" } named ? LocalizationHandler.GetText(named.title, named.title) : WordStart().Replace(boss.Object.Name.Replace("(Clone)", ""), " ");
+    static string NameOf(Character boss) =>
+        boss is EnemyController { title: not "" } named ? LocalizationHandler.GetText(named.title, named.title)
+        : WordStart().Replace(boss.Object.Name.Replace("(Clone)", ""), " ");
 
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
     private static partial Regex WordStart();

@@ -21,8 +21,9 @@ public sealed class BomberMolotov : BomberNormalBomb
     {
         (this.firePitHit, this.aliveTimeFirePit) = (firePitHit, aliveTimeFirePit);
         SetUp(own, from, hit, angle);
-        if (Controller.Target is { } target && Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position, angle, rb.GravityScale) is > 0 and var aimed)
-            rb.Velocity = dir * aimed;
+        if (Controller.Target is not { } target) return;
+        var aimed = Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position, angle, rb.GravityScale);
+        if (aimed > 0) rb.Velocity = dir * aimed;
     }
 
     protected override void PlayImpact(Vector2 point)

@@ -20,7 +20,8 @@ public class BomberNormalBomb : TouchShot
         (owner, this.hit) = (own, hit);
         Object.Position = from.Position;
         var force = hit is { speed: > 0 } ? hit.speed : speed;
-        var wanted = Controller.Target is { } target ? Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position + Vector2.UnitY, angle, rb.GravityScale) : 0;
+        var wanted = Controller.Target is not { } target ? 0
+            : Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position + Vector2.UnitY, angle, rb.GravityScale);
         Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, force, force * MostForce));
         rb.AngularVelocity = -360 * own.GetFacing();
     }

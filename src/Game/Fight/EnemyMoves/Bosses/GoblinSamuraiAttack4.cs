@@ -17,7 +17,8 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
 
     Effecter chargeEffecter = null!, impactEffecter = null!, smokeEffecter = null!;
 
-    protected override void OnInit() => (chargeEffecter, impactEffecter, smokeEffecter) = (GreatEffect(chargeObj), GreatEffect(impactObj), GreatEffect(smokeObj));
+    protected override void OnInit() =>
+        (chargeEffecter, impactEffecter, smokeEffecter) = (GreatEffect(chargeObj), GreatEffect(impactObj), GreatEffect(smokeObj));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

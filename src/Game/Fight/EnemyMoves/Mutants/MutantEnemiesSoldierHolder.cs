@@ -27,7 +27,8 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
 
     public override bool AttackWithRange(Character character, float distance)
     {
-        if (burningSkill is not IKindling { timeToBurn: var delay } || isBurning || Clock.Now - timer <= delay) return base.AttackWithRange(character, distance);
+        if (burningSkill is not IKindling { timeToBurn: var delay } || isBurning || Clock.Now - timer <= delay)
+            return base.AttackWithRange(character, distance);
         if (!CanAttack(character)) return false;
         Begin(character, burningSkill);
         return true;

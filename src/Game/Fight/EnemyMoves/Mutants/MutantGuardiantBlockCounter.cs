@@ -57,7 +57,8 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        if (Hit(0) is { } hit) PoolingManager.Instance?.GetMageOrbSkill().SetUpFireHorizontal(Enemy, hit, ((MutantGuardiant)Enemy).axeHandTrans, Enemy.GetFacing());
+        if (Hit(0) is { } hit)
+            PoolingManager.Instance?.GetMageOrbSkill().SetUpFireHorizontal(Enemy, hit, ((MutantGuardiant)Enemy).axeHandTrans, Enemy.GetFacing());
     }
 
     public override void EndAttack(Character character)

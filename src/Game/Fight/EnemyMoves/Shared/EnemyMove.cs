@@ -12,7 +12,10 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>What the moves of goblins, mutants and bosses have in common: strikes, voices and effects of their own. How they cover ground lies in EnemyMove.Ways.cs.</summary>
+/// <summary>
+/// What the moves of goblins, mutants and bosses have in common: strikes, voices and effects of their own. How they cover
+/// ground lies in EnemyMove.Ways.cs.
+/// </summary>
 public abstract partial class EnemyMove : AttackScriptableObject
 {
     const float GiantSize = 1.6f, HunterMiddle = 1.4f;

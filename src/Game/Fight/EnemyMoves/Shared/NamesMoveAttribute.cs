@@ -9,7 +9,8 @@ public sealed class NamesMoveAttribute : NamesAttribute
 {
     public override string? Mistake(string name, object holder)
     {
-        if (Assets.Data<EnemyAttackDataHolder>(nameof(EnemyAttackDataHolder)).listEnemyAttacks.Find(move => move.name == name) is not { } move) return $"there is no move \"{name}\"";
+        var moves = Assets.Data<EnemyAttackDataHolder>(nameof(EnemyAttackDataHolder)).listEnemyAttacks;
+        if (moves.Find(move => move.name == name) is not { } move) return $"there is no move \"{name}\"";
         var figure = ((EnemyController)holder).Below<SkeletonRenderer>()?.figure;
         return string.IsNullOrEmpty(figure) ? null : NamesClipAttribute.MistakeOf(move, figure) is { } mistake ? $"{name}: {mistake}" : null;
     }

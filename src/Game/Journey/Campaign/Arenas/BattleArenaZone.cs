@@ -136,7 +136,8 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         const float Step = 0.25f;
         var above = place + new Vector2(0, Step);
-        while (Physics.Ray(above, -Vector2.UnitY, Step, LayerMask.Of(Layers.Platform)) is { IsHit: true, Distance: 0, Collider.IsOneWay: false }) above.Y += Step;
+        while (Physics.Ray(above, -Vector2.UnitY, Step, LayerMask.Of(Layers.Platform)) is { IsHit: true, Distance: 0, Collider.IsOneWay: false })
+            above.Y += Step;
         return above.Y > place.Y + Step ? above : place;
     }
 

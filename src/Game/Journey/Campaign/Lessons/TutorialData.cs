@@ -39,8 +39,8 @@ public sealed class TutorialData : DataAsset
             {
                 waves =
                 [
-                    new ArenaWave { spawns = [new ArenaSpawnPoint { spawnPoint = 1, spawnType = Single, enemies = [new SpawnEnemy(Soldier, 0, 1)] }] },
-                    new ArenaWave { spawns = [new ArenaSpawnPoint { spawnPoint = 1, spawnType = Bush, timeSpawn = 1, enemies = [new SpawnEnemy(Soldier, 0, 2)] }] },
+                    new ArenaWave { spawns = [new() { spawnPoint = 1, spawnType = Single, enemies = [new SpawnEnemy(Soldier, 0, 1)] }] },
+                    new ArenaWave { spawns = [new() { spawnPoint = 1, spawnType = Bush, timeSpawn = 1, enemies = [new SpawnEnemy(Soldier, 0, 2)] }] },
                 ],
             },
         ],

@@ -13,7 +13,9 @@ sealed class GroundLayout(StageTheme theme)
     const float RelicEvery = 430;
     const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
     const float SideWidth = 40;      // of the wall's drawing, inwards from its edge
-    const float FootAbove = 40, FootBelow = 26, FootFade = 46;   // what a wall shows in front of a floor: over and under its grass, then it loses itself in the earth
+
+    /// <summary>What a wall shows in front of a floor: over and under its grass, then it loses itself in the earth.</summary>
+    const float FootAbove = 40, FootBelow = 26, FootFade = 46;
 
     /// <summary>A pillar has no earth in it: what is seen between its walls is the colour of their inner edge. Low, broad pieces are none.</summary>
     const float Slim = 190, ToHeight = 1.2f;
@@ -108,8 +110,8 @@ sealed class GroundLayout(StageTheme theme)
         var isFloor = level.X > 0;
         var mirrored = IsLevel(along) != isFloor;
         var mesh = isFloor ? corners : lowerCorners;
-        var top = isFloor ? float.MinValue : -Math.Abs(wall.Y);
-        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, new Vector2(float.MinValue, top), new Vector2(float.MaxValue), level.Y / level.X, mirrored);
+        var lowest = new Vector2(float.MinValue, isFloor ? float.MinValue : -Math.Abs(wall.Y));
+        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, lowest, new Vector2(float.MaxValue), level.Y / level.X, mirrored);
     }
 
     void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)

@@ -51,8 +51,8 @@ sealed class SetPiece : Renderer, IPaintScope
 
     protected override void Paint(DrawList list, in PaintState state)
     {
-        var place = Object.Position;
+        var (place, color) = (Object.Position, thread * state.Tint);
         foreach (var side in (ReadOnlySpan<float>)[-Apart, Apart])
-            ColorSheet.Fill(list, place + new Vector2(side - Width / 2, drawnUp), place + new Vector2(side + Width / 2, Long), state.ToWindow, thread * state.Tint);
+            ColorSheet.Fill(list, place + new Vector2(side - Width / 2, drawnUp), place + new Vector2(side + Width / 2, Long), state.ToWindow, color);
     }
 }

@@ -38,7 +38,8 @@ public sealed class StageTheme : Component
         scenery.Clear();
         foreach (var (name, speed, order) in layers)
         {
-            var coats = new[] { name, $"{dressing}-{name}", $"{hour}-{name}" }.Distinct().Select(coat => $"themes/{theme}/{coat}").Where(SpriteLibrary.Has).ToList();
+            var coats = new[] { name, $"{dressing}-{name}", $"{hour}-{name}" }.Distinct()
+                .Select(coat => $"themes/{theme}/{coat}").Where(SpriteLibrary.Has).ToList();
             foreach (var coat in name is Sky or Light ? coats.TakeLast(1) : coats) AddLayer(name, speed, order, SpriteLibrary.Get(coat));
         }
     }

@@ -15,7 +15,9 @@ readonly record struct Fade(Vector2 From, Vector2 To)
 /// </summary>
 sealed class StripMesh
 {
-    readonly record struct Piece(Texture Texture, Vector2 A, Vector2 B, Vector2 C, Vector2 D, Vector2 UvA, Vector2 UvB, Vector2 UvC, Vector2 UvD, float Left, float Right, Fade? Fade);
+    readonly record struct Piece(
+        Texture Texture, Vector2 A, Vector2 B, Vector2 C, Vector2 D, Vector2 UvA, Vector2 UvB, Vector2 UvC, Vector2 UvD,
+        float Left, float Right, Fade? Fade);
 
     readonly List<Piece> pieces = [];
 

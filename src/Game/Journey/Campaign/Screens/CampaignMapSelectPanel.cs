@@ -21,7 +21,10 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     public GameObject holder = null!;
     public DropDown episodeSelectView = null!;
 
-    /// <summary>Three ways through a country, which take turns. Children are the places of the levels; a place's own children are those of its sub-levels and of the hunters.</summary>
+    /// <summary>
+    /// Three ways through a country, which take turns. Children are the places of the levels; a place's own children are
+    /// those of its sub-levels and of the hunters.
+    /// </summary>
     public GameObject ways = null!;
 
     /// <summary>The drawing under the way, and the hunters who stand where the player has come to.</summary>
@@ -83,7 +86,8 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         if (index == icons.Count) icons.Add(Assets.Copy(iconTemplate, holder).Get<CampaignMapIcon>()!);
         var icon = icons[index];
         icon.Object.Position = place;
-        if (level.IsSubLevel()) icon.Object.SiblingIndex = icons[index - level.subLevel].Object.SiblingIndex;   // its branch ends behind the level from which it leads
+        // A branch ends behind the level from which it leads.
+        if (level.IsSubLevel()) icon.Object.SiblingIndex = icons[index - level.subLevel].Object.SiblingIndex;
         icon.Object.Show();
         icon.SetUp(level, isMain);
         if (isMain && Selection.Current != null) Selection.Select(icon.Object);   // whoever plays by keys goes on from there

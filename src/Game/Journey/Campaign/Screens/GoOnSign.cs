@@ -6,7 +6,10 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>An arrow at the edge of the picture after a fight: the walls are open, the stage goes on there. It leaves when the hunters follow it, or see the goal.</summary>
+/// <summary>
+/// An arrow at the edge of the picture after a fight: the walls are open, the stage goes on there. It leaves when the
+/// hunters follow it, or see the goal.
+/// </summary>
 public sealed class GoOnSign : Component, IFrame
 {
     const float Followed = 9, FromEdge = 45;
@@ -37,6 +40,8 @@ public sealed class GoOnSign : Component, IFrame
 
     public void Frame()
     {
-        if (PlayerController.Instance is not { } hunters || from is not { } start || Math.Abs(hunters.Position.X - start.X) > Followed || Camera.Main?.Sees(goal) == true) Object.Hide();
+        if (PlayerController.Instance is not { } hunters || from is not { } start
+            || Math.Abs(hunters.Position.X - start.X) > Followed || Camera.Main?.Sees(goal) == true)
+            Object.Hide();
     }
 }

@@ -32,7 +32,8 @@ public sealed class StarChests : Component
 
     void Refresh()
     {
-        for (var i = 0; i < chests.Count; i++) chests[i].SetUp(chapter.starChests[i], Progress.IsStarChestOpen(chapter, i), isReady: bar.current >= chapter.starChests[i].stars);
+        for (var i = 0; i < chests.Count; i++)
+            chests[i].SetUp(chapter.starChests[i], Progress.IsStarChestOpen(chapter, i), isReady: bar.current >= chapter.starChests[i].stars);
     }
 
     /// <summary>The click on a chest. One that can be opened takes the others along.</summary>

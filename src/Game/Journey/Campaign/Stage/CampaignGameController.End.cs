@@ -83,7 +83,10 @@ partial class CampaignGameController
 
     // What comes next
 
-    /// <summary>The gate to a sub-level opens the next one of them, any other gate the next level. So does the last sub-level, whatever gate was taken.</summary>
+    /// <summary>
+    /// The gate to a sub-level opens the next one of them, any other gate the next level. So does the last sub-level,
+    /// whatever gate was taken.
+    /// </summary>
     void Unlock()
     {
         var main = Progress.GetLevelData(MainLevel)!;

@@ -22,7 +22,8 @@ public sealed class FireSlash_SO : FireCard
     public override bool OnDash(PlayerController hunters, int level)
     {
         if (hunters.isAirborne) return false;
-        PoolingManager.Instance?.GetEnemySlashBurn().SetUp(hunters, rates[0], rates[1], rates[2], static one => one is PlayerController { isDashing: true, isAirborne: false });
+        PoolingManager.Instance?.GetEnemySlashBurn()
+            .SetUp(hunters, rates[0], rates[1], rates[2], static one => one is PlayerController { isDashing: true, isAirborne: false });
         return true;
     }
 }

@@ -87,6 +87,11 @@ public sealed class HandBomb : ThrowInf
     {
         EffectManager.Instance?.Drawn(blasts[(int)Size], Math.Min(LargestCloud, Reach / radius)).Active(point);
         CameraController.Instance?.ShakeCam(shakes[(int)Size], 0.3f);
-        Hunters.GetBuffHandler().Spotlight.Sound(CardFamily.Bombs, Size switch { BombSize.Small => "HandBomb.smallSFXs", BombSize.Middle => "HandBomb.middleSFXs", _ => "HandBomb.greatSFXs" });
+        Hunters.GetBuffHandler().Spotlight.Sound(CardFamily.Bombs, Size switch
+        {
+            BombSize.Small => "HandBomb.smallSFXs",
+            BombSize.Middle => "HandBomb.middleSFXs",
+            _ => "HandBomb.greatSFXs",
+        });
     }
 }

@@ -161,5 +161,6 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
 public static class HeldCardsExtension
 {
     /// <summary>The hunters' cards, added when first asked for.</summary>
-    public static PlayerStatBuffHandler GetBuffHandler(this Character hunters) => hunters.Get<PlayerStatBuffHandler>() ?? hunters.Object.Add<PlayerStatBuffHandler>();
+    public static PlayerStatBuffHandler GetBuffHandler(this Character hunters) =>
+        hunters.Get<PlayerStatBuffHandler>() ?? hunters.Object.Add<PlayerStatBuffHandler>();
 }

@@ -120,10 +120,15 @@ partial class BattleDungeonController
     /// <summary>What the old man says to it. He jokes with whoever left nothing out.</summary>
     string Advice => isLate ? "DefeatAdvice/Late" : advice.Key ?? AdviceOfCards ?? "DungeonLosePanel/Text";
 
-    string? AdviceOfCards =>
-        playerBuffs.Exists(static held => held.buffCard is StyleCard { IsDaring: true }) ? "DefeatAdvice/Style"
-        : playerBuffs.FindAll(static held => held.buffCard.HasLevels) is { Count: >= ManyCards } cards && cards.TrueForAll(static held => held.buffLevel == 0) ? "DefeatAdvice/Cards"
-        : null;
+    string? AdviceOfCards
+    {
+        get
+        {
+            if (playerBuffs.Exists(static held => held.buffCard is StyleCard { IsDaring: true })) return "DefeatAdvice/Style";
+            var cards = playerBuffs.FindAll(static held => held.buffCard.HasLevels);
+            return cards.Count >= ManyCards && cards.TrueForAll(static held => held.buffLevel == 0) ? "DefeatAdvice/Cards" : null;
+        }
+    }
 
     void OnRuleBroken()
     {

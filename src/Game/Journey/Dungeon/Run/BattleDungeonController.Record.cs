@@ -114,7 +114,8 @@ partial class BattleDungeonController
     public void ReportCards(IEnumerable<BuffData> cards)
     {
         foreach (var card in cards)
-            AnalyticsController.LogEvent("Dungeon_Card", ("battle", currentSave.battleId ?? ""), ("card", card.buffCard.id), ("level", card.buffLevel), ("dungeon", dungeonData.id));
+            AnalyticsController.LogEvent("Dungeon_Card",
+                ("battle", currentSave.battleId ?? ""), ("card", card.buffCard.id), ("level", card.buffLevel), ("dungeon", dungeonData.id));
     }
 
     /// <summary>From now on the hunters may play this run by themselves. It uses up one of the day's.</summary>

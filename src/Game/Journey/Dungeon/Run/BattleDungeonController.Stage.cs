@@ -235,7 +235,8 @@ partial class BattleDungeonController
         SaveProgress(currentSave.step);
         if (BringsCards)
         {
-            foreach (var drawings in (string[])["run/card-", "run/backdrop-", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);   // they must not stumble when they are dealt
+            // The cards must not stumble when they are dealt.
+            foreach (var drawings in (string[])["run/card-", "run/backdrop-", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);
             oldman.SetUp(OfferedCards, OnReady);
             onPhaseBegin?.Invoke(DungeonPhase.BuffCard);
         }

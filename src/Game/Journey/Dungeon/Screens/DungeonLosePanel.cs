@@ -75,7 +75,8 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     /// <summary>While there is a way back, nobody gives the run up by a slip.</summary>
     public async void Leave()
     {
-        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon"))) return;
+        var question = Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon";
+        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(question))) return;
         SoundManager.Play("DungeonLosePanel.leaveSFX");
         Answer(ref onContinue, false);
     }

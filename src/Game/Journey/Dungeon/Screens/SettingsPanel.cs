@@ -50,8 +50,8 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     public void Frame()
     {
         if (IsClosing) return;
-        if (Run.isProcessing && LevelLoading.Instance is not { IsShown: true }) Clock.Scale = Clock.Scale > 0.05f ? Math.Max(0, Clock.Scale - Sinking * Clock.RealFrameSeconds) : 0;
-        else End();
+        if (!Run.isProcessing || LevelLoading.Instance is { IsShown: true }) End();
+        else Clock.Scale = Clock.Scale > 0.05f ? Math.Max(0, Clock.Scale - Sinking * Clock.RealFrameSeconds) : 0;
     }
 
     /// <summary>While time sank, the hunters have fallen or got through the gate, or the curtain closes: what follows must not stand still.</summary>

@@ -77,7 +77,8 @@ sealed class Lookout
             grown = false;
             foreach (var (box, _) in things)
             {
-                if (box.Min.X > to + Wide || box.Max.X < from - Wide || box.Min.Y > at.Y + Tall || box.Max.Y < at.Y || box.Min.X >= from && box.Max.X <= to) continue;
+                if (box.Min.X > to + Wide || box.Max.X < from - Wide || box.Min.Y > at.Y + Tall || box.Max.Y < at.Y) continue;
+                if (box.Min.X >= from && box.Max.X <= to) continue;
                 (from, to, grown) = (Math.Min(from, box.Min.X), Math.Max(to, box.Max.X), true);
             }
         }
@@ -92,7 +93,8 @@ sealed class Lookout
         foreach (var foe in foes)
         {
             if (foe is not EnemyController { isFreezeUpdate: false, isCC: false, attackHolder: { isAttacking: true } } enemy || enemy.hitBox == null) continue;
-            if (enemy.animControl.CurrentTrack?.SecondsUntil("attack_tracking", "start") is not { } seconds || seconds > Longest || seconds >= first.Seconds) continue;
+            if (enemy.animControl.CurrentTrack?.SecondsUntil("attack_tracking", "start") is not { } seconds) continue;
+            if (seconds > Longest || seconds >= first.Seconds) continue;
 
             var way = enemy.rb.Velocity.X * seconds;
             var reach = enemy.hitBox.Bounds;

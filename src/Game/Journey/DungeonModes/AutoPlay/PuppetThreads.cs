@@ -22,7 +22,8 @@ public sealed class PuppetThreads : Renderer, IFrame
 
     public PuppetThreads() => order = 11;   // before the hunters
 
-    static bool Hangs => PlayerDungeonBehaviorController.Instance is { isActive: true } && PlayerController.Instance is { isRespawning: false, animPars.Shown: true };
+    static bool Hangs =>
+        PlayerDungeonBehaviorController.Instance is { isActive: true } && PlayerController.Instance is { isRespawning: false, animPars.Shown: true };
 
     public void Frame()
     {

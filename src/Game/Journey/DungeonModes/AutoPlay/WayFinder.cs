@@ -100,7 +100,8 @@ sealed class WayFinder
         return true;
     }
 
-    bool IsPit(Vector2 floor) => pits.Exists(pit => floor.X > pit.Min.X - HalfWidth && floor.X < pit.Max.X + HalfWidth && floor.Y > pit.Min.Y - 3 && floor.Y < pit.Max.Y + 0.5f);
+    bool IsPit(Vector2 floor) => pits.Exists(pit =>
+        floor.X > pit.Min.X - HalfWidth && floor.X < pit.Max.X + HalfWidth && floor.Y > pit.Min.Y - 3 && floor.Y < pit.Max.Y + 0.5f);
 
     static int? FloorBeside(Vector2 floor, List<Spot> neighbours)
     {
@@ -202,11 +203,13 @@ sealed class WayFinder
     /// <summary>Roughly in units of running: long jumps and boards are for those who have no other way.</summary>
     float Price(int from, int to)
     {
-        var way = spots[to].Place - spots[from].Place;
+        var (start, end) = (spots[from], spots[to]);
+        var way = end.Place - start.Place;
         var failures = 0;
         foreach (var leap in failed)
-            if (leap.From.Floor == spots[from].Floor && leap.To.Floor == spots[to].Floor && Math.Abs(leap.From.Place.X - spots[from].Place.X) < SameLeap) failures++;
-        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * Ease ? 6 : 0) + (spots[to].Board != null ? 12 : 0) + failures * PerFailure + (Effort(way) > Ease ? Dared : 0);
+            if (leap.From.Floor == start.Floor && leap.To.Floor == end.Floor && Math.Abs(leap.From.Place.X - start.Place.X) < SameLeap) failures++;
+        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * Ease ? 6 : 0) + (end.Board != null ? 12 : 0)
+            + failures * PerFailure + (Effort(way) > Ease ? Dared : 0);
     }
 
     public bool CanLeap(Vector2 from, Vector2 to)

@@ -39,8 +39,9 @@ static class BoardReplies
             JsonValueKind.Object => [entries],
             _ => [],
         };
-        return new DownloadData([.. list.Where(static entry => entry.ValueKind == JsonValueKind.Object).Take(count)
-            .Select((entry, place) => new LeaderBoardEntry(index + place, Text(entry, "name"), Text(entry, "score"), Text(entry, "seconds"), Text(entry, "text")))]);
+        var players = list.Where(static entry => entry.ValueKind == JsonValueKind.Object).Take(count);
+        return new DownloadData([.. players.Select((entry, place) =>
+            new LeaderBoardEntry(index + place, Text(entry, "name"), Text(entry, "score"), Text(entry, "seconds"), Text(entry, "text")))]);
     }
 
     /// <summary>The service wraps it into an object of its own.</summary>
@@ -63,5 +64,8 @@ static class BoardReplies
 
     /// <summary>The player's own place, from 0: the sixth field of a line that is separated by "|".</summary>
     public static int? Place(string? reply) =>
-        reply?.Split('|') is { Length: > PlaceField } fields && int.TryParse(fields[PlaceField], CultureInfo.InvariantCulture, out var place) && place >= 0 ? place : null;
+        reply?.Split('|') is { Length: > PlaceField } fields
+        && int.TryParse(fields[PlaceField], CultureInfo.InvariantCulture, out var place) && place >= 0
+            ? place
+            : null;
 }

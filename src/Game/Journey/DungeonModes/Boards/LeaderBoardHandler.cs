@@ -31,7 +31,9 @@ public abstract class LeaderBoardHandler
     }
 
     static string? Endpoint(string setting) =>
-        Uri.TryCreate(Preferences.GetText(setting), UriKind.Absolute, out var address) && address.Scheme is "https" or "http" ? address.ToString().TrimEnd('/') : null;
+        Uri.TryCreate(Preferences.GetText(setting), UriKind.Absolute, out var address) && address.Scheme is "https" or "http"
+            ? address.ToString().TrimEnd('/')
+            : null;
 
     /// <summary>Other players can be seen here.</summary>
     public bool IsShared => getUrl != null;
@@ -55,7 +57,8 @@ public abstract class LeaderBoardHandler
         Keep(score, seconds);
         if (postUrl == null) return !IsShared;
         pages.Clear();   // the player wants to see the new result
-        var path = string.Create(CultureInfo.InvariantCulture, $"/add/{Uri.EscapeDataString(PlayerId)}/{score}/{seconds}/{Uri.EscapeDataString(Player.userName ?? "")}");
+        var (id, name) = (Uri.EscapeDataString(PlayerId), Uri.EscapeDataString(Player.userName ?? ""));
+        var path = string.Create(CultureInfo.InvariantCulture, $"/add/{id}/{score}/{seconds}/{name}");
         return !string.IsNullOrEmpty(await SendRequest(postUrl + path, HttpMethod.Post));
     }
 
@@ -85,8 +88,9 @@ public abstract class LeaderBoardHandler
     }
 
     /// <summary>The player's place, from 0; null if it is unknown.</summary>
-    public async Task<int?> GetRank() =>
-        getUrl == null ? local.PlaceOf(PlayerId + Round) : BoardReplies.Place(await SendRequest($"{getUrl}/pipe-get/{Uri.EscapeDataString(PlayerId)}", HttpMethod.Get));
+    public async Task<int?> GetRank() => getUrl == null
+        ? local.PlaceOf(PlayerId + Round)
+        : BoardReplies.Place(await SendRequest($"{getUrl}/pipe-get/{Uri.EscapeDataString(PlayerId)}", HttpMethod.Get));
 
     /// <summary>The answer's text; null for whatever goes wrong.</summary>
     static async Task<string?> SendRequest(string url, HttpMethod method)

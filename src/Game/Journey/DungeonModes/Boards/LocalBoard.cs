@@ -26,7 +26,9 @@ sealed class LocalBoard(string name)
     }
 
     public DownloadData Page(int index, int count) => new([.. Sorted(Read()).Skip(index).Take(count).Select((one, place) =>
-        new LeaderBoardEntry(index + place, one.Id, one.Score.ToString(CultureInfo.InvariantCulture), one.Seconds.ToString(CultureInfo.InvariantCulture), one.Name, one.Round))]);
+        new LeaderBoardEntry(index + place, one.Id, Text(one.Score), Text(one.Seconds), one.Name, one.Round))]);
+
+    static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     public int? PlaceOf(string id) => Sorted(Read()).ToList().FindIndex(one => one.Id == id) is >= 0 and var place ? place : null;
 

@@ -114,7 +114,8 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         if (found == null) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/NoInternet", "No connection. Please try again"));
         else if (found.entry.Count < InAPage) pages.SetUp(page, page);   // it was the last one
         pages.Object.Shown = page > 1 || rows.Shown.Count == InAPage;
-        list.Object.Shown = Board.IsShared || page > 1 || rows.Shown.Count > (Mine.Score > 0 ? 1 : 0);   // the player's line alone would only say again what stands above
+        // The player's line alone would only say again what stands above.
+        list.Object.Shown = Board.IsShared || page > 1 || rows.Shown.Count > (Mine.Score > 0 ? 1 : 0);
         ((Rect)best.Object.Placement!).Height = list.Object.Shown ? Best : Whole;
     }
 

@@ -41,7 +41,8 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     public override void PostInit()
     {
         base.PostInit();
-        rows = dungeons.Bind<int, ChallengeInfo>((row, dungeon) => row.SetUp(dungeon, this), dungeon => ShowChallengeDetail(dungeon, ChallengeTiers.Of(dungeon).Newest));
+        rows = dungeons.Bind<int, ChallengeInfo>(
+            (row, dungeon) => row.SetUp(dungeon, this), dungeon => ShowChallengeDetail(dungeon, ChallengeTiers.Of(dungeon).Newest));
         ruleLines = rules.Bind<int, RuleLine>((line, id) => line.SetUp(id, Table.GetChallengeDifficulty(selectedDungeon, id)));
         for (var tier = 0; tier < masks.Count; tier++)
         {
@@ -147,8 +148,10 @@ public sealed class TierMask : Component, IFrame
         mask.grey = lockObj.Shown ? 0.9f : 0;
         mask.color = lockObj.Shown ? Color.Parse("#8d83ad") : Color.White;
         ribbon.Sprite = SpriteLibrary.Get(lockObj.Shown ? "ui/ribbon-indigo" : "ui/ribbon-plum");
-        best.Shown = tiers.BestTime(tier) != null;
-        bestTimeText.Text = string.Format(LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}"), GameUtility.Clock(TimeSpan.FromSeconds(tiers.BestTime(tier) ?? 0)));
+        var bestTime = tiers.BestTime(tier);
+        best.Shown = bestTime != null;
+        bestTimeText.Text = string.Format(
+            LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}"), GameUtility.Clock(TimeSpan.FromSeconds(bestTime ?? 0)));
     }
 
     public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * Ease;

@@ -33,7 +33,8 @@ partial class DungeonGroupSaveData
         var time = TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);
         (raidDungeon, raidFinishTime) = (dungeonId, TimeManager.GetCurrentTime() + time);
         NotificationService.Instance?.Set(Reminder, time,
-            LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid complete"), LocalizationHandler.GetText("Raid/RaidCompleteMessage", "Claim your rewards now!"));
+            LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid complete"),
+            LocalizationHandler.GetText("Raid/RaidCompleteMessage", "Claim your rewards now!"));
     }
 
     /// <summary>After loading. Nobody can come back from a dungeon that is not there any more.</summary>

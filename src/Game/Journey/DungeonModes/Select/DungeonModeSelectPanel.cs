@@ -122,7 +122,9 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     {
         SoundManager.Play("DungeonModeSelectPanel.lockSFX");
         var dungeon = cycleView.Selected;
-        QuickMessagePopup.Say(dungeon.isAvailable ? string.Format(LocalizationHandler.GetText("Dungeon/ClearFirst"), dungeon.id) : LocalizationHandler.GetText("Adventure/ComingSoon"));   // they are counted from 1 for players
+        QuickMessagePopup.Say(dungeon.isAvailable
+            ? string.Format(LocalizationHandler.GetText("Dungeon/ClearFirst"), dungeon.id)   // they are counted from 1 for players
+            : LocalizationHandler.GetText("Adventure/ComingSoon"));
     }
 
     async Task Begin(int id, int paid)

@@ -45,7 +45,8 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         var record = Save.GetCurrentTower();
         var floors = SheetDataManager.Instance.dungeonMapData.dungeonStageData[record.id];
         titleText.Text = DungeonModeDataSO.NameOf(record.id);
-        for (var i = 0; i < towerSigns.Count; i++) towerSigns[i].color = i == Save.current ? Color.White : Color.Parse(i < Save.current ? "#9fe3c4" : "#6c6690");
+        for (var i = 0; i < towerSigns.Count; i++)
+            towerSigns[i].color = i == Save.current ? Color.White : Color.Parse(i < Save.current ? "#9fe3c4" : "#6c6690");
         (stageObj.Shown, allClearObj.Shown) = (!Save.IsAllClear, Save.IsAllClear);
         startBtn.SetUp(1, CurrencyType.towerTicket, Place.TowerDungeon, StartTower);
         Show();
@@ -78,10 +79,11 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
             if (Save.IsAllClear) yield break;
             var record = Save.GetCurrentTower();
             var floors = SheetDataManager.Instance.dungeonMapData.dungeonStageData[record.id];
+            var name = LocalizationHandler.GetText("Tower/StageText", "Stage {0}");
             var below = (record.id - TowerSaveData.FirstTower) * floors.stages.Count;
             for (var floor = record.stage; floor < floors.stages.Count; floor++)
                 if (floors.rewardData[floor].rewardInfos.Count > 0)
-                    yield return new NextAim(string.Format(LocalizationHandler.GetText("Tower/StageText", "Stage {0}"), below + floor + 1), RewardsOf(floors, floor));
+                    yield return new NextAim(string.Format(name, below + floor + 1), RewardsOf(floors, floor));
         }
     }
 
@@ -144,7 +146,9 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
     public Label seasonText = null!, lastText = null!;
 
     /// <summary>How high the player has come last time; empty for newcomers.</summary>
-    internal static string LastClimb => DataManager.Instance.towerSaveData.lastFloors is > 0 and var floors ? string.Format(LocalizationHandler.GetText("Tower/LastSeason"), floors) : "";
+    internal static string LastClimb => DataManager.Instance.towerSaveData.lastFloors is > 0 and var floors
+        ? string.Format(LocalizationHandler.GetText("Tower/LastSeason"), floors)
+        : "";
 
     public void SetUp()
     {

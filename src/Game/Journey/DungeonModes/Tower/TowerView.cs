@@ -141,7 +141,10 @@ public sealed class TowerStageRow : Component
             : !isLit ? "modes/tower-floor-dark" : floor % 2 == 0 ? "modes/tower-floor-odd" : "modes/tower-floor-even");
         doors.Shown = mark == Boss && floor == current;
         finishObj.Shown = floor < current;
-        tag.Sprite = SpriteLibrary.Get(floor < current ? "ui/tag-plain-jade-normal" : floor == current ? "ui/tag-plain-amber-normal" : mark == Boss ? "ui/tag-plain-red-normal" : "ui/tag-plain-off");
+        tag.Sprite = SpriteLibrary.Get(floor < current ? "ui/tag-plain-jade-normal"
+            : floor == current ? "ui/tag-plain-amber-normal"
+            : mark == Boss ? "ui/tag-plain-red-normal"
+            : "ui/tag-plain-off");
         stageText.color = floor <= current ? Shell.Kit.Palette.Ink : Shell.Kit.Palette.Paper;
         stageText.Text = GameUtility.Amount(floor + below + 1);
         sign.Object.Shown = mark >= Gift && floor >= current;

@@ -62,7 +62,10 @@ public static class Anvil
     public static CraftingRecipeDataSO RecipeFor(ScrollBlueprint scroll) => Tables.craftingRecipeCollection.GetRecipe((int)scroll.equipName, (int)scroll.rank);
 
     /// <summary>The piece that comes out of it.</summary>
-    public static ItemData PieceOf(ScrollBlueprint scroll) => ItemData.Of($"{scroll.GetTypeID() - FromPieceToScroll:00}{scroll.GetSetID():00}{scroll.GetRankID():00}{scroll.GetItemTypeID():00}");
+    public static ItemData PieceOf(ScrollBlueprint scroll) =>
+        ItemOf(scroll.GetTypeID() - FromPieceToScroll, scroll.GetSetID(), scroll.GetRankID(), scroll.GetItemTypeID());
+
+    static ItemData ItemOf(int type, int set, int rank, int kind) => ItemData.Of($"{type:00}{set:00}{rank:00}{kind:00}");
 
     public static Need[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
 
@@ -144,9 +147,12 @@ public static class Anvil
     }
 
     /// <summary>A copy of the same kind and quality that nobody wears, or a scroll for one.</summary>
-    public static bool CanHelp(Equipment piece, IconInf other) =>
-        !ReferenceEquals(piece, other) && other.GetRankID() == (int)piece.rank && other.GetItemTypeID() == piece.GetItemTypeID()
-        && (other is Equipment copy ? copy.GetTypeID() == piece.GetTypeID() && !IsWorn(copy) : other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + FromPieceToScroll);
+    public static bool CanHelp(Equipment piece, IconInf other)
+    {
+        if (ReferenceEquals(piece, other) || other.GetRankID() != (int)piece.rank || other.GetItemTypeID() != piece.GetItemTypeID()) return false;
+        if (other is Equipment copy) return copy.GetTypeID() == piece.GetTypeID() && !IsWorn(copy);
+        return other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + FromPieceToScroll;
+    }
 
     static bool IsWorn(Equipment piece) => DataManager.Instance.cis.listCharacter.Exists(hunter => hunter.listEquips.Contains(piece.uniqueId!));
 
@@ -165,9 +171,9 @@ public static class Anvil
     /// <summary>What three of them become; null for what the anvil cannot change.</summary>
     public static ItemData? Product(IconInf input)
     {
-        if (input is ScrollBlueprint scroll)
-            return (int)scroll.rank >= HighestRank ? null : ItemData.Of($"{scroll.GetTypeID():00}{scroll.GetSetID():00}{scroll.GetRankID() + 1:00}{scroll.GetItemTypeID():00}");
-        return Tables.convertData.GetConfig(input.GetId()).to is { } to ? ItemData.Of(to) : null;
+        if (input is not ScrollBlueprint scroll) return Tables.convertData.GetConfig(input.GetId()).to is { } to ? ItemData.Of(to) : null;
+        if ((int)scroll.rank >= HighestRank) return null;
+        return ItemOf(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID() + 1, scroll.GetItemTypeID());
     }
 
     /// <summary>Makes that many out of three times as many.</summary>

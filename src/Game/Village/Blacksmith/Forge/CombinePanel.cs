@@ -39,7 +39,12 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
 
     protected override void ChooseFor(RecipePanel chooser)
     {
-        if (IsForScrolls) chooser.SetUp(Put, [Kind("icons/slots/0", "InventoryPanel/Weapons", ItemType.WeaponScroll), Kind("icons/slots/1", "InventoryPanel/Equipments", ItemType.ArmourScroll)], isForScrolls: true);
+        if (IsForScrolls)
+        {
+            var weapons = Kind("icons/slots/0", "InventoryPanel/Weapons", ItemType.WeaponScroll);
+            var armour = Kind("icons/slots/1", "InventoryPanel/Equipments", ItemType.ArmourScroll);
+            chooser.SetUp(Put, [weapons, armour], isForScrolls: true);
+        }
         else chooser.SetUp(Put, [Kind("ui/icon-wood", "InventoryPanel/Materials", ItemType.Material), Kind("ui/icon-enhance", "Item/50", ItemType.Support)]);
     }
 
@@ -78,7 +83,8 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         amountText.Text = $"{GameUtility.Amount(need.Owned)} / {GameUtility.Amount(need.Amount)}";
         amountText.color = need.IsMet ? Palette.Ink2 : Palette.Missing;
         workBtn.mayPay = () => !isProcessing && HasAll([need]);
-        workBtn.SetUp(input is ScrollBlueprint scroll ? Anvil.CombinePrice(scroll) * Math.Max(1, count) : 0, CurrencyType.coin, Place.Combine, () => Combine(input, count));
+        var price = input is ScrollBlueprint scroll ? Anvil.CombinePrice(scroll) * Math.Max(1, count) : 0;
+        workBtn.SetUp(price, CurrencyType.coin, Place.Combine, () => Combine(input, count));
     }
 
     void Combine(IconInf input, int count)

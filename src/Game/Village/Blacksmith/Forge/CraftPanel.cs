@@ -33,9 +33,12 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
 
     protected override FunctionType? Function => IsLesson ? null : FunctionType.Craft;
 
-    protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Put, [.. Enumerable.Range(0, tabKeys.Length).Select(static slot => new RecipePanel.Kind($"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + tabKeys[slot], item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot))],
-            IsLesson ? Helmets : 0, isForScrolls: true);
+    protected override void ChooseFor(RecipePanel chooser)
+    {
+        var kinds = tabKeys.Select(static (key, slot) => new RecipePanel.Kind(
+            $"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + key, item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot));
+        chooser.SetUp(Put, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
+    }
 
     protected override void Fill()
     {

@@ -73,7 +73,8 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         statSign.Sprite = StatCell.Sign(next.mainStat!);
         (nowText.Text, nextText.Text) = (StatCell.Text(Piece.mainStat!), StatCell.Text(next.mainStat!));
         var woken = next.subStats.Count(static stat => stat.isActive);
-        if (woken > Piece.subStats.Count(static stat => stat.isActive)) wakes.SetUp(next.subStats[woken - 1], isAwake: true, LocalizationHandler.GetText("Common/New"));
+        var isWaking = woken > Piece.subStats.Count(static stat => stat.isActive);
+        if (isWaking) wakes.SetUp(next.subStats[woken - 1], isAwake: true, LocalizationHandler.GetText("Common/New"));
         else wakes.Object.Hide();
 
         ShowChance(cost.successRate);

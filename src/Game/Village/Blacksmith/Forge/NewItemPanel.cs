@@ -42,7 +42,8 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
         var isReforged = (before.level, before.rank) == (now.level, now.rank);   // only the sub-stats have changed
         oldPowerText.Object.Shown = arrowObj.Shown = !isReforged;
 
-        var woken = isReforged ? [] : Enumerable.Range(0, now.subStats.Length).Where(i => now.subStats[i].isActive && !before.subStats[i].CompareTo(now.subStats[i])).ToList();
+        var woken = isReforged ? []
+            : Enumerable.Range(0, now.subStats.Length).Where(i => now.subStats[i].isActive && !before.subStats[i].CompareTo(now.subStats[i])).ToList();
         newStatObj.Shown = woken.Count > 0;
         if (woken.Count > 0) newStat.SetUp(now.subStats[woken[^1]], isAwake: true);
         for (var i = 0; i < stats.Count; i++)

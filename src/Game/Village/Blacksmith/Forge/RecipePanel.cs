@@ -20,7 +20,8 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     /// first. What is at its end already comes last.
     /// What is used up begins with that which is missed least.
     /// </summary>
-    public readonly record struct Kind(string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1, bool UsesUp = false, Func<IconInf, bool>? IsDone = null);
+    public readonly record struct Kind(
+        string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1, bool UsesUp = false, Func<IconInf, bool>? IsDone = null);
 
     /// <summary>All that can be worn.</summary>
     public static Kind[] Pieces(Func<IconInf, bool>? isDone = null) =>
@@ -69,9 +70,12 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     public void ChangeTab()
     {
         var found = Found(tabs.Current);
-        Cells.Items = kinds[tabs.Current].UsesUp ? [.. found.OrderBy(static item => (item as Equipment)?.level ?? PlainLevel).ThenByDescending(static item => item is Equipment)]
+        Cells.Items = kinds[tabs.Current].UsesUp
+            ? [.. found.OrderBy(static item => (item as Equipment)?.level ?? PlainLevel).ThenByDescending(static item => item is Equipment)]
             : [.. found.OrderByDescending(item => IsEnough(item, tabs.Current))
-                .ThenByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0).ThenByDescending(static item => item.GetRankID()).ThenByDescending(static item => (item as Equipment)?.level ?? item.amount)];
+                .ThenByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0)
+                .ThenByDescending(static item => item.GetRankID())
+                .ThenByDescending(static item => (item as Equipment)?.level ?? item.amount)];
         Cells.ScrollToTop();
     }
 

@@ -39,8 +39,11 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     }
 
     /// <summary>A draw that was left open at the last visit comes first.</summary>
-    public void Open(IconInf? item) =>
-        SetUp(DataManager.Instance.playerInventory.allItems.Values.FirstOrDefault(static owned => owned is Equipment { rolledStats: not null, amount: > 0 }) ?? item);
+    public void Open(IconInf? item)
+    {
+        var bag = DataManager.Instance.playerInventory.allItems.Values;
+        SetUp(bag.FirstOrDefault(static owned => owned is Equipment { rolledStats: not null, amount: > 0 }) ?? item);
+    }
 
     protected override void Fill()
     {

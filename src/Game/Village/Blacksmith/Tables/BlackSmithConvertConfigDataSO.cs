@@ -13,6 +13,8 @@ public sealed class BlackSmithConvertConfigDataSO : TableData
     /// <summary>The rule for an item; an empty one if there is none.</summary>
     public ConvertConfig GetConfig(string id) => configs.Find(config => config.from == id);
 
-    protected internal override void Read(Spreadsheets sheets) =>
-        configs = [.. sheets.Rows("dataCraftingRecipe/convert").Select(static row => new ConvertConfig(row["from"], row["to"], row.Int("needs"), row.Int("gives")))];
+    protected internal override void Read(Spreadsheets sheets) => configs =
+    [
+        .. sheets.Rows("dataCraftingRecipe/convert").Select(static row => new ConvertConfig(row["from"], row["to"], row.Int("needs"), row.Int("gives"))),
+    ];
 }

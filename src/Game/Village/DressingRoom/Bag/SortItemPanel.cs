@@ -38,7 +38,8 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
 
     static void Fill(DropDown choice, string[] options)
     {
-        choice.SetOptions(options.Select(static option => "Option" + option).Prepend("Any").Select(static option => LocalizationHandler.GetText("SortItemPanel/" + option)));
+        var keys = options.Select(static option => "Option" + option).Prepend("Any");
+        choice.SetOptions(keys.Select(static key => LocalizationHandler.GetText("SortItemPanel/" + key)));
         choice.SetSilently(0);
     }
 

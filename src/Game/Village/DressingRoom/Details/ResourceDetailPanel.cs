@@ -34,7 +34,8 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
         nameText.Text = ItemDetails.NameOf(item);
         rareText.ShowQuality(rank);
-        ownText.Text = string.Format(LocalizationHandler.GetText("ResourceDetail/OwnText"), GameUtility.Amount(amount) + (require > 0 ? $" / {GameUtility.Amount(require)}" : ""));
+        var counted = GameUtility.Amount(amount) + (require > 0 ? $" / {GameUtility.Amount(require)}" : "");
+        ownText.Text = string.Format(LocalizationHandler.GetText("ResourceDetail/OwnText"), counted);
         ownText.color = amount < require ? Palette.Missing : Palette.Ink;
 
         var purposes = item.GetPurpose();
@@ -51,6 +52,6 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         Show();
     }
 
-    static int Owned(ItemData item) =>
-        CurrencyKind.ById(item.GetId())?.Amount ?? DataManager.Instance.playerInventory.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID())?.amount ?? 0;
+    static int Owned(ItemData item) => CurrencyKind.ById(item.GetId())?.Amount
+        ?? DataManager.Instance.playerInventory.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID())?.amount ?? 0;
 }

@@ -47,7 +47,8 @@ public sealed class SkillLine : Component
         for (var i = 0; i < all.Count; i++)
         {
             all[i].Shown = i < skill.Steps.Count;
-            all[i].Get<Image>()!.Sprite = SpriteLibrary.Get(i < skill.Level ? "ui/bead-learnt" : i < skill.HighestAllowed ? "ui/bead-allowed" : "ui/bead-later");
+            var bead = i < skill.Level ? "ui/bead-learnt" : i < skill.HighestAllowed ? "ui/bead-allowed" : "ui/bead-later";
+            all[i].Get<Image>()!.Sprite = SpriteLibrary.Get(bead);
         }
     }
 }

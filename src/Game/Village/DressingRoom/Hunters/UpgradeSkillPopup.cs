@@ -18,7 +18,8 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     static readonly string[] strikes = ["katana/normal_attack/combo_1", "bow/combo_1"], idles = ["katana/idle/normal", "bow/idle/normal"];
 
     public Image icon = null!;
-    public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!, restTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
+    public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!;
+    public Label restTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
 
     /// <summary>The numbers of the next level, if there is one to learn.</summary>
     public List<GameObject> nextObjs = [];

@@ -105,7 +105,8 @@ public sealed class SkinBoard : BoardInf
         onChangeTab?.Invoke((int)currentItemTab);
     }
 
-    static CharacterInfo? WearerOf(Skin skin) => Hunters.FirstOrDefault(hunter => (skin.type == SkinType.outfit ? hunter.outfitSkin : hunter.weaponSkin) == skin.uniqueId);
+    static CharacterInfo? WearerOf(Skin skin) => Hunters.FirstOrDefault(hunter =>
+        (skin.type == SkinType.outfit ? hunter.outfitSkin : hunter.weaponSkin) == skin.uniqueId);
 
     /// <summary>The hunter whom an outfit fits, or who holds such a weapon.</summary>
     public static int HunterFor(Skin skin) => skin.equipName is SkinEquipName.rovo or SkinEquipName.bow ? PlayerController.Rovo : PlayerController.Zeduz;

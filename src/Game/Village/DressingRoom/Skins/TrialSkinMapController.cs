@@ -26,7 +26,8 @@ public sealed class TrialSkinMapController : GameController
 
     /// <summary>Opens it with both hunters in a set of skins, named by the last four digits of its items.</summary>
     /// <param name="back">Opens what the player came from, as soon as he is home again.</param>
-    public static void StartTrialSkin(string skinSet, Action? back = null) => Controller.Open(SceneKey.TRIAL_SKIN, static () => Instance, stage => stage.SetUp(skinSet, back));
+    public static void StartTrialSkin(string skinSet, Action? back = null) =>
+        Controller.Open(SceneKey.TRIAL_SKIN, static () => Instance, stage => stage.SetUp(skinSet, back));
 
     async Task SetUp(string skinType, Action? back)
     {

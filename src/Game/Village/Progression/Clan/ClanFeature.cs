@@ -40,8 +40,9 @@ sealed class ClanFeature : Feature
         Sample("Rank", static () => DiduzaRankPanel.Create(static panel => panel.SetUp()));
         Sample("RankTooEarly", static () => DiduzaClanTrialLockPanel.Create(static panel => panel.SetUp()));
         Sample("RankUp", static () => RankUpPanel.Create(static panel => panel.SetUp(8)));
-        Sample("QuestDone", static () => QuestCompleteNotiBanner.Create(static banner =>
-            banner.SetUp(LocalizationHandler.GetText("NotiBanner/DiduzaDaily"), CampaignTaskCollectionSO.GetTask(0).SetUp([30]).GetTitle(), SpriteLibrary.Get("ui/icon-quest"))));
+        Sample("QuestDone", static () => QuestCompleteNotiBanner.Create(static banner => banner.SetUp(
+            LocalizationHandler.GetText("NotiBanner/DiduzaDaily"),
+            CampaignTaskCollectionSO.GetTask(0).SetUp([30]).GetTitle(), SpriteLibrary.Get("ui/icon-quest"))));
         Sample("Name", NameEditor.Open);
     }
 

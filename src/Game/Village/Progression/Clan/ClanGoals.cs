@@ -25,7 +25,9 @@ static class ClanGoals
         return Clan.IsSalaryAvailable() ? [.. goals, Salary] : goals.Length > 0 ? goals : [NextDay];
     }
 
-    static Goal Salary => new("ui/icon-coin", LocalizationHandler.GetText("DiduzaClanQuestPanel/TabSalary"), 1, "", static () => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary()), IsReady: true);
+    static Goal Salary => new(
+        "ui/icon-coin", LocalizationHandler.GetText("DiduzaClanQuestPanel/TabSalary"), 1, "",
+        static () => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary()), IsReady: true);
 
     static Goal NextDay
     {
@@ -33,14 +35,18 @@ static class ClanGoals
         {
             var now = TimeManager.GetCurrentTime();
             var left = GameDay.NextStart(now) - now;
-            return new("ui/icon-time", Countdown.Words(LocalizationHandler.GetText("DiduzaClan/UpdateQuestTime"), left), 1 - (float)left.TotalDays, "", CampaignFeature.Campaign.Open);
+            var words = Countdown.Words(LocalizationHandler.GetText("DiduzaClan/UpdateQuestTime"), left);
+            return new("ui/icon-time", words, 1 - (float)left.TotalDays, "", CampaignFeature.Campaign.Open);
         }
     }
 
     static IEnumerable<Goal> Of(DiduzaQuestSaveData? list)
     {
         foreach (var quest in list?.quests ?? [])
-            if (quest.CanClaim) yield return new Goal(quest.GetQuest().Sign, quest.GetQuest().GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
+            if (quest.CanClaim)
+                yield return new Goal(
+                    quest.GetQuest().Sign, quest.GetQuest().GetTitle(), quest.Progress,
+                    () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
             else if (quest.IsOpen) yield return new Goal(quest.GetQuest().Sign, quest.GetQuest().GetTitle(), quest.Progress, quest.GetQuest().GoThere);
     }
 
@@ -61,7 +67,8 @@ static class ClanGoals
             yield return Clan.trialQuest == null
                 ? new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Trial"), 1, "", OpenRank)
                 : new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Complete"), 1, "", Rise, IsReady: true);
-        else if (User.honorPoint * next.requiredLevel < User.level * next.requiredHonorPoint) yield return new Goal(medal, next.Title, (User.honorPoint, next.requiredHonorPoint), OpenRank);
+        else if (User.honorPoint * next.requiredLevel < User.level * next.requiredHonorPoint)
+            yield return new Goal(medal, next.Title, (User.honorPoint, next.requiredHonorPoint), OpenRank);
         else yield return new Goal(medal, next.Title, (User.level, next.requiredLevel), OpenRank);
     }
 }

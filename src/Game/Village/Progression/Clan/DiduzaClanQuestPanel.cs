@@ -51,7 +51,8 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     /// <summary>For keys and pad: the first claim of the page, so that nobody leaves by mistake.</summary>
     void ChooseClaim(int tab)
     {
-        if (Selection.Current is not null && tabs.pages[tab].AllBelow<Button>().FirstOrDefault(static button => button.IsMain) is { } claim) Selection.Select(claim.Object);
+        if (Selection.Current is null) return;
+        if (tabs.pages[tab].AllBelow<Button>().FirstOrDefault(static button => button.IsMain) is { } claim) Selection.Select(claim.Object);
     }
 
     /// <summary>Shows what was just paid, on the page that paid it or wherever else it was claimed.</summary>

@@ -14,7 +14,8 @@ sealed class ConquestFeature : Feature
     protected internal override void Register()
     {
         Aims(2, Goals);
-        Waits(NoticeType.ConQuest, static () => Preferences.GetInt(ConquestPanel.Seen) == 0 || DataManager.Instance.achievementSaveData.conquests?.CountPay() > 0);
+        Waits(NoticeType.ConQuest, static () =>
+            Preferences.GetInt(ConquestPanel.Seen) == 0 || DataManager.Instance.achievementSaveData.conquests?.CountPay() > 0);
         Sample("Conquest", Conquest.Open);
     }
 
@@ -25,7 +26,8 @@ sealed class ConquestFeature : Feature
         {
             if (quest.isClaimed) continue;
             var (task, stage) = (quest.GetQuest(), DataManager.Instance.dungeonSave.GetSave(quest.configs[1])?.stage ?? 0);
-            if (quest.isFinished) yield return new Goal(Flag, task.GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
+            if (quest.isFinished)
+                yield return new Goal(Flag, task.GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
             else yield return new Goal(Flag, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.GoThere);
         }
     }

@@ -70,7 +70,8 @@ public sealed class DailyGiftSaveData : ISavePart
     {
         Refresh();
         var today = GetCurrentDay();
-        return dailyStates[today].state == DailyGiftState.Available || today == Days - 1 && weeklyStates.Any(static cell => cell.state == DailyGiftState.Available);
+        return dailyStates[today].state == DailyGiftState.Available
+            || today == Days - 1 && weeklyStates.Any(static cell => cell.state == DailyGiftState.Available);
     }
 
     /// <summary>When there is a gift again. Behind the last window waits the next calendar.</summary>

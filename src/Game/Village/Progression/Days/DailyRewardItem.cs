@@ -85,7 +85,8 @@ public sealed class DailyRewardItem : Component, IFrame
         (Get<OwnOrder>() ?? Object.Add<OwnOrder>()).IsOn = IsWaiting;   // it stands out over its neighbours
         if (checkIn.state != DailyGiftState.Finished || shadow is null) return;
 
-        var (figure, clip) = cast[checkIn.day % cast.Length].Split(':') is [var name, var stands] ? (name, stands) : (cast[checkIn.day % cast.Length], "idle/normal");
+        var who = cast[checkIn.day % cast.Length];
+        var (figure, clip) = who.Split(':') is [var name, var stands] ? (name, stands) : (who, "idle/normal");
         if (shadow.figure == figure) return;
         (shadow.figure, shadow.animation) = (figure, clip);
         shadow.Look = shadow.Look with { Flash = 1 };   // one flat colour

@@ -33,7 +33,8 @@ public sealed class ForestWatchOption : Component, IFrame
         var item = ItemData.Of(info.id);
         rewardImg.Sprite = item.Picture;
         var hours = string.Format(LocalizationHandler.GetText("Common/Hours", "{0}h"), info.timeClaim);
-        detailText.Text = $"{ItemDetails.Counted(item, OfflineRewardPanel.AmountOf(info))}\n{string.Format(LocalizationHandler.GetText("ForestWatch/DetailText", "in {0}"), hours)}";
+        var time = string.Format(LocalizationHandler.GetText("ForestWatch/DetailText", "in {0}"), hours);
+        detailText.Text = $"{ItemDetails.Counted(item, OfflineRewardPanel.AmountOf(info))}\n{time}";
         wax.Height = 12 + LongestCandle * MathF.Pow(info.timeClaim / LongestWatch, 0.62f);   // an hour can still be seen
         UpdateOption(info.num, numClaim);
     }

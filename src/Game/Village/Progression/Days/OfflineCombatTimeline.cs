@@ -22,7 +22,8 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     const float ArrowSeconds = 0.22f, RestsFor = 0.35f, Lies = 0.5f, Dissolves = 0.8f, Slides = 0.4f, WalksFor = 0.7f, BesideChest = 165;
     const float Defence = 1200;   // so much of it halves a blow
 
-    static readonly string[] combo = ["katana/normal_attack/combo_1", "katana/normal_attack/combo_2", "katana/normal_attack/combo_3", "katana/normal_attack/combo_4"];
+    static readonly string[] combo =
+        ["katana/normal_attack/combo_1", "katana/normal_attack/combo_2", "katana/normal_attack/combo_3", "katana/normal_attack/combo_4"];
     static readonly string[] shots = ["bow/combo_1", "bow/combo_2"];
 
     public SkeletonGraphic zeduz = null!, rovo = null!;

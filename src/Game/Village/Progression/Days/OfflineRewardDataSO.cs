@@ -16,6 +16,7 @@ public sealed class OfflineRewardDataSO : TableData
     protected internal override void Read(Spreadsheets sheets) => listOptions =
     [
         .. sheets.Rows("dataGameConfig/idle-reward").Select(option => new OfflineRewardOptionInfo(
-            option["item"], [.. sheets.Rows("dataGameConfig/idle-amounts").Select(rank => rank.Int(option["option"]))], option.Int("a day"), option.Int("hours"))),
+            option["item"], [.. sheets.Rows("dataGameConfig/idle-amounts").Select(rank => rank.Int(option["option"]))],
+            option.Int("a day"), option.Int("hours"))),
     ];
 }

@@ -101,7 +101,8 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
             if (Watch.CanSelect()) SoundManager.Play("OfflineRewardPanel.emptySFX");
             return !Watch.CanSelect();   // the second click of a double click: they are on their way
         }
-        NotificationService.Instance?.Set(ReminderId, TimeSpan.FromHours(Math.Max(SoonestReminder, Options[index].timeClaim)), LocalizationHandler.GetText("Home/ForestWatchText"),
+        var time = TimeSpan.FromHours(Math.Max(SoonestReminder, Options[index].timeClaim));
+        NotificationService.Instance?.Set(ReminderId, time, LocalizationHandler.GetText("Home/ForestWatchText"),
             LocalizationHandler.GetText("ForestWatch/NotiFinish", "The watch is over. Claim your reward!"));
         NoticeIcon.RecheckState();
         SoundManager.Play("OfflineRewardPanel.leaveSFX");
@@ -152,7 +153,8 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         var seconds = (long)Math.Ceiling(left.TotalSeconds);
         if (seconds == shown) return;
         shown = seconds;
-        remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), " " + GameUtility.Clock(TimeSpan.FromSeconds(seconds)));
+        var clock = GameUtility.Clock(TimeSpan.FromSeconds(seconds));
+        remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), " " + clock);
         progress.Fill = 1 - (float)(left.TotalHours / Options[option].timeClaim);
         candle.Height = 30 + 130 * (1 - progress.Fill);
     }

@@ -39,7 +39,8 @@ public sealed class QuestNews : Component
     {
         if (DataManager.Instance is not { isInit: true } save) return;
         if (save.userSaveData.Lesson != VillageLesson.Over || !save.campaignSaveData.isTutorialFinished) return;   // lessons are not interrupted
-        var isHeard = task.type is not (TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial) || save.userSaveData.IsOpen(FunctionType.DiduzaClan);
+        var isHeard = task.type is not (TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial)
+            || save.userSaveData.IsOpen(FunctionType.DiduzaClan);
         if (isHeard && Look(task.type) is { } look)   // the clan's quests count before its hall is open, but nobody knows of them yet
             Tell(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign);
         NoticeIcon.RecheckState();
@@ -51,7 +52,10 @@ public sealed class QuestNews : Component
         if (waiting.Count == 1) TellAll().Forget();
     }
 
-    /// <summary>One headline at a time, and only over the bare village or fight: one that something else cuts short comes again, unless it has been read.</summary>
+    /// <summary>
+    /// One headline at a time, and only over the bare village or fight: one that something else cuts short comes again,
+    /// unless it has been read.
+    /// </summary>
     async Task TellAll()
     {
         while (waiting.Count > 0)

@@ -14,8 +14,12 @@ public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Se
     const int SkinEntry = 3;
 
     public static readonly Holiday
-        Halloween = new(HolidayEventType.Halloween, 100, "0408", "halloween_bundle_skin", Place.Halloween, CurrencyType.candy, "halloween_candy_0", "halloween_candy_1"),
-        Christmas = new(HolidayEventType.Chirstmas, 200, "0412", "christmas_bundle_skin", Place.Christmas, CurrencyType.xmasCandy, "xmas_candy_0", "xmas_candy_1");
+        Halloween = new(
+            HolidayEventType.Halloween, 100, "0408", "halloween_bundle_skin", Place.Halloween,
+            CurrencyType.candy, "halloween_candy_0", "halloween_candy_1"),
+        Christmas = new(
+            HolidayEventType.Chirstmas, 200, "0412", "christmas_bundle_skin", Place.Christmas,
+            CurrencyType.xmasCandy, "xmas_candy_0", "xmas_candy_1");
 
     static ShopItemScriptableObject Shop => SheetDataManager.Instance.shopItemData;
 

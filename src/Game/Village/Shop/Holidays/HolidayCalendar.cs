@@ -20,7 +20,8 @@ public static class HolidayCalendar
         get
         {
             var now = TimeManager.GetCurrentTime();
-            if (RemoteConfigHandler.Instance is { holidayEvent: not HolidayEventType.Default } remote && remote.eventEndDay > now) return (remote.holidayEvent, remote.eventEndDay);
+            if (RemoteConfigHandler.Instance is { holidayEvent: not HolidayEventType.Default } remote && remote.eventEndDay > now)
+                return (remote.holidayEvent, remote.eventEndDay);
             return IsOn && SheetDataManager.Instance.Table<HolidayTable>().At(GameDay.StartOf(now)) is { } found ? found : default;
         }
     }
@@ -71,5 +72,7 @@ public sealed class HolidayTable : TableData
     }
 
     static DateTime Day(RowData row, string heading) =>
-        DateTime.TryParseExact(row[heading], "MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? new DateTime(2001, day.Month, day.Day) : throw row.Fault(heading, "write a day as 10-31");
+        DateTime.TryParseExact(row[heading], "MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+            ? new DateTime(2001, day.Month, day.Day)
+            : throw row.Fault(heading, "write a day as 10-31");
 }

@@ -76,7 +76,11 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : H
         });
     }
 
-    public void PreviewSkin() => PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, ItemDetails.NameOf(ItemData.Of("0600" + Holiday.Set)), "shop/season-lantern", HolidaysFeature.HolidayEvent));
+    public void PreviewSkin()
+    {
+        var name = ItemDetails.NameOf(ItemData.Of("0600" + Holiday.Set));
+        PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, name, "shop/season-lantern", HolidaysFeature.HolidayEvent));
+    }
 
     public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
     public void ShowEventShop() => HalloweenShopPanel.Create(panel => panel.SetUp(Holiday));

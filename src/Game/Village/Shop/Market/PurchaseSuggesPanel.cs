@@ -32,7 +32,8 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
         };
         var balance = Core.Data.Wallet.PurchaseHandler.BalanceOf(currency);
         title.textID = needed > balance ? "PurchaseSuggestPanel/Title" : name;
-        balanceTmp.Text = needed > balance ? $"<color={Palette.Missing.ToHex()}>{GameUtility.Amount(balance)}</color> / {GameUtility.Amount(needed)}" : GameUtility.Amount(balance);
+        var owned = GameUtility.Amount(balance);
+        balanceTmp.Text = needed > balance ? $"<color={Palette.Missing.ToHex()}>{owned}</color> / {GameUtility.Amount(needed)}" : owned;
         balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(CurrencyKind.Of(currency)!.Picture!);
         for (var i = 0; i < packs.Count; i++)
         {

@@ -16,7 +16,8 @@ namespace Game.Village.Shop.Market;
 public sealed class ShopPanel : SinglePanel<ShopPanel>
 {
     static readonly string[][] pageKeys = [["Daily", "Weekly"], [], ["Craft", "Enhance", "Reroll"], [], [], [], []];
-    static readonly string[] speeches = ["MerchantDaily", "MerchantPacks", "MerchantMaterials", "MerchantGems", "MerchantGems", "MerchantEnergy", "MerchantTickets"];
+    static readonly string[] speeches =
+        ["MerchantDaily", "MerchantPacks", "MerchantMaterials", "MerchantGems", "MerchantGems", "MerchantEnergy", "MerchantTickets"];
 
     public Tabs signs = null!, pages = null!;
 

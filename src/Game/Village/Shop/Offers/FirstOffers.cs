@@ -25,7 +25,8 @@ public static class FirstOffers
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
 
     /// <summary>The parcel on offer, from 0; as many as there are when all are taken.</summary>
-    public static int Step => Array.FindIndex(products, static product => Purchases.GetLatestReceipt(product) is null) is >= 0 and var step ? step : products.Length;
+    public static int Step =>
+        Array.FindIndex(products, static product => Purchases.GetLatestReceipt(product) is null) is >= 0 and var step ? step : products.Length;
 
     public static bool IsOver => Step == products.Length;
 

@@ -25,8 +25,9 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         growPackData = pack;
         if (!pack.isUnlocked) buy?.SetUp(pack.id, this);
         else buy?.Object.Hide();
-        (cells ??= fruits.Bind<int, GardenFruit>((fruit, tier) =>
-            fruit.SetUp(growPackData.RewardOf(tier), growPackData.tierClaimState[tier], growPackData.IsReady(tier), () => Pick(tier)))).Items = Enumerable.Range(0, pack.Offer.data.Length);
+        cells ??= fruits.Bind<int, GardenFruit>((fruit, tier) =>
+            fruit.SetUp(growPackData.RewardOf(tier), growPackData.tierClaimState[tier], growPackData.IsReady(tier), () => Pick(tier)));
+        cells.Items = Enumerable.Range(0, pack.Offer.data.Length);
     }
 
     /// <summary>A ripe fruit brings all ripe ones of its tree along. What is not ripe, or picked already, tells more about itself.</summary>

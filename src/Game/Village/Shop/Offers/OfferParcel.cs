@@ -9,7 +9,10 @@ using Game.Shell.Rewards;
 
 namespace Game.Village.Shop.Offers;
 
-/// <summary>One of the three parcels on the string: taken, on offer, or still behind its lock. The pointer tells what is in it, a press when its turn comes.</summary>
+/// <summary>
+/// One of the three parcels on the string: taken, on offer, or still behind its lock. The pointer tells what is in it, a
+/// press when its turn comes.
+/// </summary>
 public sealed class OfferParcel : Component, INamed, IPointerClick
 {
     public Image paper = null!, picture = null!;
@@ -34,5 +37,6 @@ public sealed class OfferParcel : Component, INamed, IPointerClick
         (locked.Shown, taken.Shown, glow.Shown) = (ahead > 0, ahead < 0, isLit);
     }
 
-    void IPointerClick.OnPointerClick(Pointer? pointer) => QuickMessagePopup.Say(locked.Shown ? LocalizationHandler.GetText("FirstPurchasePackPanel/Later") : goods);
+    void IPointerClick.OnPointerClick(Pointer? pointer) =>
+        QuickMessagePopup.Say(locked.Shown ? LocalizationHandler.GetText("FirstPurchasePackPanel/Later") : goods);
 }

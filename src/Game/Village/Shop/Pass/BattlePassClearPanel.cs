@@ -23,7 +23,10 @@ public sealed class BattlePassClearPanel : SinglePanel<BattlePassClearPanel>
         look.Dress(zeduz, rovo);
         zeduz.Animation.Set("katana/victory", loop: true);
         rovo.Animation.Set("bow/victory", loop: true);
-        foreach (var moment in (string[])["BattlePassClearPanel.openSFX", "BattlePassClearPanel.curtainSFX", "BattlePassClearPanel.confettiSFX", "BattlePassClearPanel.applauseSFX"]) SoundManager.Play(moment);
+        SoundManager.Play("BattlePassClearPanel.openSFX");
+        SoundManager.Play("BattlePassClearPanel.curtainSFX");
+        SoundManager.Play("BattlePassClearPanel.confettiSFX");
+        SoundManager.Play("BattlePassClearPanel.applauseSFX");
         Show();
         confetti?.Play();
     }

@@ -54,8 +54,9 @@ public sealed class BattlePassDetailPanel : Component
     {
         (this.pass, this.season, isLocked) = (pass, season, pass.seasonId != season);
         shownLevel = isLocked ? 0 : pass.level;
-        rows ??= levels.Bind<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>((slot, level) =>
-            slot.SetUp(level.Level, level.Row, isLit: level.Level <= shownLevel, this.pass.CanClaim(level.Row) && !isLocked, () => ClaimReward(slot, level.Row)));
+        rows ??= levels.Bind<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>((slot, level) => slot.SetUp(
+            level.Level, level.Row, isLit: level.Level <= shownLevel,
+            this.pass.CanClaim(level.Row) && !isLocked, () => ClaimReward(slot, level.Row)));
         if (quests == null)
         {
             quests = questTabs.Bind<QuestSaveData.QuestData, BattlePassQuestTab>((tab, quest) => tab.SetUp(quest, this.pass, this));

@@ -205,7 +205,10 @@ public sealed class BattlePassSaveData : ISavePart
     }
 
     /// <summary>Those of the earliest day that is not wholly claimed, open or not; all of them once everything is open.</summary>
-    public IReadOnlyList<QuestSaveData.QuestData> GetAvailableQuests() => Season == null || quests == null ? [] : isAllQuestUnlocked ? quests.questSaveData : quests.FirstOpenDay().Quests;
+    public IReadOnlyList<QuestSaveData.QuestData> GetAvailableQuests() =>
+        Season == null || quests == null ? []
+        : isAllQuestUnlocked ? quests.questSaveData
+        : quests.FirstOpenDay().Quests;
 
     /// <summary>The day, from 0, whose quests those are; the calendar's once everything is open.</summary>
     [JsonIgnore] public int ShownDay => isAllQuestUnlocked || quests == null ? Math.Min(day, Days - 1) : quests.FirstOpenDay().Day;

@@ -40,5 +40,6 @@ sealed class PassFeature : Feature
         foreach (var row in pass.rewards!.Take(Taken)) row.isClaimed = true;
     }
 
-    static SeasonLook Look(int season) => new(BattlePassType.Premium, SheetDataManager.Instance.battlePassCollectionData.GetData(BattlePassType.Premium).data[season]);
+    static SeasonLook Look(int season) =>
+        new(BattlePassType.Premium, SheetDataManager.Instance.battlePassCollectionData.GetData(BattlePassType.Premium).data[season]);
 }

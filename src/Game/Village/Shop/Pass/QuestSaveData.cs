@@ -17,7 +17,8 @@ public sealed class QuestSaveData
     /// <param name="areLocked">From the fifth of each day on.</param>
     public static QuestSaveData Of(BattlePassSeasonData season, bool areLocked)
     {
-        var quests = new QuestSaveData { questSaveData = [.. season.quests.Select(static quest => new QuestData { id = quest.id, configs = [.. quest.config], rewardXP = quest.xp })] };
+        var all = season.quests.Select(static quest => new QuestData { id = quest.id, configs = [.. quest.config], rewardXP = quest.xp });
+        var quests = new QuestSaveData { questSaveData = [.. all] };
         if (areLocked)
             for (var i = 0; i < quests.questSaveData.Count; i++) quests.questSaveData[i].isLocked = quests.PlaceInDay(i) >= AlwaysOpen;
         return quests;

@@ -88,8 +88,8 @@ public sealed class SelectCardInFountain : SelectCard
         {
             var fountain = BonusBuffSelectPanel.Instance!;
             if (fountain.healthCard.IsConfirmed || fountain.buffCard.IsConfirmed) return null;
-            return fountain.buffCard.Object.Shown && !NeedsDrink(Share(Hunter.currentHp, Hunter.GetMaxHealth()), Share(Hunter.storeCurrentHp, Hunter.GetOtherMaxHealth()))
-                ? fountain.buffCard : fountain.healthCard;
+            var (mine, other) = (Share(Hunter.currentHp, Hunter.GetMaxHealth()), Share(Hunter.storeCurrentHp, Hunter.GetOtherMaxHealth()));
+            return fountain.buffCard.Object.Shown && !NeedsDrink(mine, other) ? fountain.buffCard : fountain.healthCard;
         }
     }
 

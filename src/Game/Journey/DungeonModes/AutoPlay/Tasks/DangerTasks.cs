@@ -29,7 +29,8 @@ public sealed class IsDanger : ConditionTask
             if (shot.Get<Blade>() is null && shot.Get<FlameThrower>() is null) numOfHit++;   // traps stay: whoever fled from them would never get past
         isNearSuicidingBomber = false;
         foreach (var foe in Known.Foes)
-            isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } } && Math.Abs(foe.Position.X - Hunter.Position.X) < radius;
+            isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } }
+                && Math.Abs(foe.Position.X - Hunter.Position.X) < radius;
     }
 
     protected override bool Holds => isNearSuicidingBomber || numOfHit > (IsArcher ? Known.numOfHitRovo : Known.numOfHitZeduz);
@@ -83,7 +84,9 @@ public sealed class Evade : BehaviorTask
     {
         if (Hunter.isDashing) return Outcome.Success;
         var harm = Auto.harm;
-        var away = harm is { Seconds: 0, IsBlow: false } ? Auto.Legs.Eyes.WayOut(Known.leftBoundaryPosX, Known.rightBoundaryPosX) : harm.From > Hunter.Position.X ? -1 : 1;
+        var away = harm is { Seconds: 0, IsBlow: false } ? Auto.Legs.Eyes.WayOut(Known.leftBoundaryPosX, Known.rightBoundaryPosX)
+            : harm.From > Hunter.Position.X ? -1
+            : 1;
         if (!harm.IsBlow && harm.Top < Hop && !Hunter.isAirborne && Auto.hands.Jump()) return Outcome.Success;
         if (Auto.hands.Dash(harm.IsBlow ? Through(harm.From) : HasRoom(away) ? away : -away)) return Outcome.Success;
         if (!Hunter.isAirborne && !harm.IsHeavy && Auto.hands.Jump()) return Outcome.Success;

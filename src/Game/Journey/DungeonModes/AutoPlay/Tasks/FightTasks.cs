@@ -93,7 +93,8 @@ public sealed class IsPartnerBetter : ConditionTask
             if (!Hands.CanSwap) return false;
             var (mine, other) = (Hunter.currentHp / (float)Hunter.GetMaxHealth(), Hunter.storeCurrentHp / (float)Hunter.GetOtherMaxHealth());
             if (other < Fit) return false;
-            var isDue = other > mine + LessHurt || Clock.Now > lastSwap + BetweenSwaps && other > mine - LessHurt && Ready(1 - Hunter.currentCharacter) > Ready(Hunter.currentCharacter);
+            var isDue = other > mine + LessHurt
+                || Clock.Now > lastSwap + BetweenSwaps && other > mine - LessHurt && Ready(1 - Hunter.currentCharacter) > Ready(Hunter.currentCharacter);
             if (isDue || lastSwap > Clock.Now) lastSwap = Clock.Now;
             return isDue;
         }

@@ -82,7 +82,9 @@ public sealed class MoveToSafePosition : BehaviorTask
     protected override void OnStart()
     {
         var (x, beside) = (Hunter.GetMidPos().X, SheetDataManager.Instance.gameInfo.minDistanceWithBoundary);
-        var (wall, other, way) = x > Known.centerPosX ? (Known.rightBoundaryPosX, Known.leftBoundaryPosX, -1) : (Known.leftBoundaryPosX, Known.rightBoundaryPosX, 1);
+        var (wall, other, way) = x > Known.centerPosX
+            ? (Known.rightBoundaryPosX, Known.leftBoundaryPosX, -1)
+            : (Known.leftBoundaryPosX, Known.rightBoundaryPosX, 1);
         toPos = new Vector2(Math.Abs(x - wall) < beside ? other : wall + way * beside, Hunter.Position.Y);
     }
 
@@ -156,7 +158,8 @@ public sealed class BreakCage : BehaviorTask
 
     protected override Outcome OnUpdate()
     {
-        if (Run?.sideQuest?.Person is not { IsDestroyed: false } person || person.Below<TrapCage>() is not { isDestroy: false } cage || cage.Get<Collider>() is not { IsOn: true }) return Outcome.Failure;
+        if (Run?.sideQuest?.Person is not { IsDestroyed: false } person) return Outcome.Failure;
+        if (person.Below<TrapCage>() is not { isDestroy: false } cage || cage.Get<Collider>() is not { IsOn: true }) return Outcome.Failure;
         var side = Hunter.Position.X < cage.Position.X ? -1 : 1;
         if (!Auto.Legs.Go(person.Position + new Vector2(side * BesideIt, 0), 0.5f)) return Outcome.Running;
         Hunter.Flip(-side);

@@ -61,7 +61,8 @@ public sealed class HasLeft : ConditionTask
 /// <summary>Somebody speaks, a boss arrives, or a page lies over the stage: nobody can lead the hunters now.</summary>
 public sealed class IsHeldUp : ConditionTask
 {
-    protected override bool Holds => DungeonGameUI.Instance is { HasControls: false } || CampaignGameUI.Instance is { IsDestroyed: false, Object.IsActive: false };
+    protected override bool Holds =>
+        DungeonGameUI.Instance is { HasControls: false } || CampaignGameUI.Instance is { IsDestroyed: false, Object.IsActive: false };
 }
 
 /// <summary>Not in the campaign.</summary>

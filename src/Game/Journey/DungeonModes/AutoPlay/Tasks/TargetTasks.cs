@@ -114,7 +114,8 @@ public sealed class SetMoveTargetBeside : BehaviorTask
         {
             var x = target.X + side * away;
             if (x < Known.leftBoundaryPosX + FromWall || x > Known.rightBoundaryPosX - FromWall) continue;
-            if (Auto.Legs.Floor(target with { X = x }) is var floor && Math.Abs(floor.Y - target.Y) < height && Math.Abs(floor.X - x) < 1 && WayFinder.Sees(floor, target, IsArcher)) return floor;
+            var floor = Auto.Legs.Floor(target with { X = x });
+            if (Math.Abs(floor.Y - target.Y) < height && Math.Abs(floor.X - x) < 1 && WayFinder.Sees(floor, target, IsArcher)) return floor;
         }
         return null;
     }
