@@ -15,6 +15,7 @@ using Game.Journey.DungeonModes.Select;
 using Game.Journey.Objectives;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
+using Game.Shell.Rewards;
 using Game.Village.Home;
 
 namespace Game.Tests.Journey.Dungeon;
@@ -209,6 +210,20 @@ public sealed class RunTests
         Assert.Equal(CardRarelity.Style, Runner.Run.playerBuffs[0].buffCard.rarelity);
 
         static int[] Offered() => [.. StyleSelectPanel.Instance!.cards.Select(static card => card.Buff!.buffCard.id)];
+    }
+
+    [Fact]
+    public void A_new_level_is_celebrated_before_a_won_run_while_the_hunters_rest()
+    {
+        using var game = new PlayedGame();
+        LevelUpPanel.Celebrates = true;
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
+            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 29, step = StageStep.Cleared };
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.HasLeft, "the last gate");
+        Assert.Equal((true, false, false), (LevelUpPanel.IsSeen, DungeonWinPanel.Instance!.Object.Shown, DungeonGameUI.Instance!.HasControls));
+        game.WaitFor(static () => DungeonWinPanel.Instance.IsOpen);
     }
 
     /// <summary>The last stage opens what comes after it there, and a second victory opens nothing more.</summary>

@@ -62,7 +62,11 @@ partial class BattleDungeonController
         Grant(stackRewards);
 
         if (dungeonData.isTower) await LeaveFloor();
-        if (dungeonData.isTower || IsLastStage) await Tasks.Until(static () => !LevelUpPanel.IsSeen, Lifespan);   // one celebration after the other
+        if (dungeonData.isTower || IsLastStage)
+        {
+            DungeonGameUI.Instance!.SetActiveInput(false);
+            await Tasks.Until(static () => !LevelUpPanel.IsSeen, Lifespan);   // one celebration after the other
+        }
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowProgress(false);
         if (IsLastStage) ShowRunWon(isFirst);
