@@ -33,6 +33,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     public GameObject quietText = null!;
 
     readonly List<(Sprite Icon, string Name)> news = [];
+    readonly Queue<Action> held = [];
     bool isShowingEXP, isNext;
     int levels;
     UserData? listensTo;
@@ -47,6 +48,17 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     /// <summary>Something else should wait for it.</summary>
     public static bool IsSeen => Instance is { Object.Shown: true };
+
+    /// <summary>While a stage plays its end, levels rise unseen; they are celebrated after it.</summary>
+    public static bool IsHeld
+    {
+        get;
+        set
+        {
+            field = value;
+            while (!value && Instance is { } panel && panel.held.TryDequeue(out var celebrate)) celebrate();
+        }
+    }
 
     public override void PostInit()
     {
@@ -63,10 +75,17 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         listensTo = null;
     }
 
-    /// <summary>Several levels at once are one celebration.</summary>
     public void OnLevelUp(UserData userData, int newLevel)
     {
         if (!Celebrates) return;
+        var (lastExp, exp) = (userData.lastExp, userData.exp);
+        if (IsHeld) held.Enqueue(() => Celebrate(newLevel, lastExp, exp));
+        else Celebrate(newLevel, lastExp, exp);
+    }
+
+    /// <summary>Several levels at once are one celebration.</summary>
+    void Celebrate(int newLevel, int lastExp, int exp)
+    {
         if (!IsOpen)
         {
             news.Clear();
@@ -74,7 +93,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         }
         levels++;
         Collect(newLevel);
-        SetUp(newLevel, userData.lastExp, UserData.GetRequireExp(newLevel - 1), userData.exp, UserData.GetRequireExp(newLevel));
+        SetUp(newLevel, lastExp, UserData.GetRequireExp(newLevel - 1), exp, UserData.GetRequireExp(newLevel));
     }
 
     public void SetUp(int newLevel, int lastExp, int lastRequireExp, int newExp, int newRequireExp)

@@ -59,9 +59,11 @@ partial class BattleDungeonController
         else if (LeadsToFountain) SaveProgress(StageStep.Fountain);
         else if (NextQuest != null) SaveProgress(StageStep.SideQuest);
         else Advance();
+        LevelUpPanel.IsHeld = dungeonData.isTower;   // nothing shall cover the last blow and the way out
         Grant(stackRewards);
 
-        if (dungeonData.isTower) await LeaveFloor();
+        try { if (dungeonData.isTower) await LeaveFloor(); }
+        finally { LevelUpPanel.IsHeld = false; }
         if (dungeonData.isTower || IsLastStage)
         {
             DungeonGameUI.Instance!.SetActiveInput(false);
