@@ -33,7 +33,10 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     public GameObject quietText = null!;
 
     readonly List<(Sprite Icon, string Name)> news = [];
-    readonly Queue<Action> held = [];
+
+    /// <summary>Levels that have risen meanwhile; null while all are celebrated at once.</summary>
+    List<Action>? held;
+
     bool isShowingEXP, isNext;
     int levels;
     UserData? listensTo;
@@ -48,17 +51,6 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     /// <summary>Something else should wait for it.</summary>
     public static bool IsSeen => Instance is { Object.Shown: true };
-
-    /// <summary>While a stage plays its end, levels rise unseen; they are celebrated after it.</summary>
-    public static bool IsHeld
-    {
-        get;
-        set
-        {
-            field = value;
-            while (!value && Instance is { } panel && panel.held.TryDequeue(out var celebrate)) celebrate();
-        }
-    }
 
     public override void PostInit()
     {
@@ -79,8 +71,19 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     {
         if (!Celebrates) return;
         var (lastExp, exp) = (userData.lastExp, userData.exp);
-        if (IsHeld) held.Enqueue(() => Celebrate(newLevel, lastExp, exp));
+        if (held != null) held.Add(() => Celebrate(newLevel, lastExp, exp));
         else Celebrate(newLevel, lastExp, exp);
+    }
+
+    /// <summary>While a stage plays its end, levels rise unseen.</summary>
+    public void Hold() => held = [];
+
+    /// <summary>The end has been seen.</summary>
+    public void LetGo()
+    {
+        var risen = held;
+        held = null;
+        risen?.ForEach(static celebrate => celebrate());
     }
 
     /// <summary>Several levels at once are one celebration.</summary>

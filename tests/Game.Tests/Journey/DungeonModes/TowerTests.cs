@@ -1,12 +1,15 @@
 using Engine.Input;
 using Engine.Time;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
+using Game.Shell.Rewards;
 using Game.Tests.Journey.Dungeon;
 
 namespace Game.Tests.Journey.DungeonModes;
@@ -111,15 +114,21 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void A_floor_is_won_with_its_last_enemy()
+    public void A_floor_is_won_with_its_last_enemy_and_a_new_level_celebrated_after_it()
     {
         using var game = new PlayedGame();
+        LevelUpPanel.Celebrates = true;
+        DataManager.Instance.userSaveData.exp = UserData.GetRequireExp(1) - 1;
         Save.saves[TowerSaveData.FirstTower] = new DungeonSaveData(TowerSaveData.FirstTower, isUnlocked: true) { stage = 4 };
         var (runner, coins) = (new Runner(game), CurrencyManager.Instance.currency.coin);
         runner.Enter(TowerSaveData.FirstTower);
         runner.PlayUntil(static () => Runner.Run.HasLeft, "the end of the fifth floor");
         var kept = game.Written();   // the hunters still stand there
         Assert.Equal((5, true), (kept.towerSaveData.saves[TowerSaveData.FirstTower].stage, kept.currency.coin > coins));
+        Assert.Equal((2, false), (kept.userSaveData.level, LevelUpPanel.IsSeen));
+        game.WaitFor(static () => LevelUpPanel.IsSeen);
+        Assert.False(DungeonWinPanel.Instance!.Object.Shown);
+        game.WaitFor(static () => DungeonWinPanel.Instance!.IsOpen);
     }
 
     [Fact]

@@ -59,11 +59,14 @@ partial class BattleDungeonController
         else if (LeadsToFountain) SaveProgress(StageStep.Fountain);
         else if (NextQuest != null) SaveProgress(StageStep.SideQuest);
         else Advance();
-        LevelUpPanel.IsHeld = dungeonData.isTower;   // nothing shall cover the last blow and the way out
+        if (dungeonData.isTower) LevelUpPanel.Instance?.Hold();   // nothing shall cover the last blow and the way out
         Grant(stackRewards);
 
-        try { if (dungeonData.isTower) await LeaveFloor(); }
-        finally { LevelUpPanel.IsHeld = false; }
+        if (dungeonData.isTower)
+        {
+            await LeaveFloor();
+            LevelUpPanel.Instance?.LetGo();
+        }
         if (dungeonData.isTower || IsLastStage)
         {
             DungeonGameUI.Instance!.SetActiveInput(false);
