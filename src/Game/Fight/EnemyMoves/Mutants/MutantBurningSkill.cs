@@ -34,6 +34,6 @@ public sealed class MutantBurningSkill : EnemyMove, IKindling
     {
         castEffectPS.Active(Enemy.Object.Position);
         Strike(hit: null);
-        Strike(hit: null);
+        Enemy.CheckAttack(hit: null);
     }
 }
