@@ -98,12 +98,13 @@ public abstract partial class EnemyMove : AttackScriptableObject
         base.EndAttack(character);
     }
 
-    /// <summary>Who is interrupted in a leap stops where it is.</summary>
+    /// <summary>Who is interrupted in a leap stops where it is, and falls.</summary>
     public override void CanelAttack(Character character)
     {
         if (!isActivating) return;
         base.CanelAttack(character);
         character.ForceStopJumpToTarget();
+        character.AddGravity();
     }
 
     /// <summary>A melee strike: swing, hit test.</summary>
