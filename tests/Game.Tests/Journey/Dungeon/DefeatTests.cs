@@ -234,6 +234,31 @@ public sealed class DefeatTests
         Fall(game);
     }
 
+    [Theory]
+    [InlineData("Escape")]
+    [InlineData("another window")]
+    public void Whoever_wants_a_pause_while_the_hunters_get_up_finds_the_fight_paused(string how)
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+
+        Fall(game);
+        DungeonLosePanel.Instance!.ReviveWithGift();
+        game.Run(2);
+        if (how == "Escape") game.Tap(Key.Escape);
+        else game.World.Paused(true);
+        Assert.False(SettingsPanel.Instance!.Object.Shown);
+        game.WaitFor(static () => !Runner.Run.isLost);
+        Assert.Equal((true, 0), (SettingsPanel.Instance.IsOpen, Clock.Scale));
+
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal((false, true, 1), (SettingsPanel.Instance.Object.Shown, DungeonGameUI.Instance!.HasControls, Clock.Scale));
+    }
+
     [Fact]
     public void A_scene_that_ends_while_the_hunters_get_up_takes_them_along()
     {

@@ -167,9 +167,7 @@ partial class BattleDungeonController
         SoundManager.Instance?.ChangeMusic(music, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
         SoundManager.Instance?.Battle.Hush(false);
-        DungeonGameUI.Instance!.Show();
-        DungeonGameUI.Instance.SetActiveInput(true);
-        DungeonGameUI.Instance.timer.GoOn();
+        DungeonGameUI.Instance!.GoOn();
         if (!isReady) return;
         if (!arena.IsRunning) OnArenaCleared();   // the last enemy has fallen after them
         else

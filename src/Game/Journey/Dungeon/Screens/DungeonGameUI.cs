@@ -2,8 +2,10 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Time;
 using Game.Core;
 using Game.Core.Data.Localization;
+using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies.Bosses;
@@ -45,6 +47,9 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public GameObject questStrip = null!;
     public Label questText = null!;
     public Image questIcon = null!;
+
+    /// <summary>Somebody has asked for a pause while the hunters get up.</summary>
+    bool isPauseDue;
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
@@ -103,6 +108,18 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         loseBanner.SetUp();
     }
 
+    /// <summary>The hunters stand again.</summary>
+    public void GoOn()
+    {
+        Show();
+        SetActiveInput(true);
+        timer.GoOn();
+        if (!isPauseDue) return;
+        isPauseDue = false;
+        ShowSettings();
+        Clock.Scale = 0;   // not one blow falls before it
+    }
+
     /// <summary>Nobody loses to a clock that he has not seen.</summary>
     public void AnnounceClock(int seconds) =>
         clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), GameUtility.Clock(TimeSpan.FromSeconds(seconds))));
@@ -134,11 +151,17 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     // Pause
 
-    /// <summary>Not behind the curtain, not while a stage's end is being shown, and not over a question that stops the fight itself.</summary>
+    /// <summary>
+    /// Not behind the curtain, not while a stage's end is being shown, and not over a question that stops the fight itself.
+    /// Hunters who get up stand first.
+    /// </summary>
     public void ShowSettings()
     {
-        if (Run.isProcessing && !isAsking && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
+        if (IsCounting) isPauseDue = true;
+        else if (Run.isProcessing && !isAsking && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
     }
+
+    static bool IsCounting => ReviveCountDownPanel.Instance is { Object.Shown: true };
 
     public override void OnBack() => ShowSettings();
 
@@ -151,6 +174,6 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>Whoever turns away finds the fight as it was.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (paused && Object.IsActive && BattleDungeonController.Instance is { isReady: true }) ShowSettings();
+        if (paused && Object.IsActive && (IsCounting || BattleDungeonController.Instance is { isReady: true })) ShowSettings();
     }
 }
