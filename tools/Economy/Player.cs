@@ -92,10 +92,7 @@ sealed class Player
     void AddScrolls(string source, double value, int kind = -1)
     {
         for (var i = 0; i < scrolls.Length; i++)
-        {
-            var ofWish = i < 2 ? 1 / 12.0 : 1 / 6.0;   // it brings a weapon once in six
-            scrolls[i] += value * (kind == i ? 1 : kind >= 0 ? 0 : ofWish);
-        }
+            scrolls[i] += value * (kind == i ? 1 : kind >= 0 ? 0 : i < 2 ? 1 / 12.0 : 1 / 6.0);   // a wish brings a weapon once in six
         Note(source, "scrolls", value);
     }
 

@@ -255,9 +255,10 @@ sealed partial class TemplateBuilder
     {
         if (at is not null && IsBound(member.Type))
             bindings.Add(new OpenBinding(template.PlaceOf(attribute), at, target, member, attribute.Value));
-        else if (Value(attribute, member.Type) is var value && (value != null || attribute.Value == "" && !member.Type.IsValueType))
+        else if (Value(attribute, member.Type) is var value
+            && (value != null || attribute.Value == "" && !member.Type.IsValueType))   // "" takes a picture away
         {
-            member.Set(target, value);   // "" takes a picture away
+            member.Set(target, value);
             ExpectName(target, member, attribute);
             if (ValueReader.IsChecking && at is not null && member.HoldsCalls) calls.Add((template.PlaceOf(attribute), at, attribute.Value));
         }

@@ -33,8 +33,8 @@ public sealed class ForgettingTests
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        // The last village may still be on a path of the frame.
-        var kept = left.Where(static one => one.Panel.IsAlive).CountBy(static one => one.Name).Where(static name => name.Value > 2);
+        var kept = left.Where(static one => one.Panel.IsAlive).CountBy(static one => one.Name)
+            .Where(static name => name.Value > 2);   // the last village may still be on a path of the frame
         Assert.Empty(kept);
         Assert.True(left.Count > Rounds * 10);
     }

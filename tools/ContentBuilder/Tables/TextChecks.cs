@@ -26,10 +26,10 @@ static partial class TextChecks
             tables.Require(known.Add(row["key"]), row, "key", $"the key \"{row["key"]}\" stands here twice");
             tables.Require(row.Int("font") is >= 0 and < Fonts, row, "font", "fonts are 0 normal and 1 titles");
             var marks = Marks(row[languages[0]]);
-            var wanted = $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}";
             tables.Require(!row.IsBlank(languages[0]), row, languages[0], $"\"{row["key"]}\" has no text");
             foreach (var language in languages.Where(language => !row.IsBlank(language)))
-                tables.Require(Marks(row[language]) == marks, row, language, wanted);
+                tables.Require(Marks(row[language]) == marks, row, language,
+                    $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
         }
         foreach (var key in Families(data).Where(key => !known.Contains(key)).Concat(LostKeys(known)))
             tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game asks for \"{key}\", which is missing");

@@ -42,8 +42,8 @@ sealed class ShopFeature : Feature
     /// <summary>What it has earned: the price in the list of products, and nothing where the merchant was paid in coins or gems.</summary>
     static void LogPurchase(string productId, string receipt)
     {
-        var isPaid = Store.PriceOf(productId)?.Currency == CurrencyType.IAP;
-        var price = isPaid ? SheetDataManager.Instance.Table<IAPPackageDataSO>().products.Find(product => product.id == productId)?.price ?? 0 : 0;
+        var isForMoney = Store.PriceOf(productId)?.Currency == CurrencyType.IAP;
+        var price = isForMoney ? SheetDataManager.Instance.Table<IAPPackageDataSO>().products.Find(product => product.id == productId)?.price ?? 0 : 0;
         AnalyticsController.LogEvent("item_purchase", ("product_id", productId), ("transaction_id", receipt), ("revenue", (double)price));
     }
 

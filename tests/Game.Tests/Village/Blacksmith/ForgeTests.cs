@@ -88,7 +88,8 @@ public sealed class ForgeTests
             village.Run(frame / 60.0);
             village.Tap(Key.Escape);
             village.Run(1);
-            Assert.False(RecipePanel.Instance is { IsOpen: true } && CraftPanel.Instance is not { IsOpen: true }, $"the choice stands alone in frame {frame}");
+            Assert.False(RecipePanel.Instance is { IsOpen: true } && CraftPanel.Instance is not { IsOpen: true },
+                $"the choice stands alone after Escape in frame {frame}");
             PanelManager.Instance!.CloseAnythingBut();
             village.Run(1);
         }

@@ -354,8 +354,9 @@ public sealed class VillageTests
         SheetDataManager.Instance.gameInfo.bonusEXPRates[0] = 7;
         DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
         var paid = level.GetReward(record);
+        Assert.Contains(paid, static line => line.item.id == "100");
+        Assert.Contains(paid, static line => line.item.id == "104");
         var promised = level.clearRewardPackages.Append(level.starRewardPackages[1]).Select(GameUtility.ApplyBonusOnReward);
-        Assert.All((string[])["100", "104"], id => Assert.Contains(paid, line => line.item.id == id));
         Assert.Equal(promised.Select(static line => line.amount), paid.Select(static line => line.amount));
 
         DataManager.Instance.userSaveData.level = UserData.HighestLevel;

@@ -110,8 +110,8 @@ sealed class GroundLayout(StageTheme theme)
         var isFloor = level.X > 0;
         var mirrored = IsLevel(along) != isFloor;
         var mesh = isFloor ? corners : lowerCorners;
-        var lowest = new Vector2(float.MinValue, isFloor ? float.MinValue : -Math.Abs(wall.Y));
-        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, lowest, new Vector2(float.MaxValue), level.Y / level.X, mirrored);
+        var windowMin = new Vector2(float.MinValue, isFloor ? float.MinValue : -Math.Abs(wall.Y));
+        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, windowMin, new Vector2(float.MaxValue), level.Y / level.X, mirrored);
     }
 
     void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)

@@ -20,10 +20,8 @@ public sealed class BuffCollection : TableData
         dict = [];
         foreach (var card in collection) dict.TryAdd(card.id, card);
         foreach (var row in tab.Rows)
-        {
-            int[] levels = [row.Int("level 1"), row.Int("level 2"), row.Int("level 3")];
-            dict.GetValueOrDefault(row.Int("id"))?.ApplyData(row.Int("weight"), levels, row.Int("rarity"));
-        }
+            dict.GetValueOrDefault(row.Int("id"))?.ApplyData(
+                row.Int("weight"), [row.Int("level 1"), row.Int("level 2"), row.Int("level 3")], row.Int("rarity"));
         Cells.Fill(this, tab);
     }
 }

@@ -79,11 +79,11 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
             if (Save.IsAllClear) yield break;
             var record = Save.GetCurrentTower();
             var floors = SheetDataManager.Instance.dungeonMapData.dungeonStageData[record.id];
-            var name = LocalizationHandler.GetText("Tower/StageText", "Stage {0}");
             var below = (record.id - TowerSaveData.FirstTower) * floors.stages.Count;
             for (var floor = record.stage; floor < floors.stages.Count; floor++)
                 if (floors.rewardData[floor].rewardInfos.Count > 0)
-                    yield return new NextAim(string.Format(name, below + floor + 1), RewardsOf(floors, floor));
+                    yield return new NextAim(
+                        string.Format(LocalizationHandler.GetText("Tower/StageText", "Stage {0}"), below + floor + 1), RewardsOf(floors, floor));
         }
     }
 

@@ -57,8 +57,8 @@ public sealed class LanternCard : Component, IOnPurchased
     /// <summary>The first day's goods come at once; lines of the same item are added up.</summary>
     public void OnPurchaseCompleted(string productId)
     {
-        var lines = Pack.listItem.GroupBy(static line => line.id);
-        List<RewardPackage> granted = [.. lines.Select(same => new RewardPackage(ItemData.Of(same.Key), same.Sum(static line => line.quantity)))];
+        var items = Pack.listItem.GroupBy(static line => line.id);
+        List<RewardPackage> granted = [.. items.Select(lines => new RewardPackage(ItemData.Of(lines.Key), lines.Sum(static line => line.quantity)))];
         if (Pack.honor > 0) granted.Add(new RewardPackage(ItemData.Of(PackGoods.Honour), Pack.honor));
         SoundManager.Play("LanternCard.lightSFX");
         ShopOffer.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
