@@ -43,26 +43,13 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     Equipment Piece => (Equipment)Main!;
 
     protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Apply, RecipePanel.Pieces(IsDone), IsLesson ? 1 : 0);
+        chooser.SetUp(Put, RecipePanel.Pieces(IsDone), IsLesson ? 1 : 0);
 
-    static bool IsDone(IconInf item) => item is Equipment { level: >= Equipment.HighestLevel };
-
-    void Apply(IconInf item)
-    {
-        if (IsDone(item)) SayDone();
-        else Put(item);
-    }
-
-    static void SayDone() => QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxLevel"));
+    protected override bool IsDone(IconInf item) => item is Equipment { level: >= Equipment.HighestLevel };
+    protected override string DoneText => "BlackSmith/ItemMaxLevel";
 
     protected override void Fill()
     {
-        if (IsDone(Piece))
-        {
-            SayDone();
-            Put(null);
-            return;
-        }
         if (amulet is not { amount: > 0 } || !Anvil.TakesAmulet(Piece)) amulet = null;
         amuletSlot.Object.Parent!.Shown = Anvil.TakesAmulet(Piece);
         var (cost, next) = (Anvil.EnhanceCost(Piece), Anvil.Foresee(Piece, levels: 1));

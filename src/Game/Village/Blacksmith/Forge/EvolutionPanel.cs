@@ -37,29 +37,17 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     protected override void ChooseFor(RecipePanel chooser) =>
         chooser.SetUp(Apply, RecipePanel.Pieces(IsDone));
 
-    static bool IsDone(IconInf item) => item.GetRankID() >= Anvil.HighestRank;
+    protected override bool IsDone(IconInf item) => item.GetRankID() >= Anvil.HighestRank;
+    protected override string DoneText => "BlackSmith/ItemMaxRank";
 
     void Apply(IconInf item)
     {
-        if (IsDone(item))
-        {
-            SayDone();
-            return;
-        }
-        Array.Clear(helpers);
+        if (!IsDone(item)) Array.Clear(helpers);
         Put(item);
     }
 
-    static void SayDone() => QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ItemMaxRank"));
-
     protected override void Fill()
     {
-        if (IsDone(Piece))
-        {
-            SayDone();
-            Put(null);
-            return;
-        }
         var next = Anvil.Foresee(Piece, ranks: 1);
         nameText.Text = ItemView.NameOf(Piece);
         rankText.ShowQuality(Piece.rank);

@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
@@ -52,6 +53,12 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
     /// <summary>Writes down what the work takes and gives for what lies on the anvil.</summary>
     protected abstract void Fill();
 
+    /// <summary>The work can do no more for it.</summary>
+    protected virtual bool IsDone(IconInf item) => false;
+
+    /// <summary>The key of what the smith says then.</summary>
+    protected virtual string DoneText => "";
+
     /// <param name="item">Brought along; null for what still lies there, and if there is nothing the choice opens.</param>
     public void SetUp(IconInf? item = null)
     {
@@ -74,9 +81,14 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
         });
     }
 
-    /// <summary>Lays another item on the anvil; null clears it.</summary>
+    /// <summary>Lays another item on the anvil; null clears it. Beside one that is done, what lies there stays.</summary>
     protected void Put(IconInf? item)
     {
+        if (item is not null && IsDone(item))
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText(DoneText));
+            item = item == Main ? null : Main;
+        }
         Main = left = item;
         mainSlot.SetUp(item);
         if (item is null) mainSlot.Look.Icon = SpriteLibrary.Get("ui/sign-plus");
