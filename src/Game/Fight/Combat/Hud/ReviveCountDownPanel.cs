@@ -15,6 +15,9 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
 
     int count = From;
 
+    /// <summary>The hunters get up.</summary>
+    public static bool IsCounting => Instance is { Object.Shown: true };
+
     public override PanelLayer Layer => PanelLayer.Banner;
 
     public void SetUp()

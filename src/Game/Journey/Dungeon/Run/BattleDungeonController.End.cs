@@ -162,7 +162,7 @@ partial class BattleDungeonController
         rules.OnRevive();
         SaveProgress(currentSave.step);
         ReviveCountDownPanel.Instance!.SetUp();
-        await Tasks.Until(static () => ReviveCountDownPanel.Instance is not { Object.Shown: true }, Lifespan);
+        await Tasks.Until(static () => !ReviveCountDownPanel.IsCounting, Lifespan);
         Phase = fellIn;
         SoundManager.Instance?.ChangeMusic(music, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();

@@ -157,11 +157,9 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// </summary>
     public void ShowSettings()
     {
-        if (IsCounting) isPauseDue = true;
+        if (ReviveCountDownPanel.IsCounting) isPauseDue = true;
         else if (Run.isProcessing && !isAsking && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
     }
-
-    static bool IsCounting => ReviveCountDownPanel.Instance is { Object.Shown: true };
 
     public override void OnBack() => ShowSettings();
 
@@ -174,6 +172,6 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>Whoever turns away finds the fight as it was.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (paused && Object.IsActive && (IsCounting || BattleDungeonController.Instance is { isReady: true })) ShowSettings();
+        if (paused && Object.IsActive && (ReviveCountDownPanel.IsCounting || BattleDungeonController.Instance is { isReady: true })) ShowSettings();
     }
 }
