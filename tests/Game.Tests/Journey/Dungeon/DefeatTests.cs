@@ -28,9 +28,7 @@ public sealed class DefeatTests
         using var game = new PlayedGame();
         CurrencyKind.Gem.Add(100, Place.Dungeon);
         var gems = CurrencyManager.Instance.currency.gem;
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        new Runner(game).EnterFight();
 
         Fall(game);
         game.Tap(DungeonLosePanel.Instance!, "Choices/Gem");
@@ -93,8 +91,7 @@ public sealed class DefeatTests
         using var game = new PlayedGame();
         LimitTime(Seconds);
         var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        runner.EnterFight();
         Player.isVulnerable = false;
         game.Run(Seconds - 1);
         Assert.False(Runner.Run.isLost);
@@ -119,9 +116,7 @@ public sealed class DefeatTests
         using var game = new PlayedGame();
         LimitTime(1);
         DataManager.Instance.userSaveData.Lesson = VillageLesson.FirstRun;
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        new Runner(game).EnterFight();
         Player.isVulnerable = false;
         game.Run(3);
         Assert.False(Runner.Run.isLost);
@@ -136,9 +131,7 @@ public sealed class DefeatTests
     public void A_lost_run_names_what_would_have_helped(string hunters, string cards, string advice)
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        new Runner(game).EnterFight();
         var ids = cards.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
         Runner.Run.playerBuffs.AddRange([.. ids.Select(static id => new BuffData(BuffPool.GetByID(id)!, 0))]);
         Player.isAuto = hunters == "by themselves";
@@ -162,8 +155,7 @@ public sealed class DefeatTests
     {
         using var game = new PlayedGame();
         var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        runner.EnterFight();
         Fall(game);
 
         game.Restart();
@@ -222,9 +214,7 @@ public sealed class DefeatTests
     public void Hunters_who_fall_while_a_pause_begins_are_asked_one_thing_at_a_time()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        new Runner(game).EnterFight();
 
         game.Tap(Key.Escape);
         game.Tap(SettingsPanel.Instance!.homeBtn);
@@ -240,9 +230,7 @@ public sealed class DefeatTests
     public void Whoever_wants_a_pause_while_the_hunters_get_up_finds_the_fight_paused(string how)
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        new Runner(game).EnterFight();
 
         Fall(game);
         DungeonLosePanel.Instance!.ReviveWithGift();
@@ -263,9 +251,7 @@ public sealed class DefeatTests
     public void A_scene_that_ends_while_the_hunters_get_up_takes_them_along()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        new Runner(game).EnterFight();
 
         Fall(game);
         DungeonLosePanel.Instance!.ReviveWithGift();

@@ -31,6 +31,13 @@ sealed class Runner(PlayedGame game)
         game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
     }
 
+    /// <summary>The same, and on to the first fight.</summary>
+    public void EnterFight(int dungeon = 0, int tier = BattleDungeonController.NoChallenge)
+    {
+        Enter(dungeon, tier);
+        PlayUntil(static () => Run.isReady, "the fight");
+    }
+
     /// <summary>Plays on until it has happened.</summary>
     public void PlayUntil(Func<bool> happened, string what, double seconds = 120)
     {

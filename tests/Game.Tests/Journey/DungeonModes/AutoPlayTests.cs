@@ -67,9 +67,7 @@ public sealed class AutoPlayTests
     public void The_fight_waits_for_the_answer_of_somebody_who_turns_away()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        new Runner(game).EnterFight();
         DungeonGameUI.Instance!.OnClickAuto();
         game.WaitFor(static () => AutoPlayPanel.Instance is { IsOpen: true });
         World.Current.Paused(true);

@@ -24,8 +24,7 @@ public sealed class ChallengeTests
     static Runner Fight(PlayedGame game, int dungeon, int tier)
     {
         var runner = new Runner(game);
-        runner.Enter(dungeon, tier);
-        runner.PlayUntil(static () => Run.isReady, "the fight");
+        runner.EnterFight(dungeon, tier);
         return runner;
     }
 
