@@ -228,14 +228,33 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void What_cannot_be_enhanced_any_further_is_offered_last()
+    public void What_cannot_be_enhanced_any_further_is_offered_last_and_takes_no_others_place()
     {
         using var village = new PlayedGame();
         var done = Sword(EquipRank.UltimateSS, Equipment.HighestLevel);
         Save.cis.listCharacter[0].Equip(done.uniqueId!, 0);
         EnhancePanel.Create(static panel => panel.SetUp());
         village.Run(1);
-        Assert.Same(done, RecipePanel.Instance!.list.content.Children.Select(static card => card.Get<ItemView>()?.Item).OfType<IconInf>().Last());
+        var smithy = EnhancePanel.Instance!;
+        Assert.Same(done, ChooseLast());
+        Assert.Equal(smithy.mainSlot.Object, smithy.Lacks);
+
+        var sword = Sword(EquipRank.Common);
+        smithy.SetUp(sword);
+        smithy.ChooseMain();
+        village.Run(0.5);
+        Assert.Same(done, ChooseLast());
+        Assert.Same(sword, smithy.mainSlot.Item);
+
+        IconInf ChooseLast()
+        {
+            var last = RecipePanel.Instance!.list.content.Children.Last(static card => card.Get<ItemView>()?.Item != null);
+            var item = last.Get<ItemView>()!.Item!;
+            village.Tap(last);
+            village.Run(0.5);
+            Assert.True(QuickMessagePopup.Instance is { IsOpen: true });
+            return item;
+        }
     }
 
     [Fact]
