@@ -104,7 +104,6 @@ public abstract partial class EnemyController
         if (isDead) return;
         animControl.SetMaskInteraction(MaskMode.None);
         animControl.anim.order = defaultOrder;
-        preGravity = rb.GravityScale;
         if (!isFreezeUpdate) return;   // struck on its way in, it fights already
         animControl.SetTimeScale(1);
         RaiseVisible(true, false);

@@ -100,6 +100,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             var moves = NewMoves();
             moves.Fill(this, SheetDataManager.Instance.enemyAttackHolder.Of(id));
             attackHolder = moves;
+            preGravity = rb.GravityScale;
         }
         attackHolder.SetUp();
         if (soundData.growlSFXs.Length == 0) soundData = CharacterSoundDataSO.Of(sounds);

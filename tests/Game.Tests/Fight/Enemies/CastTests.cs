@@ -113,9 +113,13 @@ public sealed class CastTests
         using var arena = new Arena();
         arena.Enemy.Clear();
         var giant = arena.Call("GiantSoldier", 3);
+        var weight = giant.rb.GravityScale;
         Assert.True(giant.isFreezeUpdate);
         giant.Hurt(1, arena.Player);
         Assert.False(giant.isFreezeUpdate);
+        Arena.Begin<GoblinSoldierAttack>(giant);
+        giant.CancelAttack();
+        Assert.Equal(weight, giant.rb.GravityScale);
 
         arena.Run(3, () =>
         {
