@@ -40,11 +40,11 @@ sealed class PlayedGame : HeadlessGame
         OpenVillage(isNewcomer);
     }
 
-    /// <summary>What lies on the disk when everything asked for has been written.</summary>
+    /// <summary>What lies on the disk when everything asked for has been written. However long that takes, the game stands still.</summary>
     public FullSavePackage Written()
     {
         Run(0.1);
-        WaitFor(static () => SaveUtility.Instance.IsUpToDate);
+        Assert.True(SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, TimeSpan.FromMinutes(2)), "the save is not written");
         return SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
     }
 
