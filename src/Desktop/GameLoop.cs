@@ -64,8 +64,8 @@ sealed class GameLoop : IDisposable
 
     static void Open(string scene)
     {
-        if (Assets.Has(scene)) Scenes.Load(scene).Activate().Forget();
-        else Log.Error($"there is no scene \"{scene}\"");
+        if (!Assets.Has(scene)) throw new LostWayException($"there is no scene \"{scene}\"");
+        Scenes.Load(scene).Activate().Forget();
     }
 
     public void Run()

@@ -83,7 +83,15 @@ sealed class Walk(string text, Tally tally)
         if (awaited != null) (awaited, waitsUntil) = (null, 0);
         if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || !IsReadyFor(step)) return null;
         steps.Dequeue();
+        try { return Take(step); }
+        catch (Exception error) when (error is ArgumentException or FormatException)
+        {
+            throw new LostWayException($"nobody can walk \"{step}\": {error.Message}");
+        }
+    }
 
+    string? Take(string step)
+    {
         var (verb, what) = step.Split(' ', 2) is [var first, var rest] ? (first, rest) : (step, "");
         switch (verb)
         {

@@ -151,6 +151,19 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(0, End(first));
     }
 
+    [Theory]
+    [InlineData("--walk", "film blow twelve 5")]
+    [InlineData("--scene", "Nowhere")]
+    public void What_leads_nowhere_is_answered_and_is_no_crash(string option, string value)
+    {
+        using var screen = new VirtualScreen();
+        using var game = Start(screen, option, value);
+
+        Assert.Equal(2, End(game));
+        Assert.Contains(value, game.StandardError.ReadToEnd());
+        Assert.False(File.Exists(Path.Combine(folder, "crashed")), "the next start would tell the player of a crash");
+    }
+
     [Fact]
     public void Without_a_screen_it_says_so()
     {
