@@ -95,6 +95,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("templates/fighters/BurningSoldier.xml", 2, "MutantBurning", "Burning", "there is no move \"GoblinSoldierBurning\"")]
     [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"2\"", "another card has the number 2 too; 3 is free")]
     [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"40\"", "card 40 needs its row")]
+    [InlineData("templates/data/BuffCollection.xml", 3, "GrowHP_SO id=\"3\"", "GrowDef_SO id=\"3\"", "the card GrowHP_SO needs its line here")]
     [InlineData("maps/dungeon/DungeonMap1_2.tmx", 85, "y=\"1573.6\"", "y=\"1708\"", "behind the counter of enemies")]
     [InlineData("settings/remote.json", 3, "\"HolidayEvent\": 0", "\"HolidayEvent\": 3", "there is no holiday 3")]
     [InlineData("settings/remote.json", 11, "\"type\": 2, \"t\": \"Letter/Kitchen\"", "\"type\": \"parcel\", \"t\": \"Letter/Kitchen\"", "could not be converted")]

@@ -151,6 +151,9 @@ static class DungeonChecks
                     $"another card has the number {card.id} too; {Enumerable.Range(1, FirstStyle).First(id => !cards.dict.ContainsKey(id))} is free");
             else if (!hasRow) tables.Problem(nameof(BuffCollection), line, $"card {card.id} needs its row in dataDungeonMap/cards");
         }
+        var kinds = typeof(BuffCardSO).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(BuffCardSO)) && !type.IsAbstract);
+        foreach (var kind in kinds.Except(cards.collection.Select(static card => card.GetType())))
+            tables.Problem(nameof(BuffCollection), "<collection>", $"the card {kind.Name} needs its line here");
         var drawn = cards.collection.Where(static card => card.weight > 0).ToList();
         tables.Require(drawn.Count(static card => card.id < FirstStyle && !card.special) >= 10, tab[^1], "weight", "ten ordinary cards or more need a weight");
         tables.Require(drawn.Count(static card => card.id >= FirstStyle) >= 4, tab[^1], "weight", "four styles or more need a weight");
