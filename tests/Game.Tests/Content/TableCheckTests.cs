@@ -97,6 +97,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"40\"", "card 40 needs its row")]
     [InlineData("templates/data/BuffCollection.xml", 3, "GrowHP_SO id=\"3\"", "GrowDef_SO id=\"3\"", "the card GrowHP_SO needs its line here")]
     [InlineData("maps/dungeon/DungeonMap1_2.tmx", 85, "y=\"1573.6\"", "y=\"1708\"", "behind the counter of enemies")]
+    [InlineData("maps/campaign/Platform Stage 1_2_2.tmx", 59, "x=\"6188\"", "x=\"6020\"", "it reaches into a fight")]
     [InlineData("settings/remote.json", 3, "\"HolidayEvent\": 0", "\"HolidayEvent\": 3", "there is no holiday 3")]
     [InlineData("settings/remote.json", 11, "\"type\": 2, \"t\": \"Letter/Kitchen\"", "\"type\": \"parcel\", \"t\": \"Letter/Kitchen\"", "could not be converted")]
     [InlineData("settings/remote.json", 8, "\"Inbox\"", "\"Letters\"", "no setting is called \"Letters\"")]

@@ -100,6 +100,9 @@ static class MapChecks
             }
             map.Require(walls[0] < start[0] && start[0] < walls[1], zone, "the fight starts between the walls, the left one stands first");
             end = walls[1];
+            foreach (var view in map.Objects.Where(static one => Map.Kind(one) == "ViewArea"))
+                map.Require(Map.X(view) >= walls[1] || Map.X(view) + Map.Width(view) <= walls[0], view,
+                    "it reaches into a fight, which has a view of its own");
 
             var points = Map.Places(zone, "Spawns");
             var highest = arena.waves.SelectMany(static wave => wave.spawns).Max(static spawn => spawn.spawnPoint);
@@ -172,6 +175,7 @@ static class MapChecks
         public static bool IsShown(XElement element) => (string?)element.Attribute("visible") != "0";
         public static float X(XElement element) => (float?)element.Attribute("x") ?? 0;
         public static float Y(XElement element) => (float?)element.Attribute("y") ?? 0;
+        public static float Width(XElement element) => (float?)element.Attribute("width") ?? 0;
 
         public static string? Property(XElement element, string name) =>
             (string?)element.Element("properties")?.Elements("property").FirstOrDefault(one => (string?)one.Attribute("name") == name)?.Attribute("value");
