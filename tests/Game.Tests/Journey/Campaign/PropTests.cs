@@ -74,6 +74,18 @@ public sealed class PropTests
         Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
     }
 
+    [Fact]
+    public void A_mace_does_not_carry_anybody_out_of_an_ultimate()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        arena.Tap(Key.O);
+        new GameObject("Ball").Add(new Blade { safePoint = new GameObject("Back").Add(new SafePoint()) }).TriggerEnter(arena.Player.getDmgBox);
+        arena.Run(0.1);
+        Assert.False(arena.Player.isFreezeUpdate);
+        Assert.True(arena.Player.Moves!.IsInUltimate);
+    }
+
     /// <summary>Even who stands in it all the time is hurt only part of the time.</summary>
     [Theory]
     [InlineData("Spikes", 0)]

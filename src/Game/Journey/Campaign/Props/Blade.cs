@@ -38,11 +38,11 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
     void Touch(Collider other)
     {
         if (other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
-        if (other.Owner<Character>() is not { isDead: false } victim) return;
+        if (other.Owner<Character>() is not { CanBeHurt: true } victim) return;   // nor is an ultimate carried away
         if (lastTimes.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
 
         lastTimes[victim] = Clock.SceneSeconds;
-        if (victim.CanBeHurt) victim.soundHandler?.Play("Blade.hitSFX");
+        victim.soundHandler?.Play("Blade.hitSFX");
         victim.HurtThroughDefByObject(Share(victim, damage, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
         if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
     }
