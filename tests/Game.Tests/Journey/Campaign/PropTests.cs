@@ -75,6 +75,23 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void Who_is_put_back_beside_a_blade_has_a_moment_to_get_away()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var player = arena.Player;
+        Place("Pit", player.Position).Find("Back")!.Position = player.Position + new Vector2(-3, 1);
+        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 1) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
+
+        var (blade, health) = (new GameObject("Blade").Add(new Blade()), player.currentHp);
+        blade.TriggerEnter(player.getDmgBox);
+        Assert.Equal(health, player.currentHp);
+        arena.Run(2);
+        blade.TriggerEnter(player.getDmgBox);
+        Assert.True(player.currentHp < health);
+    }
+
+    [Fact]
     public void A_mace_does_not_carry_anybody_out_of_an_ultimate()
     {
         using var arena = new Arena();

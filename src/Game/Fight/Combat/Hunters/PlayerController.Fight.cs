@@ -201,7 +201,8 @@ public sealed partial class PlayerController
     static bool DashEvades => !SheetDataManager.Instance.gameInfo.gethitWhileDashing;
 
     /// <summary>Nobody dares to come near an ultimate.</summary>
-    public override bool CanBeHurt => base.CanBeHurt && !(isDashing && DashEvades) && Moves is not { IsInUltimate: true };
+    public override bool CanBeHurt =>
+        base.CanBeHurt && Clock.Now >= safeUntil && !(isDashing && DashEvades) && Moves is not { IsInUltimate: true };
 
     /// <summary>Hunters have no poise: only knocks and forced staggers stop them.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)

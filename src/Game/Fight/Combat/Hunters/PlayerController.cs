@@ -23,6 +23,9 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>How fast a rising hunter is while it looks for no ground: it passes through platforms.</summary>
     const float RisingFast = 10;
 
+    /// <summary>Nothing hurts so long whom a trap has just given back.</summary>
+    const double SafeSeconds = 1.5;
+
     public static PlayerController? Instance { get; private set; }
 
     /// <summary>The new active hunter. Listeners subscribe after the set-up.</summary>
@@ -80,6 +83,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     int framesToGroundCheck = 3;
     int framesToGlowCheck = 5;
     float toUpdateState = 1;
+    double safeUntil;
 
     public AnimControlPlayer Figure => (AnimControlPlayer)animControl;
     public AttackPlayerScriptable? Moves => (AttackPlayerScriptable?)attackHolder;
@@ -206,10 +210,11 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         else if (!isInGround) firmGround = Object.Position;
     }
 
-    /// <summary>Switches the body off while a trap or a teleporter carries the hunter.</summary>
+    /// <summary>Switches the body off while a trap carries the hunter. Who is put down again has a moment to see what moves there.</summary>
     public void ActiveCollider(bool active)
     {
         playerCollider.IsOn = active;
         isRespawning = !active;
+        if (active) safeUntil = Clock.Now + SafeSeconds;
     }
 }
