@@ -201,6 +201,20 @@ public sealed class FeelTests
         Assert.InRange(arena.Player.Position.Y, ground, camera.Object.Position.Y + camera.HalfHeight - 3);
     }
 
+    [Fact]
+    public void Who_runs_on_out_of_a_wider_view_stays_in_the_picture()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var area = Engine.Templates.Assets.Copy("ViewArea");
+        area.Position = arena.Player.Position + new Vector2(12, 0);
+        area.Get<BoxCollider>()!.Size = new Vector2(20, 20);
+        arena.Run(0.1);
+        arena.Set(Key.D, true);
+        arena.Run(5, () => Assert.True(Camera.Main!.Sees(arena.Player.Position)));
+        arena.Set(Key.D, false);
+    }
+
     [Theory]
     [InlineData("GoblinSoldier", 1, 6)]
     [InlineData("GiantSoldier", 0, 1)]

@@ -1,6 +1,6 @@
+using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.Combat.CameraWork;
@@ -15,7 +15,10 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     const float LongestMove = 2;
     const float Near = 0.1f;
 
-    System.Numerics.Vector2 centerPoint;
+    /// <summary>What is left of the way after a step.</summary>
+    const float Glide = 0.96f;
+
+    Vector2 centerPoint, way;
     float timer;
     bool isOn, isReleasing;
 
@@ -24,27 +27,25 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     public void TriggerEnter(Collider other)
     {
         if (other.Tag != BattleGameUtility.PLAYER_TAG || CameraController.Instance is not { Hunter: { } hunter } rig) return;
-        centerTransform.Position = hunter.Position;
-        (rig.Target, isOn, isReleasing, timer) = (centerTransform, true, false, LongestMove);
+        if (!isOn) centerTransform.Position = hunter.Position;
+        (rig.Target, isOn, isReleasing, timer, way) = (centerTransform, true, false, LongestMove, centerTransform.Position - centerPoint);
         rig.SetCameraSize(zoom);
     }
 
     public void TriggerLeave(Collider other)
     {
-        if (other.Tag != BattleGameUtility.PLAYER_TAG || !isOn) return;
-        (isReleasing, timer) = (true, LongestMove);
-        CameraController.Instance?.SetCameraSize(1);
+        if (other.Tag != BattleGameUtility.PLAYER_TAG || !isOn || CameraController.Instance is not { Hunter: { } hunter } rig) return;
+        (isReleasing, timer, way) = (true, LongestMove, centerTransform.Position - hunter.Position);
+        rig.SetCameraSize(1);
     }
 
     public void Step(float seconds)
     {
         if (timer <= 0 || !isOn || CameraController.Instance is not { Hunter: { } hunter }) return;
         timer -= seconds;
-        var goal = isReleasing ? hunter.Position : centerPoint;
-        centerTransform.Position = isReleasing
-            ? Steps.Toward(centerTransform.Position, goal, 0.2f)
-            : centerTransform.Position + (goal - centerTransform.Position) * 0.04f;
-        if (System.Numerics.Vector2.Distance(centerTransform.Position, goal) > Near && timer > 0) return;
+        way *= Glide;
+        centerTransform.Position = (isReleasing ? hunter.Position : centerPoint) + way;   // who runs on is caught up with
+        if (way.Length() > Near && timer > 0) return;
         timer = 0;
         if (isReleasing) GiveBack();
     }
