@@ -67,6 +67,7 @@ public sealed class PropTests
         var start = arena.Player.Position;
         Place(hazard, start + new Vector2(right, above)).Find("Back")!.Position = start + new Vector2(-3, 1);
         Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 4), "nobody is caught");
+        Assert.False(arena.Player.ChangeCharacter(), "the partner flies along for all to see");
 
         arena.Run(4);
         Assert.False(arena.Player.isFreezeUpdate);
