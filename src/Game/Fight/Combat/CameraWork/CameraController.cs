@@ -29,6 +29,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>Share of the remaining way per frame.</summary>
     const float Chase = 0.12f, ChaseOfJump = 0.22f;
 
+    /// <summary>Up and down, in units: about as fast as the deepest fall ends. A ledge that passes below a jump moves the picture no faster.</summary>
+    const float MostPerFrame = 0.7f;
+
     /// <summary>The hunter is shown a little behind the middle: what it looks at matters more.</summary>
     const float LookAhead = 1.6f;
     const float ZoomPerStep = 0.03f;
@@ -186,7 +189,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         var way = place - focus;
         focus.X += Beyond(way.X, play.X) * Chase;
         var wanted = focus.Y + Beyond(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - RoomAboveJumps : play.Y);
-        focus.Y += (airView.Lower(wanted, Camera.HalfHeight) - focus.Y) * (flies ? ChaseOfJump : Chase);
+        focus.Y += Math.Clamp((airView.Lower(wanted, Camera.HalfHeight) - focus.Y) * (flies ? ChaseOfJump : Chase), -MostPerFrame, MostPerFrame);
     }
 
     static float Beyond(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
