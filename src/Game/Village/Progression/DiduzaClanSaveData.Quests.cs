@@ -58,6 +58,7 @@ partial class DiduzaClanSaveData
         var now = TimeManager.GetCurrentTime();
         if (challengeQuests is not { quests.Count: > 0 } || now >= challengeQuests.quests[0].startDate.AddDays(1))
         {
+            foreach (var quest in challengeQuests?.quests ?? []) quest.Claim();   // what was earned and not fetched
             challengeQuests?.ClearQuest();
             AddNewChallenge();
             return true;

@@ -76,4 +76,20 @@ public class ClanTests
         later.Run(1);
         Assert.All(clan.challengeQuests.quests, static quest => Assert.True(quest.isLocked));
     }
+
+    [Fact]
+    public void A_challenge_that_was_met_pays_even_if_nobody_fetches_it()
+    {
+        using var player = Start();
+        SheetDataManager.Instance.diduzaClanData.challengeQuestRewardConfig = [[new RewardInfo("100", 5)]];
+        player.Profile.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
+        player.Run(2);
+        var met = player.Save.diduzaClanSaveData.challengeQuests!.quests[0];
+        met.isFinished = true;
+
+        player.Now = player.Now.AddDays(1);
+        player.Run(2);
+        Assert.DoesNotContain(met, player.Save.diduzaClanSaveData.challengeQuests.quests);
+        Assert.Equal(5, player.Save.currency.coin);
+    }
 }
