@@ -184,6 +184,22 @@ public sealed class RunTests
     }
 
     [Fact]
+    public void A_card_that_was_taken_is_not_dealt_away()
+    {
+        using var game = new PlayedGame();
+        BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { }));
+        game.Run(1);
+        var offer = BuffSelectPanel.Instance!;
+        Assert.True(offer.rerollGift.Object.Shown);
+        offer.cards[0].OnSelect();
+        offer.cards[0].Confirm();
+        Assert.False(offer.rerollGift.Object.Shown || offer.rerollGem.Object.Shown);
+        offer.RerollWithGift();
+        game.Run(1);
+        Assert.True(offer.cards[0].IsConfirmed);
+    }
+
+    [Fact]
     public void Later_dungeons_begin_with_a_style_for_the_whole_run()
     {
         using var game = new PlayedGame();

@@ -94,9 +94,12 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
             if (card.Object.Shown) card.Deal(hand - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
     }
 
+    /// <summary>None once a card has been taken: it would go with the others.</summary>
+    int DealsLeft => isFinished || chosen.Exists(static card => card.IsConfirmed) ? 0 : MostDeals - deals;
+
     void ShowRerolls()
     {
-        var left = isFinished ? 0 : MostDeals - deals;
+        var left = DealsLeft;
         var free = Math.Min(left, GiftsOfTheDay.Left(Gift));
         rerollGift.Object.Shown = free > 0;
         rerollGem.Object.Shown = left > 0 && free == 0;
@@ -112,7 +115,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     void DealAgain()
     {
-        if (isFinished || deals >= MostDeals) return;
+        if (DealsLeft <= 0) return;
         deals++;
         SoundManager.Play("CardOffer.rerollSFX");
         Deal();
@@ -139,9 +142,9 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     public void OnConfirm(BuffCard card)
     {
+        ShowRerolls();
         if (isFinished || chosen.Count < allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
         isFinished = true;
-        ShowRerolls();
         SoundManager.Play("CardOffer.finishSFX");
         OnChosen();
         Run?.ReportCards(chosen.Select(static card => card.Buff!));
