@@ -2,6 +2,7 @@ using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
+using Game.Shell.Panels;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.Blacksmith.Wishes;
 
@@ -21,6 +22,17 @@ sealed class BlacksmithFeature : Feature
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
     static bool IsTaught => DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
+
+    static IReadOnlyList<Panel> Open => PanelManager.Instance!.Panels;
+
+    /// <summary>Stays open while the player fetches something for the anvil. Pieces may come to it out of the bag.</summary>
+    public static Panel?[] Smithy() => [.. Open.Where(static panel => panel is BlackSmithPanel or IForge or DressingRoom.Inventory)];
+
+    /// <summary>The player is back from the merchant.</summary>
+    public static void LookAgain()
+    {
+        foreach (var forge in Open.OfType<IForge>().ToList()) forge.LookAgain();
+    }
 
     protected internal override void Register()
     {

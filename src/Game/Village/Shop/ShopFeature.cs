@@ -4,6 +4,7 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Features;
 using Game.Shell.Services;
+using Game.Village.Blacksmith;
 using Game.Village.Shop.Market;
 
 namespace Game.Village.Shop;
@@ -31,9 +32,9 @@ sealed class ShopFeature : Feature
         Leads(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);
         Leads(Place.GemShop, static () => Open(ShopTag.Gem), FunctionType.Shop);
         Leads(Place.EnergyShop, static () => Open(ShopTag.Enegry), FunctionType.Shop);
-        Leads(Place.ShopCraftMaterial, static () => Open(ShopTag.Materials), FunctionType.Shop);
-        Leads(Place.ShopEnhanceMaterial, static () => Open(ShopTag.Materials, 1), FunctionType.Shop);
-        Leads(Place.Reroll, static () => Open(ShopTag.Materials, 2), FunctionType.Shop);
+        Leads(Place.ShopCraftMaterial, static () => Open(ShopTag.Materials), FunctionType.Shop, BlacksmithFeature.Smithy);
+        Leads(Place.ShopEnhanceMaterial, static () => Open(ShopTag.Materials, 1), FunctionType.Shop, BlacksmithFeature.Smithy);
+        Leads(Place.Reroll, static () => Open(ShopTag.Materials, 2), FunctionType.Shop, BlacksmithFeature.Smithy);
 
         foreach (var tag in Enum.GetValues<ShopTag>()) Sample($"Shop{tag}", () => Open(tag));
         foreach (var tag in new[] { ShopTag.Gem, ShopTag.Coins, ShopTag.Enegry, ShopTag.TowerTicket }) Sample($"Need{tag}", () => Suggest(tag));
@@ -47,6 +48,6 @@ sealed class ShopFeature : Feature
         AnalyticsController.LogEvent("item_purchase", ("product_id", productId), ("transaction_id", receipt), ("revenue", (double)price));
     }
 
-    static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, page: page));
+    static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, BlacksmithFeature.LookAgain, page));
     static void Suggest(ShopTag tag, int needed = 0) => PurchaseSuggesPanel.Create(panel => panel.SetUp(tag, needed));
 }

@@ -8,6 +8,7 @@ using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom.Details;
+using Game.Village.Shop.Market;
 
 namespace Game.Tests.Village.Blacksmith;
 
@@ -76,6 +77,25 @@ public sealed class ForgeTests
         village.Tap(CraftPanel.Instance!, Work);
         village.Run(2);
         Assert.Equal((3, weapons, 1_000_000), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
+    }
+
+    [Fact]
+    public void Whoever_buys_what_is_missing_comes_back_to_the_anvil()
+    {
+        using var village = new PlayedGame();
+        Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop] = true;
+        EnhancePanel.Create(static panel => panel.SetUp(Sword(EquipRank.Common)));
+        village.Run(1);
+        village.Tap(EnhancePanel.Instance!, Work);
+        village.Run(0.5);
+        DirectPanel.Instance!.detailRows.Last(static row => row.Object.Shown).Go();
+        village.Run(1);
+        Assert.True(ShopPanel.Instance!.IsOpen);
+
+        Stock(9);
+        village.Tap(Key.Escape);
+        village.Run(1);
+        Assert.Equal((true, "9"), (EnhancePanel.Instance!.IsOpen, EnhancePanel.Instance.stones.ownedText.Text));
     }
 
     [Fact]

@@ -16,11 +16,17 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
+/// <summary>The anvil of any work, for whoever comes back with what was missing.</summary>
+public interface IForge
+{
+    void LookAgain();
+}
+
 /// <summary>
 /// One of the smithy's works: an item lies on the anvil, the sheet says what the work takes and gives, one button does it.
 /// Everything is done at the press; what follows is only the show, during which nothing else can begin.
 /// </summary>
-public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
+public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScreen<T>
 {
     const float WorksFor = 1.1f;   // one lift and one blow
 
@@ -96,6 +102,8 @@ public abstract class ForgeScreen<T> : SinglePanel<T> where T : ForgeScreen<T>
         workObj.Shown = changeObj.Shown = item is not null;
         if (item is not null) Fill();
     }
+
+    public void LookAgain() => Put(Main);
 
     /// <summary>Shows the blow, then goes on. The work itself has been done before.</summary>
     protected void Strike(string sound, Action then)
