@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Rewards;
@@ -59,6 +60,18 @@ public sealed class ClanHallTests
         for (var tap = 0; tap < 3; tap++) RankUpPanel.Instance?.Claim();
         village.Run(1.5);
         Assert.True(DiduzaClanQuestPanel.Instance is { IsOpen: true, tabs.Current: DiduzaClanQuestPanel.Salary });
+    }
+
+    [Fact]
+    public void A_poster_tells_how_long_it_really_hangs()
+    {
+        var now = new DateTime(2025, 6, 4, 6, 0, 0);   // new ones come at seven
+        using var village = new PlayedGame(calendar: () => now);
+        Save.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
+        village.Run(2);
+        DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Challenges));
+        village.Run(0.5);
+        Assert.StartsWith("01:00:00", PlayedGame.All<ChallengePoster>()[0].expText.Get<Label>()!.Text);
     }
 
     [Theory]

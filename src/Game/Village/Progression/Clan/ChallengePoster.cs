@@ -58,7 +58,8 @@ public sealed class ChallengePoster : Component
         expiredObj.Shown = isLate;
         if (isLate && wasOpen) SoundManager.Play("ChallengePoster.expiredSFX");
         timeObj.Shown = quest.IsOpen;
-        if (quest.IsOpen) expText.Until(quest.expireDate);
+        var dayEnds = quest.startDate.AddDays(1);   // and takes all posters down
+        if (quest.IsOpen) expText.Until(quest.expireDate < dayEnds ? quest.expireDate : dayEnds);
         sky.grey = sign.grey = isOver ? 1 : 0;
         wanted.Look = wanted.Look with { Grey = sky.grey };
     }
