@@ -45,6 +45,34 @@ public sealed class SideQuestTests
         Assert.Single(Runner.Run.playerBuffs);
     }
 
+    /// <summary>The merchant has arrived while they lay on the ground, and somebody wants a pause before they stand.</summary>
+    [Fact]
+    public void Nobody_thanks_the_hunters_over_a_pause()
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        SideQuestConfirmPanel.Instance!.Accept();
+        game.Run(1);
+        var hunters = PlayerController.Instance!;
+        hunters.isVulnerable = true;
+        hunters.SetHealth(1, 0);
+        hunters.Hurt(2, hunters);
+        Runner.Run.sideQuest!.Person.Position += new Vector2(20, 0);
+        game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
+        game.Run(1.5);
+        DungeonLosePanel.Instance!.ReviveWithGift();
+        game.Run(2);
+        game.Tap(Key.Escape);
+        game.WaitFor(static () => SettingsPanel.Instance is { IsOpen: true });
+        game.Run(1);
+        Assert.Null(DialogBox.Instance);
+
+        game.Tap(Key.Escape);
+        game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
+        game.Run(1);
+        Assert.False(DungeonGameUI.Instance!.HasControls);
+    }
+
     [Fact]
     public void Walking_on_costs_nothing()
     {

@@ -155,7 +155,8 @@ public abstract class SideQuestSO : DataAsset
         onDone();
     }
 
-    TaskWait UntilTheyStand() => Tasks.Until(() => !run.isLost, run.Lifespan);
+    /// <summary>And nobody has paused, or they would get their controls back while they are spoken to.</summary>
+    TaskWait UntilTheyStand() => Tasks.Until(() => !run.isLost && SettingsPanel.Instance is not { Object.Shown: true }, run.Lifespan);
 
     void StopFight()
     {
