@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Input;
+using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
@@ -71,6 +72,21 @@ public sealed class SideQuestTests
         game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
         game.Run(1);
         Assert.False(DungeonGameUI.Instance!.HasControls);
+    }
+
+    [Fact]
+    public void The_merchant_waits_for_whoever_turns_away()
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        game.World.Paused(true);   // he asks, and waits anyhow
+        Assert.False(SettingsPanel.Instance!.Object.Shown);
+
+        SideQuestConfirmPanel.Instance!.Accept();
+        game.Run(1);
+        game.World.Paused(true);
+        game.Run(1);
+        Assert.Equal((true, 0), (SettingsPanel.Instance.IsOpen, Clock.Scale));
     }
 
     [Fact]

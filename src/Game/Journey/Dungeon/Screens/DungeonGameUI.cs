@@ -169,9 +169,10 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         Deactive();
     }
 
-    /// <summary>Whoever turns away finds the fight as it was.</summary>
+    /// <summary>Whoever turns away finds the fight as it was, also one for somebody beside the road.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (paused && Object.IsActive && (ReviveCountDownPanel.IsCounting || BattleDungeonController.Instance is { isReady: true })) ShowSettings();
+        if (!paused || !Object.IsActive || BattleDungeonController.Instance is not { } run) return;
+        if (ReviveCountDownPanel.IsCounting || run.isReady || run.Phase == RunPhase.SideQuest && hasControls) ShowSettings();
     }
 }
