@@ -45,7 +45,7 @@ sealed class DungeonModesFeature : Feature
         Sample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));
         Sample("DungeonKinds", static () => DungeonSelectPanel.Create(static panel => panel.SetUp(static type => QuickMessagePopup.Say(type.ToString()))));
         Sample("Challenges", Challenges.Open);
-        Sample("RaidQuestion", static () => RaidConfirmPanel.Create(static panel => panel.SetUp(20, static () => true, static () => { })));
+        Sample("RaidQuestion", static () => RaidConfirmPanel.Create(static panel => panel.SetUp(3, 20, static () => true, static () => { })));
         Sample("AutoPlay", static () => AutoPlayPanel.Create(static panel => panel.SetUp(AutoUses.Left, static _ => { })));
         Sample("Raid", static () =>
         {

@@ -8,6 +8,7 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Raids;
 using Game.Journey.DungeonModes.Select;
+using Game.Shell.Kit;
 using Game.Shell.Overlays;
 using Game.Shell.Rewards;
 using Game.Village.Home;
@@ -149,6 +150,8 @@ public sealed class SelectTests
         game.Tap(Table, "Sheet/Raid/Send");
         game.WaitFor(static () => RaidConfirmPanel.Instance is { IsOpen: true });
         game.Run(0.5);
+        var promised = RaidConfirmPanel.Instance!.rewards.Object.AllBelow<ItemView>().Select(static card => (card.Item!.GetId(), card.Amount));
+        Assert.Equal(DungeonGroupSaveData.RewardsOf(0).Select(static line => (line.item.GetId(), line.amount)), promised);
         game.Tap(RaidConfirmPanel.Instance!, "Sheet/Start");
         game.WaitFor(static () => RaidPanel.Instance is { IsOpen: true });
         Assert.Equal((energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, left - 1, 0), (Energy, AutoUses.Left, Save.raidDungeon));

@@ -9,15 +9,17 @@ using Game.Shell.Panels;
 
 namespace Game.Journey.DungeonModes.Raids;
 
-/// <summary>Shall the hunters go on a raid? What it costs, how long they are away, and how often the day still allows it.</summary>
+/// <summary>Shall the hunters go on a raid? What it costs and brings, how long they are away, and how often the day still allows it.</summary>
 public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
 {
     public Label time = null!, left = null!;
+    public RewardStripView rewards = null!;
     public PriceButton start = null!;
 
     /// <param name="mayStart">Asked before anything is paid.</param>
-    public void SetUp(int price, Func<bool> mayStart, Action onPaid)
+    public void SetUp(int dungeonId, int price, Func<bool> mayStart, Action onPaid)
     {
+        rewards.SetUp(DungeonGroupSaveData.RewardsOf(dungeonId));
         time.Text = GameUtility.Clock(TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime));
         left.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutoUses.Left);
         start.mayPay = mayStart;

@@ -55,7 +55,7 @@ public sealed class RaidControls : Component
     public void RaidDungeon()
     {
         if (WhyNot() is { } reason) MessagePanel.Say(reason).Forget();
-        else RaidConfirmPanel.Create(panel => panel.SetUp(price, () => WhyNot() == null, Begin));
+        else RaidConfirmPanel.Create(panel => panel.SetUp(dungeonId, price, () => WhyNot() == null, Begin));
     }
 
     void Begin()
