@@ -1,3 +1,4 @@
+using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
@@ -9,6 +10,7 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Overlays;
+using Game.Shell.Popups;
 using Game.Tests.Journey.Dungeon;
 
 namespace Game.Tests.Journey.DungeonModes;
@@ -130,7 +132,8 @@ public sealed class ChallengeTests
         game.Tap(wall, "Stage/3");
         game.Tap(wall, "Stage/Sheet/Start");
         game.Run(1);
-        Assert.True(wall is { selectedTier: 2, IsOpen: true });   // it is locked
+        Assert.True(wall is { selectedTier: 2, IsOpen: true });   // it is locked, and says why
+        Assert.Equal(LocalizationHandler.GetText("Challenge/TierBefore"), QuickMessagePopup.Instance!.messageText.Text);
 
         var energy = CurrencyManager.Instance.currency.energy;
         game.Tap(wall, "Stage/1");

@@ -97,7 +97,8 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     {
         if (!ChallengeTiers.Of(selectedDungeon).IsOpen(selectedTier))
         {
-            QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/ChallengeLock", "You must finish the dungeon first"));
+            var isKnown = DataManager.Instance.dungeonSave.GetSave(selectedDungeon) != null;
+            QuickMessagePopup.Say(LocalizationHandler.GetText(isKnown ? "Challenge/TierBefore" : "Dungeon/ChallengeLock"));
             return;
         }
         SoundManager.Instance?.PauseMusic();
