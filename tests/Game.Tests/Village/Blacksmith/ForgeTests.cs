@@ -290,6 +290,7 @@ public sealed class ForgeTests
         smithy.ChooseAmulet();
         village.Run(0.5);
         Assert.Equal([amulets], RecipePanel.Instance!.list.content.Children.Select(static card => card.Get<ItemView>()?.Item).OfType<IconInf>());
+        Assert.Equal($"+{Anvil.AmuletBonus(amulets)}%", RecipePanel.Instance.list.content.Children[0].Get<ItemView>()!.Look.Level);
         village.Tap(RecipePanel.Instance.list.content.Children[0]);
         village.Run(0.5);
         for (var tap = 0; tap < 3; tap++) village.Tap(smithy, Work);

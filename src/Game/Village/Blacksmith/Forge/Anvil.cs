@@ -91,7 +91,7 @@ public static class Anvil
     public static BlackSmithEnhanceConfigDataSO.Requirement EnhanceCost(Equipment piece) => Tables.enhanceData.Get(piece.GetTypeID(), piece.level);
 
     /// <summary>Amulets of these qualities help.</summary>
-    public static bool IsUsefulAmulet(IconInf item) => item is EnhanceItem && item.GetItemTypeID() == 2 && item.GetRankID() < AmuletRanks;
+    public static bool IsUsefulAmulet(IconInf item) => item.GetTypeID() == (int)ItemType.Support && item.GetItemTypeID() == 2 && item.GetRankID() < AmuletRanks;
 
     public static int AmuletBonus(IconInf? amulet) => amulet is { amount: > 0 } ? Tables.enhanceData.GetAmulet(amulet.GetRankID()).rate : 0;
 

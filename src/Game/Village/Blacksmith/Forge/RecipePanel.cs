@@ -44,6 +44,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     Cells<IconInf, ItemView> Cells => cells ??= list.Bind<IconInf, ItemView>(static (card, item) =>
     {
         card.SetUp(item);
+        if (Anvil.IsUsefulAmulet(item)) card.Look.Level = $"+{Anvil.AmuletBonus(item)}%";
         card.Look.WornBy = item is Equipment piece ? ItemView.WearerOf(piece) : -1;
         card.Look.Gain = item is ScrollBlueprint scroll ? Math.Max(0, Anvil.Gain(scroll)) : 0;   // what is worse needs no mark
     }, OnSelect);

@@ -10,6 +10,7 @@ using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.Blacksmith.Forge;
 
 namespace Game.Village.DressingRoom.Details;
 
@@ -41,6 +42,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         var purposes = item.GetPurpose();
         purposeObj.Shown = purposes.Count > 0;
         purposeText.Text = string.Join(" · ", purposes.Take(2).Select(static purpose => LocalizationHandler.GetText($"Purpose/{(int)purpose}")));
+        if (Anvil.IsUsefulAmulet(item)) purposeText.Text += $" +{Anvil.AmuletBonus(item)}%";
 
         var places = item.GetPlaceToFind();
         placesText.Shown = places.Count > 0;
