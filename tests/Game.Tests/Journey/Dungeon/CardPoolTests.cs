@@ -82,8 +82,9 @@ public sealed class CardPoolTests
 
         for (var tap = 0; tap < 8; tap++)
         {
-            village.Tap(PlayedGame.PixelOf(tap < 2 ? table.rerollGift.Object : table.rerollGem.Object));
+            village.Tap(PlayedGame.PixelOf(tap < 3 ? table.rerollGift.Object : table.rerollGem.Object));
             village.Run(0.25);
+            if (tap == 1) Assert.Equal((true, "1 left"), (table.rerollGift.Object.Shown, table.rerollsLeft.Text));   // a double click takes one
         }
         Assert.Equal((false, true, "1 left", 100), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown, table.rerollsLeft.Text, wallet.gem));
 
