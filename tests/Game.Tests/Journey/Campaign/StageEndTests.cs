@@ -59,6 +59,20 @@ public sealed class StageEndTests
         Assert.Equal(next is null, FinishCampaignPanel.Instance!.Object.Shown);
     }
 
+    [Theory]
+    [InlineData(VillageLesson.Over, "CampaignWinPanel/Continue")]
+    [InlineData(VillageLesson.Equip, "DungeonWinPanel/Continue")]
+    public void A_victory_promises_no_next_stage_while_a_lesson_waits_in_the_village(VillageLesson lesson, string words)
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        DataManager.Instance.userSaveData.Lesson = lesson;
+        CampaignGameController.Instance!.Finish();
+        game.WaitFor(static () => CampaignWinPanel.Instance!.Object.Shown);
+        Assert.Equal(words, CampaignWinPanel.Instance!.continueText.textID);
+    }
+
     [Fact]
     public void A_goal_shines_even_if_one_blow_has_defeated_more_than_it_needs()
     {

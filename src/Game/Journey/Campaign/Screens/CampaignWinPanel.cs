@@ -37,6 +37,9 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     public ParticleEffect? sparks;
     static CampaignGameController Stage => CampaignGameController.Instance!;
 
+    /// <summary>In the village: the way on leads there, not to the next level.</summary>
+    static bool LessonWaits => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over;
+
     /// <summary>Whatever fails here, the level is won, and the player must not be left standing in it.</summary>
     /// <param name="claimed">How many star rewards had been given before this victory.</param>
     /// <param name="energy">What this first win has given back.</param>
@@ -59,7 +62,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         var level = Stage.levelInfo;
         levelText.Text = $"{LevelInfoPanel.Place(level.Chapter, level.Episode)} · {LevelInfoPanel.Name(level)}";
         LevelPrice.Show(level, energyText);
-        if (Stage.Next is null) continueText.textID = "DungeonWinPanel/Continue";
+        if (LessonWaits || Stage.Next is null) continueText.textID = "DungeonWinPanel/Continue";
         energyBack.Shown = energy > 0;
         energyBackText.Text = string.Format(LocalizationHandler.GetText("CampaignWinPanel/EnergyBack"), energy);
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
@@ -98,7 +101,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public static void OnContinue()
     {
-        if (DataManager.Instance.userSaveData.Lesson != VillageLesson.Over) Leave();   // a lesson waits in the village
+        if (LessonWaits) Leave();
         else if (!Stage.SetNextLevel())
         {
             Instance?.Close();   // the hunters take one bow at a time
