@@ -1,13 +1,14 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
+using Engine.Objects;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 using Game.Village.Home;
 
 namespace Game.Village.Progression.Objectives;
 
-/// <summary>Comes down on two threads when an objective is reached, in the village and in battles, and goes up by itself.</summary>
+/// <summary>Comes down when an objective is reached, in the village and in battles, and goes up by itself.</summary>
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
     const float Stands = 3, Endless = 100_000;
@@ -19,6 +20,9 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
     /// <summary>Who has the task, and what it was.</summary>
     public Label titleText = null!, detailText = null!;
     public Image sign = null!;
+
+    /// <summary>Not in the village, where they would run through the wallet's numbers and the medals.</summary>
+    public GameObject threads = null!;
 
     public override PanelLayer Layer => PanelLayer.Toast;
 
@@ -36,7 +40,8 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
         var rect = (Rect)Object.Placement!;
         rect.Width = Longest;
         rect.Width = Math.Clamp(Beside + Math.Max(titleText.TextSize.X, detailText.TextSize.X), Shortest, Longest);
-        var place = HomeController.Instance is { Object.IsActive: true } ? inVillage : inLevel;
+        threads.Shown = HomeController.Instance is not { Object.IsActive: true };
+        var place = threads.Shown ? inLevel : inVillage;
         rect.At = new Vector2(Math.Max(0, rect.Width / 2 - place.X), place.Y);
         SoundManager.Play("QuestCompleteNotiBanner.showSFX");
         if (!IsOpen) Active();
