@@ -117,6 +117,7 @@ sealed class GameLoop : IDisposable
         if (options.Picture != null) window.Save(picture, options.Picture);
         if (options.NoLimit) Console.WriteLine(tally);
         world.Close();
+        window.KeepSize();
         Preferences.Save();
     }
 

@@ -18,6 +18,7 @@ sealed unsafe class Window : IDisposable, IWindow
     public const string Title = "Zeduz & Rovo";
     const string FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
     const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720, LineHeight = 32;
+    const int RoundedOff = 4;   // pixels between the size wanted and the one that a scaled desktop gives
     const float MostOfRoom = 0.9f;   // the window's frame needs some, too
 
     readonly SDL_Window* window;
@@ -25,6 +26,9 @@ sealed unsafe class Window : IDisposable, IWindow
 
     /// <summary>Only where the processor draws: there every pixel is dear, and a card does not mind.</summary>
     readonly HiddenParts? hidden;
+
+    /// <summary>Asked for this time only.</summary>
+    readonly (int Width, int Height)? given;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
     bool isAwaited;
@@ -34,6 +38,7 @@ sealed unsafe class Window : IDisposable, IWindow
     /// <param name="waitsForScreen">Showing a picture waits until the screen takes it, where the driver can do that.</param>
     public Window((int Width, int Height)? size, bool fullScreen, bool waitsForScreen)
     {
+        given = size;
         fullScreen |= size is null && Preferences.GetInt(FullScreenKey) == 1;
 
         // A terminal or the system that ends the program gives it time to save, like the window's own button.
@@ -164,6 +169,16 @@ sealed unsafe class Window : IDisposable, IWindow
             Preferences.Set(WidthKey, value.Width);
             Preferences.Set(HeightKey, value.Height);
         }
+    }
+
+    /// <summary>At the end: who has drawn the window larger or smaller by hand finds it so again.</summary>
+    public void KeepSize()
+    {
+        if (Size == given || IsFullScreen || IsMinimised || Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) return;
+        var (width, height) = KeptSize(SDL_GetDisplayForWindow(window));
+        if (Math.Abs(Width - width) + Math.Abs(Height - height) <= RoundedOff) return;
+        Preferences.Set(WidthKey, Width);
+        Preferences.Set(HeightKey, Height);
     }
 
     public (int Width, int Height) Room

@@ -122,6 +122,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(0, End(game));
         using var picture = SKBitmap.Decode(Picture);
         Assert.Equal((900, 400), (picture.Width, picture.Height));
+        Assert.Contains("\"WindowWidth\":900,\"WindowHeight\":400", File.ReadAllText(Path.Combine(folder, "preferences.json")));   // for the next time
     }
 
     [Fact]
