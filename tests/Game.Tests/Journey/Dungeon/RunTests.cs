@@ -2,6 +2,7 @@ using Engine;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Time;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
@@ -125,6 +126,20 @@ public sealed class RunTests
         game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         Assert.Equal(waits, game.Written().dungeonSave.GetSave(0)!.IsRunning);
+    }
+
+    [Fact]
+    public void A_language_chosen_in_the_pause_is_read_at_once_in_the_pause_and_behind_it()
+    {
+        using var game = new PlayedGame();
+        new Runner(game).Enter(0);
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        LocalizationHandler.ChangeLanguage(LanguageKey.Spanish);
+        var read = (SettingsPanel.Instance!.stageText.Text, DungeonGameUI.Instance!.stageText.Text);
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);   // tests after this one read English
+        Assert.Equal(("Fase 1/30", "Fase 1/30"), read);
     }
 
     /// <summary>Time sinks to a stop within half a second, in which somebody who runs gets through the gate, or is hit.</summary>

@@ -77,15 +77,27 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     protected override void OnCreated() => timer.onTimePass += ShowHurry;
 
-    protected override void OnEnabled() => Run.onStageFinished += OnStageFinished;
+    protected override void OnEnabled()
+    {
+        Run.onStageFinished += OnStageFinished;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
+    }
 
     protected override void OnDisabled()
     {
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
         BattleDungeonController.Instance?.onStageFinished -= OnStageFinished;
         base.OnDisabled();
     }
 
     void OnStageFinished() => clearBanner.SetUp();
+
+    /// <summary>In the pause.</summary>
+    void OnLanguageChanged(LanguageKey language)
+    {
+        stageText.Text = Run.StageText;
+        ShowAuto();
+    }
 
     /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
     public void SetActiveInput(bool isActive)

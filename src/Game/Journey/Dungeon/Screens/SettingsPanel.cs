@@ -35,7 +35,6 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     public void SetUp()
     {
         if (Object.Shown) return;
-        stageText.Text = Run.StageText;
         giveUpBtn.Shown = yourCardBtn.Shown = !Run.dungeonData.isTower;
         cardCount.Text = Run.playerBuffs.Count.ToString();
         cardCount.Object.Parent!.Shown = Run.playerBuffs.Count > 0;
@@ -44,6 +43,20 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         ruleLines.Items = Run.rules.All;
         rulesObj.Shown = Run.rules.All.Count > 0;
         Show();
+        Write(LocalizationHandler.LANGUAGE);
+    }
+
+    protected override void OnEnabled() => LocalizationHandler.onLanguageChanged += Write;
+
+    protected override void OnDisabled()
+    {
+        LocalizationHandler.onLanguageChanged -= Write;
+        base.OnDisabled();
+    }
+
+    void Write(LanguageKey language)
+    {
+        stageText.Text = Run.StageText;
         rewardViewManager.SetUp(Run.Earned, 0, sheet);
     }
 
