@@ -197,7 +197,7 @@ public sealed class FeelTests
         arena.Run(fights ? 0.5 : 0.1);
         var camera = Camera.Main!;
         Assert.True(arena.Player.Position.Y - ground > 7);
-        Assert.InRange(ground, camera.Object.Position.Y - camera.HalfHeight + 0.8f, camera.Object.Position.Y);
+        Assert.InRange(ground, camera.Object.Position.Y - camera.HalfHeight + 1.6f, camera.Object.Position.Y);   // and the row of keys does not hide it
         Assert.InRange(arena.Player.Position.Y, ground, camera.Object.Position.Y + camera.HalfHeight - 3);
     }
 

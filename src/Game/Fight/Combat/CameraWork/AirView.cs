@@ -8,7 +8,7 @@ namespace Game.Fight.Combat.CameraWork;
 sealed class AirView
 {
     // World units that must be seen above the soles and below the ground
-    const float Headroom = 4.6f, Earth = 1.2f;
+    const float Headroom = 4.6f, Earth = 2;   // the row of keys lies on the earth, not on enemies
     const float DeepestGround = 16, DeepestOfJumps = 13;   // two jumps lead a little less high; a fall from further up shows its end late enough
     const float Widest = 1.5f, ShareOfWay = 0.1f;
     const float Ahead = 0.2f;   // seconds: the picture is wide before a jump has reached its height
