@@ -16,11 +16,14 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     int caretAt;
     long movedAt;
 
+    /// <summary>All of it: whatever is written next takes its place.</summary>
+    bool isMarked;
+
     /// <summary>Shows the text; what stands there while it is empty; the line between two letters.</summary>
     public Label? label, placeholder;
     public Rect? caret;
 
-    /// <summary>Below a word that is being composed.</summary>
+    /// <summary>Below a word that is being composed, and below all that is marked.</summary>
     public Rect? underline;
 
     /// <summary>Most characters.</summary>
@@ -84,6 +87,10 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     {
         if (!IsEditing) return;
 
+        var isCommand = Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
+        var isPasted = isCommand && Devices.WentDown(Key.V);
+        var isWritten = isPasted || Devices.Typed.Length + Devices.Composed.Length > 0;
+        if (isMarked && (isWritten || Devices.Strikes(Key.Backspace) || Devices.Strikes(Key.Delete))) Remove(0, text.Length);
         if (Devices.Typed.Length > 0) Insert(Devices.Typed);
         if (composed != Devices.Composed) MoveCaret(caretAt);
         if (Devices.Strikes(Key.Backspace) && caretAt > 0) Remove(Step(-1), caretAt);
@@ -92,11 +99,9 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         if (Devices.Strikes(Key.Right)) MoveCaret(Step(1));
         if (Devices.WentDown(Key.Home)) MoveCaret(0);
         if (Devices.WentDown(Key.End)) MoveCaret(text.Length);
-        if (Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl))
-        {
-            if (Devices.WentDown(Key.V)) Insert(Clipboard.Text);
-            if (Devices.WentDown(Key.C)) Clipboard.Text = text;
-        }
+        if (isPasted) Insert(Clipboard.Text);
+        if (isCommand && Devices.WentDown(Key.C)) Clipboard.Text = text;
+        if (isCommand && Devices.WentDown(Key.A)) MoveCaret(text.Length, marks: text.Length > 0);
 
         caret?.Object.Shown = (Clock.Frames - movedAt) / BlinkFrames % 2 == 0;
         if (Devices.WentDown(Key.Enter))
@@ -141,9 +146,9 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         return place > 0 && place < text.Length && char.IsLowSurrogate(text[place]) ? place + direction : place;
     }
 
-    void MoveCaret(int place)
+    void MoveCaret(int place, bool marks = false)
     {
-        (caretAt, movedAt) = (place, Clock.Frames);
+        (caretAt, movedAt, isMarked) = (place, Clock.Frames, marks);
         Refresh();
     }
 
@@ -157,10 +162,10 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         }
         placeholder?.Object.Shown = text.Length == 0 && !IsEditing;
         caret?.Object.Shown = IsEditing;
-        underline?.Object.Shown = composed.Length > 0;
+        underline?.Object.Shown = composed.Length > 0 || isMarked && IsEditing;
         if (!IsEditing || label is null) return;
 
-        var (from, to) = (label.CaretBefore(caretAt), label.CaretBefore(caretAt + composed.Length));
+        var (from, to) = (label.CaretBefore(isMarked ? 0 : caretAt), label.CaretBefore(caretAt + composed.Length));
         caret?.Object.Position = label.Object.ToWorld(to);
         if (Object.Owner<Canvas>() is { } canvas) Devices.Caret = Vector2.Transform(label.Object.ToWorld(from), canvas.ToWindow);
         if (underline is null) return;

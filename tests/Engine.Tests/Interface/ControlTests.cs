@@ -299,6 +299,35 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Who_marks_a_text_writes_another_in_its_place()
+    {
+        var field = world.Rect("Name", width: 400).Object.Add<TextField>();
+        field.SetSilently("Evening7397");
+        world.Tap("Name");
+        MarkAll();
+        world.Strike(Key.Left);   // no longer
+        DeviceFeed.Type(new System.Text.Rune('!'));
+        world.Run(1);
+        Assert.Equal("Evening739!7", field.Text);
+
+        MarkAll();
+        foreach (var letter in "Rin") DeviceFeed.Type(new System.Text.Rune(letter));
+        world.Run(1);
+        Assert.Equal("Rin", field.Text);
+        MarkAll();
+        world.Strike(Key.Backspace);
+        Assert.Equal("", field.Text);
+
+        void MarkAll()
+        {
+            DeviceFeed.Press(Key.LeftControl);
+            world.Strike(Key.A);
+            DeviceFeed.Release(Key.LeftControl);
+            world.Run(1);
+        }
+    }
+
+    [Fact]
     public void A_word_that_is_composed_is_seen_but_belongs_to_the_text_only_when_it_is_finished()
     {
         var field = world.Rect("Name", width: 400).Object.Add<TextField>();
