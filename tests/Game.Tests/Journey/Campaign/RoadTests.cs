@@ -2,6 +2,7 @@ using Engine;
 using Engine.Input;
 using Engine.Time;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
@@ -112,6 +113,12 @@ public sealed class RoadTests
         game.Tap(Key.Escape);
         Assert.True(CampaignPausePanel.Instance is { Object.Shown: true });
         Assert.Equal(0, Clock.Scale);
+
+        var goal = CampaignPausePanel.Instance.taskViewManager.taskTitleTexts[0];
+        LocalizationHandler.ChangeLanguage(LanguageKey.Spanish);   // in the settings, which open over it
+        var spanish = goal.Text;
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);
+        Assert.NotEqual(goal.Text, spanish);
 
         game.Run(1);
         game.Tap(Key.Escape);

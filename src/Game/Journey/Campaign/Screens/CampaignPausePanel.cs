@@ -29,14 +29,24 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
         var hasLevel = Stage is { saveLevelData: not null };
         taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
         sheet.Height = hasLevel ? highSheet : lowSheet;
-        if (hasLevel)
-        {
-            taskViewManager.SetUpInGame();
-            LevelPrice.Show(Stage!.levelInfo, priceText);
-        }
+        if (hasLevel) LevelPrice.Show(Stage!.levelInfo, priceText);
+        Write(LocalizationHandler.LANGUAGE);
         Show();
         CampaignGameUI.Instance?.Close();
         Clock.Scale = 0;
+    }
+
+    protected override void OnEnabled() => LocalizationHandler.onLanguageChanged += Write;
+
+    protected override void OnDisabled()
+    {
+        LocalizationHandler.onLanguageChanged -= Write;
+        base.OnDisabled();
+    }
+
+    void Write(LanguageKey language)
+    {
+        if (taskViewManager.Object.Shown) taskViewManager.SetUpInGame();
     }
 
     public void Continue() => Close();
