@@ -18,6 +18,9 @@ partial class EnemyController
     const float Patience = 0.3f;
     const float HighestHop = 4.5f, ToTheStep = 0.9f, OverTheEdge = 0.9f;
 
+    /// <summary>Of the broadest body, from its middle.</summary>
+    const float Shoulder = 1.3f, OnTheStep = 0.3f;
+
     /// <summary>Where hunters are soft, above their soles.</summary>
     static readonly Vector2 chest = new(0, 1.4f);
     const float HunterHeight = 2.7f, ALittle = 0.3f, HighStep = 1.05f;
@@ -82,7 +85,9 @@ partial class EnemyController
 
     void HopUp()
     {
-        var above = Object.Position + new Vector2(ToTheStep * direction, HighestHop);
+        var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(direction, 0), Shoulder, groundLayer);
+        var ahead = wall.IsHit ? Math.Max(ToTheStep, wall.Distance + OnTheStep) : ToTheStep;
+        var above = Object.Position + new Vector2(ahead * direction, HighestHop);
         var step = Physics.Ray(above, -Vector2.UnitY, HighestHop, groundLayer);
         if (!step.IsHit || step.Distance == 0) return;   // nothing to climb, or a wall
         JumpOff(HighestHop - step.Distance);
@@ -111,11 +116,17 @@ partial class EnemyController
     bool FollowWay()
     {
         if (!Ways.Next(Object.Position, out var place, out var dropsThrough)) return false;
-        if (dropsThrough) Drop();
+        if (dropsThrough || place.Y < Object.Position.Y - HighStep && HangsOnBoard) Drop();
         else if (place.Y > Object.Position.Y + HighStep) LeapTo(place);
         else Moving(place.X);
         return true;
     }
+
+    /// <summary>Who is broad comes to rest on a board's very end, with nothing below the middle, and would never fall off.</summary>
+    bool HangsOnBoard => Math.Abs(rb.Velocity.Y) < 0.1f && !Sole(0).IsHit
+        && (Sole(-ToTheStep) is { IsHit: true, Collider.IsOneWay: true } || Sole(ToTheStep) is { IsHit: true, Collider.IsOneWay: true });
+
+    RayHit Sole(float aside) => Physics.Ray(Object.Position + new Vector2(aside, ALittle), -Vector2.UnitY, 2 * ALittle, groundLayer);
 
     void Drop()
     {

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
@@ -118,6 +121,16 @@ public sealed class FairnessTests : IDisposable
         goblin.Object.Position = new Vector2(fromX, fromY);
         Run(10, () => arena.Player.Object.Position = new Vector2(x, y));
         Assert.True(hits.ContainsKey(goblin), $"it stands at {goblin.Position}");
+    }
+
+    [Fact]
+    public void A_giant_gets_up_a_step_however_broad_it_is()
+    {
+        var step = new GameObject("Step") { Layer = Layers.Platform, Position = corner - new Vector2(3, 0) };
+        step.Add(new BoxCollider { Size = new Vector2(6, 7) });
+        var giant = arena.Call("GiantGuardiant", -7.2f);
+        Run(15, () => arena.Player.Object.Position = corner + new Vector2(-5.2f, 3.6f));
+        Assert.True(hits.ContainsKey(giant), $"it stands at {giant.Position}");
     }
 
     [Fact]
