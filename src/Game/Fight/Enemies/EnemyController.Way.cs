@@ -64,23 +64,25 @@ partial class EnemyController
     }
 
     /// <summary>
-    /// Who stands in a pit, with the target on its edge, runs to the nearer wall and hops out: from below no blow reaches
-    /// anybody. Null for all others.
+    /// Who stands in a pit, with the target on its edge, runs to the wall on that side and hops out: from below no blow
+    /// reaches anybody. Null for all others.
     /// </summary>
     float? WayOutOfPit(ITarget target)
     {
         if (target.GetTransfrom().Position.Y - Object.Position.Y < DeepBelow) return null;
-        var (right, left) = (StepAt(1), StepAt(-1));
-        return right <= left && right < float.MaxValue ? Object.Position.X + WidestPit : left < float.MaxValue ? Object.Position.X - WidestPit : null;
+        var way = target.GetTransfrom().Position.X - Object.Position.X;
+        var side = way < 0 ? -1 : 1;
+        if (HasStepAt(side)) return Object.Position.X + WidestPit * side;
+        return Math.Abs(way) < WidestPit && HasStepAt(-side) ? Object.Position.X - WidestPit * side : null;
     }
 
-    /// <summary>How far away a wall is that can be climbed.</summary>
-    float StepAt(int way)
+    /// <summary>There is a wall that can be climbed.</summary>
+    bool HasStepAt(int way)
     {
         var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(way, 0), WidestPit, groundLayer);
-        if (!wall.IsHit) return float.MaxValue;
+        if (!wall.IsHit) return false;
         var top = Physics.Ray(new Vector2(wall.Point.X + ToTheStep * way, Object.Position.Y + HighestHop), -Vector2.UnitY, HighestHop, groundLayer);
-        return top.IsHit && top.Distance > 0 ? wall.Distance : float.MaxValue;
+        return top.IsHit && top.Distance > 0;
     }
 
     void HopUp()
