@@ -134,6 +134,17 @@ public sealed class FairnessTests : IDisposable
     }
 
     [Fact]
+    public void An_archer_whose_arrows_a_beam_stops_looks_for_a_better_place()
+    {
+        var beam = new GameObject("Beam") { Layer = Layers.Platform, Position = corner + new Vector2(-5.5f, 2.05f) };
+        beam.Add(new BoxCollider { Size = new Vector2(1, 0.5f) });
+        arena.Player.canNotGetCC = true;
+        var archer = arena.Call("GoblinArcher", -11);
+        Run(15);
+        Assert.True(hits.ContainsKey(archer), $"it stands at {archer.Position}");
+    }
+
+    [Fact]
     public void Who_gets_behind_the_walls_of_a_fight_is_brought_back()
     {
         var goblin = arena.Call("GoblinSoldier", -8);

@@ -80,6 +80,7 @@ public abstract class ThrowInf : Component, IFixedStep
     public void DeactiveAt(Vector2 point)
     {
         if (isDeactive) return;
+        if (dir.X != 0) (owner as EnemyController)?.SeeShotEnd(point);   // not what falls from the sky
         PlayImpact(point);
         Hide();
     }
