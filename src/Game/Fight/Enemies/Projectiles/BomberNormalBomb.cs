@@ -13,6 +13,7 @@ public class BomberNormalBomb : TouchShot
 {
     /// <summary>How much harder than usual he throws at somebody far away.</summary>
     const float MostForce = 1.7f;
+    const float OtherFloor = 1.5f;
 
     /// <summary>Throws it out of a hand at that angle, to the side that its thrower faces, and no shorter than the target is away.</summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, float angle)
@@ -20,9 +21,10 @@ public class BomberNormalBomb : TouchShot
         (owner, this.hit) = (own, hit);
         Object.Position = from.Position;
         var force = hit is { speed: > 0 } ? hit.speed : speed;
-        var wanted = Controller.Target is not { } target ? 0
-            : Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position + Vector2.UnitY, angle, rb.GravityScale);
-        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, force, force * MostForce));
+        var goal = Controller.Target?.GetTransfrom().Position ?? own.Position;
+        var wanted = Math3d.GetSpeedWithAngleNew(from.Position, goal + Vector2.UnitY, angle, rb.GravityScale);
+        var least = goal.Y < own.Position.Y - OtherFloor && wanted > 0 ? Math.Min(wanted, force) : force;   // or it would fly over who is below
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, least, force * MostForce));
         rb.AngularVelocity = -360 * own.GetFacing();
     }
 
