@@ -133,6 +133,21 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
+    public void Who_burns_to_death_in_its_own_fire_falls_to_who_has_beaten_it()
+    {
+        var soldier = Call<MutantSoldier>("MutantSoldier", 6);
+        Character? killer = null;
+        void Note(Character fallen, Character? by, int skill) { if (fallen == soldier) killer = by; }
+        Character.onDie += Note;
+        soldier.Hurt(1, arena.Player);
+        soldier.GetMutantHolder()!.Burning(soldier);
+        soldier.currentHp = 1;
+        arena.RunUntil(() => killer != null, 6);
+        Character.onDie -= Note;
+        Assert.Same(arena.Player, killer);
+    }
+
+    [Fact]
     public void A_soldier_sets_itself_on_fire_once_when_nobody_beats_it_in_time()
     {
         arena.Run(5);
