@@ -53,10 +53,15 @@ public sealed class StageEndTests
 
         game.Run(2);
         Assert.False(CampaignLosePanel.Instance!.Object.Shown);
-        CampaignWinPanel.OnContinue();
-        game.Run(1);
-        Assert.Equal(next, LevelInfoPanel.Instance?.levelText.Text);
-        Assert.Equal(next is null, FinishCampaignPanel.Instance!.Object.Shown);
+        for (var look = 0; look < 2; look++)   // whoever turns back before it finds it again
+        {
+            CampaignWinPanel.OnContinue();
+            game.Run(1);
+            Assert.Equal(next, LevelInfoPanel.Instance?.levelText.Text);
+            Assert.Equal(next is null, FinishCampaignPanel.Instance!.Object.Shown);
+            LevelInfoPanel.Instance?.Close();
+            game.Run(1);
+        }
     }
 
     [Theory]

@@ -111,9 +111,7 @@ partial class CampaignGameController
     /// <summary>Opens it; false if there is none.</summary>
     public bool SetNextLevel()
     {
-        var next = Next;
-        doMoveToSubLevel = false;
-        if (next is null) return false;
+        if (Next is not { } next) return false;
         LevelInfoPanel.Create(panel => panel.SetUp(next));
         return true;
     }
