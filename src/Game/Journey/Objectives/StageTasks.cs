@@ -2,6 +2,7 @@ using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Run;
@@ -19,6 +20,9 @@ public abstract class InTimeTask : TaskDataSO
 
     protected void OnBegin() => startTime = Clock.SceneSeconds;
     protected void OnEnd() => Check();
+
+    /// <summary>So long the hunters could only watch.</summary>
+    protected void Spare(double seconds) { if (startTime >= 0) startTime += seconds; }
 
     protected override void Subscribe() => startTime = -1;
     protected override void Unsubscribe() => startTime = -1;
@@ -45,6 +49,7 @@ public sealed class TaskFinishLevelInTime : InTimeTask
     {
         base.Subscribe();
         CampaignGameController.onStageBegin += OnBegin;
+        SamuraiCutSceneTimelineController.onWatched += Spare;
         CampaignGameController.onStageEnded += OnEnd;
     }
 
@@ -52,6 +57,7 @@ public sealed class TaskFinishLevelInTime : InTimeTask
     {
         base.Unsubscribe();
         CampaignGameController.onStageBegin -= OnBegin;
+        SamuraiCutSceneTimelineController.onWatched -= Spare;
         CampaignGameController.onStageEnded -= OnEnd;
     }
 }

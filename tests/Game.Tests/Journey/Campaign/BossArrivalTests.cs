@@ -2,8 +2,11 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
+using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Stage;
+using Game.Journey.Objectives;
 using Game.Shell.Overlays;
 using Game.Tests.Fight.Combat;
 
@@ -57,5 +60,17 @@ public sealed class BossArrivalTests
         });
         Assert.True(arena.RunUntil(() => sheet.block.Dock == Dock.FillBottom, 25));
         Assert.True(arena.Enemies[^1].isBoss);
+    }
+
+    [Fact]
+    public void Costs_no_time_on_the_clock_of_a_star()
+    {
+        using var game = new PlayedGame();
+        using var hunters = new Wanderer(game, DataManager.Instance.campaignSaveData.OpenUpTo("1-2-5"));
+        var clock = CampaignTaskManager.currentTasks.OfType<TaskFinishLevelInTime>().Single();
+        var scene = PlayedGame.All<SamuraiCutSceneTimelineController>(includeHidden: true)[0];
+        scene.SetUp(static () => { });
+        Assert.True(game.RunUntil(() => !scene.Object.Shown, 25), "it does not end");
+        Assert.InRange(clock.GetProgress(), 0, 3);
     }
 }

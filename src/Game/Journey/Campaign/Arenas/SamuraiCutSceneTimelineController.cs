@@ -31,11 +31,15 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     /// <summary>Seconds from the camera's return to the hunters until the screen is covered.</summary>
     public float timeSetBoss = 1;
 
+    /// <summary>It is over, after so many seconds.</summary>
+    public static event Action<double>? onWatched;
+
     Action? onEnded;
+    double begun;
 
     public void SetUp(Action onEnded)
     {
-        this.onEnded = onEnded;
+        (this.onEnded, begun) = (onEnded, Clock.SceneSeconds);
         skipObj.Shown = Preferences.GetInt(Seen) != 0;
         Preferences.Set(Seen, 1);
         CampaignGameUI.Instance?.Close();
@@ -71,6 +75,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         if (!Object.IsDestroyed)
         {
             Object.Hide();
+            onWatched?.Invoke(Clock.SceneSeconds - begun);
             onEnded?.Invoke();
             CampaignGameUI.Instance?.SetUp();
         }
