@@ -7,6 +7,7 @@ using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.DungeonModes.AutoPlay;
 
@@ -91,6 +92,20 @@ public sealed class LevelTests
                 if (Fight(village, zone) is { } trouble) troubles.Add($"{map.Name}, {zone.Object.Name}: {trouble}");
         }
         Assert.True(troubles.Count == 0, string.Join("\n", troubles));
+    }
+
+    [Fact]
+    public void The_sign_after_a_fight_points_to_the_stairs_of_a_tower()
+    {
+        using var village = new PlayedGame();
+        using var hunters = new Wanderer(village, DataManager.Instance.campaignSaveData.OpenUpTo("3-2-4"));
+        var ways = new List<float>();
+        foreach (var zone in Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>())
+        {
+            Assert.Null(Fight(village, zone));
+            ways.Add(GoOnSign.Instance!.board.Scale.X);
+        }
+        Assert.Equal([1, -1, 1, -1], ways);
     }
 
     [Fact]

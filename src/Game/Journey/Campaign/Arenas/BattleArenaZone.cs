@@ -29,6 +29,9 @@ public sealed partial class BattleArenaZone : Component, IFrame
     /// <summary>How much more the camera shows while the fight goes on.</summary>
     public float camSize = 1.4f;
 
+    /// <summary>The road goes on there, as on every other floor of a tower.</summary>
+    public bool leadsLeft;
+
     /// <summary>Plays before the fight begins.</summary>
     public ICutScene? bossCutScene;
 

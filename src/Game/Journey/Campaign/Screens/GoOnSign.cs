@@ -25,11 +25,11 @@ public sealed class GoOnSign : Component, IFrame
     protected override void OnCreated() => Instance = this;
     protected override void OnStart() { if (from is null) Object.Hide(); }
 
-    public void Point(Vector2 goal)
+    /// <param name="way">1 to the right, -1 to the left.</param>
+    public void Point(Vector2 goal, int way)
     {
         if (PlayerController.Instance is not { } hunters) return;
         (from, this.goal) = (hunters.Position, goal);
-        var way = goal.X < hunters.Position.X ? -1 : 1;
         var place = (Rect)Object.Placement!;
         (place.AnchorMin, place.AnchorMax) = way > 0 ? (new Vector2(1, 0.5f), new Vector2(1, 0.5f)) : (new Vector2(0, 0.5f), new Vector2(0, 0.5f));
         place.Pivot = new Vector2(way > 0 ? 1 : 0, 0.5f);

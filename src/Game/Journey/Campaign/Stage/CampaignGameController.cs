@@ -75,7 +75,7 @@ public sealed partial class CampaignGameController : GameController
         await Get<CampaignMapBuilder>()!.SetUp(level);
         var map = Get<CampaignMapBuilder>()!.tempMap!;
         SoundManager.Instance?.ChangeMusic(map.Get<StageTheme>()!.StageMusic, MusicVolume, noFade: true);
-        foreach (var zone in map.AllBelow<BattleArenaZone>(includeHidden: true)) zone.onDone += ShowWay;
+        foreach (var zone in map.AllBelow<BattleArenaZone>(includeHidden: true)) zone.onDone += () => ShowWay(zone);
         SetUpTasks();
 
         player.Object.Show();
@@ -118,9 +118,9 @@ public sealed partial class CampaignGameController : GameController
     }
 
     /// <summary>The walls of an arena are open again. The lesson shows the way itself.</summary>
-    void ShowWay()
+    void ShowWay(BattleArenaZone arena)
     {
-        if (isProcessing && saveLevelData is not null && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position);
+        if (isProcessing && saveLevelData is not null && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position, arena.leadsLeft ? -1 : 1);
     }
 
     /// <summary>Its content is shown at once and granted when the level is won; only then the chest is gone for good.</summary>
