@@ -36,9 +36,12 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     protected override void ChooseFor(RecipePanel chooser)
     {
         var kinds = tabKeys.Select(static (key, slot) => new RecipePanel.Kind(
-            $"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + key, item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot));
+            $"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + key, item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot,
+            IsDone: IsLesson ? IsTooDear : null));   // the hand lies on the first
         chooser.SetUp(Put, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
     }
+
+    static bool IsTooDear(IconInf scroll) => Anvil.CraftNeeds((ScrollBlueprint)scroll).Any(static need => !need.IsMet);
 
     protected override void Fill()
     {
