@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
@@ -117,6 +118,20 @@ public sealed class LevelTests
         Wanderer.Player.Object.Position += new Vector2(60, 0);
         village.Run(0.1);
         Assert.InRange(Wanderer.Player.Position.X, zone.Middle - 20, zone.Middle + 20);
+    }
+
+    [Fact]
+    public void Nobody_blinks_past_a_fight()
+    {
+        using var village = new PlayedGame();
+        DataManager.Instance.userSaveData.level = UserData.HighestLevel;
+        DataManager.Instance.userSaveData.LearnSkills();
+        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
+        var zone = PlayedGame.All<BattleArenaZone>()[0];
+        Wanderer.Player.SetPosition(zone.Below<PointTrigger>()!.Object.Position - new Vector2(3, 0), 1);
+        village.Run(1);
+        Assert.True(Wanderer.Player.Skill(1));
+        Assert.True(village.RunUntil(() => zone.IsRunning, 3), "no fight begins");
     }
 
     [Fact]
