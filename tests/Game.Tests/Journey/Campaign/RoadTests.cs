@@ -158,6 +158,7 @@ public sealed class RoadTests
             new Runner(game).Enter(0);
         }
         else OpenFirstLevel(game);
+        DataManager.Instance.userSaveData.level = 20;   // at which all skills can be used
         var player = PlayerController.Instance!;
         player.isVulnerable = false;
         var place = player.Position;
