@@ -17,6 +17,18 @@ public sealed class CampaignSaveData : ISavePart
     /// <summary>The last level of all is behind the player.</summary>
     [JsonIgnore] public bool IsWon => FindLevelData(LastLevel) is { isFinished: true };
 
+    /// <summary>Where the player goes on: at the furthest open level, or at the hidden one into which that has led.</summary>
+    [JsonIgnore]
+    public CampaignLevel.LevelInfo? GoesOnAt
+    {
+        get
+        {
+            var furthest = SheetDataManager.Instance.chapterData.Find($"{chapter}-{episode}-{level}");
+            var hidden = FindLevel(chapter, episode, level) is { isFinished: true } main ? main.finishedSubLevel : 0;
+            return furthest?.subLevelInfos.ElementAtOrDefault(hidden - 1) ?? furthest;
+        }
+    }
+
     static CampaignLevel.LevelInfo LastLevel =>
         SheetDataManager.Instance.chapterData.chapterInfos.Last(static chapter => chapter.totalEpisode > 0).episodes[^1].levels[^1];
 

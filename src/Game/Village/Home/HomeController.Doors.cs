@@ -23,9 +23,7 @@ partial class HomeController
     /// <summary>Straight to the stage that comes next, without the ride.</summary>
     public void OnClickStage()
     {
-        var progress = DataManager.Instance.campaignSaveData;
-        if (!IsFree || SheetDataManager.Instance.chapterData.Find($"{progress.chapter}-{progress.episode}-{progress.level}") is not { } next) return;
-        LevelInfoPanel.Create(panel => panel.SetUp(next));
+        if (IsFree && DataManager.Instance.campaignSaveData.GoesOnAt is { } next) LevelInfoPanel.Create(panel => panel.SetUp(next));
     }
 
     /// <summary>Back into the run that waits.</summary>

@@ -151,7 +151,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         chapterText?.Text = !IsTutorialFinished ? LocalizationHandler.GetText($"Place/{(int)Core.Data.Place.Tut}")
             : CampaignModePanel.GoesOnInDungeons ? DungeonModeDataSO.NameOf(DungeonModeSelectPanel.Next)
             : LevelInfoPanel.Place(campaign.chapter, campaign.episode);
-        stageText?.Text = $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {campaign.level}";
+        stageText?.Text = campaign.GoesOnAt is { } next ? LevelInfoPanel.Name(next) : "";
         stageText?.Object.Parent!.Shown = IsSettled && !CampaignModePanel.GoesOnInDungeons;
         var run = Waiting;
         runText?.Text = run?.Text ?? "";

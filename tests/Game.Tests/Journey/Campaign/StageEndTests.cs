@@ -50,6 +50,7 @@ public sealed class StageEndTests
 
         Assert.Equal(opened, $"{progress.chapter}-{progress.episode}-{progress.level}");
         Assert.Equal((openSubLevels, 0), (main.finishedSubLevel, stage.saveLevelData!.totalRetry));
+        Assert.Equal(next ?? "Stage 5", LevelInfoPanel.Name(progress.GoesOnAt!));
 
         game.Run(2);
         Assert.False(CampaignLosePanel.Instance!.Object.Shown);
