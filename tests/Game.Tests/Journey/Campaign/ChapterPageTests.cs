@@ -37,6 +37,20 @@ public sealed class ChapterPageTests
     }
 
     [Fact]
+    public void Enter_on_the_map_leads_into_the_hidden_stage_just_found()
+    {
+        using var game = new PlayedGame();
+        var progress = DataManager.Instance.campaignSaveData;
+        progress.OpenUpTo("1-1-3.1");
+        progress.GetLevelData(1, 1, 3, 0)!.isFinished = true;
+        CampaignMapSelectPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.chapterData.chapterInfos[0], 0));
+        game.Run(2);
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.Equal("Stage 3.1", LevelInfoPanel.Instance?.levelText.Text);
+    }
+
+    [Fact]
     public void Stars_fill_chests_that_are_emptied_once()
     {
         using var game = new PlayedGame();

@@ -66,16 +66,17 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         yield return Wait.Seconds(Pause);
 
         var next = 0;
-        var furthest = episode.levels.FindLast(IsReachable);
+        var goal = episode.levels.FindLast(IsReachable);
+        if (goal != null && IsCurrent(goal)) goal = Progress.GoesOnAt;
         foreach (var level in episode.levels)
         {
             var place = way.Child(level.level - 1);
-            Put(next++, level, place.Position, isMain: level == furthest);
+            Put(next++, level, place.Position, isMain: level == goal);
             if (IsCurrent(level)) Stand(place.Find("Hunters")!.Position);
             yield return Wait.Seconds(Pause);
             foreach (var sub in level.subLevelInfos)
             {
-                Put(next++, sub, place.Child(sub.subLevel - 1).Position, isMain: false);
+                Put(next++, sub, place.Child(sub.subLevel - 1).Position, isMain: sub == goal);
                 yield return Wait.Seconds(Pause);
             }
         }
