@@ -89,19 +89,32 @@ public sealed class TaskFinishDungeonLevelInTime : InTimeTask
 [Objective(33, "ui/icon-shield")]
 public sealed class CampaignTask4 : TaskDataSO
 {
+    /// <summary>Seconds. Who stands in a flame is burnt more often, and yet has made one mistake.</summary>
+    const double OneMistake = 0.5;
+
+    double trapped;
+
     protected override void Subscribe()
     {
+        trapped = double.MinValue;
         Character.onHit += OnHit;
-        Character.onTrapped += Count;
+        Character.onTrapped += OnTrapped;
     }
 
     protected override void Unsubscribe()
     {
         Character.onHit -= OnHit;
-        Character.onTrapped -= Count;
+        Character.onTrapped -= OnTrapped;
     }
 
     void OnHit(Character victim, Character? attacker, bool isFirstHit) => Count(victim);
+
+    void OnTrapped(Character victim)
+    {
+        if (victim is not PlayerController) return;
+        if (Clock.SceneSeconds > trapped + OneMistake) Count(victim);
+        trapped = Clock.SceneSeconds;
+    }
 
     void Count(Character victim)
     {

@@ -248,6 +248,21 @@ public sealed class StageEndTests
     }
 
     [Fact]
+    public void Who_stands_in_a_flame_is_hit_once_for_a_star()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var star = CampaignTaskCollectionSO.GetTask(33).SetUp([5]).Init();
+        for (var burn = 0; burn < 8; burn++)
+        {
+            arena.Player.HurtThroughDefByObject(1, arena.Enemy.Object);
+            arena.Run(0.2);
+        }
+        Assert.Equal(1, star.GetProgress());
+        star.Clear();
+    }
+
+    [Fact]
     public void A_new_level_is_celebrated_before_the_victory_which_hears_no_key_too_early()
     {
         using var game = new PlayedGame();
