@@ -328,6 +328,22 @@ public sealed class FeelTests
         Assert.True(player.Position.X > block.Position.X + 3);
     }
 
+    [Fact]
+    public void Blows_into_empty_air_end_at_the_edge()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var player = arena.Player;
+        var block = new GameObject("Block") { Layer = Layers.Platform, Position = player.Position + new Vector2(-1, 2.5f) };
+        block.Add(new BoxCollider { Size = new Vector2(4, 5) });
+        player.Position += new Vector2(0, 5.5f);
+        arena.Run(1);
+        var height = player.Position.Y;
+        arena.Set(Key.J, true);
+        arena.Run(5);
+        Assert.Equal(height, player.Position.Y, 0.05f);
+    }
+
     [Theory]
     [InlineData(17, 25, false)]   // up a slope
     [InlineData(28, 21, false)]   // down it

@@ -14,6 +14,9 @@ public sealed partial class PlayerController
 
     const float HighAbove = 6.5f;
 
+    /// <summary>No step of the ground is as high.</summary>
+    const float PitDepth = 3.5f;
+
     /// <summary>So much faster is the step to an enemy out of reach.</summary>
     const float LongStep = 4;
 
@@ -46,21 +49,21 @@ public sealed partial class PlayerController
         return Physics.OverlapBox(chest, chest + new Vector2(reach * GetFacing(), 1.5f), LayerMask.Of(Layers.Enemy), new Span<Collider>(ref met)) > 0;
     }
 
-    /// <summary>A blow's step ends before the enemy, not behind his back, and is longer for one who stands just out of reach.</summary>
+    /// <summary>A blow's step ends before the enemy, not behind his back, and before a pit. It is longer for one who stands just out of reach.</summary>
     public override void MoveWhileAttacking(float speed)
     {
         if (speed > 0 && Moves is { isAttacking: true }) speed *= Stride;
         base.MoveWhileAttacking(speed);
     }
 
-    float Stride => IsAtArmsLength ? 0 : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && HasFootingAhead ? LongStep : 1;
+    float Stride => IsAtArmsLength || !HasFooting(1, PitDepth) ? 0 : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && HasFootingAhead ? LongStep : 1;
 
     /// <summary>Air cuts lift a hunter from a jump, but not from a double jump out of the picture.</summary>
     bool IsHigh => !Physics.Ray(Object.Position, -Vector2.UnitY, HighAbove, groundLayer).IsHit;
 
-    /// <summary>Nobody steps into a pit for a blow.</summary>
+    /// <summary>Nobody leaps into a pit for a blow.</summary>
     bool HasFootingAhead => HasFooting(1.5f) && HasFooting(3);
 
-    bool HasFooting(float ahead) =>
-        Physics.Ray(Object.Position + new Vector2(ahead * GetFacing(), 0.5f), -Vector2.UnitY, 1.5f, groundLayer).IsHit;
+    bool HasFooting(float ahead, float depth = 1) =>
+        Physics.Ray(Object.Position + new Vector2(ahead * GetFacing(), 0.5f), -Vector2.UnitY, depth + 0.5f, groundLayer).IsHit;
 }
