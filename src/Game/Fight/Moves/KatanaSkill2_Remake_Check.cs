@@ -11,23 +11,27 @@ sealed class KatanaSkill2_Remake_Check
     const float Stride = 0.5f;
     const float Height = 1.8f;
 
+    // Firm ground lies no deeper below the line, and so far to both sides
+    const float Deepest = 5.5f, Footing = 0.5f;
+
     readonly HashSet<Character> holders = [];
 
     /// <summary>The most enemies that were seen at once.</summary>
     public int max { get; private set; }
 
-    /// <summary>Where they were first seen, else the end of the search.</summary>
+    /// <summary>The first firm place from which they are seen, else the last one of the search.</summary>
     public Vector2 position { get; private set; }
 
     /// <param name="width">Of the area that is looked at in one go.</param>
     public void Search(Vector2 from, int dir, float width, float distance, LayerMask enemies)
     {
-        max = 0;
+        (max, position) = (0, from);
         var half = new Vector2(width, Height) / 2;
         for (var way = 0f; way <= distance; way += Stride)
         {
             var at = from + new Vector2(way * dir, 0);
             if (way > 0 && Physics.Ray(at - new Vector2(Stride * dir, 0), new Vector2(dir, 0), Stride, LayerMask.Of(Layers.Wall, Layers.Platform)).IsHit) break;
+            if (way > 0 && !IsFirm(at)) continue;
 
             holders.Clear();
             foreach (var collider in Physics.OverlapBox(at - half, at + half, enemies))
@@ -36,4 +40,10 @@ sealed class KatanaSkill2_Remake_Check
             else if (max == 0) position = at;
         }
     }
+
+    /// <summary>Nobody comes down into a pit, nor on a board that moves on.</summary>
+    static bool IsFirm(Vector2 at) => HasGround(at, -Footing) && HasGround(at, Footing);
+
+    static bool HasGround(Vector2 at, float beside) =>
+        Physics.Ray(at + new Vector2(beside, 0), -Vector2.UnitY, Deepest, LayerMask.Of(Layers.Platform)) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
 }

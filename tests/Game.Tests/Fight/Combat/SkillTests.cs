@@ -1,8 +1,12 @@
+using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
+using Engine.Objects;
+using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -256,6 +260,31 @@ public sealed class SkillTests
         Assert.Equal(-1, arena.Player.GetFacing());
         Assert.All(crowd, static goblin => Assert.True(goblin.currentHp < Arena.Sturdy));
         Assert.Equal(Arena.Sturdy, lone.currentHp);
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(1, true)]
+    public void Nobody_blinks_into_a_pit(float beforeIt, bool isSomebodyBeyond)
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        arena.Enemy.Clear();
+        var edge = player.Position + new Vector2(1, 6);
+        Ground(edge - new Vector2(6, 0));
+        Ground(edge + new Vector2(11, 0));   // the pit is five units wide
+        player.Position = edge - new Vector2(beforeIt, 0);
+        var goblin = isSomebodyBeyond ? arena.Target(0) : null;
+        if (goblin != null) goblin.Object.Position = edge + new Vector2(6, 0);
+        arena.Run(0.5);
+
+        Assert.True(player.Skill(1));
+        arena.Run(1.5);
+        Assert.Equal(edge.Y, player.Position.Y, 0.2f);
+        if (goblin != null) Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
+
+        static void Ground(Vector2 top) =>
+            new GameObject("Ground") { Layer = Layers.Platform, Position = top - Vector2.UnitY / 2 }.Add(new BoxCollider { Size = new Vector2(12, 1) });
     }
 
     [Fact]
