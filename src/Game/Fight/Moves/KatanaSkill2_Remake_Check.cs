@@ -9,7 +9,9 @@ namespace Game.Fight.Moves;
 sealed class KatanaSkill2_Remake_Check
 {
     const float Stride = 0.5f;
-    const float Height = 1.8f;
+
+    // From the line: down to where the blow reaches, and up to whoever stands higher
+    const float Below = 2.6f, Above = 0.9f;
 
     // Firm ground lies no deeper below the line, and so far to both sides
     const float Deepest = 5.5f, Footing = 0.5f;
@@ -26,7 +28,7 @@ sealed class KatanaSkill2_Remake_Check
     public void Search(Vector2 from, int dir, float width, float distance, LayerMask enemies)
     {
         (max, position) = (0, from);
-        var half = new Vector2(width, Height) / 2;
+        var (low, high) = (new Vector2(-width / 2, -Below), new Vector2(width / 2, Above));
         for (var way = 0f; way <= distance; way += Stride)
         {
             var at = from + new Vector2(way * dir, 0);
@@ -34,7 +36,7 @@ sealed class KatanaSkill2_Remake_Check
             if (way > 0 && !IsFirm(at)) continue;
 
             holders.Clear();
-            foreach (var collider in Physics.OverlapBox(at - half, at + half, enemies))
+            foreach (var collider in Physics.OverlapBox(at + low, at + high, enemies))
                 if ((collider.Get<HitBox>()?.character ?? collider.Get<Character>()) is { isDead: false } enemy) holders.Add(enemy);
             if (holders.Count > max) (max, position) = (holders.Count, at);
             else if (max == 0) position = at;

@@ -262,6 +262,21 @@ public sealed class SkillTests
         Assert.Equal(Arena.Sturdy, lone.currentHp);
     }
 
+    [Fact]
+    public void The_blink_finds_who_stands_a_step_lower()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        arena.Enemy.Clear();
+        Ground(player.Position + new Vector2(-5, 1.5f));
+        player.Position += new Vector2(0, 1.6f);
+        var goblin = arena.Target(3);
+
+        Assert.True(player.Skill(1));
+        arena.Run(1.5);
+        Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
+    }
+
     [Theory]
     [InlineData(5, false)]
     [InlineData(1, true)]
@@ -282,10 +297,11 @@ public sealed class SkillTests
         arena.Run(1.5);
         Assert.Equal(edge.Y, player.Position.Y, 0.2f);
         if (goblin != null) Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
-
-        static void Ground(Vector2 top) =>
-            new GameObject("Ground") { Layer = Layers.Platform, Position = top - Vector2.UnitY / 2 }.Add(new BoxCollider { Size = new Vector2(12, 1) });
     }
+
+    /// <summary>Twelve units wide.</summary>
+    static void Ground(Vector2 top) =>
+        new GameObject("Ground") { Layer = Layers.Platform, Position = top - Vector2.UnitY / 2 }.Add(new BoxCollider { Size = new Vector2(12, 1) });
 
     [Fact]
     public void A_fire_pit_burns_each_goblin_once_and_kindles_arrows()
