@@ -299,6 +299,23 @@ public sealed class SkillTests
         if (goblin != null) Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
     }
 
+    [Theory]
+    [InlineData(PlayerController.Zeduz)]
+    [InlineData(PlayerController.Rovo)]
+    public void An_ultimate_reaches_who_stands_a_step_lower(int hunter)
+    {
+        using var arena = new Arena();
+        var player = Take(arena, hunter);
+        arena.Enemy.Clear();
+        Ground(player.Position + new Vector2(-5, 2.5f));
+        player.Position += new Vector2(0, 2.6f);
+        var goblin = arena.Target(5);
+
+        Assert.True(player.Skill(2));
+        arena.Run(3);
+        Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
+    }
+
     /// <summary>Twelve units wide.</summary>
     static void Ground(Vector2 top) =>
         new GameObject("Ground") { Layer = Layers.Platform, Position = top - Vector2.UnitY / 2 }.Add(new BoxCollider { Size = new Vector2(12, 1) });
