@@ -40,7 +40,8 @@ public sealed class FirePit_Spawner : Component
     {
         foreach (var pit in firePits)
         {
-            pit.SetUp(hunter, Ground(at, hunter.Position), hit, timeAlive);
+            var spot = Ground(at, hunter.Position);
+            if (spot != hunter.Position || pit == firePits[0]) pit.SetUp(hunter, spot, hit, timeAlive);   // over a chasm the row has a gap
             at.X += stride;
             yield return Wait.Seconds(delayTime);
         }

@@ -316,6 +316,21 @@ public sealed class SkillTests
         Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
     }
 
+    [Fact]
+    public void A_row_of_fire_ends_at_a_chasm()
+    {
+        using var arena = new Arena();
+        var player = Take(arena, PlayerController.Rovo);
+        var edge = player.Position + new Vector2(4, 20);
+        Ground(edge - new Vector2(6, 0));
+        player.Position = edge - new Vector2(4, 0);
+        arena.Run(0.3);
+
+        Assert.True(player.Skill(1));
+        arena.Run(1.2);
+        Assert.InRange(Arena.All<FirePit_Remake>().Count(static fire => fire.Object.IsActive), 1, 3);
+    }
+
     /// <summary>Twelve units wide.</summary>
     static void Ground(Vector2 top) =>
         new GameObject("Ground") { Layer = Layers.Platform, Position = top - Vector2.UnitY / 2 }.Add(new BoxCollider { Size = new Vector2(12, 1) });
