@@ -300,6 +300,24 @@ public sealed class SkillTests
     }
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(2, false)]
+    [InlineData(2, true)]   // who holds a direction means it
+    public void Zeduz_turns_to_who_stands_behind_when_nobody_is_ahead(int skill, bool isHeld)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var goblin = arena.Target(-5);
+        arena.Player.Flip(1);
+        if (isHeld) arena.Set(Key.D, true);
+        arena.Run(0.1);
+
+        arena.Tap(keys[skill]);
+        arena.Run(2.5);
+        Assert.Equal(isHeld, goblin.currentHp == Arena.Sturdy);
+    }
+
+    [Theory]
     [InlineData(PlayerController.Zeduz)]
     [InlineData(PlayerController.Rovo)]
     public void An_ultimate_reaches_who_stands_a_step_lower(int hunter)

@@ -10,7 +10,7 @@ namespace Game.Fight.Combat.Hunters;
 public sealed partial class PlayerController
 {
     // Units from the hunter's middle to an enemy's body
-    const float ArmsLength = 1, BladesLength = 3, FarthestStep = 5.5f, ArrowsFlight = 14;
+    const float ArmsLength = 1, BladesLength = 3, FarthestStep = 5.5f, SkillsReach = 10, ArrowsFlight = 14;
 
     const float HighAbove = 6.5f;
 
@@ -34,6 +34,12 @@ public sealed partial class PlayerController
         if (IsEnemyAt(backAttackPoint) || isRanger && !isPressing && IsBetterShotBehind) Flip(-GetFacing());
     }
 
+    /// <summary>A skill that would meet nothing ahead turns to who stands behind, unless a direction is held.</summary>
+    void LookForVictims()
+    {
+        if (!isPressing && !IsAnyWithin(SkillsReach, GetFacing(), hitLayer) && IsAnyWithin(SkillsReach, -GetFacing(), LayerMask.Of(Layers.Enemy))) Flip(-GetFacing());
+    }
+
     /// <summary>Nobody stands ahead, or somebody behind is clearly nearer.</summary>
     bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
 
@@ -42,11 +48,13 @@ public sealed partial class PlayerController
     static bool IsEnemyAt(GameObject? point) =>
         point != null && Physics.FirstInCircle(point.Position, 1.6f, LayerMask.Of(Layers.Enemy)) is not null;
 
-    bool IsEnemyWithin(float reach)
+    bool IsEnemyWithin(float reach) => IsAnyWithin(reach, GetFacing(), LayerMask.Of(Layers.Enemy));
+
+    bool IsAnyWithin(float reach, int way, LayerMask who)
     {
         Collider met = null!;
         var chest = Object.Position + new Vector2(0, 1);
-        return Physics.OverlapBox(chest, chest + new Vector2(reach * GetFacing(), 1.5f), LayerMask.Of(Layers.Enemy), new Span<Collider>(ref met)) > 0;
+        return Physics.OverlapBox(chest, chest + new Vector2(reach * way, 1.5f), who, new Span<Collider>(ref met)) > 0;
     }
 
     /// <summary>A blow's step ends before the enemy, not behind his back, and before a pit. It is longer for one who stands just out of reach.</summary>

@@ -38,6 +38,7 @@ public sealed partial class PlayerController
     {
         if (isAirborne || Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
         if (isRanger) LookNearEnemy();
+        else LookForVictims();
         return true;
     }
 
