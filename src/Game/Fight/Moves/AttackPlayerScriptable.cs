@@ -93,7 +93,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     {
         var player = (PlayerController)character;
         if (!CanAttack(player)) return false;
-        if (IsTooFast) return false;
+        if (IsTooFast || isSkilling && !IsSpent) return false;
 
         if (isSkilling) CancelAllSkill(player);
         if (player.isDashing) player.CancelDashing();
@@ -171,6 +171,9 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
             return false;
         }
     }
+
+    /// <summary>The running skill has nothing more to give: a blow may cut its end short, but never break it off.</summary>
+    bool IsSpent => !listSkills.Exists(static skill => skill is { isActivating: true, IsSpent: false });
 
     public bool IsInUltimate => listSkills.Exists(static skill => skill is UltimateSkill { isActivating: true });
 

@@ -28,6 +28,8 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
     int hitCount;
 
+    public override bool IsSpent => HasStruck && hitCount >= totalArrows[level - 1];
+
     public override void Read(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
     {
         base.Read(tab, skillId, upgrades);

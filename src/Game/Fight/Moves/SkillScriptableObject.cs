@@ -50,6 +50,9 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>It has struck at least once.</summary>
     public bool HasStruck { get; private set; }
 
+    /// <summary>All its strikes are done: a blow may follow at once.</summary>
+    public virtual bool IsSpent => HasStruck;
+
     protected PlayerController Hunter { get; private set; } = null!;
     protected AttackPlayerScriptable Set { get; private set; } = null!;
     protected int EffectSkin { get; private set; }

@@ -137,6 +137,30 @@ public sealed class SkillTests
         Assert.Equal(1, CameraController.Instance.Get<Camera>()!.Zoom, 0.02f);
     }
 
+    [Theory]
+    [InlineData(PlayerController.Zeduz, 0, true)]
+    [InlineData(PlayerController.Zeduz, 2, true)]
+    [InlineData(PlayerController.Zeduz, 2, false)]
+    [InlineData(PlayerController.Rovo, 0, true)]
+    [InlineData(PlayerController.Rovo, 0, false)]
+    [InlineData(PlayerController.Rovo, 1, true)]
+    [InlineData(PlayerController.Rovo, 2, true)]
+    public void The_attack_key_breaks_no_skill_off(int hunter, int skill, bool isHeld)
+    {
+        using var arena = new Arena();
+        var player = Take(arena, hunter);
+        var cast = player.Moves!.listSkills[skill];
+        arena.Set(Key.J, true);
+        arena.Run(0.4);
+        arena.Tap(keys[skill]);
+        Assert.True(player.Moves.isSkilling);
+
+        var frame = 0;
+        var isSpent = arena.RunUntil(() => cast.IsSpent || !player.Moves.isSkilling, 4, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5));
+        Assert.True(isSpent && cast.IsSpent, "it is broken off");
+        Assert.True(arena.RunUntil(() => player.Moves.isAttacking, 3, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5)), "no blow follows");
+    }
+
     [Fact]
     public void Who_gets_up_again_in_the_middle_of_a_skill_strikes_afterwards()
     {

@@ -101,7 +101,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
         if (early.Waiting is { } wish && Do(wish)) early.Done();
-        else if (isAttacking) player.Attack();
+        else if (isAttacking && player.Moves is { isSkilling: false }) player.Attack();   // a held key lets a skill end
     }
 
     /// <summary>The stick under a finger, otherwise keys and pad.</summary>
