@@ -122,6 +122,35 @@ public sealed class FightTests
         Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.1f, 3));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Blows_in_the_air_begin_with_the_first_whatever_came_before(bool partnerLanded)
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        arena.Enemy.Hide();
+        if (partnerLanded) arena.Tap(Key.Space);
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => player.Moves!.count == (partnerLanded ? 2 : 4), 3), "no combo");
+        arena.Set(Key.J, false);
+        if (partnerLanded)
+        {
+            Assert.True(player.ChangeCharacter());
+            Assert.True(arena.RunUntil(player.ChangeCharacter, 12));
+        }
+        else
+        {
+            arena.Set(Key.D, true);
+            Assert.True(arena.RunUntil(() => player.isRunning, 1), "the hunter does not run on");
+        }
+
+        arena.Tap(Key.Space);
+        arena.Run(0.1);
+        arena.Tap(Key.J);
+        Assert.EndsWith("jump_attack/combo_1", player.Figure.CurrentTrack!.Name);
+    }
+
     [Fact]
     public void A_partner_who_takes_over_before_the_plunge_does_not_plunge()
     {

@@ -91,6 +91,7 @@ public sealed partial class PlayerController
         }
         isRunning = false;
         isAirborne = true;
+        LeaveGround();
         JumpAnim();
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
         return true;

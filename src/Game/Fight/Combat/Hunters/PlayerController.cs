@@ -175,10 +175,20 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
                 return;
             }
         }
-        if (!isAirborne) stepped = Clock.Now;
+        if (!isAirborne)
+        {
+            stepped = Clock.Now;
+            LeaveGround();
+        }
         if (!isAirborne && !isDashing && !isDead) OnAirAnim();
         rb.Material = Material.Slippery;
         isAirborne = true;
+    }
+
+    /// <summary>Blows in the air begin with the first, for the partner too, whatever was struck on the ground or in the last jump.</summary>
+    void LeaveGround()
+    {
+        foreach (var moves in attackHolders) moves?.SetCanAirAttack();
     }
 
     /// <summary>Remembers what the ray met, for platforms that carry the hunter along.</summary>
