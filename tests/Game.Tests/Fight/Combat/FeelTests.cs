@@ -62,6 +62,24 @@ public sealed class FeelTests
         Assert.True(player.isAirborne && player.rb.Velocity.Y > 0);
     }
 
+    [Theory]
+    [InlineData(false, 9)]
+    [InlineData(true, 4)]
+    public void A_dash_gets_away_though_the_player_goes_on_striking(bool taps, float least)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var from = 0f;
+        for (var frame = 0; frame < 80; frame++)
+        {
+            arena.Set(Key.J, !taps || frame % 7 < 4);
+            arena.Set(Key.K, frame is >= 60 and < 63);
+            if (frame == 60) from = arena.Player.Position.X;
+            arena.Run(1 / 60.0);
+        }
+        Assert.True(arena.Player.Position.X - from > least);
+    }
+
     [Fact]
     public void Who_strikes_somebody_behind_runs_on_face_first()
     {

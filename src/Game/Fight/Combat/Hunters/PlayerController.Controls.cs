@@ -113,6 +113,9 @@ public sealed partial class PlayerController
 
     public bool IsCooldDownDash() => Clock.Now >= timerDash;
 
+    /// <summary>The first half of a dash. Who strikes in haste gets out of the way all the same; then a blow may end it.</summary>
+    public bool IsGettingAway => isDashing && Clock.Now < timerDash - timeColdDownDash + timeDash / 2;
+
     IEnumerable<Wait> DoDash()
     {
         isDashing = true;

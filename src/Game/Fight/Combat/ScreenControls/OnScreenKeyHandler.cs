@@ -101,7 +101,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
         if (early.Waiting is { } wish && Do(wish)) early.Done();
-        else if (isAttacking && player.Moves is { isSkilling: false }) player.Attack();   // a held key lets a skill end
+        else if (isAttacking && !player.isDashing && player.Moves is { isSkilling: false }) player.Attack();   // a held key lets a dash and a skill end
     }
 
     /// <summary>The stick under a finger, otherwise keys and pad.</summary>
@@ -179,7 +179,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         var isDone = action switch
         {
             ControlAction.Jump => player.Jump(),
-            ControlAction.Attack => player.Attack(),
+            ControlAction.Attack => !player.IsGettingAway && player.Attack(),
             ControlAction.Switch => player.ChangeCharacter(),
             ControlAction.Dash => Dash(player),
             _ => Cast(player, action),
