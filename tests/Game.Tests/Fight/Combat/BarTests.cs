@@ -97,6 +97,17 @@ public sealed class BarTests
     }
 
     [Fact]
+    public void A_heal_is_read_above_who_got_it()
+    {
+        using var arena = new Arena();
+        arena.Player.SetHealth(1, 1);
+        arena.Player.Heal(50);
+        arena.Run(0.3);
+        var number = Assert.Single(EffectManager.Instance!.Object.AllBelow<HealText>());
+        Assert.InRange(number.words.Position.Y - arena.Player.Position.Y, 2, 5);
+    }
+
+    [Fact]
     public void A_boss_has_the_wide_bar_and_the_next_boss_takes_it_over()
     {
         using var arena = new Arena();

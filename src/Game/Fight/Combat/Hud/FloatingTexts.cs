@@ -56,6 +56,9 @@ public sealed class HealText : PopText
         Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.6f);
         return this;
     }
+
+    /// <summary>Stays above the fighter.</summary>
+    public override EffectAbstract SetParent(GameObject parent) => Follow(parent, Object.Position - parent.Position);
 }
 
 /// <summary>The name of a status effect with its picture, above whom it has struck.</summary>
