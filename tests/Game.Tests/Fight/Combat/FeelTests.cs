@@ -291,6 +291,17 @@ public sealed class FeelTests
     }
 
     [Fact]
+    public void No_crowd_keeps_a_hunter_on_the_ground()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        void Throw() => player.GetEffectHandler().ApplyKnockback(arena.Enemy, 8);
+        Throw();
+        Assert.True(player.isCC);
+        Assert.True(arena.RunUntil(() => !player.isCC, 3, Throw));
+    }
+
+    [Fact]
     public void Who_is_thrown_back_right_after_a_dash_flies_as_far_as_anybody()
     {
         Assert.Equal(Flight(afterDash: false), Flight(afterDash: true), 0.2f);

@@ -31,16 +31,19 @@ public sealed partial class PlayerEffectHandler
 
     public void ApplyKnockback(Character attacker, float force)
     {
-        if (IsTooHeavy || !Owner.GivesWay()) return;
+        if (IsTooHeavy || !Owner.GivesWay() || IsHunterDown) return;
         Begin(isUp: false, attacker, force);
     }
 
     /// <summary>Throws light fighters into the air.</summary>
     public void ApplyKnockup(Character attacker, float force)
     {
-        if (Owner.rb.Mass > 1 || IsTooHeavy || !Owner.GivesWay()) return;
+        if (Owner.rb.Mass > 1 || IsTooHeavy || !Owner.GivesWay() || IsHunterDown) return;
         Begin(isUp: Owner is not PlayerController, attacker, force);
     }
+
+    /// <summary>A crowd must not keep a hunter on the ground: who was thrown is thrown again only when he is up.</summary>
+    bool IsHunterDown => Owner is PlayerController && isKnockback && knock.IsRunning;
 
     void Begin(bool isUp, Character attacker, float force)
     {
