@@ -93,7 +93,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     {
         var player = (PlayerController)character;
         if (!CanAttack(player)) return false;
-        if (IsTooFast || isSkilling && !IsSpent) return false;
+        if (IsTooFast || IsCasting) return false;
 
         if (isSkilling) CancelAllSkill(player);
         if (player.isDashing) player.CancelDashing();
@@ -172,18 +172,18 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         }
     }
 
-    /// <summary>The running skill has nothing more to give: a blow may cut its end short, but never break it off.</summary>
-    bool IsSpent => !listSkills.Exists(static skill => skill is { isActivating: true, IsSpent: false });
+    /// <summary>The running skill has more to give: no blow, no other skill and no partner may break it off.</summary>
+    public bool IsCasting => listSkills.Exists(static skill => skill is { isActivating: true, IsSpent: false });
 
     public bool IsInUltimate => listSkills.Exists(static skill => skill is UltimateSkill { isActivating: true });
 
     public bool CanUseSkill(Character character) => !character.isCC && !isSkilling && !character.isDead && !isAttacking;
 
-    /// <summary>Casts skill 0, 1 or 2; what runs gives way to it. Answers whether the cast has begun.</summary>
+    /// <summary>Casts skill 0, 1 or 2; blows give way to it. Answers whether the cast has begun.</summary>
     public bool Skill(PlayerController player, int id, Action? onDone)
     {
         var skill = listSkills[id];
-        if (Clock.Now < skill.timeCoolDown || player.isCC || player.isDead || player.isFreezeUpdate) return false;
+        if (Clock.Now < skill.timeCoolDown || player.isCC || player.isDead || player.isFreezeUpdate || IsCasting) return false;
 
         if (isActivating)
         {

@@ -161,6 +161,22 @@ public sealed class SkillTests
         Assert.True(arena.RunUntil(() => player.Moves.isAttacking, 3, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5)), "no blow follows");
     }
 
+    [Theory]
+    [InlineData(PlayerController.Zeduz, 0)]
+    [InlineData(PlayerController.Zeduz, 2)]
+    [InlineData(PlayerController.Rovo, 1)]
+    [InlineData(PlayerController.Rovo, 2)]
+    public void No_other_skill_and_no_partner_breaks_off_what_has_yet_to_strike(int hunter, int skill)
+    {
+        using var arena = new Arena();
+        var player = Take(arena, hunter);
+        var cast = player.Moves!.listSkills[skill];
+        arena.Tap(keys[skill]);
+        arena.Tap(keys[skill == 0 ? 2 : 0]);
+        Assert.False(player.ChangeCharacter());
+        Assert.True(arena.RunUntil(() => cast.HasStruck, 2), "it is broken off");
+    }
+
     [Fact]
     public void Who_gets_up_again_in_the_middle_of_a_skill_strikes_afterwards()
     {

@@ -146,10 +146,13 @@ public sealed partial class PlayerController
     public float SecondsToSwap =>
         (float)Math.Max(0, timerChangeCharacter + SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter - Clock.Now);
 
-    /// <summary>Brings the other hunter in. A living hunter refuses while it rests, staggers or is carried, or its partner is down.</summary>
+    /// <summary>
+    /// Brings the other hunter in. A living hunter refuses while it rests, staggers, is carried or casts, or its partner is
+    /// down.
+    /// </summary>
     public bool ChangeCharacter()
     {
-        if (currentHp >= 1 && (SecondsToSwap > 0 || isCC || isFreezeUpdate || storeCurrentHp < 1)) return false;
+        if (currentHp >= 1 && (SecondsToSwap > 0 || isCC || isFreezeUpdate || Moves is { IsCasting: true } || storeCurrentHp < 1)) return false;
 
         if (IsMoveActive)
         {
