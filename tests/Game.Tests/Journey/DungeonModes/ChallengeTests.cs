@@ -83,6 +83,19 @@ public sealed class ChallengeTests
         Assert.True(Run.isLost);
     }
 
+    /// <summary>All enemies are there again, and all of the time.</summary>
+    [Fact]
+    public void Whoever_comes_back_to_a_fight_has_its_whole_time()
+    {
+        using var game = new PlayedGame();
+        Fight(game, 0, Tier3);
+        Player.isVulnerable = false;
+        game.Run(Rule<DungeonTimeChallengeSO>()!.Strength - 5);
+        game.Restart();
+        Fight(game, 0, Tier3);
+        Assert.InRange(Rule<DungeonTimeChallengeSO>()!.progress, 0, 1);
+    }
+
     [Fact]
     public void Rules_make_enemies_stronger_and_hunters_weaker()
     {

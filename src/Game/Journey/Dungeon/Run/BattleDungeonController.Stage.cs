@@ -137,6 +137,7 @@ partial class BattleDungeonController
         Player.isVulnerable = true;
         totalKilledEnemy = totalEnemy = 0;
         stage = currentSave.stage;
+        rules.OnStageStart();   // also for whoever comes back: all enemies are there again
         shownLevel = StageData.shownLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetShownIncrease(dungeonData.id, challengeTier));
         sideQuest?.Clear();
         (sideQuest, enemyTarget) = (null, Player);

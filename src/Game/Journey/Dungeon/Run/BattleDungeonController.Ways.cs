@@ -84,7 +84,6 @@ partial class BattleDungeonController
     {
         currentSave.stage = stage + 1;
         currentSave.reviveCount = 0;
-        rules.OnStageStart();
         EndOffer();
         SaveProgress(StageStep.Begin);
     }
