@@ -49,11 +49,16 @@ public sealed class ChallengeTests
         }
         Assert.True(Run.isLost && !Player.isDead);
 
+        GetUp(game);
+        Assert.Equal(0, rule.progress);
+    }
+
+    static void GetUp(PlayedGame game)
+    {
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         game.Run(2);
         game.Tap(DungeonLosePanel.Instance!, "Choices/Gift");
         game.WaitFor(static () => !Run.isLost);
-        Assert.Equal(0, rule.progress);
     }
 
     /// <summary>Both the seconds and the health are those of a fight: cards and the way there cost nothing.</summary>
@@ -71,6 +76,10 @@ public sealed class ChallengeTests
         Assert.False(Run.isLost);
         game.Run(2);
         Assert.True(Run.isLost);
+
+        GetUp(game);
+        game.Run(Rule<DungeonTimeChallengeSO>()!.Strength - 5, static () => Player.isVulnerable = false);
+        Assert.InRange(Rule<DungeonTimeChallengeSO>()!.Left, 0.01f, 0.2f);   // the clock goes on, too
 
         game.Restart();
         Fight(game, 1, Tier3);

@@ -72,7 +72,7 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
     }
 }
 
-/// <summary>So many seconds of fighting in one stage. Who has once run out of time and goes on has all the time in the world.</summary>
+/// <summary>So many seconds of fighting in one stage. Who gets up has all of them again.</summary>
 public sealed class DungeonTimeChallengeSO : DungeonChallengeDataSO
 {
     bool isActive;
@@ -92,12 +92,12 @@ public sealed class DungeonTimeChallengeSO : DungeonChallengeDataSO
 
     IEnumerator<Wait> Count()
     {
-        for (; Check(); RaiseUpdated())
+        for (; ; RaiseUpdated())
         {
-            if (isActive) progress++;
+            if (isActive && !Check()) Judge();
+            else if (isActive) progress++;
             yield return Wait.Seconds(1);
         }
-        Judge();
     }
 
     public override void OnBattleStateChanged(bool active) => isActive = active;
