@@ -97,7 +97,8 @@ public sealed class AutoPlayTests
     [Theory]
     [InlineData("Plain Style", 100, 11)]
     [InlineData("Simple Tools", 109, 1)]
-    public void The_rarest_card_is_taken_but_in_simple_hands_a_simple_one(string name, int style, int taken)
+    [InlineData("the player's choice", 100, 1, true)]
+    public void The_rarest_card_is_taken_but_in_simple_hands_a_simple_one(string name, int style, int taken, bool isPlayers = false)
     {
         using var game = new PlayedGame();
         DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true)
@@ -106,6 +107,12 @@ public sealed class AutoPlayTests
         };
         new Runner(game).Enter(0);
         DungeonGameUI.Instance!.StartAuto();
+        if (isPlayers)
+        {
+            game.WaitFor(static () => BuffSelectPanel.Instance is { IsOpen: true });
+            game.Run(1);
+            BuffSelectPanel.Instance!.cards.Find(card => card.Buff?.buffCard.id == taken)!.OnSelect();
+        }
 
         Assert.True(game.RunUntil(static () => Runner.Run.playerBuffs.Count > 1, 60), name);
         Assert.Equal(taken, Runner.Run.playerBuffs[^1].buffCard.id);

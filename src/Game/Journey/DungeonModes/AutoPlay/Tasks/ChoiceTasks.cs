@@ -12,7 +12,7 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
 // Cards, questions and pages between the fights. The player can read along.
 
-/// <summary>Looks at cards, chooses one, and takes it a little later; again until enough are taken.</summary>
+/// <summary>Looks at cards, chooses one, and takes it a little later; again until enough are taken. What the player has chosen counts.</summary>
 public abstract class SelectCard : BehaviorTask
 {
     const float ToLook = 3;
@@ -42,7 +42,7 @@ public abstract class SelectCard : BehaviorTask
         else if (Choice is { } card)
         {
             buffCard = card;
-            card.OnSelect();
+            if (!card.IsChosen) card.OnSelect();
         }
         return Outcome.Running;
     }
@@ -55,6 +55,7 @@ public abstract class SelectCard : BehaviorTask
     {
         var open = cards.FindAll(static card => card is { Object.Shown: true, IsConfirmed: false, Buff: not null });
         if (open.Count == 0) return null;
+        if (open.Find(static card => card.IsChosen) is { } players) return players;
         var best = open.Max(static card => Worth(card.Buff!.buffCard));
         open.RemoveAll(card => Worth(card.Buff!.buffCard) != best);
         return open.Find(static card => card.Buff!.buffLevel > 0) ?? Dice.Pick(open);
@@ -88,6 +89,7 @@ public sealed class SelectCardInFountain : SelectCard
         {
             var fountain = BonusBuffSelectPanel.Instance!;
             if (fountain.healthCard.IsConfirmed || fountain.buffCard.IsConfirmed) return null;
+            if (fountain.healthCard.IsChosen || fountain.buffCard.IsChosen) return fountain.healthCard.IsChosen ? fountain.healthCard : fountain.buffCard;
             var (mine, other) = (Share(Hunter.currentHp, Hunter.GetMaxHealth()), Share(Hunter.storeCurrentHp, Hunter.GetOtherMaxHealth()));
             return fountain.buffCard.Object.Shown && !NeedsDrink(mine, other) ? fountain.buffCard : fountain.healthCard;
         }
