@@ -2,6 +2,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
+using Game.Journey.DungeonModes.Raids;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
@@ -13,7 +14,7 @@ using Game.Village.Shop.Pass;
 namespace Game.Village.Shop.Holidays;
 
 /// <summary>A holiday's own place: three dungeons, both hunters in costume, and the ways to its two stalls.</summary>
-public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased where T : HolidayPanel<T>
+public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IGreetsRaid where T : HolidayPanel<T>
 {
     public List<HalloweenDungeonButton> buttons = [];
     public SkeletonGraphic zeduz = null!, rovo = null!;
