@@ -4,6 +4,7 @@ using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Maps;
+using Game.Journey.Campaign.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 
@@ -127,10 +128,9 @@ public sealed class Legs(Hands hands)
         var step = move.To.Place - move.From.Place;
         if (move.From.Board is { } under)
         {
-            // It carries the hunter; the leap comes when it is easy, or when the board comes no nearer.
+            // It carries the hunter.
             var to = move.To.Board?.Position ?? move.To.Place;
-            var isNear = Math.Abs(to.X - feet.X) <= EasyLeap || Vector2.Distance(under.Position, move.From.Place) < 1;
-            if (isNear && ways.CanLeap(feet, to)) Leap(move);
+            if (IsNear(under, move.From.Place, to) && ways.CanLeap(feet, to)) Leap(move);
             else Hold(under.Position.X, 0.7f);
             return;
         }
@@ -139,7 +139,7 @@ public sealed class Legs(Hands hands)
             Walk(move.From.Place.X, Near);
             return;
         }
-        if (move.To.Board is { } board && (Math.Abs(board.Position.X - feet.X) > EasyLeap || !ways.CanLeap(feet, board.Position)))
+        if (move.To.Board is { } board && !(IsNear(board, move.To.Place, board.Position) && ways.CanLeap(feet, board.Position)))
         {
             waitsSince = Math.Min(waitsSince, Clock.Now);
             return;
@@ -147,6 +147,10 @@ public sealed class Legs(Hands hands)
         if (Math.Abs(step.X) <= 1 && Math.Abs(step.Y) <= 0.8f) Hold(move.To.Place.X, 0);
         else if (lookout.Ahead(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > Patience) Leap(move);
         else waitsSince = Math.Min(waitsSince, Clock.Now);
+
+        // The leap comes when it is easy, or when the board comes no nearer.
+        bool IsNear(MovingPlatform board, Vector2 nearest, Vector2 to) =>
+            Math.Abs(to.X - feet.X) <= EasyLeap || Vector2.Distance(board.Position, nearest) < 1;
     }
 
     void Leap(in WayFinder.Move move)
