@@ -77,6 +77,8 @@ public sealed class ChallengeTests
         game.Run(2);
         Assert.True(Run.isLost);
 
+        game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
+        Assert.Equal("DungeonLosePanel/Late", DungeonLosePanel.Instance!.titleText.textID);
         GetUp(game);
         game.Run(Rule<DungeonTimeChallengeSO>()!.Strength - 5, static () => Player.isVulnerable = false);
         Assert.InRange(Rule<DungeonTimeChallengeSO>()!.Left, 0.01f, 0.2f);   // the clock goes on, too

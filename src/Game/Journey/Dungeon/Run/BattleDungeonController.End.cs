@@ -9,6 +9,7 @@ using Game.Fight.Combat.Hud;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -130,9 +131,11 @@ partial class BattleDungeonController
         }
     }
 
-    void OnRuleBroken()
+    void OnRuleBroken(DungeonChallengeDataSO rule)
     {
-        if (isReady) Lose();
+        if (!isReady) return;
+        isLate = rule.KeepsTime;
+        Lose();
     }
 
     async Task Lament()

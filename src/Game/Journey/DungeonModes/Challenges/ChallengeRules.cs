@@ -12,8 +12,8 @@ public sealed class ChallengeRules
     public IReadOnlyList<DungeonChallengeDataSO> All => challenges;
 
     /// <param name="saved">The progress of a run that goes on, by the rules' ids.</param>
-    /// <param name="onBroken">A rule was broken.</param>
-    public void Begin(int dungeonId, int tier, Dictionary<int, int>? saved, Action onBroken)
+    /// <param name="onBroken">Takes a rule that was broken.</param>
+    public void Begin(int dungeonId, int tier, Dictionary<int, int>? saved, Action<DungeonChallengeDataSO> onBroken)
     {
         Clear();
         var table = SheetDataManager.Instance.challengeDungeonDataSO;
@@ -22,7 +22,7 @@ public sealed class ChallengeRules
             var rule = SheetDataManager.Instance.dungeonChallengeDataSO[id].SetUp(table.GetChallengeDifficulty(dungeonId, id));
             rule.Init();
             rule.progress = saved?.GetValueOrDefault(id, rule.progress) ?? rule.progress;
-            rule.onResult += (_, isKept) => { if (!isKept) onBroken(); };
+            rule.onResult += (broken, isKept) => { if (!isKept) onBroken(broken); };
             challenges.Add(rule);
         }
         if (challenges.Count > 0) Character.onSpawn += OnCharacterSpawn;
