@@ -28,10 +28,10 @@ sealed class BlacksmithFeature : Feature
     /// <summary>Stays open while the player fetches something for the anvil. Pieces may come to it out of the bag.</summary>
     public static Panel?[] Smithy() => [.. Open.Where(static panel => panel is BlackSmithPanel or IForge or DressingRoom.Inventory)];
 
-    /// <summary>The player is back from the merchant.</summary>
+    /// <summary>The player is back from the merchant, or from another anvil.</summary>
     public static void LookAgain()
     {
-        foreach (var forge in Open.OfType<IForge>().ToList()) forge.LookAgain();
+        foreach (var forge in Open.Where(static panel => panel.IsOpen).OfType<IForge>().ToList()) forge.LookAgain();
     }
 
     protected internal override void Register()

@@ -67,6 +67,37 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void A_scroll_that_has_helped_a_fresh_piece_to_evolve_makes_no_other()
+    {
+        using var village = new PlayedGame();
+        Stock(100);
+        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
+        var (scroll, weapons) = (Scroll(3), Bag.weaps.list.Count);
+        CraftPanel.Create(panel => panel.SetUp(scroll));
+        village.Run(0.5);
+        village.Tap(CraftPanel.Instance!, Work);
+        village.Run(2);
+        SingleEquipPanel.Instance!.inventoryEquip.Evol();
+        village.Run(1);
+        foreach (var place in EvolutionPanel.Instance!.secondarySlots)
+        {
+            village.Tap(place.Object);
+            village.Run(0.5);
+            village.Tap(RecipePanel.Instance!.list.content.Children[0]);
+            village.Run(0.5);
+        }
+        village.Tap(EvolutionPanel.Instance, Work);
+        village.Run(2);
+        NewItemPanel.Instance!.Close();
+        EvolutionPanel.Instance.Close();
+        village.Run(1);
+
+        village.Tap(CraftPanel.Instance!.workBtn.Object);
+        Assert.Equal((0, null, weapons + 1), (scroll.amount, CraftPanel.Instance.mainSlot.Item, Bag.weaps.list.Count));
+        village.Run(2);
+    }
+
+    [Fact]
     public void Without_materials_nothing_is_made_and_nothing_paid()
     {
         using var village = new PlayedGame();

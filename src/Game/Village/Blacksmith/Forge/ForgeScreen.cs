@@ -103,7 +103,8 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         if (item is not null) Fill();
     }
 
-    public void LookAgain() => Put(Main);
+    /// <summary>What lay here may have been used up elsewhere.</summary>
+    public void LookAgain() => Put(Main is { amount: > 0 } ? Main : null);
 
     /// <summary>Shows the blow, then goes on. The work itself has been done before.</summary>
     protected void Strike(string sound, Action then)
@@ -157,5 +158,6 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         if (isProcessing) return;
         RecipePanel.Instance?.Close();   // it may have come while the arrow was pressed
         base.Close();
+        BlacksmithFeature.LookAgain();   // a fresh piece is worked on over the anvil that it was made on
     }
 }
