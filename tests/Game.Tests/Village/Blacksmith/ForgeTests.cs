@@ -344,7 +344,10 @@ public sealed class ForgeTests
         Assert.Equal((1, 2, EquipRank.Uncommon, 1_000_000 - 2 * Anvil.CombinePrice(scroll)), (scroll.amount, better.amount, better.rank, Save.currency.coin));
         village.Run(2);
 
-        Assert.Null(Anvil.Product(Scroll(3, EquipRank.UltimateSS)));
+        var (coins, highest) = (Save.currency.coin, Scroll(3, EquipRank.UltimateSS));
+        CombinePanel.Instance!.SetUp(highest);   // as a scroll in the bag does
+        village.Tap(CombinePanel.Instance, Work);
+        Assert.Equal((3, coins), (highest.amount, Save.currency.coin));
         Assert.Null(Anvil.Product(EnhanceItem.Create(3, 5, 0, 0, 2)));   // nothing is made of amulets
     }
 

@@ -51,6 +51,9 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
     static RecipePanel.Kind Kind(string icon, string name, ItemType type) =>
         new(icon, name, item => item.GetTypeID() == (int)type && Anvil.Product(item) != null, Takes: Anvil.CombineOf);
 
+    protected override bool IsDone(IconInf item) => Anvil.Product(item) is null;
+    protected override string DoneText => "BlackSmith/ItemMaxRank";
+
     /// <summary>Another tab was chosen: what lay on the anvil belongs to the other.</summary>
     public void SetMode()
     {
