@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.Interface;
 using Game.Core.Data;
@@ -62,6 +63,22 @@ public sealed class WishTests
             village.Run(0.25);
         }
         Assert.Equal(5, wallet.normalWish);
+    }
+
+    [Fact]
+    public void Whoever_taps_on_after_a_free_legend_wish_pays_for_no_other()
+    {
+        using var village = new PlayedGame();
+        (Save.currency.legendWish, Save.currency.gem) = (5, 5000);
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        var edge = PlayedGame.PixelOf(GachaPanel.Instance!.premiumFree.Object) - new Vector2(70, 0);
+        for (var tap = 0; tap < 5; tap++)
+        {
+            village.Tap(edge);
+            village.Run(0.5);
+        }
+        Assert.Equal((5, 5000), (Save.currency.legendWish, Save.currency.gem));
     }
 
     [Fact]

@@ -151,7 +151,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         {
             if (!isEarned) return;
             Progress.adClaimPremiumGachaCount++;
-            Premium();
+            Premium(isGift: true);
         });
     }
 
@@ -163,7 +163,10 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         else SellNormal(button, 1);
     });
 
-    void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), button =>
+    void Premium() => Premium(isGift: false);
+
+    /// <param name="isGift">The next one would lie where this one was pressed: no tap that wants on shall pay for it.</param>
+    void Premium(bool isGift) => Reveal(GachaType.Premium, Wishing.Premium(), isGift && !HasFreePremium ? null : button =>
     {
         if (HasFreePremium) Sell(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
         else SellPremium(button);
