@@ -82,6 +82,24 @@ public sealed class WishTests
     }
 
     [Fact]
+    public void A_double_click_unrolls_a_scroll_and_a_later_one_tells_more()
+    {
+        using var village = new PlayedGame();
+        Save.currency.legendWish = 10;
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        village.Tap(GachaPanel.Instance!, "Stage/Wishes/Legend/Tickets");
+        village.Run(1);
+        var scroll = GachaPanel.Instance!.gachaCutScene.listCards[2];
+        for (var click = 0; click < 2; click++) village.Tap(scroll.Object);
+        village.Run(0.6);
+        Assert.Equal((true, null), (scroll.IsOpened, RecipeDetailPanel.Instance));
+        village.Tap(scroll.Object);
+        village.Run(0.5);
+        Assert.True(RecipeDetailPanel.Instance is { IsOpen: true });
+    }
+
+    [Fact]
     public void A_free_wish_that_comes_too_early_shakes_its_clock()
     {
         using var village = new PlayedGame();

@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Shell.Kit;
@@ -15,6 +16,7 @@ namespace Game.Village.Blacksmith.Wishes;
 public sealed class ScrollCard : Component, INamed
 {
     const string Closed = "Closed", Opens = "Open";
+    const double UnrollsFor = 0.5;   // seconds: the second click of a double click asks for nothing
 
     public Image sheet = null!, icon = null!, glow = null!;
     public Label nameText = null!, noteText = null!;
@@ -26,6 +28,7 @@ public sealed class ScrollCard : Component, INamed
     Wish wish;
     Action? onOpened;
     int place;
+    double hangsAt;
 
     public bool IsOpened { get; private set; }
 
@@ -50,10 +53,10 @@ public sealed class ScrollCard : Component, INamed
     {
         if (IsOpened)
         {
-            RecipeDetailPanel.Create(panel => panel.Preview(wish.Scroll.GetItem()));
+            if (Clock.RealNow >= hangsAt) RecipeDetailPanel.Create(panel => panel.Preview(wish.Scroll.GetItem()));
             return;
         }
-        IsOpened = true;
+        (IsOpened, hangsAt) = (true, Clock.RealNow + UnrollsFor);
         Get<AnimationController>()!.Play(Opens);
         var isEpic = wish.Scroll.rank >= EquipRank.Epic;
         if (isEpic)
