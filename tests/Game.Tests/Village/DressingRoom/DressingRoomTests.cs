@@ -74,6 +74,22 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void Who_takes_off_what_he_compares_with_sees_what_the_other_piece_is_worth_alone()
+    {
+        using var village = new PlayedGame();
+        var (old, better) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic, level: 6));
+        var room = Enter(village);
+        Zeduz.Equip(old.uniqueId!, (int)EquipName.helmet);
+        room.cBoard.OnDressed();
+        CompareEquipPanel.Create(panel => panel.SetUp(better, old));
+        village.Run(0.5);
+        village.Tap(CompareEquipPanel.Instance!, "Sheet/Worn/Equip");
+        village.Run(0.5);
+        Assert.Equal((null, null), (Zeduz.GetEquipment((int)EquipName.helmet), CompareEquipPanel.Instance));
+        Assert.Equal($"+{GameUtility.Amount(Zeduz.GainOf(better))}", SingleEquipPanel.Instance!.inventoryEquip.gainText.Text);
+    }
+
+    [Fact]
     public void What_the_smith_has_melted_down_cannot_be_worn()
     {
         using var village = new PlayedGame();

@@ -46,10 +46,21 @@ public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
 {
     public EquipInfoBoard characterEquip = null!, inventoryEquip = null!;
 
+    Equipment piece = null!;
+
     public void SetUp(Equipment piece, Equipment worn)
     {
+        this.piece = piece;
         characterEquip.SetUp(worn, isEquiped: true, mainPanel: null);
         inventoryEquip.SetUp(piece, isEquiped: false, this);
         Show();
+    }
+
+    /// <summary>The worn piece goes back into the bag. There is nothing left to compare the other with.</summary>
+    public void TakeOff()
+    {
+        characterEquip.OnClickEquip();
+        Close();
+        SingleEquipPanel.Create(panel => panel.SetUp(piece));
     }
 }
