@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
@@ -255,6 +256,23 @@ public sealed class RunTests
         runner.PlayUntil(static () => Runner.Run.HasLeft, "the last gate");
         Assert.Equal((true, false, false), (LevelUpPanel.IsSeen, DungeonWinPanel.Instance!.Object.Shown, DungeonGameUI.Instance!.HasControls));
         game.WaitFor(static () => DungeonWinPanel.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void No_curtain_falls_over_the_celebration_of_a_new_level()
+    {
+        using var game = new PlayedGame();
+        LevelUpPanel.Celebrates = true;
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
+            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Cleared };
+        var user = DataManager.Instance.userSaveData;
+        user.exp = UserData.GetRequireExp(user.level) - 1;
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => LevelUpPanel.IsSeen, "the new level");
+        game.Run(0.5);
+        Assert.Equal((true, false), (LevelUpPanel.IsSeen, LevelLoading.Instance.IsShown));
+        game.WaitFor(static () => Runner.Run.currentSave.step == StageStep.Fountain && !LevelUpPanel.IsSeen && DungeonGameUI.Instance!.HasControls);
     }
 
     /// <summary>The last stage opens what comes after it there, and a second victory opens nothing more.</summary>

@@ -67,7 +67,7 @@ partial class BattleDungeonController
             await LeaveFloor();
             LevelUpPanel.Instance?.LetGo();
         }
-        if (dungeonData.isTower || IsLastStage)
+        if (dungeonData.isTower || IsLastStage || LevelUpPanel.IsSeen)
         {
             DungeonGameUI.Instance!.SetActiveInput(false);
             await Tasks.Until(static () => !LevelUpPanel.IsSeen, Lifespan);   // one celebration after the other
