@@ -100,6 +100,22 @@ public sealed class WishTests
     }
 
     [Fact]
+    public void A_double_click_moves_one_scroll_to_the_wish_list_or_back()
+    {
+        using var village = new PlayedGame();
+        MiraclePanel.Create(static panel => panel.SetUp(static () => { }));
+        village.Run(1);
+        var panel = MiraclePanel.Instance!;
+        foreach (var wished in new[] { 1, 2, 1, 0 })
+        {
+            var card = wished > Save.miracleList.Count ? panel.premiumPoolIcons.content.Children[0] : panel.wishListSlotIcons[0].Object;
+            for (var click = 0; click < 2; click++) village.Tap(card);
+            Assert.Equal(wished, Save.miracleList.Count);
+            village.Run(0.5);
+        }
+    }
+
+    [Fact]
     public void A_free_wish_that_comes_too_early_shakes_its_clock()
     {
         using var village = new PlayedGame();
