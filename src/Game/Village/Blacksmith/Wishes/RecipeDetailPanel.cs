@@ -63,7 +63,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 
     void Bring(Door work)
     {
-        Close();
+        if (work.IsUnlocked) Close();   // a locked one only says what it needs
         work.Open(recipe);
     }
 }
