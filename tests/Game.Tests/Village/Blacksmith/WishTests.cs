@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Shell.Popups;
 using Game.Village.Blacksmith.Wishes;
 
 namespace Game.Tests.Village.Blacksmith;
@@ -97,6 +98,27 @@ public sealed class WishTests
         village.Tap(scroll.Object);
         village.Run(0.5);
         Assert.True(RecipeDetailPanel.Instance is { IsOpen: true });
+    }
+
+    [Fact]
+    public void Who_wishes_again_and_again_is_asked_before_gems_take_the_place_of_lanterns()
+    {
+        using var village = new PlayedGame();
+        Save.userProgressSaveData.adClaimPremiumGachaCount = SheetDataManager.Instance.gameInfo.totalAdClaimPremiumGacha;
+        (Save.currency.legendWish, Save.currency.gem) = (3, 5000);
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        village.Tap(GachaPanel.Instance!, "Stage/Wishes/Legend/One");
+        village.Run(2);
+        for (var tap = 0; tap < 12; tap++)
+        {
+            village.Tap(GachaPanel.Instance!, "Reveal/One/Sheet/Again");
+            village.Run(0.6);
+        }
+        Assert.Equal((0, 5000), (Save.currency.legendWish, Save.currency.gem));
+        ConfirmPanel.Instance!.Accept();
+        village.Run(2);
+        Assert.Equal(5000 - SheetDataManager.Instance.gameInfo.pricePremiumGacha, Save.currency.gem);
     }
 
     [Fact]

@@ -34,6 +34,9 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>The first scrolls of the wish list hang in the tree.</summary>
     public List<Image> wished = [];
 
+    /// <summary>What the last wish has taken.</summary>
+    CurrencyType paid = CurrencyType.free;
+
     static UserData User => DataManager.Instance.userSaveData;
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
@@ -122,7 +125,13 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     {
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
         button.mayPay = Connection.RequireInternet;
-        button.SetUp(price, currency, Place.Gacha, wish);
+        var isAgain = ReferenceEquals(button, gachaCutScene.againBtn);
+        button.asks = isAgain && currency == CurrencyType.gem && paid != currency;   // the lanterns are used up, and the finger taps on
+        button.SetUp(price, currency, Place.Gacha, () =>
+        {
+            paid = currency;
+            wish();
+        });
     }
 
     // Wishes that cost nothing: the first blue one of each day, the others as gifts of the day
@@ -140,6 +149,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         {
             if (!isEarned) return;
             Progress.adClaimNormalGachaCount++;
+            paid = CurrencyType.free;
             Normal(1);
         }
     }
