@@ -38,6 +38,19 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
+    public void Blows_may_hold_a_turtle_up_but_its_fire_still_comes()
+    {
+        var mage = Call<MutantMage>("MutantMage", 3);
+        Arena.Begin<MutantMageHellTurtle>(mage);
+        mage.FaceCheck(arena.Player.Position.X);
+        var frame = 0;
+        Assert.True(arena.RunUntil(() => arena.Player.GetEffectHandler().IsBurning, 2.5, () =>
+        {
+            if (frame++ % 12 == 0) mage.animControl.Hold(3);
+        }));
+    }
+
+    [Fact]
     public void A_gatekeeper_answers_a_hit_with_its_gate_and_lowers_it_again()
     {
         var guardian = Call<MutantGuardiant>("MutantGuardian", 3);

@@ -39,7 +39,11 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Strikes of this run.</summary>
     protected int count;
 
-    IEnumerable<Wait>? slashes;   // kept for the next time
+    // Kept for the next time
+    IEnumerable<Wait>? slashes;
+    Func<bool>? isThrough;
+
+    (string Name, double End) played;
 
     /// <summary>Who plays this clone.</summary>
     protected EnemyController Enemy { get; private set; } = null!;
@@ -82,7 +86,21 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Plays an animation to its end.</summary>
     protected Wait PlayThrough(string animation) => PlayThrough("", animation);
 
-    protected Wait PlayThrough(string group, string animation) => Wait.Seconds(Play(Enemy, group, animation).Duration);
+    protected Wait PlayThrough(string group, string animation)
+    {
+        var entry = Play(Enemy, group, animation);
+        played = (entry.Name, Clock.Now + entry.Duration);
+        return Wait.Until(isThrough ??= IsThrough);
+    }
+
+    /// <summary>Blows hold its figure up: a strike that is late for that still comes.</summary>
+    bool IsThrough()
+    {
+        const double Moment = 1e-6, Latest = 1;
+        var late = Clock.Now - played.End + Moment;
+        return late >= Latest || late >= 0 && (Enemy.animControl.CurrentTrack is not { } entry || entry.Name != played.Name
+            || float.IsPositiveInfinity(entry.SecondsUntil("attack_tracking", "start")));
+    }
 
     /// <summary>Catches its breath: the moment to strike back.</summary>
     protected Wait Breathe(float seconds)
