@@ -14,6 +14,9 @@ namespace Game.Tests.Fight.Enemies;
 /// <summary>What hunters can rely on when they fight goblins.</summary>
 public sealed class GoblinTests
 {
+    /// <summary>A board over the way, and a place under it.</summary>
+    static readonly Vector2 board = new(8.5f, 0.4f), below = new(8.6f, -3.4f);
+
     [Theory]
     [InlineData(10, 0, 45, 1)]
     [InlineData(6, 2, 60, 5)]
@@ -67,6 +70,24 @@ public sealed class GoblinTests
 
         Assert.Equal(isHurt, arena.Player.currentHp < arena.Player.GetMaxHealth());
         Assert.Equal(1, deaths);
+    }
+
+    [Fact]
+    public void A_dying_bomber_below_a_hunter_does_not_turn_all_the_time()
+    {
+        using var arena = new Arena();
+        var bomber = arena.Duel("GoblinBomber", 4);
+        bomber.Position = below;
+        bomber.Hurt(int.MaxValue / 2, arena.Player);
+
+        var (turns, facing) = (0, bomber.GetFacing());
+        arena.Run(3, () =>
+        {
+            arena.Player.Position = board;
+            if (bomber.GetFacing() != facing) turns++;
+            facing = bomber.GetFacing();
+        });
+        Assert.InRange(turns, 0, 2);
     }
 
     [Theory]

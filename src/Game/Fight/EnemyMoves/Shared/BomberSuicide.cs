@@ -12,6 +12,9 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>A dying bomber lights his own fuse, runs at the hunters for a moment, and bursts. Nothing stops it.</summary>
 public sealed class BomberSuicide : EnemyMove
 {
+    /// <summary>Whom he has above his head, he waits for.</summary>
+    const float RightBelow = 0.3f;
+
     [Cell("follows s")] public float timeFollowPlayer = 1;
     [Cell("blast radius")] public float rangeBomb = 2;
 
@@ -25,8 +28,10 @@ public sealed class BomberSuicide : EnemyMove
         Play(Enemy, comboName, "2", loop: true);
         for (var left = timeFollowPlayer; left > 0 && Enemy.GetDistance() > minDistance && Controller.Target is { } target; left -= Clock.FrameSeconds)
         {
-            Enemy.FaceCheck(target.GetTransfrom().Position.X);
-            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = listHits[0].speed * Enemy.GetFacing() };
+            var x = target.GetTransfrom().Position.X;
+            var isBelow = Math.Abs(x - Enemy.Position.X) < RightBelow;
+            if (!isBelow) Enemy.FaceCheck(x);
+            Enemy.rb.Velocity = Enemy.rb.Velocity with { X = isBelow ? 0 : listHits[0].speed * Enemy.GetFacing() };
             yield return Wait.Frame;
         }
         Enemy.StopImediatelyWithOutAnim(0);
