@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine;
 using Engine.Time;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Bosses;
@@ -88,6 +90,15 @@ public sealed class GoblinTests
             facing = bomber.GetFacing();
         });
         Assert.InRange(turns, 0, 2);
+    }
+
+    [Fact]
+    public void A_ring_warns_of_meteors_where_they_come_down()
+    {
+        using var arena = new Arena();
+        var mage = arena.Duel("GiantMage", 6);
+        PoolingManager.Instance!.GetMeteorRainArea().Active(mage, hit: null, board.X, totalTime: 1, timeDelayFirstTime: 0.3f);
+        Assert.Equal(board.Y, Arena.All<Effecter>().Single(static one => one.Object.Name == "mark-ground").Position.Y, 0.5f);
     }
 
     [Theory]

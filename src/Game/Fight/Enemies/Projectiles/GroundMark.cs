@@ -8,7 +8,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A ring on the ground where something will come down: the hunters' chance to step aside.</summary>
 sealed class GroundMark
 {
-    const float DrawnRadius = 2, Deepest = 20;
+    const float DrawnRadius = 2, Deepest = 30;
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
     Effecter? ring;

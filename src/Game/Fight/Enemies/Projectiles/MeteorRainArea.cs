@@ -36,7 +36,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         (this.totalTime, timerDelay) = (totalTime + timeDelayFirstTime, timeDelayFirstTime);
         Object.Position = new Vector2(posX, egm.Object.Position.Y);
         Object.Show();
-        mark.Show(Object.Position + Vector2.UnitY, shape.rangeX);
+        mark.Show(Object.Position + new Vector2(0, SkyHeight), shape.rangeX);   // they may come down on a board
         soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 
