@@ -75,15 +75,22 @@ partial class EnemyController
 
     /// <summary>
     /// Who stands in a pit, with the target on its edge, runs to the wall on that side and hops out: from below no blow
-    /// reaches anybody. Null for all others.
+    /// reaches anybody. False for all others.
     /// </summary>
-    float? WayOutOfPit(ITarget target)
+    bool LeavePit(ITarget target)
     {
-        if (target.GetTransfrom().Position.Y - Object.Position.Y < DeepBelow) return null;
-        var way = target.GetTransfrom().Position.X - Object.Position.X;
+        var at = target.GetTransfrom().Position;
+        var floor = Physics.Ray(at + new Vector2(0, ALittle), -Vector2.UnitY, DeepestFall, groundLayer);
+        if (!floor.IsHit || floor.Point.Y - Object.Position.Y < DeepBelow) return false;   // it may be in the air
+        var way = at.X - Object.Position.X;
         var side = way < 0 ? -1 : 1;
-        if (HasStepAt(side)) return Object.Position.X + WidestPit * side;
-        return Math.Abs(way) < WidestPit && HasStepAt(-side) ? Object.Position.X - WidestPit * side : null;
+        if (!HasStepAt(side))
+        {
+            if (Math.Abs(way) >= WidestPit || !HasStepAt(-side)) return false;
+            side = -side;
+        }
+        Moving(Object.Position.X + WidestPit * side);
+        return true;
     }
 
     /// <summary>There is a wall that can be climbed.</summary>

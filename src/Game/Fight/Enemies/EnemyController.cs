@@ -151,9 +151,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         if (IsLeaping) return;
         var feet = target.GetTransfrom().Position;
         if (target is Character { isCC: true }) CancelMoving();   // who lies on the ground may get up first
-        else if (!CanGetAt(feet) && FollowWay()) return;
-        else if (WayOutOfPit(target) is { } wall) Moving(wall);
-        else Decide(feet.X);
+        else if (CanGetAt(feet) || !FollowWay() && !LeavePit(target)) Decide(feet.X);
     }
 
     /// <summary>Strikes, walks or stands; x is where the target is.</summary>

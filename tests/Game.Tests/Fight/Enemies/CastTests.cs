@@ -97,6 +97,25 @@ public sealed class CastTests
         Assert.True(arena.RunUntil(() => arena.Enemy.Position.X < step.Position.X, 6));
     }
 
+    [Fact]
+    public void Waits_below_a_hunter_who_is_in_the_air_and_does_not_run_to_and_fro()
+    {
+        using var arena = new Arena();
+        var goblin = arena.LetIn(arena.Enemy);
+        var (start, facing, turns) = (arena.Player.Position, goblin.GetFacing(), 0);
+        var step = new GameObject("Step") { Layer = Layers.Platform, Position = start + new Vector2(5, 0) };
+        step.Add(new BoxCollider { Size = new Vector2(3, 5) });
+        goblin.Object.Position = start + new Vector2(1, 0);
+
+        arena.Run(3, () =>
+        {
+            arena.Player.Object.Position = start + new Vector2(0, 4);
+            if (goblin.GetFacing() != facing) turns++;
+            facing = goblin.GetFacing();
+        });
+        Assert.InRange(turns, 0, 3);
+    }
+
     [Theory]
     [InlineData(SpawnerType.Portal, 20)]
     [InlineData(SpawnerType.Vortex, 31.8f)]
