@@ -93,6 +93,17 @@ public sealed class GoblinTests
     }
 
     [Fact]
+    public void A_bomb_reaches_a_hunter_who_stands_higher()
+    {
+        using var arena = new Arena();
+        var bomber = arena.Duel("GoblinBomber", 5);
+        var start = arena.Player.Position;
+        Arena.Begin<GoblinBomberComboNormal>(bomber);
+        Assert.True(arena.RunUntil(() => arena.Player.currentHp < arena.Player.GetMaxHealth(), 4,
+            () => arena.Player.Position = start + new Vector2(0, 3)));
+    }
+
+    [Fact]
     public void A_ring_warns_of_meteors_where_they_come_down()
     {
         using var arena = new Arena();

@@ -22,7 +22,8 @@ public sealed class BomberMolotov : BomberNormalBomb
         (this.firePitHit, this.aliveTimeFirePit) = (firePitHit, aliveTimeFirePit);
         SetUp(own, from, hit, angle);
         if (Controller.Target is not { } target) return;
-        var aimed = Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position, angle, rb.GravityScale);
+        var thrownAt = float.RadiansToDegrees(MathF.Asin(dir.Y));
+        var aimed = Math3d.GetSpeedWithAngleNew(from.Position, target.GetTransfrom().Position, thrownAt, rb.GravityScale);
         if (aimed > 0) rb.Velocity = dir * aimed;
     }
 

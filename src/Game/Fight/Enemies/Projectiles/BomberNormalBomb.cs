@@ -15,15 +15,23 @@ public class BomberNormalBomb : TouchShot
     const float MostForce = 1.7f;
     const float OtherFloor = 1.5f;
 
-    /// <summary>Throws it out of a hand at that angle, to the side that its thrower faces, and no shorter than the target is away.</summary>
+    /// <summary>The steepest throw, in degrees.</summary>
+    const float Steepest = 80;
+
+    /// <summary>
+    /// Throws it out of a hand to the side that its thrower faces, no shorter than the target is away, and that many degrees
+    /// above the way up to it.
+    /// </summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, float angle)
     {
         (owner, this.hit) = (own, hit);
         Object.Position = from.Position;
         var force = hit is { speed: > 0 } ? hit.speed : speed;
         var goal = Controller.Target?.GetTransfrom().Position ?? own.Position;
+        var (ahead, up) = (Math.Abs(goal.X - own.Position.X), goal.Y - own.Position.Y);
+        angle = Math.Min(angle + float.RadiansToDegrees(MathF.Atan2(Math.Max(0, up), ahead)), Steepest);
         var wanted = Math3d.GetSpeedWithAngleNew(from.Position, goal + Vector2.UnitY, angle, rb.GravityScale);
-        var least = goal.Y < own.Position.Y - OtherFloor && wanted > 0 ? Math.Min(wanted, force) : force;   // or it would fly over who is below
+        var least = up < -OtherFloor && wanted > 0 ? Math.Min(wanted, force) : force;   // or it would fly over who is below
         Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, least, force * MostForce));
         rb.AngularVelocity = -360 * own.GetFacing();
     }
