@@ -244,6 +244,21 @@ public sealed class RunTests
         static int[] Offered() => [.. StyleSelectPanel.Instance!.cards.Select(static card => card.Buff!.buffCard.id)];
     }
 
+    /// <summary>The curtain is still opening, and a dash is as far as the old man.</summary>
+    [Fact]
+    public void Whoever_dashes_off_at_once_still_chooses_a_style_first()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
+        BattleDungeonController.StartDungeon(3);
+        game.WaitFor(static () => DungeonGameUI.Instance is { HasControls: true });
+        DeviceFeed.Press(Key.D);
+        game.Tap(Key.K);
+        game.Run(3);
+        Assert.Equal((null, CardRarelity.Style), (BuffSelectPanel.Instance, StyleSelectPanel.Instance!.cards[1].Buff!.buffCard.rarelity));
+        new Runner(game).PlayUntil(static () => Runner.Run.playerBuffs.Count == 2, "the old man's card");
+    }
+
     [Fact]
     public void A_new_level_is_celebrated_before_a_won_run_while_the_hunters_rest()
     {

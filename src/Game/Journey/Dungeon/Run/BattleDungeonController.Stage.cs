@@ -91,6 +91,7 @@ partial class BattleDungeonController
         Place(dungeonData.isTower ? towerFloor : entrance);
         if (dungeonData.isTower) RiseToFloor().Forget();
         CallEnemies();
+        if (BringsStyle) Player.SetFreeze(true);   // who dashes off at once would have the old man's cards first
 
         stageStartTime = Clock.Now;
         Announce().Forget();
@@ -257,6 +258,7 @@ partial class BattleDungeonController
         EndOffer();
         ApplyCards();
         SaveProgress(StageStep.Begin);
+        Player.SetFreeze(false);
         DungeonGameUI.Instance.Show();
         DungeonGameUI.Instance.SetActiveInput(true);
     }
