@@ -259,6 +259,21 @@ public sealed class RunTests
         new Runner(game).PlayUntil(static () => Runner.Run.playerBuffs.Count == 2, "the old man's card");
     }
 
+    /// <summary>Time still sinks when the style would come.</summary>
+    [Fact]
+    public void No_style_is_chosen_over_a_pause()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
+        new Runner(game).Enter(3);
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal((true, null), (SettingsPanel.Instance!.IsOpen, StyleSelectPanel.Instance));
+        game.Tap(Key.Escape);
+        game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
+    }
+
     [Fact]
     public void A_new_level_is_celebrated_before_a_won_run_while_the_hunters_rest()
     {
