@@ -105,6 +105,24 @@ public sealed class CardTests
         Assert.True(Dash((8, 0), (27, 0)) > alone);       // and fire
     }
 
+    /// <summary>One works on a dash, one on a hit.</summary>
+    [Theory]
+    [InlineData(8)]
+    [InlineData(7)]
+    public void The_hand_shows_which_card_has_worked(int card)
+    {
+        using var arena = new Arena();
+        var dummy = Dummy(arena);
+        Hold(arena, (card, 0));
+        var worked = new List<int>();
+        void Note(BuffCardSO one) => worked.Add(one.id);
+        CardSpotlight.onWorked += Note;
+        arena.Player.Dash();
+        Strike(arena, dummy);
+        CardSpotlight.onWorked -= Note;
+        Assert.Equal([card], worked);
+    }
+
     [Fact]
     public void Every_second_enemy_who_falls_leaves_a_bomb()
     {

@@ -54,11 +54,18 @@ public sealed class CardSpotlight : Component
     {
         var chosen = star;
         star = null;
-        if (chosen != null) Show(chosen, target);
+        if (chosen != null) Present(chosen, target);
         return chosen?.buffCard;
     }
 
+    /// <summary>A card that works by itself, and not on a hit.</summary>
     public void Show(BuffData held, Character? target)
+    {
+        onWorked?.Invoke(held.buffCard);
+        Present(held, target);
+    }
+
+    void Present(BuffData held, Character? target)
     {
         var card = held.buffCard;
         var at = Place(card.place, target ?? Hunters);
