@@ -6,31 +6,30 @@ using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Campaign.Arenas;
 
-// Side quests keep a number of enemies alive: each death brings the next of one long list, once or for ever.
+// Side quests keep a number of enemies alive: each death brings the next of one long list, which begins again at its end.
 partial class BattleArenaZone
 {
     const float FirstPause = 0.2f, AfterDeath = 1;
 
     readonly List<(ArenaSpawnPoint Point, SpawnEnemy Enemy)> entries = [];
-    bool isSequence, isEndless;
-    int maxEnemy, spawnIndex, spawnCount, deadCount;
+    bool isSequence;
+    int allEnemies, maxEnemy, spawnIndex, spawnCount, deadCount;
 
-    /// <summary>Prepares a sequence with that many enemies alive at a time.</summary>
-    public void SetUpSequence(LevelArena arena, bool isEndless, int maxEnemy)
+    /// <summary>Prepares a sequence of so many enemies, of whom that many are alive at a time.</summary>
+    public void SetUpSequence(LevelArena arena, int allEnemies, int maxEnemy)
     {
         Prepare();
-        (isSequence, this.isEndless, this.maxEnemy) = (true, isEndless, maxEnemy);
+        (isSequence, this.allEnemies, this.maxEnemy) = (true, allEnemies, maxEnemy);
         entries.Clear();
         foreach (var wave in arena.waves)
             foreach (var point in wave.spawns)
                 entries.AddRange(point.enemies.Select(enemy => (point, new SpawnEnemy(enemy) { amount = 1 })));
     }
 
-    /// <summary>Lets an endless sequence come to its end: nobody follows those who are there.</summary>
+    /// <summary>The sequence comes to its end: nobody follows those who are there.</summary>
     public void EndSequence()
     {
-        isEndless = false;
-        while (spawnCount < entries.Count) entries.RemoveAt(entries.Count - 1);
+        allEnemies = spawnCount;
         if (isActive && deadCount >= spawnCount) onDone?.Invoke();
     }
 
@@ -41,7 +40,7 @@ partial class BattleArenaZone
 
     void ClearSequence() => deadCount = spawnIndex = spawnCount = 0;
 
-    bool HasMore => isEndless || spawnCount < entries.Count;
+    bool HasMore => spawnCount < allEnemies;
 
     void SpawnNext()
     {

@@ -16,7 +16,7 @@ public sealed class EscortSideQuestSO : SideQuestSO
 public sealed class ProtectSideQuestSO : SideQuestSO
 {
     protected override bool IsTarget => true;
-    protected override bool IsEndless => false;
+    protected override int Enemies => 16;   // some twenty seconds
 
     protected override void Begin() => arena.onDone += Succeed;
     protected override void OnLastHit() => Fail();

@@ -57,8 +57,8 @@ public abstract class SideQuestSO : DataAsset
     /// <summary>Where the person stands.</summary>
     protected virtual float Place => 19;
 
-    /// <summary>Enemies come for ever, or once each.</summary>
-    protected virtual bool IsEndless => true;
+    /// <summary>How many enemies come; without an end where something else ends the fight.</summary>
+    protected virtual int Enemies => int.MaxValue;
 
     /// <summary>They go for the person, not for the hunters.</summary>
     protected virtual bool IsTarget => false;
@@ -109,7 +109,7 @@ public abstract class SideQuestSO : DataAsset
         DungeonGameUI.Instance!.ShowQuest(id, goal);
         if (IsTarget) run.enemyTarget = person;
         var fight = SheetDataManager.Instance.dungeonMapData.GetConfig(Numbers.difficulty, isTower: false).GetRandom(-1).GetRandom();
-        arena.SetUpSequence(BattleDungeonController.AtLevel(fight, enemyLevel), IsEndless, Numbers.maxEnemy);
+        arena.SetUpSequence(BattleDungeonController.AtLevel(fight, enemyLevel), Enemies, Numbers.maxEnemy);
         arena.OnActive();
         Player.isAction = true;
         person.StartQuest();
