@@ -275,6 +275,20 @@ public sealed class RunTests
     }
 
     [Fact]
+    public void Nobody_leaves_the_tower_s_floor_before_he_has_come_up_through_it()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.towerSaveData.PrepareTower();
+        new Runner(game).Enter(TowerSaveData.FirstTower);
+        var place = PlayerController.Instance!.Position.X;
+        DeviceFeed.Press(Key.D);
+        game.WaitFor(static () => PlayerController.Instance!.animPars.Shown);
+        Assert.Equal(place, PlayerController.Instance.Position.X);
+        game.Run(1);
+        Assert.True(PlayerController.Instance.Position.X > place + 1, "the hunter stays there");
+    }
+
+    [Fact]
     public void A_new_level_is_celebrated_before_a_won_run_while_the_hunters_rest()
     {
         using var game = new PlayedGame();

@@ -209,14 +209,15 @@ partial class BattleDungeonController
         return fight;
     }
 
-    /// <summary>Every floor of a tower finds fresh hunters, who come up through it onto the start point.</summary>
+    /// <summary>Every floor of a tower finds fresh hunters, who come up through it onto the start point. Nobody strikes unseen.</summary>
     async Task RiseToFloor()
     {
-        Player.SetFreeze(false);
+        Player.SetFreeze(true);
         Player.SetHealth(Player.GetMaxHealth(), Player.GetOtherMaxHealth());
         Player.animPars.Hide();
         await Tasks.Delay(1000, Lifespan);
         await ShowPlayer(Player);
+        Player.SetFreeze(false);
     }
 
     /// <summary>The firm ground of the road at a distance, below all boards.</summary>
