@@ -7,6 +7,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
@@ -272,6 +273,18 @@ public sealed class RunTests
         Assert.Equal((true, null), (SettingsPanel.Instance!.IsOpen, StyleSelectPanel.Instance));
         game.Tap(Key.Escape);
         game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
+    }
+
+    /// <summary>They hang in the same place.</summary>
+    [Fact]
+    public void The_first_stage_s_ribbon_waits_for_the_run_s_title()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.towerSaveData.PrepareTower();
+        new Runner(game).Enter(TowerSaveData.FirstTower);
+        Assert.True(RankCongratPanel.Instance!.Object.Shown);
+        game.WaitFor(static () => StageBanner.IsSeen);
+        Assert.False(RankCongratPanel.Instance.Object.Shown);
     }
 
     [Fact]

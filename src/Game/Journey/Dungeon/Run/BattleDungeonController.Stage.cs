@@ -113,6 +113,9 @@ partial class BattleDungeonController
             isEndTold = true;
             QuickMessagePopup.Say(LocalizationHandler.GetText("Tower/SeasonEnded"));
         }
+
+        // In the same place the run's title may hang, or the clock of whoever was quick.
+        await Tasks.Until(static () => RankCongratPanel.Instance is not { Object.Shown: true } && !StageBanner.IsSeen, Lifespan);
         DungeonGameUI.Instance?.ShowBanner(StageData.warning);
     }
 
