@@ -119,6 +119,17 @@ public sealed class SideQuestTests
         Assert.False(game.Written().dungeonSave.GetSave(0)!.IsRunning);
     }
 
+    /// <summary>Somebody has changed the tables since the run was left.</summary>
+    [Fact]
+    public void A_run_goes_on_where_nobody_waits_any_more()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
+            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Merchant - 1, step = StageStep.SideQuest };
+        new Runner(game).EnterFight();
+        Assert.Equal(Merchant, Runner.Run.stage);
+    }
+
     /// <summary>To the question. The hunters cannot be hurt.</summary>
     static Runner Meet(PlayedGame game)
     {

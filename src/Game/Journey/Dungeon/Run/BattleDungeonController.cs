@@ -172,12 +172,16 @@ public sealed partial class BattleDungeonController : GameController
     }
 
     /// <summary>To the place of the stage at which the record stands.</summary>
-    Task GoOn() => currentSave.step switch
+    Task GoOn()
     {
-        StageStep.Fountain => EnterFountain(),
-        StageStep.SideQuest when NextQuest is { } quest => EnterSideQuest(quest),
-        _ => SetUpStage(),
-    };
+        if (currentSave.step == StageStep.SideQuest && NextQuest == null) Advance();   // the tables know nobody there any more
+        return currentSave.step switch
+        {
+            StageStep.Fountain => EnterFountain(),
+            StageStep.SideQuest => EnterSideQuest(NextQuest!),
+            _ => SetUpStage(),
+        };
+    }
 
     string? Title => dungeonData switch
     {
