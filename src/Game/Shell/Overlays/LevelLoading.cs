@@ -63,7 +63,6 @@ public sealed class LevelLoading : Component
     public void Active(string scene, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false, Action? onFailed = null)
     {
         (this.scene, this.onLoad, this.onDone, this.onFailed, this.isCloseManually) = (scene, onLoad, onDone, onFailed, isCloseManually);
-        Clock.Scale = 1;   // a pause ends with its scene, and would stop the curtain too
         Cover();
     }
 
@@ -93,6 +92,7 @@ public sealed class LevelLoading : Component
 
     void Cover()
     {
+        Clock.Scale = 1;   // whatever has stopped the time lies behind it now, and would stop the curtain too
         request++;
         CancelAllCalls();
         Get<PanelFadeAnimation>()!.Show();

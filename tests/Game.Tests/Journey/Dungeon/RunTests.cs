@@ -111,6 +111,27 @@ public sealed class RunTests
         Assert.Equal([PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp], kept.currentHP!);
     }
 
+    /// <summary>Whether the hunters shall play by themselves is asked while the fountain's page fades, and stops the time.</summary>
+    [Fact]
+    public void No_question_holds_the_curtain()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Fountain };
+        runner.Enter(0);
+        runner.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
+        var drink = BonusBuffSelectPanel.Instance!.healthCard;
+        drink.OnSelect();
+        drink.Confirm();
+        game.WaitFor(static () => BonusBuffSelectPanel.Instance is null);
+        game.Tap(Key.R);
+        game.WaitFor(static () => DungeonWinPanel.Instance is { IsOpen: true });
+        Assert.Equal(0, Clock.Scale);
+        DungeonWinPanel.Instance!.Continue();
+        game.Run(5);
+        Assert.Equal((5, false), (Runner.Run.stage, LevelLoading.Instance.IsShown));
+    }
+
     [Theory]
     [InlineData("Home", true)]
     [InlineData("GiveUp", false)]
