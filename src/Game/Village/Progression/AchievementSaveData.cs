@@ -53,7 +53,7 @@ public sealed class AchievementSaveData : ISavePart
 
     /// <summary>
     /// Makes the records of the current group, or gives those that are there the numbers and pay of the table, and lets
-    /// them count. A dungeon that was cleared to its end has all its stages behind it.
+    /// them count. Stages that were cleared before their group began are behind the player, too.
     /// </summary>
     void PrepareQuest()
     {
@@ -69,7 +69,8 @@ public sealed class AchievementSaveData : ISavePart
         {
             var (quest, goal) = (quests[i], goals[i]);
             (quest.configs, quest.rewardDatas) = (goal.configs, [.. goal.rewards]);
-            if (!quest.isClaimed && DataManager.Instance.dungeonSave.GetSave(goal.configs[1]) is { isFinished: true })
+            if (!quest.isClaimed && DataManager.Instance.dungeonSave.GetSave(goal.configs[1]) is { } dungeon
+                && (dungeon.isFinished || dungeon.bestStage >= goal.configs[0]))
                 (quest.progress, quest.isFinished) = (1, true);
         }
         conquests.StartQuest();

@@ -21,6 +21,7 @@ public sealed class ConquestTests
         using var player = Player.Start();
         FillTable(5, 1, 2);
         player.Save.dungeonSave.AddDungeon(new DungeonSaveData(1, isUnlocked: true) { isFinished = true });
+        player.Save.dungeonSave.AddDungeon(new DungeonSaveData(2, isUnlocked: true) { bestStage = 10 });
         var conquests = player.Save.achievementSaveData;
         conquests.Init();
         Assert.Equal([10, 20, 30], conquests.conquests!.quests.Select(static quest => quest.configs[0]));   // three flags at most
@@ -40,6 +41,7 @@ public sealed class ConquestTests
         Assert.Single(finished.Claim());
         conquests.Init();
         Assert.Equal((2, false), (conquests.currentDay, conquests.HasNext));
+        Assert.Equal([true, false], conquests.conquests.quests.Select(static quest => quest.isFinished));   // so far somebody has come already
 
         FillTable(5, 1, 1);   // a later version has less
         conquests.Init();
