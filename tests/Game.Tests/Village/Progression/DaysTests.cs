@@ -9,6 +9,7 @@ using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
 using Game.Village.Blacksmith.Forge;
+using Game.Village.DressingRoom.Details;
 using Game.Village.Progression;
 using Game.Village.Progression.Days;
 using Game.Village.Shop.Holidays;
@@ -43,6 +44,24 @@ public sealed class DaysTests
             Gifts.dailyStates.Take(7).Select(static day => day.state));
         Assert.False(panel.reClaimBtn.Clickable);
         village.Run(2);
+    }
+
+    [Fact]
+    public void A_double_click_opens_a_window_and_a_later_one_tells_more()
+    {
+        using var village = new PlayedGame();
+        DailyRewardPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        var window = DailyRewardPanel.Instance!.house.AllBelow<DailyRewardItem>().First(static window => window.checkIn.state == DailyGiftState.Available);
+        for (var click = 0; click < 2; click++) village.Tap(window.Object);
+        village.Run(0.3);
+        Assert.Equal((DailyGiftState.Finished, null), (window.checkIn.state, ResourceDetailPanel.Instance));
+        village.Run(2);
+        RewardPanel.Instance!.Claim();
+        village.Run(1);
+        village.Tap(window.Object);
+        village.Run(0.5);
+        Assert.True(ResourceDetailPanel.Instance is { IsOpen: true });
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -21,6 +22,7 @@ public sealed class DailyRewardItem : Component, IFrame
 {
     const float PulseStep = MathF.PI / 20;   // 40 frames
     const int DaysInStreak = 7;
+    const double OpensFor = 0.7;   // seconds: the second click of a double click asks for nothing
 
     const float RoomWidth = 118, RoomHeight = 122;   // what a shadow may fill of its window
 
@@ -57,6 +59,7 @@ public sealed class DailyRewardItem : Component, IFrame
     DailyRewardPanel panel = null!;
     RewardInfo reward;
     float phase, inside = 1;
+    double standsOpenAt;
 
     public RewardPackage Line => new(reward);
 
@@ -121,11 +124,11 @@ public sealed class DailyRewardItem : Component, IFrame
     public void OnClick()
     {
         if (IsWaiting) panel.OnClickClaim(this);
-        else ItemDetails.Of(Line.item)?.Invoke(Line.item, reward.amount);
+        else if (Clock.RealNow >= standsOpenAt) ItemDetails.Of(Line.item)?.Invoke(Line.item, reward.amount);
     }
 
     /// <summary>The shadow comes from the side and stays.</summary>
-    public void WalkIn() => inside = 0;
+    public void WalkIn() => (inside, standsOpenAt) = (0, Clock.RealNow + OpensFor);
 
     public void Frame()
     {
