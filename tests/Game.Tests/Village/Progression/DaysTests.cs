@@ -80,6 +80,13 @@ public sealed class DaysTests
             Assert.Equal(isWaiting, Gifts.IsWaiting());
         }
         village.Run(2);
+
+        Gifts.weeklyStates[3].state = DailyGiftState.Available;   // somebody else has not fetched it when the next calendar hangs there
+        var streak = SheetDataManager.Instance.dailyGiftData.rewardByWeeks[3] = new RewardInfo("04000000", 3);
+        var owned = Anvil.Owned(streak.id);
+        lastDay = Gifts.endDay.AddDays(1);
+        for (var look = 0; look < 2; look++) Gifts.Refresh();
+        Assert.Equal((owned + 3, DailyGiftState.Lock), (Anvil.Owned(streak.id), Gifts.weeklyStates[3].state));
     }
 
     [Fact]

@@ -1,6 +1,9 @@
 using System.Text.Json.Serialization;
 using Game.Core;
+using Game.Core.Data;
+using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
+using Game.Core.Registry;
 
 namespace Game.Village.Progression.Days;
 
@@ -42,10 +45,16 @@ public sealed class DailyGiftSaveData : ISavePart
     {
         var isWhole = dailyStates is { Length: >= Days } && weeklyStates is { Length: >= Weeks } && !dailyStates.Concat(weeklyStates).Contains(null);
         if (isWhole && TimeManager.GetCurrentTime() < endDay) return;
+        var earned = isWhole ? Array.FindAll(weeklyStates, static cell => cell.state == DailyGiftState.Available) : [];
         dailyStates = NewCells(Days);
         weeklyStates = NewCells(Weeks);
         startDailyRewardDay = GameDay.StartOf(TimeManager.GetCurrentTime());
         endDay = startDailyRewardDay.AddDays(CycleDays);
+
+        // Streaks that nobody fetched do not go with the old calendar.
+        var gifts = SheetDataManager.Instance.dailyGiftData.rewardByWeeks;
+        foreach (var line in DiduzaQuest.Lines([.. earned.Select(cell => gifts[cell.day])]))
+            RewardHandleController.Instance.ApplyReward(line, Place.DailyGift);
     }
 
     static CheckInData[] NewCells(int count) => [.. Enumerable.Range(0, count).Select(static day => new CheckInData { day = day })];
