@@ -37,6 +37,7 @@ partial class DiduzaClanSaveData
     {
         var over = dailyQuests!.quests.FirstOrDefault()?.expireDate;
         var earned = dailyQuests.quests.Where(quest => quest.CanClaim && quest.expireDate == over).ToList();
+        foreach (var quest in dailyQuests.quests.Except(earned)) quest.Claim();   // it has waited long enough
         dailyQuests.ClearQuest();
         var left = (int[])Config.dailyQuestConfig.totalInDifficulty.Clone();
         foreach (var task in Shuffled(Config.questDifficultyConfigs).Take(Config.dailyQuestConfig.total))

@@ -61,7 +61,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         challengeQuests?.StartQuest();
         if (trialQuest is { IsWhole: true }) trialQuest.Start();
         else trialQuest = null;
-        CheckDailyQuestExpire();
+        if (dailyQuests is not { quests.Count: > 0 }) CheckDailyQuestExpire();   // what is over can pay as soon as all parts are ready
         CheckSalaryAvailable();
     }
 

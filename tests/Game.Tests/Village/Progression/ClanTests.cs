@@ -39,11 +39,13 @@ public class ClanTests
         player.Run(2);
         Assert.False(quests[0].isClaimed);
 
-        // What was earned and not fetched waits one more day, below the new ones.
+        // What was earned and not fetched waits one more day, below the new ones, and then pays by itself.
         Assert.Equal((5, earned), (quests.Count, quests[^1]));
+        earned.rewardDatas = [new RewardInfo("100", 7)];
         player.Now = player.Now.AddDays(1);
         player.Run(2);
         Assert.DoesNotContain(earned, quests);
+        Assert.Equal(7, player.Save.currency.coin);
     }
 
     [Fact]
