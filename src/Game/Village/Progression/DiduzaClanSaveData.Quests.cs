@@ -144,6 +144,7 @@ partial class DiduzaClanSaveData
         if (trialQuest is not { CanClaim: true } trial || !User.CanRankUp()) return false;
         trial.Stop();
         trialQuest = null;
+        ClaimSalary();   // the old rank's, if nobody has fetched it today
         User.RankUp();
         ClearSalary();
         NoticeIcon.RecheckState();

@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 using Game.Tests.Core.Data;
 using Game.Village.Progression;
 
@@ -93,5 +94,18 @@ public class ClanTests
         player.Run(2);
         Assert.DoesNotContain(met, player.Save.diduzaClanSaveData.challengeQuests.quests);
         Assert.Equal(5, player.Save.currency.coin);
+    }
+    [Fact]
+    public void Whoever_rises_before_fetching_his_salary_gets_both()
+    {
+        using var player = Start();
+        SheetDataManager.Instance.diduzaClanData.salaryRewardData = [[new RewardInfo("100", 5)], [new RewardInfo("100", 9)]];
+        (player.Profile.level, player.Profile.honorPoint) = (30, 10_000);
+        var clan = player.Save.diduzaClanSaveData;
+        clan.trialQuest = new DiduzaQuest(TaskOwner.RankTrial, 0, [1], []) { isFinished = true };
+        Assert.True(clan.CompleteTrial());
+        Assert.Single(clan.ClaimSalary());
+        Assert.Empty(clan.ClaimSalary());
+        Assert.Equal(14, player.Save.currency.coin);
     }
 }
