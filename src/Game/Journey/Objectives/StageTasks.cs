@@ -155,7 +155,7 @@ public sealed class TaskGoldChest : TaskDataSO
     }
 }
 
-/// <summary>Take cards in dungeons: one for each offer, and one at a fountain.</summary>
+/// <summary>Take cards in dungeons, dealt ones and those at a fountain.</summary>
 [Objective(24, "icons/card-frames/back", Door = "Dungeons")]
 public sealed class TaskPickBuffCard : TaskDataSO
 {

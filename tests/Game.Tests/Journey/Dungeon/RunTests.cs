@@ -235,6 +235,12 @@ public sealed class RunTests
         offer.RerollWithGift();
         game.Run(1);
         Assert.True(offer.cards[0].IsConfirmed);
+
+        var takeTwo = new TaskPickBuffCard().SetUp([2]).Init();
+        offer.cards[2].OnSelect();
+        offer.cards[2].Confirm();
+        takeTwo.Clear();
+        Assert.True(takeTwo.isFinished);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>The old man deals.</summary>
 public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
 {
-    /// <summary>The choice is made.</summary>
+    /// <summary>The choice is made: once for each card.</summary>
     public static event Action? onCardSelected;
 
     public Label titleText = null!;
@@ -18,5 +18,5 @@ public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
     protected override void OnDealt(int allowed) =>
         titleText.Text = GameUtility.Counted(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} [card|cards] of your choice"), allowed);
 
-    protected override void OnChosen() => onCardSelected?.Invoke();
+    protected override void OnTaken(BuffCard card) => onCardSelected?.Invoke();
 }

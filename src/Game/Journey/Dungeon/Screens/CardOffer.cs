@@ -154,14 +154,14 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         if (isFinished || chosen.Count < allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
         isFinished = true;
         SoundManager.Play("CardOffer.finishSFX");
-        OnChosen();
+        chosen.ForEach(OnTaken);
         Run?.ReportCards(chosen.Select(static card => card.Buff!));
         WhenClosed(HandOver);
         CallLater(Close, UntilClosed);
     }
 
     protected virtual void OnDealt(int allowed) { }
-    protected virtual void OnChosen() { }
+    protected virtual void OnTaken(BuffCard card) { }
 
     void HandOver() => onFinished?.Invoke([.. chosen.Select(static card => card.Buff!)]);
 }
