@@ -8,6 +8,7 @@ using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom.Details;
+using Game.Village.Progression.Objectives;
 using Game.Village.Shop.Market;
 
 namespace Game.Tests.Village.Blacksmith;
@@ -340,7 +341,10 @@ public sealed class ForgeTests
         CombinePanel.Create(panel => panel.SetUp(scroll));
         village.Run(0.5);
         village.Tap(CombinePanel.Instance!, "Stage/Sheet/Task/Count/Plus");
+        var twice = new TaskCombine().SetUp([2]).Init();
         village.Tap(CombinePanel.Instance!, Work);
+        twice.Clear();
+        Assert.True(twice.isFinished);
         Assert.Equal((1, 2, EquipRank.Uncommon, 1_000_000 - 2 * Anvil.CombinePrice(scroll)), (scroll.amount, better.amount, better.rank, Save.currency.coin));
         village.Run(2);
 

@@ -93,7 +93,7 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
     void Combine(IconInf input, int count)
     {
         var made = Anvil.Combine(input, count);
-        onCombine?.Invoke(made);
+        for (var one = 0; one < count; one++) onCombine?.Invoke(made);
         AnalyticsController.LogEvent("blacksmith_combine", ("item", made.GetId()));
         Strike("CombinePanel.foldSFX", () =>
         {
