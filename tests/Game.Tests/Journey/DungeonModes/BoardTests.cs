@@ -5,6 +5,7 @@ using System.Text;
 using Engine.Storage;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.Boards;
+using Game.Shell.Kit;
 
 namespace Game.Tests.Journey.DungeonModes;
 
@@ -93,6 +94,25 @@ public sealed class BoardTests
             (player.loginData!.id, player.userName) = (id, name);
             Get(game, new ChallengeLeaderBoard().PublishScore(score, seconds));
         }
+    }
+
+    [Fact]
+    public void Nobody_leafs_on_to_an_empty_page()
+    {
+        using var game = new PlayedGame();
+        var (login, board) = (DataManager.Instance.userSaveData.loginData!, new ChallengeLeaderBoard());
+        for (var player = 1; player <= 10; player++)
+        {
+            login.id = $"{player}";
+            board.Keep(player, 60);
+        }
+        LeaderboardPanel.Create(static panel => panel.SetUp());
+        game.Run(1);
+        var pages = LeaderboardPanel.Instance!.pages;
+        Assert.True(pages.on.Clickable);
+        game.Tap(pages.on.Object);
+        game.Run(0.5);
+        Assert.Equal((1, false, 10), (pages.Page, pages.on.Clickable, PlayedGame.All<RankView>().Count(static row => row.Object.IsActive)));
     }
 
     static T Get<T>(PlayedGame game, Task<T> answer)

@@ -108,6 +108,12 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         var mine = ++asked;
         var found = await Board.GetLeaderBoard((page - 1) * InAPage, InAPage);
         if (IsDestroyed || mine != asked) return;
+        if (page > 1 && found is { entry.Count: 0 })   // the one before was full, and the last
+        {
+            pages.SetUp(page - 1, page - 1);
+            await FetchList(page - 1);
+            return;
+        }
         rows.Items = found?.entry ?? [];
         if (rows.Shown.FirstOrDefault(entry => Board.SaveOf(entry) != null) is { } own) rows.ScrollTo(own);
         else rows.ScrollToTop();
