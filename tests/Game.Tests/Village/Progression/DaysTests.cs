@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Time;
 using Game.Core.Data;
+using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
@@ -74,12 +75,17 @@ public sealed class DaysTests
         foreach (var cell in Gifts.dailyStates.Take(27).Concat(Gifts.weeklyStates.Take(3))) cell.state = DailyGiftState.Finished;
         DailyRewardPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);
+        List<string> given = [];
+        RewardHandleController.onRewardClaimed += Note;
         foreach (var isWaiting in new[] { true, false })   // the last day's gift, then the streak's
         {
             DailyRewardPanel.Instance!.QuickClaim();
             Assert.Equal(isWaiting, Gifts.IsWaiting());
         }
         village.Run(2);
+        RewardHandleController.onRewardClaimed -= Note;
+        Assert.Matches("^0[23]", given[1]);   // a scroll by its own name, no surprise
+        void Note(RewardPackage line, Place place, Place gift) => given.Add(line.item.id);
 
         Gifts.weeklyStates[3].state = DailyGiftState.Available;   // somebody else has not fetched it when the next calendar hangs there
         var streak = SheetDataManager.Instance.dailyGiftData.rewardByWeeks[3] = new RewardInfo("04000000", 3);

@@ -4,6 +4,7 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Village.Shop;
 
 namespace Game.Village.Progression.Days;
 
@@ -53,7 +54,7 @@ public sealed class DailyGiftSaveData : ISavePart
 
         // Streaks that nobody fetched do not go with the old calendar.
         var gifts = SheetDataManager.Instance.dailyGiftData.rewardByWeeks;
-        foreach (var line in DiduzaQuest.Lines([.. earned.Select(cell => gifts[cell.day])]))
+        foreach (var line in SurpriseScrolls.Open(DiduzaQuest.Lines([.. earned.Select(cell => gifts[cell.day])])))
             RewardHandleController.Instance.ApplyReward(line, Place.DailyGift);
     }
 

@@ -14,6 +14,7 @@ using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Shell.Sound;
+using Game.Village.Shop;
 using Place = Game.Core.Data.Place;
 
 namespace Game.Village.Progression.Days;
@@ -107,8 +108,8 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     {
         if (item.checkIn.state != DailyGiftState.Available) return;
         item.checkIn.state = DailyGiftState.Finished;
-        var line = item.Line;
-        RewardHandleController.Instance.ApplyReward([line], Place.DailyGift, isAd ? Place.DailyGift : Place.None);
+        var lines = SurpriseScrolls.Open([item.Line]);
+        RewardHandleController.Instance.ApplyReward(lines, Place.DailyGift, isAd ? Place.DailyGift : Place.None);
         NoticeIcon.RecheckState();
         if (IsDestroyed) return;
 
@@ -117,7 +118,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
             SoundManager.Play("DailyRewardPanel.chimeSFX", item.checkIn.day % DaysInRow);
         UpdateState();
         item.WalkIn();
-        CallLater(() => RewardPanel.Create(panel => panel.SetUp(line)), BeforeReward);
+        CallLater(() => RewardPanel.Create(panel => panel.SetUp(lines)), BeforeReward);
     }
 
     protected override void OnDisabled()
