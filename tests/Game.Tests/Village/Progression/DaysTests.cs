@@ -44,7 +44,10 @@ public sealed class DaysTests
         Assert.Equal([.. Enumerable.Repeat(DailyGiftState.Finished, 4), DailyGiftState.Skipped, DailyGiftState.Available, DailyGiftState.Lock],
             Gifts.dailyStates.Take(7).Select(static day => day.state));
         Assert.False(panel.reClaimBtn.Clickable);
+
+        panel.OnBack();   // at once, and yet the player sees what was in them
         village.Run(2);
+        Assert.Single(PlayedGame.All<RewardPanel>(), static sheet => sheet.IsOpen);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Game.Core;
+using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
@@ -40,6 +41,9 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     public Countdown expText = null!;
 
     readonly List<DailyRewardItem> listItems = [];
+
+    /// <summary>What the player has not been shown yet.</summary>
+    readonly List<RewardPackage> given = [];
 
     /// <summary>The streak that the claim button would claim, or -1 for today's window.</summary>
     int currentWeekIndex;
@@ -118,7 +122,24 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
             SoundManager.Play("DailyRewardPanel.chimeSFX", item.checkIn.day % DaysInRow);
         UpdateState();
         item.WalkIn();
-        CallLater(() => RewardPanel.Create(panel => panel.SetUp(lines)), BeforeReward);
+        given.AddRange(lines);
+        CancelCall(ShowGiven);
+        CallLater(ShowGiven, BeforeReward);
+    }
+
+    void ShowGiven()
+    {
+        if (given.Count == 0) return;
+        List<RewardPackage> lines = [.. given];
+        given.Clear();
+        RewardPanel.Create(panel => panel.SetUp(lines));
+    }
+
+    /// <summary>Whoever leaves before the leaves are open sees at once what was behind them.</summary>
+    public override void Close()
+    {
+        if (IsOpen) ShowGiven();
+        base.Close();
     }
 
     protected override void OnDisabled()
