@@ -54,6 +54,19 @@ public class WalletTests
     }
 
     [Fact]
+    public void A_long_pause_costs_nothing_of_the_next_point()
+    {
+        using var player = Player.Start();
+        CurrencyKind.Energy.Add(-20, Place.Dungeon);
+        for (var pause = 0; pause < 2; pause++)
+        {
+            player.Now += TimeSpan.FromSeconds(1.5 * 864);
+            player.Run(1.1);
+        }
+        Assert.Equal(13, player.Save.currency.energy);
+    }
+
+    [Fact]
     public void What_has_more_than_a_lowered_limit_refills_again_once_it_is_spent()
     {
         using var player = Player.Start();

@@ -85,7 +85,7 @@ sealed class Refill
         var left = SecondsLeft;
         owner.Tick(kind, left);
         if (left > 0) owner.CallLater(tick, TickSeconds);
-        else if (SecondsPerPoint > 0 && Elapsed >= 2.0 * SecondsPerPoint) CatchUp();   // the machine slept
+        else if (SecondsPerPoint > 0) CatchUp();   // the game may have stood still for longer than a point takes
         else
         {
             IsRunning = false;
