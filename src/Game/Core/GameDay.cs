@@ -8,6 +8,7 @@ public static class GameDay
     const int LongestJourney = 26;   // hours between the first and the last time zone
 
     static readonly TimeSpan Begin = TimeSpan.FromHours(BeginHour);
+    static readonly DateTime Oldest = new(2026, 1, 1);   // no save is older
     static readonly long LatestTicks = new DateTime(9000, 1, 1).Ticks;   // leaves room to add days
 
     /// <summary>07:00 of the game day that holds this moment.</summary>
@@ -32,8 +33,12 @@ public static class GameDay
     public static DateTime LastSecondAfter(DateTime moment) =>
         moment.Date + Begin + TimeSpan.FromDays(moment.TimeOfDay > Begin ? 1 : 0) - TimeSpan.FromSeconds(1);
 
-    /// <summary>A stamp lies further ahead than any journey or small correction of the clock explains.</summary>
-    public static bool RanAhead(long stamp, DateTime now) => FromTicks(stamp) - now > TimeSpan.FromHours(LongestJourney);
+    /// <summary>
+    /// A stamp lies further ahead than any journey or small correction of the clock explains. That is not the stamp's fault
+    /// on a machine with an empty battery, which begins in some early year until somebody tells it the time.
+    /// </summary>
+    public static bool RanAhead(long stamp, DateTime now) =>
+        FromTicks(stamp) - now > TimeSpan.FromHours(LongestJourney) && (now >= Oldest || FromTicks(stamp) < Oldest);
 
     /// <summary>The moment of a stored tick count; one that no calendar holds becomes the nearest that it does.</summary>
     public static DateTime FromTicks(long ticks) => new(Math.Clamp(ticks, 0, LatestTicks));

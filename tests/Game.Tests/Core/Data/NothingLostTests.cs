@@ -122,6 +122,24 @@ public sealed class NothingLostTests
     }
 
     [Fact]
+    public void A_clock_that_begins_in_some_early_year_ends_nothing()
+    {
+        using var player = Player.Start(now: noon);
+        TimeManager.Instance.Checking();
+        player.Profile.transactionData.OnPurchased(Subscriptions.Monthly);
+        player.Save.dailyGiftData.dailyStates[0].state = DailyGiftState.Finished;
+        player.Run(2);
+
+        player.Now = new DateTime(1970, 1, 1);   // the battery is empty
+        player.Run(2);
+        player.Now = noon.AddDays(1);
+        player.Run(2);
+
+        Assert.Equal(noon.AddDays(30), Subscriptions.EndOf(Subscriptions.Monthly));
+        Assert.Equal((1, 1), (player.Save.dailyGiftData.CalculateTotalCheckin(), player.Save.dailyGiftData.GetCurrentDay()));
+    }
+
+    [Fact]
     public void Every_write_holds_the_time_played_so_far()
     {
         using var player = Player.Start();
