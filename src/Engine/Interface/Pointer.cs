@@ -26,6 +26,9 @@ public sealed class Pointer
     internal bool IsInside { get; set; }
     internal bool CannotClick { get; set; }
 
+    /// <summary>Another finger has clicked while this one was down.</summary>
+    internal bool IsOvertaken { get; set; }
+
     /// <summary>Where it is in a rectangle's own space.</summary>
     public Vector2 In(Rect rect) => rect.FromWindow(Position);
 }

@@ -88,7 +88,7 @@ public static class Pointers
         var pointer = spare.Count > 0 ? spare.Pop() : new Pointer();
         (pointer.Id, pointer.Position, pointer.Start, pointer.Delta) = (touch.Id, touch.Position, touch.Position, Vector2.Zero);
         pointer.Pressed = HitTest.At(touch.Position);
-        (pointer.Dragged, pointer.CannotClick) = (null, IsEcho(pointer));
+        (pointer.Dragged, pointer.CannotClick, pointer.IsOvertaken) = (null, IsEcho(pointer), false);
         pointer.IsInside = pointer.Pressed != null;
         down.Add(pointer);
         Taps.Press(pointer.Pressed, pointer.Start);
@@ -140,19 +140,23 @@ public static class Pointers
     static void Lift(Pointer pointer)
     {
         down.Remove(pointer);
-        var clicks = pointer is { IsInside: true, CannotClick: false };
+        var clicks = pointer is { IsInside: true, CannotClick: false } && !IsCovered(pointer);
         if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or Cover { tap: "" }))
         {
             clicked.SetTarget(pointer.Pressed);
             (clickedAt, clickTime) = (pointer.Start, Clock.RealNow);
         }
         if (clicks) Tell<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
+        if (clicks) foreach (var other in down) other.IsOvertaken = true;
         Tell<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);
         Leave(pointer);
         Tell<IDragged>(pointer.Dragged, static (target, pointer) => target.OnDragEnd(pointer), pointer);
         pointer.Pressed = pointer.Dragged = null;
         spare.Push(pointer);
     }
+
+    /// <summary>Two fingers on one button: the first one's click may have brought up something over it, and is the one that counts.</summary>
+    static bool IsCovered(Pointer pointer) => pointer.IsOvertaken && !ReferenceEquals(HitTest.At(pointer.Position), pointer.Pressed);
 
     static void Leave(Pointer pointer)
     {

@@ -98,6 +98,24 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Two_fingers_on_one_button_pay_once_for_what_it_opens()
+    {
+        var pay = world.Button("Pay");
+        var curtain = world.Rect("Curtain", width: 1920, height: 1080).Object;
+        curtain.Add<Cover>();
+        curtain.Hide();
+        pay.Clicked += () => curtain.Show();
+
+        DeviceFeed.TouchDown(1, world.PixelOf("Pay"));
+        DeviceFeed.TouchDown(2, world.PixelOf("Pay"));
+        world.Run(1);
+        DeviceFeed.TouchUp(2, world.PixelOf("Pay"));
+        DeviceFeed.TouchUp(1, world.PixelOf("Pay"));
+        world.Run(3);
+        Assert.Single(world.Diary, "Pay.click");
+    }
+
+    [Fact]
     public void Two_fingers_hold_two_buttons()
     {
         world.Button("Move", x: -200);
