@@ -5,6 +5,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;
@@ -51,6 +52,7 @@ public sealed class CurrencyElement : Component, IFrame
         PurchaseHandler.onPaid += ReadBag;
         RewardHandleController.onRewardClaimed += ReadBag;
         LocalizationHandler.onLanguageChanged += Write;
+        DataManager.Instance.userSaveData.onUpdated += OnProfileUpdated;
         OnUpdate(Kind.Amount, CurrencyManager.Instance.LimitOf(Kind), 0);
         if (limit != CurrencyManager.NoLimit && value < limit) OnRecharge(Kind);
         change?.Deactive();
@@ -111,6 +113,9 @@ public sealed class CurrencyElement : Component, IFrame
         if (IsShopOpen) FeatureBook.Buy(type);
     }
 
+    /// <summary>The shop may open while somebody looks at the counter: with a level, or with the last lesson.</summary>
+    void OnProfileUpdated(UserData user) => ShowWhetherMoreCanBeHad();
+
     void ShowWhetherMoreCanBeHad()
     {
         var canBuy = FeatureBook.CanBuy(type) && (type is CurrencyType.towerTicket or CurrencyType.ticket || IsShopOpen);
@@ -127,5 +132,6 @@ public sealed class CurrencyElement : Component, IFrame
         PurchaseHandler.onPaid -= ReadBag;
         RewardHandleController.onRewardClaimed -= ReadBag;
         LocalizationHandler.onLanguageChanged -= Write;
+        if (DataManager.Instance is { isInit: true } data) data.userSaveData.onUpdated -= OnProfileUpdated;
     }
 }

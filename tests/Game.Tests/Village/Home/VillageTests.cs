@@ -65,6 +65,16 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void The_counters_lead_to_the_shop_as_soon_as_it_opens()
+    {
+        using var village = new PlayedGame();
+        var (user, gems) = (DataManager.Instance.userSaveData, PlayedGame.All<CurrencyElement>().Single(static one => one.type == CurrencyType.gem));
+        Assert.False(gems.addSign!.Shown);
+        while (!user.IsOpen(FunctionType.Shop)) user.AddExp(UserData.GetRequireExp(user.level), Place.Quest);
+        Assert.True(gems.addSign.Shown);
+    }
+
+    [Fact]
     public void The_settings_shape_the_window()
     {
         using var village = new PlayedGame();
