@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.Interface;
 using Game.Core;
@@ -282,5 +283,23 @@ public sealed class DressingRoomTests
         Assert.Equal([EquipName.ring, EquipName.ring, EquipName.boots], pieces.Take(3).Select(static piece => piece.name));   // then the higher quality
         room.cBoard.UnequipItem((int)EquipName.helmet);
         Assert.Equal([EquipName.ring, EquipName.ring], pieces.Take(2).Select(static piece => piece.name));
+    }
+
+    [Fact]
+    public void Who_has_scrolled_down_is_led_to_what_he_looked_for()
+    {
+        using var village = new PlayedGame();
+        for (var i = 0; i < 60; i++) Give((EquipName)(i % 5 + 1), EquipRank.Common);
+        var room = Enter(village);
+        village.Tap(room, "Stage/Sheet/Bag/Kinds/Armour");
+        var view = room.iBoard.list.View!;
+        view.ScrollPosition = Vector2.Zero;
+        village.Run(0.3);
+        village.Tap(room, "Stage/Sheet/Bag/Sort");
+        village.Run(0.5);
+        SortItemPanel.Instance!.equipDropDown.SetSilently((int)EquipName.ring);
+        village.Tap(SortItemPanel.Instance, "Sheet/Sort");
+        village.Run(0.5);
+        Assert.Equal(1, view.ScrollPosition.Y, 0.01f);
     }
 }

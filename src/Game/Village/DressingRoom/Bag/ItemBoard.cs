@@ -77,6 +77,13 @@ public sealed class ItemBoard : BoardInf
         quantityTmp.Text = $"{Cells.Shown.Count}/{Room}";
     }
 
+    /// <summary>Shows what was looked for, also to whoever has scrolled down.</summary>
+    public void OnSorted()
+    {
+        SetTab();
+        Cells.ScrollToTop();
+    }
+
     static IEnumerable<Entry> Pieces(List<Equipment> pieces)
     {
         var worn = DataManager.Instance.cis.listCharacter.SelectMany(static hunter => hunter.listEquips).ToHashSet();

@@ -56,7 +56,7 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
         if (order.IsAny) return;
 
         (isWeapon ? bag.weaps : bag.equips).list.Sort(order);
-        board.SetTab();
+        board.OnSorted();
         Close();
     }
 
