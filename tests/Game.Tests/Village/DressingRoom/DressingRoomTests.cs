@@ -301,5 +301,8 @@ public sealed class DressingRoomTests
         village.Tap(SortItemPanel.Instance, "Sheet/Sort");
         village.Run(0.5);
         Assert.Equal(1, view.ScrollPosition.Y, 0.01f);
+
+        room.iBoard.tabs.Open((int)ItemTab.Materials);
+        Assert.False(room.iBoard.sortBtn.Shown);   // there is nothing to sort
     }
 }

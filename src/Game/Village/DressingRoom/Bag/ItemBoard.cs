@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
@@ -26,6 +27,9 @@ public sealed class ItemBoard : BoardInf
     public Tabs tabs = null!;
     public CellList list = null!;
     public Label quantityTmp = null!;
+
+    /// <summary>Scrolls and materials always lie in the same order.</summary>
+    public GameObject sortBtn = null!;
 
     Cells<Entry, ItemView>? cells;
     readonly Dictionary<string, int> gains = [];
@@ -75,6 +79,7 @@ public sealed class ItemBoard : BoardInf
             _ => Stacks(Bag.craftMaterials),
         };
         quantityTmp.Text = $"{Cells.Shown.Count}/{Room}";
+        sortBtn.Shown = currentItemTab <= ItemTab.Equipments;
     }
 
     /// <summary>Shows what was looked for, also to whoever has scrolled down.</summary>
