@@ -172,9 +172,11 @@ public sealed class DressingRoomTests
         using var village = new PlayedGame();
         var rovo = Save.cis.listCharacter[1];
         foreach (var slot in new[] { EquipName.helmet, EquipName.armor, EquipName.ring }) rovo.Equip(Give(slot, EquipRank.Rare).uniqueId!, (int)slot);
+        rovo.remainPoint = 3;
         EquipmentViewPanel.Create(static panel => panel.SetUp(Save.fullSavePackage));
         village.Run(0.5);
-        EquipmentViewPanel.Instance!.board.Choose(1);
+        Assert.DoesNotContain(EquipmentViewPanel.Instance!.AllBelow<NoticeIcon>(), static dot => dot.Object.IsActive);   // nobody can spend his points
+        EquipmentViewPanel.Instance.board.Choose(1);
         EquipmentViewPanel.Instance.board.listEquipSlots[(int)EquipName.helmet].Get<ItemView>()!.Open();
         village.Run(0.5);
         Assert.Equal(["3/3", "3/5"], SingleEquipPanel.Instance!.inventoryEquip.listSetStats.Select(static bonus => bonus.note!.Text));
