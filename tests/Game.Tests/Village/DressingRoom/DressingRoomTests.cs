@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
 using Game.Core;
@@ -306,5 +307,22 @@ public sealed class DressingRoomTests
 
         room.iBoard.tabs.Open((int)ItemTab.Materials);
         Assert.False(room.iBoard.sortBtn.Shown);   // there is nothing to sort
+    }
+
+    [Fact]
+    public void Everything_that_can_be_looked_for_unfolds_on_the_screen()
+    {
+        using var village = new PlayedGame();
+        var room = Enter(village);
+        village.Tap(room, "Stage/Sheet/Bag/Kinds/Armour");
+        room.iBoard.OnClickSortBtn();
+        village.Run(0.5);
+        foreach (var choice in SortItemPanel.Instance!.AllBelow<DropDown>().FindAll(static choice => choice.Object.IsActive))
+        {
+            choice.Unfold();
+            var rows = (Rect)choice.row!.Parent!.Placement!;
+            Assert.InRange(rows.ToWindow(rows.Min).Y, 0, Screen.Height);
+            choice.Fold();
+        }
     }
 }
