@@ -61,6 +61,8 @@ public sealed class DropDown : Component
 
     public void Fold() => list?.Hide();
 
+    public bool IsUnfolded => list is { IsActive: true };
+
     protected internal override void OnEnabled() => Refresh();
     protected internal override void OnDisabled() => Fold();
 

@@ -67,7 +67,9 @@ public sealed class PanelManager : Component, IFrame
     public void Frame()
     {
         if (!canBack || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !IsLeftByPad) return;
-        if (Top is { IsListening: true } top && !(IsTeaching && top.isPersistant)) top.OnBack();
+        if (Top is not { IsListening: true } top || IsTeaching && top.isPersistant) return;
+        if (top.AllBelow<DropDown>().Find(static choice => choice.IsUnfolded) is { } choice) choice.Fold();   // that lies on top of it
+        else top.OnBack();
     }
 
     /// <summary>The panel that the back key means.</summary>

@@ -322,7 +322,9 @@ public sealed class DressingRoomTests
             choice.Unfold();
             var rows = (Rect)choice.row!.Parent!.Placement!;
             Assert.InRange(rows.ToWindow(rows.Min).Y, 0, Screen.Height);
-            choice.Fold();
+            village.Tap(Key.Escape);   // folds the list, and the panel stays
+            village.Run(0.5);
+            Assert.Equal((false, true), (choice.IsUnfolded, SortItemPanel.Instance is { IsClosing: false }));
         }
     }
 }
