@@ -6,6 +6,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
@@ -104,6 +105,22 @@ public sealed class ShopTests
             CloseRewards(village);
             Assert.Equal(total, Save.currency.coin);
         }
+    }
+
+    [Fact]
+    public void A_double_taken_in_the_small_sheet_is_promised_no_more_on_the_counter_behind_it()
+    {
+        using var village = new PlayedGame();
+        Save.currency.gem = 1000;
+        var heap = Open(village, ShopTag.Coins).heaps[1];
+        Assert.True(heap.x2TagObj!.Shown);
+        FeatureBook.Buy(CurrencyType.coin);   // the wallet above the counter
+        village.Run(0.6);
+        village.Tap(PurchaseSuggesPanel.Instance!.packs[1].priceBtn.Object);
+        village.Run(0.6);
+        village.Tap(ConfirmMultiBuyPanel.Instance!.acceptButton.Object);
+        CloseRewards(village);
+        Assert.Equal((34000, false, "17,000"), (Save.currency.coin, heap.x2TagObj.Shown, heap.numberTmp!.Text));
     }
 
     [Fact]

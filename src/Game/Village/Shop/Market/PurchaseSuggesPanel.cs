@@ -38,8 +38,15 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
         for (var i = 0; i < packs.Count; i++)
         {
             packs[i].Object.Shown = i < list.Count;
-            if (i < list.Count) packs[i].SetUp(new ShopOffer(list[i], type, 0, i), ShopPanel.PictureOf(list[i], type, i), "", Close);
+            if (i < list.Count) packs[i].SetUp(new ShopOffer(list[i], type, 0, i), ShopPanel.PictureOf(list[i], type, i), "", OnBought);
         }
         Show();
+    }
+
+    /// <summary>The counter behind this sheet may have promised the same double.</summary>
+    void OnBought()
+    {
+        Close();
+        if (ShopPanel.Instance is { IsOpen: true } shop) shop.OnClickPage();
     }
 }
