@@ -267,6 +267,19 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_sold_quests_that_are_all_open_by_themselves()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        PassGoods.Give(PassGoods.Premium);
+        Assert.True(Premium.HasClosedQuests);
+        now = now.AddDays(30);
+        village.Run(7);
+        Assert.Equal((false, true), (Premium.HasClosedQuests, Free.HasClosedQuests));   // the free pass keeps its locks
+        foreach (var quest in Free.quests!.questSaveData.Where(static quest => quest.isLocked)) Free.Unlock(quest);
+        Assert.False(OpenSeason(village).detailPanel.unlockAllQuestBtn.Shown);
+    }
+
+    [Fact]
     public void The_large_ticket_brings_the_premium_pass_and_all_its_quests()
     {
         using var village = new PlayedGame(calendar: () => now);

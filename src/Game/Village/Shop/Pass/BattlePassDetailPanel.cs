@@ -80,7 +80,7 @@ public sealed class BattlePassDetailPanel : Component
         ShowQuests();
         var waits = isLocked ? 0 : pass.CountPay();
         var isOwner = pass.isBattlePassUnlocked;
-        unlockAllQuestBtn.Shown = !isLocked && isOwner && !pass.isAllQuestUnlocked;
+        unlockAllQuestBtn.Shown = !isLocked && isOwner && pass.HasClosedQuests;
         claimBtn.Shown = !isLocked && isOwner;
         claimBtn.Get<Button>()!.Clickable = waits > 0;
         buyBtn.Object.Shown = !isLocked && !isOwner;

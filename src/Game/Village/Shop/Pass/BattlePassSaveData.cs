@@ -213,6 +213,9 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>The day, from 0, whose quests those are; the calendar's once everything is open.</summary>
     [JsonIgnore] public int ShownDay => isAllQuestUnlocked || quests == null ? Math.Min(day, Days - 1) : quests.FirstOpenDay().Day;
 
+    /// <summary>Some quests are locked, or wait for their day.</summary>
+    [JsonIgnore] public bool HasClosedQuests => !isAllQuestUnlocked && (day < Days - 1 || quests?.questSaveData.Exists(static quest => quest.isLocked) == true);
+
     /// <summary>Opens one locked quest of the free pass.</summary>
     public void Unlock(QuestSaveData.QuestData quest)
     {
