@@ -280,6 +280,30 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void Quests_of_tomorrow_say_when_they_begin_to_count()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        var page = OpenSeason(village).detailPanel;
+        var tip = page.tipText.Text;
+        var today = Free.quests!.questSaveData.Take(5).ToList();
+        foreach (var quest in today)
+        {
+            Free.Unlock(quest);
+            Finish(quest);
+        }
+        Free.Claim(today);
+        page.Refresh();
+        village.Run(0.1);
+        Assert.Equal(("New quests in 19:00:00", true), (page.tipText.Text, IsWaiting()));
+
+        now = now.Date.AddDays(1).AddHours(7);
+        village.Run(0.2);
+        Assert.Equal((tip, false), (page.tipText.Text, IsWaiting()));
+
+        bool IsWaiting() => page.Object.AllBelow<BattlePassQuestTab>()[0].lockObj.Shown;
+    }
+
+    [Fact]
     public void The_large_ticket_brings_the_premium_pass_and_all_its_quests()
     {
         using var village = new PlayedGame(calendar: () => now);

@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -35,6 +36,9 @@ public sealed class BattlePassDetailPanel : Component
     public Label levelText = null!, nextText = null!, dayText = null!, tipText = null!;
     public ProgressBarUI xpBar = null!;
     public GameObject xpTip = null!;
+
+    /// <summary>In place of the tip, as long as the quests wait for their day.</summary>
+    public Countdown untilQuests = null!;
 
     public GameObject unlockAllQuestBtn = null!, claimBtn = null!, claimNotice = null!;
     public Label claimCount = null!;
@@ -114,6 +118,8 @@ public sealed class BattlePassDetailPanel : Component
     {
         questLockObj.Shown = isLocked;
         tipText.Text = LocalizationHandler.GetText(isLocked ? "BattlePass/BPLock" : "BattlePass/UnlockNewQuest");
+        untilQuests.Stop();
+        if (!isLocked && pass.ShowsTomorrow) untilQuests.Until(GameDay.NextStart(TimeManager.GetCurrentTime()), pass.UpdateStatus);
         dayText.Text = isLocked ? "" : string.Format(LocalizationHandler.GetText("DailyGift/DayText", "Day {0}"), pass.ShownDay + 1);
         quests!.Items = isLocked ? [] : pass.GetAvailableQuests();
     }

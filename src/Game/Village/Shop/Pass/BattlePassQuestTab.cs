@@ -19,7 +19,7 @@ public sealed class BattlePassQuestTab : Component
     /// <summary>Opens a locked one, as long as gifts of the day are left.</summary>
     public GiftButton unlockBtn = null!;
 
-    /// <summary>Its experience waits for the pass to be bought.</summary>
+    /// <summary>Its experience waits for the pass to be bought, or for tomorrow.</summary>
     public GameObject lockObj = null!;
 
     BattlePassDetailPanel detailPanel = null!;
@@ -40,7 +40,7 @@ public sealed class BattlePassQuestTab : Component
         if (quest.isLocked) unlockBtn.SetUp(BattlePassDetailPanel.Gift);
         finishedBtn.Shown = quest.isClaimed;
         xp.Shown = !claimBtn.Shown && quest is { isClaimed: false, isLocked: false };
-        lockObj.Shown = !pass.isBattlePassUnlocked;
+        lockObj.Shown = !pass.isBattlePassUnlocked || pass.ShowsTomorrow;
         paper.Sprite = SpriteLibrary.Get(quest.isClaimed ? "ui/row-done" : claimBtn.Shown ? "ui/row-ready" : "ui/row");
     }
 

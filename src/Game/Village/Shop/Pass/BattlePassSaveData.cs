@@ -213,6 +213,9 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>The day, from 0, whose quests those are; the calendar's once everything is open.</summary>
     [JsonIgnore] public int ShownDay => isAllQuestUnlocked || quests == null ? Math.Min(day, Days - 1) : quests.FirstOpenDay().Day;
 
+    /// <summary>Everything so far is claimed: the quests that are shown are tomorrow's, and count nothing yet.</summary>
+    [JsonIgnore] public bool ShowsTomorrow => ShownDay > day;
+
     /// <summary>Some quests are locked, or wait for their day.</summary>
     [JsonIgnore] public bool HasClosedQuests => !isAllQuestUnlocked && (day < Days - 1 || quests?.questSaveData.Exists(static quest => quest.isLocked) == true);
 
