@@ -7,6 +7,7 @@ using Game.Core.Data;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
+using Game.Shell.Kit;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
@@ -121,6 +122,41 @@ public sealed class ShopTests
         village.Tap(ConfirmMultiBuyPanel.Instance!.acceptButton.Object);
         CloseRewards(village);
         Assert.Equal((34000, false, "17,000"), (Save.currency.coin, heap.x2TagObj.Shown, heap.numberTmp!.Text));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_lacks_gems_for_many_packs_buys_gems_on_top_and_then_the_packs(bool isInSmallSheet)
+    {
+        using var village = new PlayedGame();
+        (Save.currency.gem, Save.currency.coin) = (60, 1000000);
+        var goods = SheetDataManager.Instance.shopItemData;
+        var pack = (isInSmallSheet ? goods.enegryTab : goods.materialTabCrafting)[0];
+        var packs = (60 + 2 * goods.gemTab[0].listItem[0].quantity) / pack.price;
+        if (isInSmallSheet) FeatureBook.Buy(CurrencyType.energy);
+        else Open(village, ShopTag.Materials);
+        village.Run(0.6);
+        Press((isInSmallSheet ? PurchaseSuggesPanel.Instance!.packs : ShopPanel.Instance!.numbers)[0].priceBtn);
+        var question = ConfirmMultiBuyPanel.Instance!;
+        question.stepper.Value = packs;
+        Press(question.acceptButton);
+        Press(PurchaseSuggesPanel.Instance!.packs[0].priceBtn);
+        Press(ConfirmMultiBuyPanel.Instance!.acceptButton);
+        CloseRewards(village);
+        Assert.Equal(160, Save.currency.gem);
+
+        Press(question.acceptButton);
+        CloseRewards(village);
+        Assert.Equal(160 - packs * pack.price, Save.currency.gem);
+        Assert.True(ConfirmMultiBuyPanel.Instance is null && PurchaseSuggesPanel.Instance is null);
+
+        void Press(PriceButton button)
+        {
+            village.Run(0.1);
+            for (var tap = 0; tap < 2; tap++) village.Tap(PlayedGame.PixelOf(button.Object));
+            village.Run(0.6);
+        }
     }
 
     [Fact]

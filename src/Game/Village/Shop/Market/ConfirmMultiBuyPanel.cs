@@ -7,8 +7,11 @@ using Game.Shell.Panels;
 
 namespace Game.Village.Shop.Market;
 
-/// <summary>Before anything is paid at the market: what comes for it, and, where there is enough of it, how many packs.</summary>
-public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>
+/// <summary>
+/// Before anything is paid at the market: what comes for it, and, where there is enough of it, how many packs. Whoever lacks
+/// gems for them is asked about gems on top of it, and comes back to it with them.
+/// </summary>
+public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IStacks
 {
     const int Most = 99;
     const float Low = 519, High = 630;   // the sheet without and with the question how many

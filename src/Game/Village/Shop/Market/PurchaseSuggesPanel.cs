@@ -40,13 +40,14 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
             packs[i].Object.Shown = i < list.Count;
             if (i < list.Count) packs[i].SetUp(new ShopOffer(list[i], type, 0, i), ShopPanel.PictureOf(list[i], type, i), "", OnBought);
         }
+        Object.SiblingIndex = int.MaxValue;   // whoever asked for more of it than he can pay has that question above this sheet
         Show();
     }
 
     /// <summary>The counter behind this sheet may have promised the same double.</summary>
     void OnBought()
     {
-        Close();
+        if (IsOpen) Close();
         if (ShopPanel.Instance is { IsOpen: true } shop) shop.OnClickPage();
     }
 }

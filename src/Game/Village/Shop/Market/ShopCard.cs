@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -13,6 +14,9 @@ namespace Game.Village.Shop.Market;
 public sealed class ShopCard : Component
 {
     const float Sold = 0.45f;
+    const double AsksAgain = 0.5;   // seconds: a double click asks once
+
+    double asked = double.NegativeInfinity;
 
     public Image picture = null!;
     public PriceButton priceBtn = null!;
@@ -58,6 +62,8 @@ public sealed class ShopCard : Component
 
         bool Ask()
         {
+            if (Clock.RealNow < asked + AsksAgain) return false;
+            asked = Clock.RealNow;
             ConfirmMultiBuyPanel.Create(panel => panel.SetUp(name.Length > 0 ? name : NameOf(offer), sprite, offer, onBought));
             return false;
         }
