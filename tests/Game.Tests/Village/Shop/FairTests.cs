@@ -52,6 +52,22 @@ public sealed class FairTests
         Assert.Equal(5, Tickets);   // the first turn was free
     }
 
+    [Fact]
+    public void Ticket_boxes_name_what_they_give_with_the_monthly_card()
+    {
+        using var village = new PlayedGame();
+        Save.userSaveData.transactionData.OnPurchased(Game.Core.Data.Saves.Subscriptions.Monthly);
+        Save.currency.gem = 1000;
+        LuckyWheelBundlePanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        var box = LuckyWheelBundlePanel.Instance!.listBundles[2];
+        village.Tap(box.buy.Object);
+        village.Run(0.6);
+        ConfirmPanel.Instance!.Accept();
+        village.Run(0.2);
+        Assert.Equal(("19", 19), (box.amountText.Text, Tickets));
+    }
+
     [Theory]
     [InlineData("2026-03-10 06:30", "2026-03-11 07:00")]
     [InlineData("2026-03-10 07:30", "2026-03-12 07:00")]

@@ -25,7 +25,7 @@ public sealed class TicketBundle : Component, IOnPurchased
     {
         this.data = data;
         picture.Sprite = SpriteLibrary.Get($"icons/shop/{data.id}");
-        amountText.Text = GameUtility.Amount(data.listItem[0].quantity);
+        amountText.Text = GameUtility.Amount(PackGoods.AmountOf(data.listItem[0]));
         honour.Shown = data.honor > 0;
         honourText.Text = GameUtility.Amount(data.honor);
         if (Store.PriceOf(data.id!) is null) buy.SetUp(data.price, CurrencyType.gem, Place.LuckyWheel, Give);
