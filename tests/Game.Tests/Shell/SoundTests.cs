@@ -102,6 +102,28 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_runs_in_and_out_hears_no_more_of_it_afterwards()
+    {
+        SoundCatalogue.Open(Path.Combine(ContentFolder.Path, "sounds", "catalogue.csv"));
+        Manager().PlayMusic("village", 0.5f);
+        var forge = new GameObject("Forge", shown: false);
+        forge.Add(new Ambience { of = "BlackSmithPanel" });
+        for (var visit = 0; visit < 5; visit++)
+        {
+            forge.Show();
+            Run(0.8);
+            forge.Hide();
+            Run(0.8);
+        }
+        Run(3);
+        for (var second = 0; second < 8; second++)
+        {
+            Run(1);
+            Assert.Equal("village:0.5", tape.Heard);
+        }
+    }
+
+    [Fact]
     public void The_village_falls_silent_in_a_room_that_has_its_own_sound()
     {
         SoundCatalogue.Open(Path.Combine(ContentFolder.Path, "sounds", "catalogue.csv"));

@@ -119,10 +119,16 @@ partial class SoundManager
         else musicPlayer.Pause();
     }
 
-    /// <summary>Changes that come during a change wait their turn.</summary>
+    /// <summary>A change that comes during a change waits its turn, unless something else is wanted by then.</summary>
     IEnumerator<Wait> Change(string newClip, float vol)
     {
         while (isChanging) yield return Wait.Frame;
+        if (Wanted.Clip != newClip) yield break;
+        if (musicPlayer.Clip == newClip)
+        {
+            MusicVolume = vol;
+            yield break;
+        }
         isChanging = true;
         vol = Math.Min(vol, 1);   // it never gets louder, so the fade would not end
 
