@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.Templates;
 using Engine.Time;
@@ -37,6 +38,23 @@ public sealed class PanelTests
         Assert.True(QuickMessagePopup.Instance is { IsOpen: true });
         village.Run(0.5);
         Assert.Null(QuickMessagePopup.Instance);
+    }
+
+    [Fact]
+    public void The_shortest_tap_completes_the_line_that_is_being_spoken()
+    {
+        using var village = new PlayedGame();
+        DialogBox.Create(static box => box.SetUp(["Tut/Attack1"]));
+        for (var moment = 0; moment < 3; moment++)
+        {
+            village.Run(1.2 + moment / 60.0);
+            DeviceFeed.TouchDown(0, new Vector2(600, 600));
+            village.Run(1 / 60.0);
+            DeviceFeed.TouchUp(0, new Vector2(600, 600));
+            village.Run(4 / 60.0);
+            Assert.True(DialogBox.Instance!.nextObj.Shown);
+            DialogBox.Instance.SetUp(["Tut/Attack1"]);
+        }
     }
 
     [Fact]

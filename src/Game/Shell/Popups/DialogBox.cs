@@ -93,5 +93,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     }
 
     public void Next() => isNext = true;
-    public void OnRelease() => isNext = false;
+
+    /// <summary>However short a tap was, it completes the line that is being written. Between two lines it is over with the finger.</summary>
+    public void OnRelease() => isNext &= dialogText.ShownLetters != int.MaxValue;
 }
