@@ -6,6 +6,8 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
+using Game.Journey.DungeonModes.Select;
+using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
@@ -134,6 +136,29 @@ public sealed class DaysTests
         now = now.AddHours(2);
         village.Run(1.5);
         Assert.Contains("over", QuickMessagePopup.Instance!.messageText.Text);
+    }
+
+    [Fact]
+    public void A_new_day_is_seen_on_the_sheets_that_lie_open()
+    {
+        using var village = new PlayedGame();
+        var now = Game.Core.TimeManager.GetCurrentTime().Date.AddDays(1).AddHours(6);
+        Clock.Calendar = () => now;
+        village.Run(2);
+        DataManager.Instance.userProgressSaveData.autoCountOfDay = 99;
+        Door.Parse("Dungeons").Open();
+        OfflineRewardPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        Assert.True(OfflineRewardPanel.Instance!.OnSelect(2));
+        village.Run(2);
+        var (raids, watches) = (DungeonModeSelectPanel.Instance!.raid.autoCountText, OfflineRewardPanel.Instance.limitTmp);
+        Assert.StartsWith("0 ", raids.Text);
+        var before = watches.Text;
+
+        now = now.AddHours(1.5);
+        village.Run(2);
+        Assert.False(raids.Text.StartsWith("0 "));
+        Assert.NotEqual(before, watches.Text);
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -74,7 +75,12 @@ public sealed class RaidControls : Component
     {
         Save.onRaidCompleted -= Refresh;
         Save.onRaidCompleted += Refresh;
+        TimeManager.onDailyRefresh += Refresh;
     }
 
-    protected override void OnDisabled() { if (DataManager.Instance is { isInit: true }) Save.onRaidCompleted -= Refresh; }
+    protected override void OnDisabled()
+    {
+        TimeManager.onDailyRefresh -= Refresh;
+        if (DataManager.Instance is { isInit: true }) Save.onRaidCompleted -= Refresh;
+    }
 }

@@ -91,6 +91,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     {
         Watch.Check();
         for (var option = 0; option < listOptions.Count; option++) listOptions[option].UpdateOption(Options[option].num, Watch.numClaimRewards[option]);
+        if (Watch.GetSelectedOption() is >= 0 and var away) limitTmp.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Watch.Left(away));
     }
 
     /// <summary>False, with a buzz, if that watch was had often enough today.</summary>
@@ -122,7 +123,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         var item = ItemData.Of(Options[option].id);
         foreach (var icon in rewardIcons) icon.SetUp(item, AmountOf(Options[option]));
         foreach (var name in bannerRewardNameTmps) name.Text = ItemDetails.NameOf(item);
-        limitTmp.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Watch.Left(option));
+        RefreshLimits();
         waitingContent.Show();
         shown = -1;
         combatTimeline.SetUp(!Watch.IsReady);
