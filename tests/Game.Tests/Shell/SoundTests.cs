@@ -198,6 +198,23 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void The_switch_of_the_effects_reaches_fires_that_burn_already()
+    {
+        var fire = new GameObject("Fire").Add<SoundHandler>();
+        fire.PlayLoop("crackle", 0.5f);
+        SoundManager.isSFXEnabled = false;
+        Assert.Equal("", tape.Heard);
+        SoundManager.isSFXEnabled = true;
+        Assert.Equal("crackle:0.5", tape.Heard);
+
+        SoundManager.isSFXEnabled = false;
+        fire.StopLoopFade(2);
+        Run(1);
+        SoundManager.isSFXEnabled = true;
+        Assert.Equal("", tape.Heard);
+    }
+
+    [Fact]
     public void A_battle_theme_goes_on_where_it_was_left_and_never_comes_twice_running()
     {
         var music = Manager();

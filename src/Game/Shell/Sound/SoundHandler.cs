@@ -43,14 +43,29 @@ public sealed class SoundHandler : Component
         Source.PlayOneShot(clip, defaultVol * vol, 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1));
     }
 
+    /// <summary>With effects switched off it waits for the switch.</summary>
     public void PlayLoop(string? clip, float vol)
     {
-        if (!SoundManager.isSFXEnabled || string.IsNullOrEmpty(clip)) return;
+        if (string.IsNullOrEmpty(clip)) return;
         fade.Stop();
         var loudness = defaultVol * vol;
         loop ??= Object.Add(new SoundSource { Loop = true });
         (loop.Clip, loop.Volume) = (clip, loudness);
         loop.Play();
+        SoundManager.onSFXSwitched -= Settle;
+        SoundManager.onSFXSwitched += Settle;
+        Settle();
+    }
+
+    void Settle()
+    {
+        if (SoundManager.isSFXEnabled) loop!.Resume();
+        else loop!.Pause();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (loop != null) SoundManager.onSFXSwitched -= Settle;
     }
 
     public void StopLoop() => loop?.Stop();
@@ -58,9 +73,10 @@ public sealed class SoundHandler : Component
     /// <summary>Lowers the loop by that much per second until it is silent.</summary>
     public void StopLoopFade(float rate)
     {
-        if (loop is not { IsPlaying: true }) return;
+        if (loop is null) return;
         fade.Stop();
-        fade = StartRoutine(Fade(loop, rate));
+        if (loop.IsPlaying) fade = StartRoutine(Fade(loop, rate));
+        else loop.Stop();
     }
 
     IEnumerator<Wait> Fade(SoundSource fading, float rate)

@@ -16,7 +16,18 @@ public sealed partial class SoundManager : Component
 
     public static SoundManager? Instance { get; private set; }
 
-    public static bool isSFXEnabled = true;
+    /// <summary>The player's switch. Loops obey at once, see <see cref="SoundHandler"/>.</summary>
+    public static bool isSFXEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            onSFXSwitched?.Invoke();
+        }
+    } = true;
+
+    internal static event Action? onSFXSwitched;
 
     /// <summary>Children of the template: the effects' source, then the music's.</summary>
     SoundSource sfxPlayer = null!;
