@@ -2,6 +2,7 @@ using Engine;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Storage;
+using Engine.Time;
 using Game.Shell.Sound;
 
 namespace Game.Tests.Shell;
@@ -212,6 +213,20 @@ public sealed class SoundTests : IDisposable
         Run(1);
         SoundManager.isSFXEnabled = true;
         Assert.Equal("", tape.Heard);
+    }
+
+    [Fact]
+    public void No_fire_roars_on_in_a_paused_fight()
+    {
+        Manager();
+        var fire = new GameObject("Fire").Add<SoundHandler>();
+        fire.PlayLoop("roar", 0.5f);
+        Clock.Scale = 0;
+        Run(0.1);
+        Assert.Equal("", tape.Heard);
+        Clock.Scale = 1;
+        Run(0.1);
+        Assert.Equal("roar:0.5", tape.Heard);
     }
 
     [Fact]

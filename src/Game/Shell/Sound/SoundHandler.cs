@@ -43,7 +43,7 @@ public sealed class SoundHandler : Component
         Source.PlayOneShot(clip, defaultVol * vol, 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1));
     }
 
-    /// <summary>With effects switched off it waits for the switch.</summary>
+    /// <summary>With effects switched off, or in a paused fight, it waits.</summary>
     public void PlayLoop(string? clip, float vol)
     {
         if (string.IsNullOrEmpty(clip)) return;
@@ -52,20 +52,20 @@ public sealed class SoundHandler : Component
         loop ??= Object.Add(new SoundSource { Loop = true });
         (loop.Clip, loop.Volume) = (clip, loudness);
         loop.Play();
-        SoundManager.onSFXSwitched -= Settle;
-        SoundManager.onSFXSwitched += Settle;
+        SoundManager.onLoopsSwitched -= Settle;
+        SoundManager.onLoopsSwitched += Settle;
         Settle();
     }
 
     void Settle()
     {
-        if (SoundManager.isSFXEnabled) loop!.Resume();
+        if (SoundManager.AreLoopsHeard) loop!.Resume();
         else loop!.Pause();
     }
 
     protected override void OnDisabled()
     {
-        if (loop != null) SoundManager.onSFXSwitched -= Settle;
+        if (loop != null) SoundManager.onLoopsSwitched -= Settle;
     }
 
     public void StopLoop() => loop?.Stop();

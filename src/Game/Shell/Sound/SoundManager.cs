@@ -9,7 +9,7 @@ namespace Game.Shell.Sound;
 /// The game's voice outside of battles' own sounds: one channel for short effects that overlap, one for music, see
 /// SoundManager.Music.cs. It lives through all scenes and obeys the player's two switches.
 /// </summary>
-public sealed partial class SoundManager : Component
+public sealed partial class SoundManager : Component, IFrame
 {
     const float DelayedExtra = 0.15f;   // effects that come late are a little louder
     const int FramesOfClick = 3;
@@ -23,11 +23,16 @@ public sealed partial class SoundManager : Component
         set
         {
             field = value;
-            onSFXSwitched?.Invoke();
+            onLoopsSwitched?.Invoke();
         }
     } = true;
 
-    internal static event Action? onSFXSwitched;
+    /// <summary>A fire does not roar on while the fight around it is paused.</summary>
+    internal static bool AreLoopsHeard => isSFXEnabled && Clock.Scale > 0;
+
+    internal static event Action? onLoopsSwitched;
+
+    bool isPaused;
 
     /// <summary>Children of the template: the effects' source, then the music's.</summary>
     SoundSource sfxPlayer = null!;
@@ -53,6 +58,13 @@ public sealed partial class SoundManager : Component
         Battle = Object.Add<BattleMusic>();
         isSFXEnabled = Preferences.GetInt("SoundOn", 1) == 1;
         isMusicEnabled = Preferences.GetInt("MusicOn", 1) == 1;
+    }
+
+    public void Frame()
+    {
+        if (isPaused == (Clock.Scale == 0)) return;
+        isPaused = !isPaused;
+        onLoopsSwitched?.Invoke();
     }
 
     // Effects
