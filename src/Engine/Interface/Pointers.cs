@@ -102,6 +102,14 @@ public static class Pointers
         Clock.RealNow < clickTime + DoubleClick && !(clicked.TryGetTarget(out var first) && ReferenceEquals(first, pointer.Pressed))
         && (pointer.Start - clickedAt).Length() < SamePlace * Canvas.PixelsPerUnit;
 
+    /// <summary>What was just clicked counts as something else from now on, also for a second finger on it.</summary>
+    internal static void Renew()
+    {
+        if (!clicked.TryGetTarget(out var element)) return;
+        foreach (var pointer in down) pointer.CannotClick |= ReferenceEquals(pointer.Pressed, element);
+        clicked.SetTarget(null);
+    }
+
     static void Move(Pointer pointer)
     {
         if (pointer.Dragged == null) TryDrag(pointer);

@@ -122,6 +122,9 @@ public static class Selection
         return true;
     }
 
+    /// <summary>What was just chosen counts as something else from now on.</summary>
+    internal static void Renew() => chosen.SetTarget(null);
+
     static void Choose(in Candidate candidate)
     {
         chosen.SetTarget(candidate.Element);

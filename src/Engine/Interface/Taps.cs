@@ -8,7 +8,7 @@ namespace Engine.Interface;
 /// Taps that follow each other fast at one place, and strikes of the key that chooses. Whoever goes on tapping means what
 /// he began on, not what has come up under the finger meanwhile; buttons that cost something ask for it.
 /// </summary>
-static class Taps
+public static class Taps
 {
     const double Finger = 0.6, Key = 0.35;   // seconds of rest after which it is a new tap
     const float SamePlace = 24;   // canvas units
@@ -36,6 +36,16 @@ static class Taps
     }
 
     static bool HasRested => Clock.RealNow > last + rest;
+
+    /// <summary>
+    /// For a click that gives its own element another meaning: the next item has closed up, an open scroll tells about
+    /// itself. The second half of a double click does not mean that.
+    /// </summary>
+    public static void Renew()
+    {
+        Pointers.Renew();
+        Selection.Renew();
+    }
 
     /// <summary>The present click is meant for what it meets, and for what that has been since then.</summary>
     internal static bool Mean(double since)

@@ -68,6 +68,25 @@ public sealed class PointerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_click_does_not_mean_what_its_first_half_has_made_of_the_button(bool byKey)
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        var list = world.Button("First");
+        list.Clicked += Taps.Renew;   // the next one has closed up
+        world.Run(30);
+        if (byKey) Selection.Select(list.Object);
+        for (var click = 0; click < 3; click++)
+        {
+            if (click == 2) world.Run(30);   // this one is meant
+            if (byKey) world.Strike(Key.Enter);
+            else world.Tap("First");
+            Assert.Equal(click != 1, world.Read().Contains("First.click"));
+        }
+    }
+
     [Fact]
     public void Whoever_taps_on_does_not_buy_what_comes_up_under_the_finger()
     {

@@ -21,7 +21,7 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class PriceButton : Component, IFrame
 {
-    const double RestsFor = 0.5;   // seconds: the second click of a double click buys nothing
+    const double RestsFor = 0.5;   // seconds: the second click of a double click neither answers a question nor buys again
     const double AppearsFor = 0.35;   // nor does the one that was meant for what the sheet has just covered
 
     int price;
@@ -83,6 +83,7 @@ public sealed class PriceButton : Component, IFrame
     public void Pay()
     {
         if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { } sheet && Clock.RealNow < sheet.ShownAt + AppearsFor) return;
+        rests = Clock.RealNow + RestsFor;
         if (mayPay?.Invoke() == false) return;
         if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } words) Ask(words).Forget();
         else Buy();
@@ -104,7 +105,6 @@ public sealed class PriceButton : Component, IFrame
             OfferMore(currency, price);
             return;
         }
-        rests = Clock.RealNow + RestsFor;
         onPaid?.Invoke();
     }
 

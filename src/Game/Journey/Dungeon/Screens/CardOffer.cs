@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -23,7 +22,6 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 {
     const int MostDeals = 3;   // after the first
     const float BetweenCards = 0.07f, UntilClosed = 0.7f;
-    const double GiftRestsFor = 0.5;   // seconds: the second click of a double click deals away nothing unseen
     [GiftOfTheDay] const string Gift = "DungeonReroll";
 
     /// <summary>The places on the table. Those without a card close up.</summary>
@@ -43,7 +41,6 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>Chosen, the oldest first.</summary>
     readonly List<BuffCard> chosen = [];
     int allowed, wanted, deals;
-    double giftRests;
     bool isFinished;
     Action<List<BuffData>>? onFinished;
 
@@ -116,9 +113,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>Some deals a day are free.</summary>
     public void RerollWithGift()
     {
-        if (Clock.RealNow < giftRests) return;
-        giftRests = Clock.RealNow + GiftRestsFor;
         AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) DealAgain(); });
+        Taps.Renew();   // nobody deals away what he has not seen
     }
 
     void DealAgain()

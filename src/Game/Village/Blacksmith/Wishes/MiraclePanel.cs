@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Interface;
-using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
@@ -14,14 +13,11 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The wish list: scrolls that hang on its branch come down more often than the others.</summary>
 public sealed class MiraclePanel : SinglePanel<MiraclePanel>
 {
-    const double RestsFor = 0.3;   // seconds: the second click of a double click would meet the next scroll, which closes up
-
     public List<ItemView> wishListSlotIcons = [];
     public CellList premiumPoolIcons = null!;
     public Label countText = null!;
 
     Cells<RewardInfo, ItemView>? pool;
-    double rests;
 
     static List<RewardInfo> Wished => DataManager.Instance.miracleList;
 
@@ -51,7 +47,6 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
 
     void UpdateUIWishList()
     {
-        rests = Clock.RealNow + RestsFor;
         for (var i = 0; i < wishListSlotIcons.Count; i++)
         {
             wishListSlotIcons[i].SetUp(i < Wished.Count ? ItemOf(Wished[i]) : null);
@@ -65,8 +60,9 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
 
     void Choose(RewardInfo entry)
     {
-        if (IsFull || Clock.RealNow < rests) return;
+        if (IsFull) return;
         Wishing.Choose(entry);
+        Taps.Renew();   // the next scroll has closed up
         SoundManager.Play("GachaPanel.craneSFX");
         SoundManager.Play("MiraclePanel.hangSFX");
         UpdateUIWishList();
@@ -75,8 +71,9 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
     void Drop(ItemView slot)
     {
         var place = wishListSlotIcons.IndexOf(slot);
-        if (place >= Wished.Count || Clock.RealNow < rests) return;
+        if (place >= Wished.Count) return;
         Wishing.Drop(Wished[place]);
+        Taps.Renew();
         SoundManager.Play("MiraclePanel.takeSFX");
         UpdateUIWishList();
     }

@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
-using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Shell.Kit;
@@ -16,7 +15,6 @@ namespace Game.Village.Blacksmith.Wishes;
 public sealed class ScrollCard : Component, INamed
 {
     const string Closed = "Closed", Opens = "Open";
-    const double UnrollsFor = 0.5;   // seconds: the second click of a double click asks for nothing
 
     public Image sheet = null!, icon = null!, glow = null!;
     public Label nameText = null!, noteText = null!;
@@ -28,7 +26,6 @@ public sealed class ScrollCard : Component, INamed
     Wish wish;
     Action? onOpened;
     int place;
-    double hangsAt;
 
     public bool IsOpened { get; private set; }
 
@@ -53,10 +50,11 @@ public sealed class ScrollCard : Component, INamed
     {
         if (IsOpened)
         {
-            if (Clock.RealNow >= hangsAt) RecipeDetailPanel.Create(panel => panel.Preview(wish.Scroll.GetItem()));
+            RecipeDetailPanel.Create(panel => panel.Preview(wish.Scroll.GetItem()));
             return;
         }
-        (IsOpened, hangsAt) = (true, Clock.RealNow + UnrollsFor);
+        IsOpened = true;
+        Taps.Renew();
         Get<AnimationController>()!.Play(Opens);
         var isEpic = wish.Scroll.rank >= EquipRank.Epic;
         if (isEpic)

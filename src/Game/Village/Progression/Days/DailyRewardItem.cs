@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
-using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -22,7 +21,6 @@ public sealed class DailyRewardItem : Component, IFrame
 {
     const float PulseStep = MathF.PI / 20;   // 40 frames
     const int DaysInStreak = 7;
-    const double OpensFor = 0.7;   // seconds: the second click of a double click asks for nothing
 
     const float RoomWidth = 118, RoomHeight = 122;   // what a shadow may fill of its window
 
@@ -59,7 +57,6 @@ public sealed class DailyRewardItem : Component, IFrame
     DailyRewardPanel panel = null!;
     RewardInfo reward;
     float phase, inside = 1;
-    double standsOpenAt;
 
     public RewardPackage Line => new(reward);
 
@@ -123,12 +120,17 @@ public sealed class DailyRewardItem : Component, IFrame
     /// <summary>A gift that waits is taken; any other shows what is in it.</summary>
     public void OnClick()
     {
-        if (IsWaiting) panel.OnClickClaim(this);
-        else if (Clock.RealNow >= standsOpenAt) ItemDetails.Of(Line.item)?.Invoke(Line.item, reward.amount);
+        if (!IsWaiting)
+        {
+            ItemDetails.Of(Line.item)?.Invoke(Line.item, reward.amount);
+            return;
+        }
+        panel.OnClickClaim(this);
+        Taps.Renew();
     }
 
     /// <summary>The shadow comes from the side and stays.</summary>
-    public void WalkIn() => (inside, standsOpenAt) = (0, Clock.RealNow + OpensFor);
+    public void WalkIn() => inside = 0;
 
     public void Frame()
     {

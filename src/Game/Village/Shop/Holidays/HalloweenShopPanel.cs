@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
@@ -40,7 +39,6 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 public sealed class CandyGood : Component
 {
     const float AsksFor = 3;
-    const double DoubleClick = 0.35;   // seconds: its second press is no answer
 
     public ItemView card = null!;
     public Label limitText = null!;
@@ -49,7 +47,6 @@ public sealed class CandyGood : Component
 
     ShopButtonData data = null!;
     bool asks;
-    double askedAt;
 
     int Left => data.limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(data.id!);
 
@@ -66,10 +63,9 @@ public sealed class CandyGood : Component
 
     bool Confirm()
     {
-        if (asks) return Clock.RealNow - askedAt > DoubleClick;
+        if (asks) return true;
         SoundManager.Play("HalloweenShopPanel.confirmSFX");
         Ask(true);
-        askedAt = Clock.RealNow;
         CancelCall(Forget);
         CallLater(Forget, AsksFor);
         return false;

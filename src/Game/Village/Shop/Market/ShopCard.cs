@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -14,9 +13,6 @@ namespace Game.Village.Shop.Market;
 public sealed class ShopCard : Component
 {
     const float Sold = 0.45f;
-    const double AsksAgain = 0.5;   // seconds: a double click asks once
-
-    double asked = double.NegativeInfinity;
 
     public Image picture = null!;
     public PriceButton priceBtn = null!;
@@ -62,8 +58,6 @@ public sealed class ShopCard : Component
 
         bool Ask()
         {
-            if (Clock.RealNow < asked + AsksAgain) return false;
-            asked = Clock.RealNow;
             ConfirmMultiBuyPanel.Create(panel => panel.SetUp(name.Length > 0 ? name : NameOf(offer), sprite, offer, onBought));
             return false;
         }
