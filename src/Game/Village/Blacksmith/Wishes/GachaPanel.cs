@@ -161,7 +161,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         {
             if (!isEarned) return;
             Progress.adClaimPremiumGachaCount++;
-            Premium(isGift: true);
+            paid = CurrencyType.free;
+            Premium();
         });
     }
 
@@ -173,10 +174,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         else SellNormal(button, 1);
     });
 
-    void Premium() => Premium(isGift: false);
-
-    /// <param name="isGift">The next one would lie where this one was pressed: no tap that wants on shall pay for it.</param>
-    void Premium(bool isGift) => Reveal(GachaType.Premium, Wishing.Premium(), isGift && !HasFreePremium ? null : button =>
+    /// <summary>After the last free one the next would lie where that was pressed: no tap that wants on shall pay for it.</summary>
+    void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), paid == CurrencyType.free && !HasFreePremium ? null : button =>
     {
         if (HasFreePremium) Sell(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
         else SellPremium(button);
