@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Physics;
-using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
@@ -32,14 +31,7 @@ partial class EnemyController
 
     float barred, lastX;
 
-    /// <summary>So many shots in a row may end far before the target. Then it looks for a better place, some units on.</summary>
-    const int MostInVain = 2;
-    const float FarBefore = 1, NextPlace = 2;
-    const double LongestSearch = 5;
-
-    int inVain;
-    Vector2 badPlace;
-    double searchesUntil;
+    readonly VainShots vainShots = new();
 
     // A leap to another floor, or a fall through a board
     float leapGoal, leapFor, droppedFrom;
@@ -47,7 +39,11 @@ partial class EnemyController
     bool IsLeaping => leapFor > 0;
 
     /// <summary>Right after it was hit, or for a new life.</summary>
-    void ForgetWay() => (leapFor, rb.DropsThrough, inVain, searchesUntil) = (0, false, 0, 0);
+    void ForgetWay()
+    {
+        (leapFor, rb.DropsThrough) = (0, false);
+        vainShots.Clear();
+    }
 
     public virtual void Step(float seconds)
     {
@@ -123,25 +119,19 @@ partial class EnemyController
     /// <summary>Its blade reaches that high and that low, or its shot flies there unhindered.</summary>
     bool CanGetAt(Vector2 feet)
     {
+        if (vainShots.AreSureAt(Object.Position)) return false;
         var from = GetMidPos();
         var way = feet + chest - from;
         var barrier = Physics.Ray(from, way, way.Length(), groundLayer);
-        if (Clock.Now < searchesUntil && Vector2.Distance(Object.Position, badPlace) < NextPlace) return false;
         if (isRanger || barrier.IsHit && !barrier.Collider!.IsOneWay) return !barrier.IsHit;
         var blade = hitBox.Bounds;
         return feet.Y < blade.Max.Y - ALittle && feet.Y > blade.Min.Y - HunterHeight;
     }
 
-    /// <summary>A shot of its has ended there: an edge or a board may stop them all, whatever the eye sees.</summary>
+    /// <summary>A shot of its has ended there.</summary>
     public void SeeShotEnd(Vector2 at)
     {
-        if (!isRanger || isBoss || Controller.Target is not { } target) return;
-        var (goal, from) = (target.GetTransfrom().Position, Object.Position);
-        var way = Vector2.Abs(goal - from);
-        var missing = (goal.X - at.X) * Math.Sign(goal.X - from.X);
-        inVain = missing > FarBefore || way.Y > way.X && missing < -FarBefore ? inVain + 1 : 0;   // none goes straight up or down
-        if (inVain < MostInVain) return;
-        (inVain, badPlace, searchesUntil) = (0, Object.Position, Clock.Now + LongestSearch);
+        if (isRanger && !isBoss && Controller.Target is { } target) vainShots.See(Object.Position, target.GetTransfrom().Position, at);
     }
 
     /// <summary>One step, leap or fall toward the target. False if it stands there already, or no way leads there.</summary>
