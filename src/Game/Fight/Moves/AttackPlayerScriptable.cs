@@ -92,8 +92,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public override bool Attack(Character character)
     {
         var player = (PlayerController)character;
-        if (!CanAttack(player)) return false;
-        if (IsTooFast || IsCasting) return false;
+        if (!CanAttack(player) || IsTooFast || IsCasting) return false;
 
         if (isSkilling) CancelAllSkill(player);
         if (player.isDashing) player.CancelDashing();
@@ -161,19 +160,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     // Skills
 
-    /// <summary>The running skill has not struck yet.</summary>
-    public bool IsCharging
-    {
-        get
-        {
-            foreach (var skill in listSkills)
-                if (skill is { isActivating: true, HasStruck: false }) return true;
-            return false;
-        }
-    }
-
-    /// <summary>The running skill has more to give: no blow, no other skill and no partner may break it off.</summary>
-    public bool IsCasting => listSkills.Exists(static skill => skill is { isActivating: true, IsSpent: false });
+    /// <summary>The running skill has yet to strike: no key but those of jump and dash breaks it off.</summary>
+    public bool IsCasting => listSkills.Exists(static skill => skill is { isActivating: true, HasStruck: false });
 
     public bool IsInUltimate => listSkills.Exists(static skill => skill is UltimateSkill { isActivating: true });
 

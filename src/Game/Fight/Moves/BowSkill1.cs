@@ -15,6 +15,8 @@ public sealed class BowSkill1 : SkillScriptableObject
     /// <summary>The bow is ready for the second volley so many seconds before the first one's motion ends.</summary>
     const float Overlap = 0.14f;
 
+    protected override int Strikes => 2;
+
     public ComboEffectSO charge = new(), muzzle = new();
 
     protected override void OnInit() => (charge, muzzle) = (charge.Init(EffectSkin, Hunter.bowTrans), muzzle.Init(EffectSkin));

@@ -26,9 +26,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
     public ComboEffectSO charge = new(), muzzle = new();
 
-    int hitCount;
-
-    public override bool IsSpent => HasStruck && hitCount >= totalArrows[level - 1];
+    protected override int Strikes => totalArrows[level - 1];
 
     public override void Read(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
     {
@@ -46,7 +44,6 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
     protected override IEnumerable<Wait> DoSkill(PlayerController player)
     {
-        hitCount = 0;
         SetCoolDown(success: false);
         charge.Action(player);
         player.soundHandler?.Play("BowSkill1_Remake.chargeSFX");
@@ -54,13 +51,12 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
         charge.Stop();
         Play("skill1/end", loop: true);   // one arrow each round
-        while (hitCount < totalArrows[level - 1]) yield return Wait.Frame;
+        while (!HasStruck) yield return Wait.Frame;
         EndSkill();
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        hitCount++;
         SetCoolDown(success: true);
         Hunter.BowAttackSFX(isFinal: false);
         if (PoolingManager.Instance?.GetStreamArrow(EffectSkin) is not { } arrow) return;

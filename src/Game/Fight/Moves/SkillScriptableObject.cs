@@ -47,11 +47,13 @@ public abstract class SkillScriptableObject : DataAsset
     [NotAuthored] public double timeCoolDown;
     public bool isActivating { get; private set; }
 
-    /// <summary>It has struck at least once.</summary>
-    public bool HasStruck { get; private set; }
+    /// <summary>Its last strike has landed, its last arrow flies.</summary>
+    public bool HasStruck => strikes >= Strikes;
 
-    /// <summary>All its strikes are done: a blow may follow at once.</summary>
-    public virtual bool IsSpent => HasStruck;
+    /// <summary>How often it strikes.</summary>
+    protected virtual int Strikes => 1;
+
+    int strikes;
 
     protected PlayerController Hunter { get; private set; } = null!;
     protected AttackPlayerScriptable Set { get; private set; } = null!;
@@ -113,7 +115,7 @@ public abstract class SkillScriptableObject : DataAsset
         this.onDone = onDone;
         isActivating = true;
         Set.BeginSkill();
-        HasStruck = false;
+        strikes = 0;
         cc = player.StartRoutine(course ??= DoSkill(player));
         return true;
     }
@@ -128,7 +130,7 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>The strike, and the moment from which a hunter who wants to run may leave.</summary>
     protected virtual void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark.Name == "cancel_tracking") { if (Hunter.isPressing) CancelSkill(Hunter); }
+        if (mark.Name == "cancel_tracking") { if (Hunter.isPressing && HasStruck) CancelSkill(Hunter); }
         else if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
     }
 
@@ -145,7 +147,7 @@ public abstract class SkillScriptableObject : DataAsset
     void Hear(AnimationEntry entry, AnimationEvent mark)
     {
         if (!isActivating) return;
-        HasStruck |= mark is { Name: "attack_tracking", Text: "start" };
+        if (mark is { Name: "attack_tracking", Text: "start" }) strikes++;
         AnimationState_SkillEvent(entry, mark);
     }
 

@@ -156,25 +156,28 @@ public sealed class SkillTests
         Assert.True(player.Moves.isSkilling);
 
         var frame = 0;
-        var isSpent = arena.RunUntil(() => cast.IsSpent || !player.Moves.isSkilling, 4, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5));
-        Assert.True(isSpent && cast.IsSpent, "it is broken off");
+        var hasStruck = arena.RunUntil(() => cast.HasStruck || !player.Moves.isSkilling, 4, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5));
+        Assert.True(hasStruck && cast.HasStruck, "it is broken off");
         Assert.True(arena.RunUntil(() => player.Moves.isAttacking, 3, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5)), "no blow follows");
     }
 
     [Theory]
     [InlineData(PlayerController.Zeduz, 0)]
     [InlineData(PlayerController.Zeduz, 2)]
+    [InlineData(PlayerController.Rovo, 0)]
     [InlineData(PlayerController.Rovo, 1)]
     [InlineData(PlayerController.Rovo, 2)]
-    public void No_other_skill_and_no_partner_breaks_off_what_has_yet_to_strike(int hunter, int skill)
+    public void No_other_skill_no_partner_and_no_direction_breaks_off_what_has_yet_to_strike(int hunter, int skill)
     {
         using var arena = new Arena();
         var player = Take(arena, hunter);
         var cast = player.Moves!.listSkills[skill];
+        cast.level = cast.listSkillInfos.Count;
         arena.Tap(keys[skill]);
         arena.Tap(keys[skill == 0 ? 2 : 0]);
         Assert.False(player.ChangeCharacter());
-        Assert.True(arena.RunUntil(() => cast.HasStruck, 2), "it is broken off");
+        var frame = 0;
+        Assert.True(arena.RunUntil(() => cast.HasStruck, 2, () => arena.Set(Key.D, frame++ % 10 < 5)), "it is broken off");
     }
 
     [Fact]

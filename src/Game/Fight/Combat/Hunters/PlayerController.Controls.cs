@@ -24,7 +24,7 @@ public sealed partial class PlayerController
 
         if (Moves is { isSkilling: true } skills)
         {
-            if (isPressing && pressDown && !skills.IsCharging) CancelAllSkill();
+            if (isPressing && pressDown && !skills.IsCasting) CancelAllSkill();
             return;
         }
         if (isDashing)
