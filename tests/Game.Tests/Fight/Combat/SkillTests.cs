@@ -180,6 +180,29 @@ public sealed class SkillTests
         Assert.True(arena.RunUntil(() => cast.HasStruck, 2, () => arena.Set(Key.D, frame++ % 10 < 5)), "it is broken off");
     }
 
+    [Theory]
+    [InlineData(0, Key.I)]
+    [InlineData(1, Key.Space)]
+    [InlineData(2, Key.J)]
+    [InlineData(2, Key.L)]
+    public void What_is_asked_for_in_the_middle_of_a_skill_follows_its_strike(int skill, Key key)
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        var moves = player.Moves!;
+        arena.Tap(keys[skill]);
+        arena.Tap(key);
+        Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasStruck, 2), "it is broken off");
+        arena.Run(0.05);
+        Assert.True(key switch
+        {
+            Key.I => moves.listSkills[1].isActivating,
+            Key.Space => player.isAirborne,
+            Key.J => moves.isAttacking,
+            _ => player.currentCharacter == PlayerController.Rovo,
+        });
+    }
+
     [Fact]
     public void Who_gets_up_again_in_the_middle_of_a_skill_strikes_afterwards()
     {

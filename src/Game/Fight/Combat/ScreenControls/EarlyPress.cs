@@ -33,6 +33,12 @@ sealed class EarlyPress
         ends.Enqueue(Clock.Now + Seconds);
     }
 
+    /// <summary>This frame does not count: whoever casts cannot do anything else.</summary>
+    public void Wait()
+    {
+        for (var i = ends.Count; i > 0; i--) ends.Enqueue(ends.Dequeue() + Clock.FrameSeconds);
+    }
+
     public void Done() => ends.TryDequeue(out _);
 
     public void Clear() => ends.Clear();

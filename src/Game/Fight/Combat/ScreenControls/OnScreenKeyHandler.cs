@@ -81,6 +81,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     {
         ReadKeys();
         ShowFallen();
+        if (pc is { Moves.IsCasting: true }) early.Wait();
         if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
 
         var axis = Axis(out var isHeld);
@@ -124,12 +125,12 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         if (Clock.Scale == 0) return;   // a paused battle hears no keys, as its buttons lie under the pause screen
 
         if (Controls.Jump.WentDown) Jump();
-        if (Controls.Attack.WentDown || IsFieldClicked) Attack();
-        else isAttacking |= Controls.Attack.IsDown && canDoAction[(int)ControlAction.Attack];   // held while somebody carried the hunter
         if (Controls.Switch.WentDown) ChangeCharacter();
         if (Controls.Dash.WentDown) Dash();
         for (var id = 0; id < Controls.Skills.Length; id++)
             if (Controls.Skills[id].WentDown) Skill(id);
+        if (Controls.Attack.WentDown || IsFieldClicked) Attack();   // last: what was pressed together with a blow goes before it
+        else isAttacking |= Controls.Attack.IsDown && canDoAction[(int)ControlAction.Attack];   // held while somebody carried the hunter
     }
 
     /// <summary>The left mouse button strikes, unless it presses something on the screen.</summary>
