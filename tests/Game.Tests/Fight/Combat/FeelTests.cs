@@ -156,6 +156,35 @@ public sealed class FeelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_jump_rises_though_the_attack_key_is_held(bool byRovo)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        if (byRovo) arena.Tap(Key.L);
+        var ground = arena.Player.Position.Y;
+        arena.Set(Key.J, true);
+        arena.Run(0.4);
+        arena.Tap(Key.Space);
+        Assert.True(arena.RunUntil(() => arena.Player.Position.Y - ground > 5, 0.5));
+    }
+
+    [Fact]
+    public void A_held_key_goes_on_striking_who_is_thrown_up()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        var goblin = arena.Target(2);
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => goblin.isAirborne, 2));
+        var health = goblin.currentHp;
+        arena.Tap(Key.Space);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < health, 0.3));
+        Assert.True(goblin.isAirborne);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void The_rising_cut_launches_for_a_juggle_in_which_the_partner_can_take_over(bool partner)
     {
         using var arena = new Arena();

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
+using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
 
 namespace Game.Fight.Combat.Hunters;
@@ -11,6 +12,9 @@ public sealed partial class PlayerController
 {
     // Units from the hunter's middle to an enemy's body
     const float ArmsLength = 1, BladesLength = 3, FarthestStep = 5.5f, SkillsReach = 10, ArrowsFlight = 14;
+
+    /// <summary>So far around the points before and behind the hunter somebody is close.</summary>
+    const float AroundPoint = 1.6f;
 
     const float HighAbove = 6.5f;
 
@@ -46,7 +50,17 @@ public sealed partial class PlayerController
     float ShotLength(int way) => Aim.Length(GetMidPos(), new Vector2(way, 0), LayerMask.Of(Layers.Enemy), groundLayer);
 
     static bool IsEnemyAt(GameObject? point) =>
-        point != null && Physics.FirstInCircle(point.Position, 1.6f, LayerMask.Of(Layers.Enemy)) is not null;
+        point != null && Physics.FirstInCircle(point.Position, AroundPoint, LayerMask.Of(Layers.Enemy)) is not null;
+
+    bool CanJuggle
+    {
+        get
+        {
+            foreach (var near in Physics.OverlapCircle((attackPoint ?? Object).Position, AroundPoint, LayerMask.Of(Layers.Enemy)))
+                if (near.Owner<Character>() is { isAirborne: true }) return true;
+            return false;
+        }
+    }
 
     bool IsEnemyWithin(float reach) => IsAnyWithin(reach, GetFacing(), LayerMask.Of(Layers.Enemy));
 

@@ -33,6 +33,12 @@ public sealed partial class PlayerController
         return true;
     }
 
+    /// <summary>The attack key is held: that lets a dash and a skill end, and a jump rise, unless somebody flies within reach.</summary>
+    public void GoOnAttacking()
+    {
+        if (!isDashing && Moves is { isSkilling: false } && (rb.Velocity.Y < RisingFast || CanJuggle)) Attack();
+    }
+
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
     public bool Skill(int id, Action? onDone = null)
     {

@@ -102,7 +102,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
         if (early.Waiting is { } wish && Do(wish)) early.Done();
-        else if (isAttacking && !player.isDashing && player.Moves is { isSkilling: false }) player.Attack();   // a held key lets a dash and a skill end
+        else if (isAttacking) player.GoOnAttacking();
     }
 
     /// <summary>The stick under a finger, otherwise keys and pad.</summary>
