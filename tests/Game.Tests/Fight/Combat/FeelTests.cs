@@ -168,6 +168,23 @@ public sealed class FeelTests
         Assert.True(arena.RunUntil(() => arena.Player.Position.Y - ground > 5, 0.5));
     }
 
+    [Theory]
+    [InlineData(-0.7f)]
+    [InlineData(-0.9f)]
+    [InlineData(-1.1f)]
+    public void Rovo_hits_who_stands_right_behind_her(float away)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Tap(Key.L);
+        arena.Tap(Key.D);
+        var goblin = arena.Target(away);
+        goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);
+        var health = goblin.currentHp;
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < health, 2));
+    }
+
     [Fact]
     public void A_held_key_goes_on_striking_who_is_thrown_up()
     {

@@ -33,7 +33,7 @@ public sealed partial class PlayerController
     /// </summary>
     void LookNearEnemy()
     {
-        if (IsEnemyAt(attackPoint)) return;
+        if (isRanger ? IsEnemyWithin(BladesLength) : IsEnemyAt(attackPoint)) return;
         if (isPressing && IsEnemyWithin(isRanger ? ArrowsFlight : FarthestStep)) return;
         if (IsEnemyAt(backAttackPoint) || isRanger && !isPressing && IsBetterShotBehind) Flip(-GetFacing());
     }
