@@ -169,6 +169,20 @@ public sealed class FeelTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_runs_gets_to_the_next_enemy_though_the_attack_key_is_held(bool byRovo)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        if (byRovo) arena.Tap(Key.L);
+        var goblin = arena.Target(24);
+        var health = goblin.currentHp;
+        foreach (var key in new[] { Key.J, Key.D }) arena.Set(key, true);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < health, 4));
+    }
+
+    [Theory]
     [InlineData(-0.7f)]
     [InlineData(-0.9f)]
     [InlineData(-1.1f)]

@@ -62,6 +62,10 @@ public sealed partial class PlayerController
         }
     }
 
+    /// <summary>Somebody whom a blow or an arrow would reach, or a pot close by.</summary>
+    bool HasVictim => IsAnyWithin(BladesLength, GetFacing(), hitLayer) || IsEnemyAt(backAttackPoint)
+        || (isRanger ? ShotLength(GetFacing()) < ArrowsFlight : IsEnemyWithin(FarthestStep));
+
     bool IsEnemyWithin(float reach) => IsAnyWithin(reach, GetFacing(), LayerMask.Of(Layers.Enemy));
 
     bool IsAnyWithin(float reach, int way, LayerMask who)

@@ -33,10 +33,15 @@ public sealed partial class PlayerController
         return true;
     }
 
-    /// <summary>The attack key is held: that lets a dash and a skill end, and a jump rise, unless somebody flies within reach.</summary>
+    /// <summary>
+    /// The attack key is held: that lets a dash and a skill end, a jump rise, and whoever runs get to the next enemy. Who
+    /// flies within reach is struck all the same.
+    /// </summary>
     public void GoOnAttacking()
     {
-        if (!isDashing && Moves is { isSkilling: false } && (rb.Velocity.Y < RisingFast || CanJuggle)) Attack();
+        if (isDashing || Moves is not { isSkilling: false }) return;
+        var isOnTheWay = rb.Velocity.Y >= RisingFast || isPressing && !HasVictim;
+        if (!isOnTheWay || CanJuggle) Attack();
     }
 
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
