@@ -10,6 +10,7 @@ using Game.Journey.Objectives;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
+using Game.Shell.Start;
 
 namespace Game.Village.Progression.Objectives;
 
@@ -80,5 +81,5 @@ public sealed class QuestNews : Component
 
     static string Details(List<(string Title, string Detail, string Sign)> told) => string.Join(" · ", told.Select(static one => one.Detail).Distinct());
 
-    static bool HasRoom => LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { IsBare: true };
+    static bool HasRoom => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { IsBare: true };
 }
