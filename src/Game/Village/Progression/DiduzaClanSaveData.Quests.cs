@@ -5,6 +5,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Objectives;
 using Game.Shell.Features;
+using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression;
 
@@ -37,7 +38,7 @@ partial class DiduzaClanSaveData
     {
         var over = dailyQuests!.quests.FirstOrDefault()?.expireDate;
         var earned = dailyQuests.quests.Where(quest => quest.CanClaim && quest.expireDate == over).ToList();
-        foreach (var quest in dailyQuests.quests.Except(earned)) quest.Claim();   // it has waited long enough
+        PayLate(dailyQuests.quests.Except(earned));   // they have waited long enough
         dailyQuests.ClearQuest();
         var left = (int[])Config.dailyQuestConfig.totalInDifficulty.Clone();
         foreach (var task in Shuffled(Config.questDifficultyConfigs).Take(Config.dailyQuestConfig.total))
@@ -59,7 +60,7 @@ partial class DiduzaClanSaveData
         var now = TimeManager.GetCurrentTime();
         if (challengeQuests is not { quests.Count: > 0 } || now >= challengeQuests.quests[0].startDate.AddDays(1))
         {
-            foreach (var quest in challengeQuests?.quests ?? []) quest.Claim();   // what was earned and not fetched
+            PayLate(challengeQuests?.quests ?? []);
             challengeQuests?.ClearQuest();
             AddNewChallenge();
             return true;
@@ -117,6 +118,10 @@ partial class DiduzaClanSaveData
         left[difficulty]--;
         return difficulty;
     }
+
+    /// <summary>What was earned and not fetched comes by itself.</summary>
+    static void PayLate(IEnumerable<DiduzaQuest> quests) =>
+        QuestNews.TellPay("DiduzaClanQuestPanel/Title", "ui/icon-quest", [.. quests.SelectMany(static quest => quest.Claim())]);
 
     static T[] Shuffled<T>(T[] items)
     {

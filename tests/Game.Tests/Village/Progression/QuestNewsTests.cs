@@ -1,4 +1,7 @@
+using Game.Core.Data;
+using Game.Core.Registry;
 using Game.Journey.Objectives;
+using Game.Shell.Rewards;
 using Game.Shell.Settings;
 using Game.Village.Home;
 using Game.Village.Progression.Objectives;
@@ -58,6 +61,20 @@ public sealed class QuestNewsTests
         village.Run(20, () => { if (IsTold) headlines.Add(QuestCompleteNotiBanner.Instance!.detailText.Text); });
         Assert.InRange(headlines.Count, 2, 3);
         Assert.Equal(goals.Select(static goal => goal.GetTitle()), headlines.SelectMany(static line => line.Split(" · ")));
+    }
+
+    [Fact]
+    public void Pay_that_nobody_fetched_is_told_as_soon_as_the_village_is_seen()
+    {
+        var now = new DateTime(2026, 3, 10, 22, 0, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        DataManager.Instance.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
+        village.Run(2);
+        var met = DataManager.Instance.diduzaClanSaveData.challengeQuests!.quests[0];
+        met.isFinished = true;
+        now = now.AddDays(1);
+        village.Restart();
+        Assert.Equal(ItemDetails.ListOf(met.GetReward()), QuestCompleteNotiBanner.Instance!.detailText.Text);
     }
 
     static bool IsCardThere => PlayedGame.PixelOf(HomeController.Instance!.Object.Find("News/Card")!).Y > 0;

@@ -4,6 +4,7 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Village.Progression.Objectives;
 using Game.Village.Shop;
 
 namespace Game.Village.Progression.Days;
@@ -54,8 +55,9 @@ public sealed class DailyGiftSaveData : ISavePart
 
         // Streaks that nobody fetched do not go with the old calendar.
         var gifts = SheetDataManager.Instance.dailyGiftData.rewardByWeeks;
-        foreach (var line in SurpriseScrolls.Open(DiduzaQuest.Lines([.. earned.Select(cell => gifts[cell.day])])))
-            RewardHandleController.Instance.ApplyReward(line, Place.DailyGift);
+        var lines = SurpriseScrolls.Open(DiduzaQuest.Lines([.. earned.Select(cell => gifts[cell.day])]));
+        foreach (var line in lines) RewardHandleController.Instance.ApplyReward(line, Place.DailyGift);
+        QuestNews.TellPay("DailyRewardPanel/Title", "ui/icon-gift", lines);
     }
 
     static CheckInData[] NewCells(int count) => [.. Enumerable.Range(0, count).Select(static day => new CheckInData { day = day })];

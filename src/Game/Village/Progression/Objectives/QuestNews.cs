@@ -10,6 +10,7 @@ using Game.Journey.Objectives;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
+using Game.Shell.Rewards;
 using Game.Shell.Start;
 
 namespace Game.Village.Progression.Objectives;
@@ -31,15 +32,31 @@ public sealed class QuestNews : Component
         _ => null,
     };
 
+    static QuestNews? Instance { get; set; }
+
     readonly List<(string Title, string Detail, string Sign)> waiting = [];
 
-    protected override void OnCreated() => TaskDataSO.onFinished += OnQuestFinished;
+    /// <summary>Lessons are not interrupted.</summary>
+    static bool IsTaught => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over || !DataManager.Instance.campaignSaveData.isTutorialFinished;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        TaskDataSO.onFinished += OnQuestFinished;
+    }
+
     protected override void OnDestroyed() => TaskDataSO.onFinished -= OnQuestFinished;
+
+    /// <summary>What was earned and never fetched has come by itself.</summary>
+    /// <param name="from">The key of the name of whoever pays.</param>
+    public static void TellPay(string from, string sign, List<RewardPackage> pay)
+    {
+        if (pay.Count > 0 && !IsTaught) Instance?.Tell(LocalizationHandler.GetText(from), ItemDetails.ListOf(RewardPackage.Joined(pay)), sign);
+    }
 
     void OnQuestFinished(TaskDataSO task)
     {
-        if (DataManager.Instance is not { isInit: true } save) return;
-        if (save.userSaveData.Lesson != VillageLesson.Over || !save.campaignSaveData.isTutorialFinished) return;   // lessons are not interrupted
+        if (DataManager.Instance is not { isInit: true } save || IsTaught) return;
         var isHeard = task.type is not (TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial)
             || save.userSaveData.IsOpen(FunctionType.DiduzaClan);
         if (isHeard && Look(task.type) is { } look)   // the clan's quests count before its hall is open, but nobody knows of them yet
