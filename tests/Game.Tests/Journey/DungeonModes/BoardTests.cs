@@ -115,6 +115,20 @@ public sealed class BoardTests
         Assert.Equal((1, false, 10), (pages.Page, pages.on.Clickable, PlayedGame.All<RankView>().Count(static row => row.Object.IsActive)));
     }
 
+    [Fact]
+    public void A_new_name_stands_in_all_lines_of_its_player()
+    {
+        using var game = new PlayedGame();
+        var save = DataManager.Instance;
+        TowerLeaderBoard.Instance.Keep(7, 1);
+        save.towerSaveData.season++;
+        TowerLeaderBoard.Instance.Keep(5, 1);
+        save.userSaveData.Rename("Rin");
+        TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
+        game.Run(1);
+        Assert.Equal(["Rin", "Rin"], PlayedGame.All<RankView>().Where(static row => row.Object.IsActive).Select(static row => row.nameText.Text));
+    }
+
     static T Get<T>(PlayedGame game, Task<T> answer)
     {
         game.WaitFor(() => answer.IsCompleted);

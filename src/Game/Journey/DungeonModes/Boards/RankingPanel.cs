@@ -51,8 +51,9 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         base.PostInit();
         rows = list.Bind<LeaderBoardEntry, RankView>((row, entry) =>
         {
-            Fill(row, entry);
-            row.IsMine = row.Get<Button>()!.IsOn = Board.SaveOf(entry) != null;
+            var me = Board.SaveOf(entry)?.userSaveData;
+            Fill(row, me == null ? entry : entry with { text = me.userName ?? "" });   // it may have been won under an older name
+            row.IsMine = row.Get<Button>()!.IsOn = me != null;
         }, ViewEquipment);
         pages.Changed += page => FetchList(page).Forget();
     }
