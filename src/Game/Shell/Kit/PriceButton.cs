@@ -39,8 +39,8 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>Asked before anything is paid: a bag that is full, materials that are missing. Whoever answers false has said why.</summary>
     public Func<bool>? mayPay;
 
-    /// <summary>Names the price once more before it is paid: for dear things that lie open on a page.</summary>
-    public bool asks;
+    /// <summary>What is sold, for dear things that lie open on a page: named once more with its price before that is paid.</summary>
+    [NamesText] public string asksFor = "";
 
     /// <summary>What else wants a yes before anything is paid; null as long as there is nothing to ask.</summary>
     public Func<string?>? question;
@@ -89,8 +89,9 @@ public sealed class PriceButton : Component, IFrame
         else Buy();
     }
 
-    string? PriceQuestion => !asks || price <= 0 ? null
-        : string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price));
+    string? PriceQuestion => asksFor.Length == 0 || price <= 0 ? null
+        : $"{LocalizationHandler.GetText(asksFor)}\n"
+            + string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price));
 
     async Task Ask(string words)
     {

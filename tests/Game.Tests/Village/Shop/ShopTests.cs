@@ -173,7 +173,8 @@ public sealed class ShopTests
         for (var tap = 0; tap < 3; tap++) village.Tap(shop, "Stage/Goods/Cards/Month/Price");
         village.Run(0.6);
         Assert.False(Subscriptions.IsActive(Subscriptions.Monthly));
-        ConfirmPanel.Instance!.Accept();
+        Assert.Equal("Thirty lanterns\nPrice: Gems × 1,500. Buy it?", ConfirmPanel.Instance!.text.Text);
+        ConfirmPanel.Instance.Accept();
         CloseRewards(village);
         Assert.True(Subscriptions.IsActive(Subscriptions.Monthly));
         Assert.Equal(1380, Save.currency.gem);

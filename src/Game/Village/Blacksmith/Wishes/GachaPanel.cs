@@ -125,8 +125,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     {
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
         button.mayPay = Connection.RequireInternet;
-        var isAgain = ReferenceEquals(button, gachaCutScene.againBtn);
-        button.asks = isAgain && currency == CurrencyType.gem && paid != currency;   // the lanterns are used up, and the finger taps on
+        var turnsToGems = ReferenceEquals(button, gachaCutScene.againBtn) && currency == CurrencyType.gem && paid != currency;
+        button.asksFor = turnsToGems ? "GachaPanel/PremiumOpen" : "";   // the lanterns are used up, and the finger taps on
         button.SetUp(price, currency, Place.Gacha, () =>
         {
             paid = currency;
