@@ -22,8 +22,9 @@ public abstract class Feature
 
     /// <summary>The way to a place where things are found. Everything but the village and those panels closes first.</summary>
     /// <param name="needs">What must be unlocked before anybody can go there.</param>
-    protected static void Leads(Place place, Action go, FunctionType? needs = null, Func<Panel?[]>? keeps = null) =>
-        FeatureBook.Ways.Add(place, new FeatureBook.Way(go, needs, keeps));
+    /// <param name="stands">For a place that is not always there.</param>
+    protected static void Leads(Place place, Action go, FunctionType? needs = null, Func<Panel?[]>? keeps = null, Func<bool>? stands = null) =>
+        FeatureBook.Ways.Add(place, new FeatureBook.Way(go, needs, keeps, stands));
 
     /// <summary>Something waits behind a button, and a red dot says so.</summary>
     protected static void Waits(NoticeType type, Func<bool> holds) => FeatureBook.Notices.Add((type, () => holds() ? 1 : 0));

@@ -10,7 +10,7 @@ namespace Game.Shell.Features;
 /// <summary>What all features have told about themselves, and the ways to them.</summary>
 public static class FeatureBook
 {
-    internal sealed record Way(Action Go, FunctionType? Needs, Func<Panel?[]>? Keeps);
+    internal sealed record Way(Action Go, FunctionType? Needs, Func<Panel?[]>? Keeps, Func<bool>? Stands);
     internal sealed record Greeting(int Turn, string Name, Func<bool> IsDue, Action Show);
 
     const int UntilClosed = 300;   // ms
@@ -51,7 +51,8 @@ public static class FeatureBook
     /// <summary>Null if the player can go there, else the reason why not.</summary>
     public static string? WhyClosed(Place place)
     {
-        if (!Ways.TryGetValue(place, out var way)) return LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon");
+        if (!Ways.TryGetValue(place, out var way) || way.Stands?.Invoke() == false)
+            return LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon");
         return way.Needs is { } needs && !DataManager.Instance.userSaveData.IsOpen(needs) ? LockText(needs) : null;
     }
 

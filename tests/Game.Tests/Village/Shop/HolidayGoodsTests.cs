@@ -1,6 +1,8 @@
+using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Village.Shop.Holidays;
@@ -9,6 +11,20 @@ namespace Game.Tests.Village.Shop;
 
 public sealed class HolidayGoodsTests
 {
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(12, false)]
+    public void Nobody_is_led_away_to_a_feast_that_is_not_on(int month, bool isOn)
+    {
+        using var village = new PlayedGame(calendar: () => new DateTime(2026, month, 25, 12, 0, 0));
+        HolidayCalendar.IsOn = true;
+        HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween));
+        village.Run(0.5);
+        FeatureBook.GoTo(Place.Halloween).Forget();
+        village.Run(1);
+        Assert.Equal((isOn, !isOn), (HalloweenPanel.Instance is { IsOpen: true }, HalloweenShopPanel.Instance is { IsOpen: true }));
+    }
+
     [Fact]
     public void Baskets_have_their_limit_and_candy_is_spent_only_after_a_second_thought()
     {

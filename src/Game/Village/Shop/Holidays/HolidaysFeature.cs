@@ -10,19 +10,12 @@ sealed class HolidaysFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Halloween, static () => Visit(HolidayEventType.Halloween));
-        Leads(Place.Christmas, static () => Visit(HolidayEventType.Chirstmas));
+        Leads(Place.Halloween, HolidayEvent.Open, stands: static () => HolidayCalendar.Current == HolidayEventType.Halloween);
+        Leads(Place.Christmas, HolidayEvent.Open, stands: static () => HolidayCalendar.Current == HolidayEventType.Chirstmas);
         Sample("HalloweenFair", static () => Open(HolidayEventType.Halloween));
         Sample("ChristmasFair", static () => Open(HolidayEventType.Chirstmas));
         Sample("Baskets", static () => HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Christmas)));
         Sample("CandyCart", static () => HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween)));
-    }
-
-    /// <summary>Its stall stands only in its days.</summary>
-    static void Visit(HolidayEventType holiday)
-    {
-        if (HolidayCalendar.Current == holiday) Open(holiday);
-        else FeatureBook.ComingSoon();
     }
 
     /// <summary>Who comes home after the last day finds the village, and nothing else.</summary>
