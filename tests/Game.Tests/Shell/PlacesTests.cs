@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Tests.Core.Data;
@@ -10,6 +11,9 @@ public sealed class PlacesTests
     [Fact]
     public void Somebody_tells_when_each_red_dot_is_due() =>
         Assert.Empty(Enum.GetValues<NoticeType>().Skip(1).Except(FeatureBook.Notices.Select(static one => one.Type)));
+
+    [Fact]
+    public void Every_currency_says_what_it_is_for() => Assert.DoesNotContain(CurrencyKind.All, static currency => currency.Uses.Length == 0);
 
     [Fact]
     public void Whatever_can_be_found_somewhere_has_a_way_there()

@@ -37,6 +37,7 @@ public enum FunctionType { DiduzaClan, Shop, BlackSmith, Evolve, Reroll, Combine
 public enum Purpose
 {
     Craft, Enhance, Evol, Reroll, ResetPoint, UnlockChest, Combine, BuyEnergy, Play, RankUp, LevelUp, Halloween, LuckyWheel,
+    Christmas, Tower,
 }
 
 /// <summary>Where something is earned, spent or found.</summary>

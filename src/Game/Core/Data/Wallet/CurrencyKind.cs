@@ -58,14 +58,14 @@ public sealed class CurrencyKind(string reward, string id)
         XmasCandy = new("107", "09000007")
         {
             Type = CurrencyType.xmasCandy, Picture = "icons/items/7", Lacking = "Halloween/NoCandy",
-            Places = [Place.Christmas],
+            Uses = [Purpose.Christmas], Places = [Place.Christmas],
         },
         TowerTicket = new("108", "09000008")
         {
             Type = CurrencyType.towerTicket, Picture = "ui/icon-towerticket", Balance = static wallet => ref wallet.towerTicket,
             Refills = new(static wallet => ref wallet.limitTowerTicket, static wallet => ref wallet.ticketRechargeDate,
                 static wallet => ref wallet.isTicketRecharging, static info => info.ticketRecoverTime),
-            Places = [Place.TowerDungeon],
+            Uses = [Purpose.Tower], Places = [Place.TowerDungeon],
         },
         NormalWish = new("05000003", "05000003")
         {
