@@ -36,7 +36,12 @@ sealed class BlacksmithFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Convert, Combine.Open, FunctionType.Combine);
+        Leads(Place.Combine, static () => CombinePanel.Create(static panel =>
+        {
+            panel.SetUp();
+            panel.tabs.Current = 1;
+            panel.SetMode();   // a choice among the materials
+        }), FunctionType.Combine, static () => [.. Smithy().Where(static panel => panel is not CombinePanel)]);
         Leads(Place.Gacha, Gacha.Open);
         Waits(NoticeType.NormalWishing, static () => IsTaught && Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha);
         Waits(NoticeType.PremiumWishing, static () => IsTaught && Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha);

@@ -1,11 +1,14 @@
 using Engine.Input;
 using Engine.Interface;
+using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Village.Blacksmith;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom.Details;
 using Game.Village.Progression.Objectives;
@@ -353,6 +356,21 @@ public sealed class ForgeTests
         village.Tap(CombinePanel.Instance, Work);
         Assert.Equal((3, coins), (highest.amount, Save.currency.coin));
         Assert.Null(Anvil.Product(EnhanceItem.Create(3, 5, 0, 0, 2)));   // nothing is made of amulets
+    }
+
+    [Fact]
+    public void Whoever_lacks_a_material_is_led_to_where_three_others_become_it()
+    {
+        using var village = new PlayedGame();
+        Stock(3);
+        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
+        Assert.All(SheetDataManager.Instance.convertData.configs, static made => Assert.Contains(Place.Combine, ItemData.Of(made.to!).GetPlaceToFind()));
+        CraftPanel.Create(static panel => panel.SetUp(Scroll(3)));
+        village.Run(0.5);
+        FeatureBook.GoTo(Place.Combine).Forget();
+        village.Run(1);
+        Assert.IsType<CraftMaterial>(RecipePanel.Instance!.list.content.Children[0].Get<ItemView>()!.Item);
+        Assert.True(CraftPanel.Instance is { IsOpen: true });   // and back to the anvil from there
     }
 
     [Theory]

@@ -12,11 +12,13 @@ static class ItemUses
         : (ItemType)item.GetTypeID() switch
         {
             ItemType.WeaponScroll or ItemType.ArmourScroll => ([Purpose.Craft, Purpose.Combine], [Place.Gacha, Place.Dungeon]),
-            ItemType.Material => ([Purpose.Craft, Purpose.Evol], [Place.Dungeon, Place.Adventure, Place.ShopCraftMaterial]),
+            ItemType.Material when (MaterialType)item.GetItemTypeID() == MaterialType.Wood =>
+                ([Purpose.Craft, Purpose.Evol], [Place.Dungeon, Place.Adventure, Place.ShopCraftMaterial]),
+            ItemType.Material => ([Purpose.Craft, Purpose.Evol], [Place.Dungeon, Place.Adventure, Place.ShopCraftMaterial, Place.Combine]),
             ItemType.Support => (EnhanceItemType)item.GetItemTypeID() switch
             {
                 EnhanceItemType.EnhanceStone => ([Purpose.Enhance], [Place.Dungeon, Place.ShopEnhanceMaterial]),
-                EnhanceItemType.ReforceAmulet => ([Purpose.Reroll], [Place.Reroll]),
+                EnhanceItemType.ReforceAmulet => ([Purpose.Reroll], [Place.Reroll, Place.Combine]),
                 EnhanceItemType.EnhanceAmulet => ([Purpose.Enhance], [Place.IAP, Place.ShopEnhanceMaterial]),
                 EnhanceItemType.ResetScroll => ([Purpose.ResetPoint], [Place.IAP]),
                 _ => nothing,
