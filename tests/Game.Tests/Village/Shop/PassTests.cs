@@ -275,6 +275,10 @@ public sealed class PassTests : IDisposable
         now = now.AddDays(30);
         village.Run(7);
         Assert.Equal((false, true), (Premium.HasClosedQuests, Free.HasClosedQuests));   // the free pass keeps its locks
+        Assert.True(OpenSeason(village).detailPanel.unlockAllQuestBtn.Shown);
+        Free.level = BattlePassCollectionDataSO.Levels;   // nothing is left to be won with them
+        Assert.False(OpenSeason(village).detailPanel.unlockAllQuestBtn.Shown);
+        Free.level = 0;
         foreach (var quest in Free.quests!.questSaveData.Where(static quest => quest.isLocked)) Free.Unlock(quest);
         Assert.False(OpenSeason(village).detailPanel.unlockAllQuestBtn.Shown);
     }

@@ -84,7 +84,7 @@ public sealed class BattlePassDetailPanel : Component
         ShowQuests();
         var waits = isLocked ? 0 : pass.CountPay();
         var isOwner = pass.isBattlePassUnlocked;
-        unlockAllQuestBtn.Shown = !isLocked && isOwner && pass.HasClosedQuests;
+        unlockAllQuestBtn.Shown = !isLocked && isOwner && pass is { level: < Levels, HasClosedQuests: true };
         claimBtn.Shown = !isLocked && isOwner;
         claimBtn.Get<Button>()!.Clickable = waits > 0;
         buyBtn.Object.Shown = !isLocked && !isOwner;
