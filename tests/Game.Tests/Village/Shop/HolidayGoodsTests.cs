@@ -55,6 +55,9 @@ public sealed class HolidayGoodsTests
         village.Run(0.6);
         village.Tap(press);
         Assert.Equal(candy - 20, PurchaseHandler.BalanceOf(CurrencyType.candy));
+        CloseRewards();
+        village.Tap(HalloweenShopPanel.Instance.epicBtns[0].buy.Object);   // for more than there is
+        Assert.True(QuickMessagePopup.Instance is { IsOpen: true });
 
         void CloseRewards()
         {

@@ -57,7 +57,7 @@ public sealed class CandyGood : Component
         limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left);
         limitText.Object.Shown = buy.Object.Shown = Left > 0;
         soldOutObj.Shown = Left <= 0;
-        buy.mayPay = Confirm;
+        buy.mayPay = () => !buy.CanPay || Confirm();
         Ask(false);
     }
 
