@@ -19,7 +19,7 @@ static class ItemUses
             {
                 EnhanceItemType.EnhanceStone => ([Purpose.Enhance], [Place.Dungeon, Place.ShopEnhanceMaterial]),
                 EnhanceItemType.ReforceAmulet => ([Purpose.Reroll], [Place.Reroll, Place.Combine]),
-                EnhanceItemType.EnhanceAmulet => ([Purpose.Enhance], [Place.IAP, Place.ShopEnhanceMaterial]),
+                EnhanceItemType.EnhanceAmulet => ([Purpose.Enhance], [Place.ShopEnhanceMaterial]),
                 EnhanceItemType.ResetScroll => ([Purpose.ResetPoint], [Place.IAP]),
                 _ => nothing,
             },
