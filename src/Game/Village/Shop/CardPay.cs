@@ -21,11 +21,13 @@ public sealed class CardPay : Component
     protected override void OnCreated() => TimeManager.onDailyRefresh += Pay;
     protected override void OnDestroyed() => TimeManager.onDailyRefresh -= Pay;
 
+    /// <summary>For each day that began while the card ran, even if the player comes after the hour at which it ends.</summary>
     static void Pay()
     {
         var shop = SheetDataManager.Instance.shopItemData;
-        if (Subscriptions.IsActive(Subscriptions.Weekly)) Pay(shop.subPackWeekly);
-        if (Subscriptions.IsActive(Subscriptions.Monthly)) Pay(shop.subPackMonthly);
+        var today = GameDay.StartOf(TimeManager.GetCurrentTime().AddSeconds(1));   // the reset comes a second early
+        if (Subscriptions.EndOf(Subscriptions.Weekly) > today) Pay(shop.subPackWeekly);
+        if (Subscriptions.EndOf(Subscriptions.Monthly) > today) Pay(shop.subPackMonthly);
     }
 
     /// <summary>Everything in a card's pack but its first line comes each day.</summary>

@@ -237,5 +237,12 @@ public sealed class ShopTests
         player.Now = player.Now.Date.AddDays(1).AddHours(7);
         player.Run(2);
         Assert.Equal((20, 35), (player.Save.currency.gem, player.Save.currency.energy));
+
+        player.Now = player.Now.Date.AddDays(29).AddHours(20);   // it was bought at noon, and the last day began with it
+        player.Run(2);
+        Assert.Equal(40, player.Save.currency.gem);
+        player.Now = player.Now.AddDays(1);
+        player.Run(2);
+        Assert.Equal(40, player.Save.currency.gem);
     }
 }
