@@ -160,6 +160,23 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Whoever_buys_gems_for_energy_is_back_at_the_energy_with_them()
+    {
+        using var village = new PlayedGame();
+        (Save.currency.gem, Save.currency.coin, Save.currency.energy) = (10, 1000000, 0);
+        FeatureBook.Buy(CurrencyType.energy, 20);
+        for (var pack = 0; pack < 3; pack++)   // too dear, then the gems, then the energy
+        {
+            village.Run(0.6);
+            village.Tap(PurchaseSuggesPanel.Instance!.packs[0].priceBtn.Object);
+            village.Run(0.6);
+            if (ConfirmMultiBuyPanel.Instance is { } question) village.Tap(question.acceptButton.Object);
+            CloseRewards(village);
+        }
+        Assert.Equal((80, 20, null), (Save.currency.gem, Save.currency.energy, PurchaseSuggesPanel.Instance));
+    }
+
+    [Fact]
     public void Several_packs_cost_and_give_as_many_times_and_the_monthly_card_adds_a_tenth()
     {
         using var village = new PlayedGame();

@@ -19,9 +19,16 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     public Label balanceTmp = null!;
     public Image balanceSign = null!;
 
+    (ShopTag Type, int Needed) shown;
+
+    /// <summary>What lay here when gems for it were missing: it comes back with them.</summary>
+    (ShopTag Type, int Needed)? before;
+
     /// <param name="needed">The price that could not be paid, if it is known.</param>
     public void SetUp(ShopTag type, int needed = 0)
     {
+        before = IsOpen && type != shown.Type ? shown : null;
+        shown = (type, needed);
         var goods = SheetDataManager.Instance.shopItemData;
         var (list, currency, name) = type switch
         {
@@ -47,7 +54,12 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     /// <summary>The counter behind this sheet may have promised the same double.</summary>
     void OnBought()
     {
-        if (IsOpen) Close();
+        if (IsOpen && before is { } wanted && ConfirmMultiBuyPanel.Instance is null)   // otherwise that question waits for the gems
+        {
+            SetUp(wanted.Type, wanted.Needed);
+            before = null;
+        }
+        else if (IsOpen) Close();
         if (ShopPanel.Instance is { IsOpen: true } shop) shop.OnClickPage();
     }
 }
