@@ -286,6 +286,13 @@ public sealed class DressingRoomTests
         Assert.Equal([EquipName.ring, EquipName.ring, EquipName.boots], pieces.Take(3).Select(static piece => piece.name));   // then the higher quality
         room.cBoard.UnequipItem((int)EquipName.helmet);
         Assert.Equal([EquipName.ring, EquipName.ring], pieces.Take(2).Select(static piece => piece.name));
+
+        var made = Give(EquipName.ring, EquipRank.UltimateSS);
+        SingleEquipPanel.Create(panel => panel.SetUpMade(made));
+        village.Run(0.5);
+        SingleEquipPanel.Instance!.Close();
+        village.Run(0.5);
+        Assert.Equal(made, room.iBoard.AllBelow<ItemView>()[0].Item);   // nobody searches the whole bag for what the smith has just made
     }
 
     [Fact]

@@ -22,7 +22,8 @@ public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetE
             if (order == 0 && a.mainStat.name == main) order = b.mainStat.value.CompareTo(a.mainStat.value);
         }
         if (order == 0 && SubStat is { } sub) order = b!.valueSubStats[(int)sub].CompareTo(a!.valueSubStats[(int)sub]);
-        return order != 0 ? order : (b!.rank, b.level, a!.name, a.weapName).CompareTo((a.rank, a.level, b.name, b.weapName));
+        return order != 0 ? order
+            : (b!.rank, b.level, a!.name, a.weapName, a.uniqueId).CompareTo((a.rank, a.level, b.name, b.weapName, b.uniqueId));
     }
 
     static int First(bool a, bool b) => b.CompareTo(a);

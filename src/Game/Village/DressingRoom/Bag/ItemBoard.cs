@@ -31,6 +31,9 @@ public sealed class ItemBoard : BoardInf
     /// <summary>Scrolls and materials always lie in the same order.</summary>
     public GameObject sortBtn = null!;
 
+    /// <summary>What the player looks for among weapons, and among armour.</summary>
+    readonly BagOrder[] wanted = new BagOrder[2];
+
     Cells<Entry, ItemView>? cells;
     readonly Dictionary<string, int> gains = [];
 
@@ -45,17 +48,17 @@ public sealed class ItemBoard : BoardInf
 
     public override void SetUp()
     {
-        if (!Object.Shown) Sort();   // what the player looks for stays on top as long as he is here
+        if (!Object.Shown) Array.Clear(wanted);   // it stays on top as long as he is here
         Active();
         SetTab();
     }
 
-    /// <summary>The best in front.</summary>
-    static void Sort()
+    /// <summary>The best in front, also what the smith has just made.</summary>
+    void Sort()
     {
-        Bag.weaps.list.Sort(static (a, b) => (b.rank, b.level, a.weapName).CompareTo((a.rank, a.level, b.weapName)));
-        Bag.equips.list.Sort(static (a, b) => (b.rank, b.level, a.name).CompareTo((a.rank, a.level, b.name)));
-        Bag.scrolls.Sort(static (a, b) => b.GetRankID().CompareTo(a.GetRankID()));
+        Bag.weaps.list.Sort(wanted[(int)ItemTab.Weapons]);
+        Bag.equips.list.Sort(wanted[(int)ItemTab.Equipments]);
+        Bag.scrolls.Sort(static (a, b) => (b.GetRankID(), a.GetId()).CompareTo((a.GetRankID(), b.GetId())));
     }
 
     /// <summary>Another kind of items was chosen.</summary>
@@ -70,6 +73,7 @@ public sealed class ItemBoard : BoardInf
     /// <summary>Shows the present kind anew.</summary>
     public void SetTab()
     {
+        Sort();
         CompareWithWorn();
         Cells.Items = currentItemTab switch
         {
@@ -82,9 +86,10 @@ public sealed class ItemBoard : BoardInf
         sortBtn.Shown = currentItemTab <= ItemTab.Equipments;
     }
 
-    /// <summary>Shows what was looked for, also to whoever has scrolled down.</summary>
-    public void OnSorted()
+    /// <summary>Shows what is looked for, also to whoever has scrolled down.</summary>
+    public void LookFor(BagOrder order)
     {
+        wanted[(int)currentItemTab] = order;
         SetTab();
         Cells.ScrollToTop();
     }

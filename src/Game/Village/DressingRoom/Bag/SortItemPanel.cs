@@ -46,7 +46,6 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
     /// <summary>Without any wish nothing happens, and the player can go on choosing.</summary>
     public void Sort()
     {
-        var bag = DataManager.Instance.playerInventory;
         var order = new BagOrder(
             isWeapon ? Chosen(weapDropDown, static place => SheetDataManager.Instance.gameInfo.listWeaponActivedName[place]) : null,
             isWeapon ? null : Chosen(equipDropDown, static place => (EquipName)(place + 1)),
@@ -55,8 +54,7 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
             Chosen(subStatDropDown, static place => (StatName)place));
         if (order.IsAny) return;
 
-        (isWeapon ? bag.weaps : bag.equips).list.Sort(order);
-        board.OnSorted();
+        board.LookFor(order);
         Close();
     }
 
