@@ -168,6 +168,18 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void The_tabs_count_what_waits_for_whoever_tries_something_on()
+    {
+        using var village = new PlayedGame();
+        RewardHandleController.Instance.ApplyReward(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("06010305"), 1), Place.None);
+        (Zeduz.remainPoint, Save.cis.listCharacter[1].remainPoint) = (0, 4);
+        var room = Enter(village);
+        room.Open(InventoryTab.Skin);
+        room.skinBoard.AllBelow<ItemView>()[0].Open();
+        Assert.Equal((1, 4, true), (room.cBoard.currentCharacterID, room.pointTab.Waits, room.skinBoard.equipBtn.Shown));
+    }
+
+    [Fact]
     public void A_visited_hunter_shows_his_own_set()
     {
         using var village = new PlayedGame();

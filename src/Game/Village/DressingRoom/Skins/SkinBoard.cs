@@ -115,8 +115,7 @@ public sealed class SkinBoard : BoardInf
     {
         skin.isNew = false;
         Cells.CellOf(skin)?.Look.IsNew = false;
-        var hunter = HunterFor(skin);
-        if (hunter != Podium.currentCharacterID) Podium.SetUp(hunter);
+        Podium.Choose(HunterFor(skin));
         SoundManager.Play("SkinBoard.changeSFX");
         Podium.Puff();
         if (skin.type == SkinType.outfit) Podium.Dress(skin.GetId(), Podium.currentCharacter.GetWeaponSkinID());
