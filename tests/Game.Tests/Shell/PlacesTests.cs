@@ -19,6 +19,7 @@ public sealed class PlacesTests
     public void Whatever_can_be_found_somewhere_has_a_way_there()
     {
         using var player = Player.Start();
+        Assert.NotNull(FeatureBook.WhyClosed(Place.TowerDungeon));   // nobody comes in early by way of its tickets in the shop
         while (player.Profile.level < 30) player.Profile.LevelUp();
         var places = SheetDataManager.Instance.itemDictionaryData.Items.SelectMany(static item => item.GetPlaceToFind()).Distinct().ToList();
         Assert.NotEmpty(places);

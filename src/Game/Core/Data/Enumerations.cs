@@ -31,7 +31,7 @@ public enum SkinEquipName { zeduz, rovo, katana, bow }
 public enum CurrencyType { energy, coin, gem, normalWish, legendWish, IAP, candy, ticket, xmasCandy, free, towerTicket }
 
 /// <summary>Features that open at an account level.</summary>
-public enum FunctionType { DiduzaClan, Shop, BlackSmith, Evolve, Reroll, Combine, Enhance, Craft, Inventory, Gacha }
+public enum FunctionType { DiduzaClan, Shop, BlackSmith, Evolve, Reroll, Combine, Enhance, Craft, Inventory, Gacha, Tower, Challenges }
 
 /// <summary>What an item is good for.</summary>
 public enum Purpose

@@ -19,7 +19,7 @@ sealed class DungeonModesFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.TowerDungeon, Tower.Open);
+        Leads(Place.TowerDungeon, Tower.Open, FunctionType.Tower);
         Sample("Tower", static () =>
         {
             var tower = DataManager.Instance.towerSaveData;

@@ -1,4 +1,5 @@
 using Engine.Storage;
+using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Features;
@@ -14,21 +15,20 @@ namespace Game.Journey.DungeonModes;
 /// <param name="More">A line below the words, as it is read.</param>
 public sealed record ModeNews(Door Door, string Ribbon, string Title, string Words, string More = "")
 {
-    const int Tower = 10, Challenges = 11;   // entries of the unlock table
     const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge";
 
     /// <summary>Each mode is told once; each new season once, to those who climb.</summary>
     public static ModeNews? Next()
     {
         var tower = DataManager.Instance.towerSaveData;
-        if (IsOpen(Tower) && tower.saves.Count == 0 && IsFirst(TowerTold))
+        if (IsOpen(FunctionType.Tower) && tower.saves.Count == 0 && IsFirst(TowerTold))
             return new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes");
-        if (IsOpen(Tower) && tower.isNewSeason)
+        if (IsOpen(FunctionType.Tower) && tower.isNewSeason)
         {
             tower.isNewSeason = false;   // the tower's own sheet is for those who go there by another way
             return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset", TowerSeasonPanel.LastClimb);
         }
-        return IsOpen(Challenges) && !HasTriedChallenges && IsFirst(ChallengesTold)
+        return IsOpen(FunctionType.Challenges) && !HasTriedChallenges && IsFirst(ChallengesTold)
             ? new ModeNews(DungeonModesFeature.Challenges, "Common/NewModeUnlock", "Dungeon/ChallengeUnlock", "Dungeon/ChallengeUnlockDes")
             : null;
     }
@@ -46,6 +46,5 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
     static bool HasTriedChallenges => DataManager.Instance.dungeonSave is var save && (save.maxChallenge > 0
         || save.challengeDungeonSaveData?.GetValueOrDefault(0)?.dungeonSaveDatas?.FirstOrDefault() is { isPlayed: true } or { stage: > 0 });
 
-    static bool IsOpen(int function) =>
-        DataManager.Instance.userSaveData.level >= SheetDataManager.Instance.functionUnlockData.unlockLevels[function];
+    static bool IsOpen(FunctionType mode) => DataManager.Instance.userSaveData.IsOpen(mode);
 }

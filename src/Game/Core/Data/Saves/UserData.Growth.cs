@@ -46,8 +46,10 @@ partial class UserData
         ResourceLog.Current.LogLevelUp(level);
     }
 
-    /// <summary>The player may use that feature. Lessons close what his level has opened.</summary>
-    public bool IsOpen(FunctionType function) => isFunctionUnlocked[(int)function];
+    /// <summary>The player may use that feature. Lessons close what his level has opened, but neither the tower nor challenges.</summary>
+    public bool IsOpen(FunctionType function) => function < FunctionType.Tower
+        ? isFunctionUnlocked[(int)function]
+        : level >= SheetDataManager.Instance.functionUnlockData.LevelOf(function);
 
     /// <summary>Opens what the level opens, and nothing else.</summary>
     public void UnlockFunctions()

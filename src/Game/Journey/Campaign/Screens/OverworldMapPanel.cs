@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes;
 using Game.Shell.Features;
@@ -10,17 +11,15 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>The map of the world: four places, each open from some account level on.</summary>
 public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
 {
-    const int ChallengeTiers = 11, Tower = 10;
-
     public List<OverworldPlaceIcon> icons = [];
 
     public void SetUp()
     {
         Show();
-        var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
+        var levels = SheetDataManager.Instance.functionUnlockData;
         icons[0].SetUp(0, static () => CampaignModePanel.Create(static panel => panel.SetUp()), WaitingRun.InDungeons);
-        icons[1].SetUp(levels[ChallengeTiers], DungeonModesFeature.Challenges.Open, WaitingRun.InChallenges);
-        icons[2].SetUp(levels[Tower], DungeonModesFeature.Tower.Open);
+        icons[1].SetUp(levels.LevelOf(FunctionType.Challenges), DungeonModesFeature.Challenges.Open, WaitingRun.InChallenges);
+        icons[2].SetUp(levels.LevelOf(FunctionType.Tower), DungeonModesFeature.Tower.Open);
         icons[3].SetUp(OverworldPlaceIcon.Never, FeatureBook.ComingSoon);
         if (ModeNews.Next() is { } news) news.Tell(goes => { if (goes) news.Door.Open(); });
     }
