@@ -77,7 +77,7 @@ public sealed class CurrencyKind(string reward, string id)
         {
             Type = CurrencyType.legendWish, Picture = "ui/icon-legendwish", Balance = static wallet => ref wallet.legendWish,
             Earned = static all => ref all.totalGachaLegendaryEarn, Spent = static all => ref all.totalGachaLegendarySpend,
-            Uses = [Purpose.UnlockChest], Places = [Place.Quest, Place.Adventure, Place.IAP],
+            Uses = [Purpose.UnlockChest], Places = [Place.Dungeon, Place.Adventure, Place.IAP],
         };
 
     public static readonly CurrencyKind[] All = [.. typeof(CurrencyKind).GetFields().Select(static field => field.GetValue(null)).OfType<CurrencyKind>()];
