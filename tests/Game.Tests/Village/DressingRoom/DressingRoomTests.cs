@@ -299,12 +299,14 @@ public sealed class DressingRoomTests
         room.cBoard.UnequipItem((int)EquipName.helmet);
         Assert.Equal([EquipName.ring, EquipName.ring], pieces.Take(2).Select(static piece => piece.name));
 
+        var figure = room.cBoard.Figure.Skeleton;
         var made = Give(EquipName.ring, EquipRank.UltimateSS);
         SingleEquipPanel.Create(panel => panel.SetUpMade(made));
         village.Run(0.5);
         SingleEquipPanel.Instance!.Close();
         village.Run(0.5);
         Assert.Equal(made, room.iBoard.AllBelow<ItemView>()[0].Item);   // nobody searches the whole bag for what the smith has just made
+        Assert.Same(figure, room.cBoard.Figure.Skeleton);   // the hunter beside it has gone on breathing
     }
 
     [Fact]

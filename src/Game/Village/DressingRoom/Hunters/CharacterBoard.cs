@@ -76,6 +76,7 @@ public sealed class CharacterBoard : Component
     public void Dress(string outfit, string weapon)
     {
         for (var i = 0; i < listAnimCharacters.Count; i++) listAnimCharacters[i].Object.Shown = i == currentCharacterID;
+        if (Figure.skin == outfit && Figure.Skeleton.Slots.Any(slot => slot.Attachment == weapon)) return;   // dressed anew he twitches
         WornLook.Dress(Figure, outfit, weapon);
     }
 
