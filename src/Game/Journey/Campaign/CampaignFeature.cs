@@ -15,15 +15,18 @@ sealed class CampaignFeature : Feature
     protected internal override void Register()
     {
         Teaches(static () => !DataManager.Instance.campaignSaveData.isTutorialFinished);
-        Leads(Place.Adventure, static () =>
-        {
-            SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);
-            Campaign.Open();
-        });
+        Leads(Place.Adventure, static () => SetOut(Campaign));
         Waits(NoticeType.StarChest, static () =>
             SheetDataManager.Instance.chapterData.chapterInfos.Sum(DataManager.Instance.campaignSaveData.CountFullStarChests));
         Sample("Chapters", Campaign.Open);
         Sample("LevelLost", static () => CampaignLosePanel.Create(static panel =>
             panel.SetUp(SheetDataManager.Instance.chapterData.Find("1-1-1")!, "DefeatAdvice/Dash")));
+    }
+
+    /// <summary>Through a door into the world, with its music.</summary>
+    public static void SetOut(Door door)
+    {
+        SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);
+        door.Open();
     }
 }

@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
@@ -13,7 +14,7 @@ sealed class DungeonFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Dungeon, Dungeons.Open);
+        Leads(Place.Dungeon, static () => CampaignFeature.SetOut(Dungeons));
 
         Sample("Cards", static () => BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { })));
         Sample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));
