@@ -88,9 +88,9 @@ public sealed class Inventory : SinglePanel<Inventory>
     /// <summary>The smith melts, merchants sell: whatever lay over the room may have changed what is in it.</summary>
     void LookAgain()
     {
-        if (!IsOpen || !iBoard.Object.Shown) return;
+        if (!IsOpen || Current == skinBoard) return;   // what is being tried on stays on
         cBoard.OnDressed();
-        iBoard.SetTab();
+        Refresh();
     }
 
     internal static void RaiseEquip(Equipment? before) => onEquip?.Invoke(before);

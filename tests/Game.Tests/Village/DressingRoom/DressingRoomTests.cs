@@ -249,6 +249,23 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void Whoever_comes_back_with_coins_sees_what_he_can_learn()
+    {
+        using var village = new PlayedGame();
+        while (Save.userSaveData.level < 10) Save.userSaveData.LevelUp();
+        var room = Enter(village);
+        room.Open(InventoryTab.Skill);
+        village.Run(0.3);
+        Assert.False(room.sBoard.lines[0].notice.Shown);
+        DressingRoomFeature.Profile.Open();
+        village.Run(0.5);
+        Save.currency.coin = 10_000;
+        PlayerInfoPanel.Instance!.Close();
+        village.Run(0.5);
+        Assert.True(room.sBoard.lines[0].notice.Shown);
+    }
+
+    [Fact]
     public void A_skill_level_is_paid_once()
     {
         using var village = new PlayedGame();
