@@ -99,6 +99,7 @@ public sealed class VillageGuide : Component, IFrame
             (CraftPanel craft, VillageLesson.FindCraft or VillageLesson.Craft) => craft.Lacks,
             (EnhancePanel enhance, VillageLesson.FindEnhance or VillageLesson.Enhance) => enhance.Lacks,
             (RecipePanel chooser, < VillageLesson.Equip) => chooser.list.content.Children.FirstOrDefault(),
+            (Inventory { iBoard.Object.Shown: false } room, VillageLesson.Equip) => room.tabs.Object.Children[(int)InventoryTab.Bag],
             (Inventory { iBoard: { currentItemTab: not ItemTab.Equipments } bag }, VillageLesson.Equip) => bag.tabs.Object.Children[(int)ItemTab.Equipments],
             (Inventory room, VillageLesson.Equip) => room.iBoard.list.content.Children.FirstOrDefault(),
             (SingleEquipPanel piece, VillageLesson.Equip) => piece.inventoryEquip.equipBtnObj,

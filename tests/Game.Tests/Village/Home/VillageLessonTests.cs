@@ -7,6 +7,7 @@ using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.DressingRoom;
 using Game.Village.Home;
 
 namespace Game.Tests.Village.Home;
@@ -96,10 +97,16 @@ public sealed class VillageLessonTests
         (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.FindWishes, true);
         HomeController.Instance!.SetUp();
         var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
+        var isCurious = true;
         for (var turn = 0; turn < 300 && (Save.userSaveData.Lesson != VillageLesson.Over || RewardPanel.Instance is { IsOpen: true }); turn++)
         {
             village.Run(0.4);
-            if (DialogBox.Instance != null || hasKeysAlone) village.Tap(Key.Enter);
+            if (isCurious && Inventory.Instance is { IsOpen: true } room)
+            {
+                isCurious = false;
+                room.Open(InventoryTab.Point);   // a red number shines there
+            }
+            else if (DialogBox.Instance != null || hasKeysAlone) village.Tap(Key.Enter);
             else if (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Close();
             else if (guide.Target is { } button) village.Tap(PlayedGame.PixelOf(button));
         }
