@@ -222,6 +222,12 @@ public sealed class DressingRoomTests
         village.Run(0.5);
         Assert.InRange(held, 12, 40);
         Assert.Equal(held, Zeduz.defPoint);   // letting go is no further step
+
+        DeviceFeed.TouchDown(0, PlayedGame.PixelOf(plus));
+        village.Run(0.5);
+        village.Tap(Key.Escape);   // the room closes over the held button, without a complaint
+        village.Run(0.5);
+        Assert.Null(Inventory.Instance);
     }
 
     [Fact]

@@ -120,7 +120,10 @@ public sealed class PointLine : Component, IFrame
 
     protected override void OnCreated() => steps = new StepButtons(minus, plus, way => Stepped?.Invoke(way));
 
-    public void Frame() => steps.Run();
+    public void Frame()
+    {
+        if (Inventory.Instance != null) steps.Run();   // the room may close under a finger that still holds
+    }
 
     public void Show(int spent, int gain, bool canAdd)
     {
