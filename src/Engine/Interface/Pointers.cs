@@ -148,7 +148,8 @@ public static class Pointers
     static void Lift(Pointer pointer)
     {
         down.Remove(pointer);
-        var clicks = pointer is { IsInside: true, CannotClick: false } && !IsCovered(pointer);
+        var leaves = pointer.Pressed?.Owner<Deaf>() is { IsOn: true };   // who turns back with the key means no click any more
+        var clicks = pointer is { IsInside: true, CannotClick: false } && !leaves && !IsCovered(pointer);
         if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or Cover { tap: "" }))
         {
             clicked.SetTarget(pointer.Pressed);

@@ -194,6 +194,16 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_is_let_go_while_its_sheet_leaves_is_not_clicked()
+    {
+        var buy = world.Button("Buy");
+        world.Press(world.PixelOf("Buy"));
+        buy.Object.Parent!.Add<Deaf>();
+        world.Lift(world.PixelOf("Buy"));
+        Assert.Equal("Buy.press Buy.release", world.Read());
+    }
+
+    [Fact]
     public void Templates_name_the_operations_that_a_button_runs()
     {
         var shop = world.Rect("Shop").Object;
