@@ -14,11 +14,11 @@ public abstract class KillTask : TaskDataSO
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (Scenes.ActiveName != SceneKey.MENU && attacker is PlayerController hunter && IsMeant(victim) && Counts(hunter, skillSource)) CountOne();
+        if (Scenes.ActiveName != SceneKey.MENU && attacker is PlayerController && IsMeant(victim) && Counts(victim, skillSource)) CountOne();
     }
 
     public virtual bool IsMeant(Character victim) => true;
-    protected virtual bool Counts(PlayerController hunter, int skillSource) => true;
+    protected virtual bool Counts(Character victim, int skillSource) => true;
 }
 
 /// <summary>Counts enemies of one kind, their giants included.</summary>
@@ -33,19 +33,19 @@ public sealed class MonsterSlayTask : KillTask;
 [Objective(1, "ui/icon-katana", Figure = "goblin-soldier")]
 public sealed class MonsterSlayMeleeTask : KillTask
 {
-    protected override bool Counts(PlayerController hunter, int skillSource) => !hunter.isRanger;
+    protected override bool Counts(Character victim, int skillSource) => !victim.isShot;
 }
 
 [Objective(2, "ui/icon-bow", Figure = "goblin-archer")]
 public sealed class MonsterSlayRangeTask : KillTask
 {
-    protected override bool Counts(PlayerController hunter, int skillSource) => hunter.isRanger;
+    protected override bool Counts(Character victim, int skillSource) => victim.isShot;
 }
 
 [Objective(3, "icons/skills/0", Figure = "goblin-mage-alone")]
 public sealed class MonsterSlayWithSkillTask : KillTask
 {
-    protected override bool Counts(PlayerController hunter, int skillSource) => skillSource != 0;
+    protected override bool Counts(Character victim, int skillSource) => skillSource != 0;
 }
 
 [Objective(4, "icons/places/boss", Figure = "giant-soldier")]

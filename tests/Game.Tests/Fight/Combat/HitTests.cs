@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Storage;
+using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -9,6 +10,7 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
 using Game.Journey.Campaign.Props;
+using Game.Journey.Objectives;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Fight.Combat;
@@ -44,6 +46,27 @@ public sealed class HitTests
             hunter.GetAttackHandler().Attack(goblin, isFinalAttack: false, isUpdate: false, new ComboHit(percent, [], 0));
             Assert.InRange(before - goblin.currentHp, least, most);
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_falls_counts_for_the_weapon_that_struck_though_the_partner_has_jumped_in(bool byRovo)
+    {
+        using var arena = new Arena();
+        SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = 0;
+        if (byRovo) arena.Player.ChangeCharacter();
+        var goblin = arena.Target(2);
+        goblin.currentHp = 1;
+        var (katana, bow) = (new MonsterSlayMeleeTask().SetUp([1]).Init(), new MonsterSlayRangeTask().SetUp([1]).Init());
+
+        arena.Tap(Key.J);
+        Assert.True(arena.RunUntil(() => goblin.currentHp == 0, 1));
+        Assert.True(arena.Player.ChangeCharacter());
+        arena.Run(1);
+        katana.Clear();
+        bow.Clear();
+        Assert.Equal(byRovo ? (0, 1) : (1, 0), (katana.progress, bow.progress));
     }
 
     [Fact]

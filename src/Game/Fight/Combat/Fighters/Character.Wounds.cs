@@ -35,6 +35,9 @@ public abstract partial class Character
     /// <summary>Blows and shots go through whoever cannot be hurt, with all that they bring along.</summary>
     public virtual bool CanBeHurt => !isDead && isVulnerable;
 
+    /// <summary>The last hit came from a bow, whichever hunter has come to the front since.</summary>
+    public bool isShot { get; private set; }
+
     // Ways in
 
     /// <summary>A blow. <paramref name="isTrueGetHit"/> staggers whatever the poise says, <paramref name="cantGetHit"/> leaves the poise alone.</summary>
@@ -43,7 +46,7 @@ public abstract partial class Character
     {
         if (!CanBeHurt) return;
 
-        lastDmgSkillSource = skillSource;
+        (lastDmgSkillSource, isShot) = (skillSource, dmgSource.isRanger);
         onHit?.Invoke(this, dmgSource, isFirstHit);
         lastDmgSource = dmgSource;
         dmgDeal = ThroughDefence(dmgDeal);
@@ -57,7 +60,7 @@ public abstract partial class Character
     {
         if (!CanBeHurt) return;
 
-        lastDmgSkillSource = skillSource;
+        (lastDmgSkillSource, isShot) = (skillSource, true);
         onHit?.Invoke(this, attacker, isFirstHit);
         lastDmgSource = attacker;
         dmgDeal = ThroughDefence(dmgDeal);
