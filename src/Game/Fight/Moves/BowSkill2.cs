@@ -36,6 +36,6 @@ public sealed class BowSkill2 : ChargedSkill
         SetCoolDown(success: true);
         Hunter.BowAttackSFX(isFinal: false);
         var spot = Hunter.Position + new Vector2(distance * Hunter.GetFacing(), 0);
-        firePit?.SetUp(Hunter, FirePit_Spawner.Ground(spot, Hunter.Position), Hit(0), timeAlive);
+        firePit?.SetUp(Hunter, FirePit_Spawner.Ground(spot) ?? Hunter.Position, Hit(0), timeAlive);
     }
 }

@@ -27,6 +27,7 @@ public sealed class FirePit_Spawner : Component
     {
         Deactive();
         Object.Show();
+        if (Ground(pos) is null) pos = hunter.Position;   // at an edge it begins at her feet
         StartRoutine(Light(hunter, pos, hit, delayTime, distance * hunter.GetFacing(), timeAlive));
     }
 
@@ -40,8 +41,7 @@ public sealed class FirePit_Spawner : Component
     {
         foreach (var pit in firePits)
         {
-            var spot = Ground(at, hunter.Position);
-            if (spot != hunter.Position || pit == firePits[0]) pit.SetUp(hunter, spot, hit, timeAlive);   // over a chasm the row has a gap
+            if (Ground(at) is { } spot) pit.SetUp(hunter, spot, hit, timeAlive);   // over a chasm the row has a gap
             at.X += stride;
             yield return Wait.Seconds(delayTime);
         }
@@ -49,10 +49,10 @@ public sealed class FirePit_Spawner : Component
         Object.Hide();
     }
 
-    /// <summary>Of several floors the one at the hunter's height; without any, the hunter's own place.</summary>
-    internal static Vector2 Ground(Vector2 below, Vector2 hunter)
+    /// <summary>Of several floors the one nearest to that height.</summary>
+    internal static Vector2? Ground(Vector2 below)
     {
-        var spot = hunter;
+        Vector2? spot = null;
         var nearest = float.MaxValue;
         foreach (var floor in Physics.RayAll(below + new Vector2(0, Above), -Vector2.UnitY, Depth, LayerMask.Of(Layers.Platform)))
             if (floor.Distance > 0.1f && Math.Abs(floor.Point.Y - below.Y) < nearest) (spot, nearest) = (floor.Point, Math.Abs(floor.Point.Y - below.Y));

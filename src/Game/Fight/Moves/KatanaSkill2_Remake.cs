@@ -10,8 +10,6 @@ namespace Game.Fight.Moves;
 /// <summary>Zeduz vanishes, appears above the thickest crowd before or behind him and stamps it into the ground.</summary>
 public sealed class KatanaSkill2_Remake : SkillScriptableObject
 {
-    const float Height = 2;
-
     /// <summary>Seconds for which nobody can see or hurt him.</summary>
     const float Away = 0.25f;
 
@@ -78,9 +76,9 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     /// <summary>Where most enemies stand; ahead if there are as many, and far ahead if there are none.</summary>
     (Vector2 Spot, int Facing) Spot(PlayerController player)
     {
-        var (from, facing) = (player.Position + new Vector2(0, Height), player.GetFacing());
-        ahead.Search(from, facing, dmgSize, searchRadius, player.hitLayer);
-        behind.Search(from, -facing, dmgSize, searchRadius, player.hitLayer);
+        var facing = player.GetFacing();
+        ahead.Search(player, facing, dmgSize, searchRadius);
+        behind.Search(player, -facing, dmgSize, searchRadius);
         return behind.max > ahead.max ? (behind.position, -facing) : (ahead.position, facing);
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Physics;
 using Game.Core;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
@@ -13,8 +14,11 @@ sealed class KatanaSkill2_Remake_Check
     // From the line: down to where the blow reaches, and up to whoever stands higher
     const float Below = 2.6f, Above = 0.9f;
 
-    // Firm ground lies no deeper below the line, and so far to both sides
-    const float Deepest = 5.5f, Footing = 0.5f;
+    /// <summary>The line's height above the soles.</summary>
+    const float Height = 2;
+
+    /// <summary>Firm ground goes on so far to both sides.</summary>
+    const float Footing = 0.5f;
 
     readonly HashSet<Character> holders = [];
 
@@ -25,18 +29,19 @@ sealed class KatanaSkill2_Remake_Check
     public Vector2 position { get; private set; }
 
     /// <param name="width">Of the area that is looked at in one go.</param>
-    public void Search(Vector2 from, int dir, float width, float distance, LayerMask enemies)
+    public void Search(PlayerController hunter, int dir, float width, float distance)
     {
+        var from = hunter.Position + new Vector2(0, Height);
         (max, position) = (0, from);
         var (low, high) = (new Vector2(-width / 2, -Below), new Vector2(width / 2, Above));
         for (var way = 0f; way <= distance; way += Stride)
         {
             var at = from + new Vector2(way * dir, 0);
             if (way > 0 && Physics.Ray(at - new Vector2(Stride * dir, 0), new Vector2(dir, 0), Stride, LayerMask.Of(Layers.Wall, Layers.Platform)).IsHit) break;
-            if (way > 0 && !IsFirm(at)) continue;
+            if (way > 0 && !(IsFirm(hunter, way * dir - Footing) && IsFirm(hunter, way * dir + Footing))) continue;
 
             holders.Clear();
-            foreach (var collider in Physics.OverlapBox(at + low, at + high, enemies))
+            foreach (var collider in Physics.OverlapBox(at + low, at + high, hunter.hitLayer))
                 if ((collider.Get<HitBox>()?.character ?? collider.Get<Character>()) is { isDead: false } enemy) holders.Add(enemy);
             if (holders.Count > max) (max, position) = (holders.Count, at);
             else if (max == 0) position = at;
@@ -44,8 +49,5 @@ sealed class KatanaSkill2_Remake_Check
     }
 
     /// <summary>Nobody comes down into a pit, nor on a board that moves on.</summary>
-    static bool IsFirm(Vector2 at) => HasGround(at, -Footing) && HasGround(at, Footing);
-
-    static bool HasGround(Vector2 at, float beside) =>
-        Physics.Ray(at + new Vector2(beside, 0), -Vector2.UnitY, Deepest, LayerMask.Of(Layers.Platform)) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
+    static bool IsFirm(PlayerController hunter, float aside) => hunter.GroundAt(aside) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
 }

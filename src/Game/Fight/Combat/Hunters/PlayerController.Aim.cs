@@ -18,9 +18,6 @@ public sealed partial class PlayerController
 
     const float HighAbove = 6.5f;
 
-    /// <summary>No step of the ground is as high.</summary>
-    const float PitDepth = 3.5f;
-
     /// <summary>So much faster is the step to an enemy out of reach.</summary>
     const float LongStep = 4;
 
@@ -82,14 +79,14 @@ public sealed partial class PlayerController
         base.MoveWhileAttacking(speed);
     }
 
-    float Stride => IsAtArmsLength || !HasFooting(1, PitDepth) ? 0 : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && HasFootingAhead ? LongStep : 1;
+    float Stride =>
+        IsAtArmsLength || !GroundAt(GetFacing()).IsHit ? 0
+        : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && IsLevel(1.5f) && IsLevel(3) ? LongStep
+        : 1;
+
+    /// <summary>Nobody leaps down a step for a blow.</summary>
+    bool IsLevel(float ahead) => Depth(ahead * GetFacing()) < 1;
 
     /// <summary>Air cuts lift a hunter from a jump, but not from a double jump out of the picture.</summary>
     bool IsHigh => !Physics.Ray(Object.Position, -Vector2.UnitY, HighAbove, groundLayer).IsHit;
-
-    /// <summary>Nobody leaps into a pit for a blow.</summary>
-    bool HasFootingAhead => HasFooting(1.5f) && HasFooting(3);
-
-    bool HasFooting(float ahead, float depth = 1) =>
-        Physics.Ray(Object.Position + new Vector2(ahead * GetFacing(), 0.5f), -Vector2.UnitY, depth + 0.5f, groundLayer).IsHit;
 }

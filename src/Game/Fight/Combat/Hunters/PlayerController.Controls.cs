@@ -149,14 +149,6 @@ public sealed partial class PlayerController
         return isAirborne || here > deepest || ahead > here + deepest ? 0 : Math.Max(0, ahead) / Clock.StepSeconds;
     }
 
-    /// <summary>From the soles down to the ground at that place ahead.</summary>
-    float Depth(float ahead)
-    {
-        const float lift = 0.3f, farthest = 2;
-        var ground = Physics.Ray(Object.Position + new Vector2(ahead, lift), -Vector2.UnitY, farthest, groundLayer);
-        return ground.IsHit ? ground.Distance - lift : float.MaxValue;
-    }
-
     public void CancelDashing()
     {
         isDashing = false;

@@ -23,6 +23,9 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>How fast a rising hunter is while it looks for no ground: it passes through platforms.</summary>
     const float RisingFast = 10;
 
+    // Ground is looked for from so far above the soles down to so far below them: deeper lies a pit, for no step is as high
+    const float Rise = 0.5f, PitDepth = 3.5f;
+
     /// <summary>Nothing hurts so long whom a trap has just given back.</summary>
     const double SafeSeconds = 1.5;
 
@@ -190,6 +193,13 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         foreach (var moves in attackHolders) moves?.SetCanAirAttack();
     }
+
+    /// <summary>The ground that lies so far to a side of the soles. None: there is a pit.</summary>
+    public RayHit GroundAt(float aside) =>
+        Physics.Ray(Object.Position + new Vector2(aside, Rise), -Vector2.UnitY, Rise + PitDepth, groundLayer);
+
+    /// <summary>From the soles down to it.</summary>
+    float Depth(float aside) => GroundAt(aside) is { IsHit: true } ground ? ground.Distance - Rise : float.MaxValue;
 
     /// <summary>Remembers what the ray met, for platforms that carry the hunter along.</summary>
     public override bool CastRayNear(Vector2 from, Vector2 direction, float distance)
