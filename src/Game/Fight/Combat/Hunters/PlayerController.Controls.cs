@@ -15,7 +15,7 @@ public sealed partial class PlayerController
 
     Routine dash;
     IEnumerable<Wait>? dashing;   // kept, since hunters dash all the time
-    double timerDash, wayPressed, stepped;
+    double dashed = double.MinValue, wayPressed, stepped;
 
     /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
     public void HorizontalInput(int x, bool pressDown)
@@ -111,16 +111,16 @@ public sealed partial class PlayerController
         return true;
     }
 
-    public bool IsCooldDownDash() => Clock.Now >= timerDash;
+    public bool IsCooldDownDash() => Clock.Now >= dashed + timeColdDownDash;
 
     /// <summary>The first half of a dash. Who strikes in haste gets out of the way all the same; then a blow may end it.</summary>
-    public bool IsGettingAway => isDashing && Clock.Now < timerDash - timeColdDownDash + timeDash / 2;
+    public bool IsGettingAway => isDashing && Clock.Now < dashed + timeDash / 2;
 
     IEnumerable<Wait> DoDash()
     {
         isDashing = true;
         preDash?.Play();
-        timerDash = Clock.Now + timeColdDownDash;
+        dashed = Clock.Now;
         DashAnim();
         RemoveGravity();
         ghostEffecter?.Ghosting(currentCharacter);
