@@ -36,9 +36,9 @@ public sealed class DefeatTests
         Assert.Equal(gems - SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyManager.Instance.currency.gem);
         Assert.Equal(Player.GetMaxHealth(), Player.currentHp);
 
-        Assert.False(Player.isVulnerable);   // a moment to come to their feet
+        Assert.False(Player.CanBeHurt);   // a moment to come to their feet
         game.Run(6);
-        Assert.True(Player.isVulnerable);
+        Assert.True(Player.CanBeHurt);
         Fall(game);
         Assert.False(DungeonLosePanel.Instance!.reviveGemBtn.Object.Shown);
         game.Tap(DungeonLosePanel.Instance!, "Choices/Leave");

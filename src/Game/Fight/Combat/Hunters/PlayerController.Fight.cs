@@ -8,7 +8,6 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
 using Game.Fight.Moves;
 using Game.Shell.Overlays;
@@ -271,16 +270,13 @@ public sealed partial class PlayerController
     public override void Revive()
     {
         AttackHolderCheck();
-        isVulnerable = false;
+        isVulnerable = true;
+        safeUntil = Clock.Now + SafeAfterFall;
         SetActive(true);
         storeCurrentHp = GetOtherMaxHealth();
         base.Revive();
         smokeChangePS?.Play();
-        CallLater(OnRevived, 5);
     }
-
-    /// <summary>Who has won meanwhile stays safe until the next stage.</summary>
-    void OnRevived() => isVulnerable = GameController.Current is not { isFinished: true };
 
     /// <summary>A spark flies from every kill to the hunter.</summary>
     void OnKilled(Character victim, Character? killer, int skillSource)

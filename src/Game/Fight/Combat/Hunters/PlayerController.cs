@@ -26,8 +26,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     // Ground is looked for from so far above the soles down to so far below them: deeper lies a pit, for no step is as high
     const float Rise = 0.5f, PitDepth = 3.5f;
 
-    /// <summary>Nothing hurts so long whom a trap has just given back.</summary>
-    const double SafeSeconds = 1.5;
+    // Nothing hurts so long whom a trap has given back, and who has got up again
+    const double SafeAfterTrap = 1.5, SafeAfterFall = 5;
 
     public static PlayerController? Instance { get; private set; }
 
@@ -235,6 +235,6 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         playerCollider.IsOn = active;
         isRespawning = !active;
-        if (active) safeUntil = Clock.Now + SafeSeconds;
+        if (active) safeUntil = Clock.Now + SafeAfterTrap;
     }
 }
