@@ -1,3 +1,4 @@
+using Engine.Time;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
@@ -91,6 +92,22 @@ public sealed class CardPoolTests
         village.Run(1);
         village.Tap(table.rerollGem.Object);
         Assert.Equal((false, 90), (table.rerollsLeft.Object.Shown, wallet.gem));
+    }
+
+    [Fact]
+    public void Cards_that_lie_on_the_table_at_seven_can_be_changed_for_nothing_again()
+    {
+        using var village = new PlayedGame();
+        DataManager.Instance.userProgressSaveData.giftsTaken["DungeonReroll"] = 3;
+        BuffSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { }));
+        village.Run(1);
+        var table = BuffSelectPanel.Instance!;
+        Assert.Equal((false, true), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown));
+
+        var seven = Clock.Today.Date.AddDays(1).AddHours(7);
+        Clock.Calendar = () => seven;
+        village.Run(1);
+        Assert.Equal((true, false), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -53,6 +54,14 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     protected override void OnCreated()
     {
         foreach (var card in cards) card.light.SetParent(lights);
+    }
+
+    protected override void OnEnabled() => TimeManager.onDailyRefresh += ShowRerolls;   // new cards are gifts again
+
+    protected override void OnDisabled()
+    {
+        TimeManager.onDailyRefresh -= ShowRerolls;
+        base.OnDisabled();
     }
 
     /// <param name="onFinished">Takes the chosen cards; at once and without any, if there are no more.</param>
