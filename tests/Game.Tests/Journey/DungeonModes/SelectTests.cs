@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.Time;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
@@ -166,11 +167,16 @@ public sealed class SelectTests
         Save.CompleteRaid();
         Assert.Equal((coins + pay, DungeonGroupSaveData.NoRaid), (CurrencyManager.Instance.currency.coin, Save.raidDungeon));
 
-        Save.RaidDungeon(0);
-        RaidPanel.Create(static panel => panel.SetUp());
-        game.Run(0.5);
-        RaidPanel.Instance!.SkipWaiting();   // a gift brings them home
-        Assert.Equal((coins + 2 * pay, DungeonGroupSaveData.NoRaid), (CurrencyManager.Instance.currency.coin, Save.raidDungeon));
+        for (var gifts = 1; gifts >= 0; gifts--)   // whoever stands at the door needs none, the others come home by one
+        {
+            Save.RaidDungeon(0);
+            RaidPanel.Create(static panel => panel.SetUp());
+            game.Run(0.5);
+            if (gifts > 0) Save.raidFinishTime = Clock.Today;
+            RaidPanel.Instance!.SkipWaiting();
+            Assert.Equal((gifts, DungeonGroupSaveData.NoRaid), (GiftsOfTheDay.Left("RaidSkip"), Save.raidDungeon));
+        }
+        Assert.Equal(coins + 3 * pay, CurrencyManager.Instance.currency.coin);
     }
 
     [Fact]

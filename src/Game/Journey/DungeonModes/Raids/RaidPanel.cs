@@ -55,8 +55,9 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
         seal.LocalPosition = new Vector2(road.Rect.Min.X + road.Rect.Width * road.Fill, seal.LocalPosition.Y);
     }
 
-    /// <summary>A gift of the day brings them home at once.</summary>
-    public void SkipWaiting() => AdController.Instance.ShowRewardedAd(Gift, static isGiven => { if (isGiven) RaidWatch.BringHome(); });
+    /// <summary>A gift of the day brings them home at once. Whoever stands at the door needs none.</summary>
+    public void SkipWaiting() =>
+        AdController.Instance.ShowRewardedAd(Gift, static isGiven => { if (isGiven) RaidWatch.BringHome(); }, canSkip: Save.IsRaidOver);
 
     void OnRaidCompleted()
     {
