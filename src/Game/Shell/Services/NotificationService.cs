@@ -21,7 +21,7 @@ public interface INotices
 /// </summary>
 public sealed class NotificationService : Component, IFrame
 {
-    const string SwitchKey = "PushNotification", StoreKey = "Reminders";
+    const string StoreKey = "Reminders";
     const char Field = '\u001f', Line = '\u001e';
     const int Morning = 8;
     const double BetweenLooks = 1;   // seconds by the clock on the wall: a paused game reminds as well
@@ -38,7 +38,6 @@ public sealed class NotificationService : Component, IFrame
         if (Instance != null) return;
         Instance = this;
         Read();
-        SettingPanel.onNotification += Switch;
     }
 
     public void Frame()
@@ -48,20 +47,10 @@ public sealed class NotificationService : Component, IFrame
         ShowDue();
     }
 
-    protected override void OnDestroyed() => SettingPanel.onNotification -= Switch;
-
-    static bool IsWanted => Preferences.GetInt(SwitchKey, 1) == 1;
-
-    void Switch(bool isOn)
-    {
-        Preferences.Set(SwitchKey, isOn ? 1 : 0);
-        if (!isOn) CancelAll();
-    }
-
     /// <summary>Replaces a reminder with the same number. At night it waits for the morning.</summary>
     public void Set(int id, TimeSpan delay, string title, string message)
     {
-        if (!IsWanted) return;
+        if (!SettingPanel.Reminds) return;
         var due = TimeManager.GetCurrentTime() + delay;
         if (due.Hour < Morning) due = due.AddHours(Morning - due.Hour);
         reminders[id] = (due, title, message);
@@ -71,12 +60,6 @@ public sealed class NotificationService : Component, IFrame
     public void Cancel(int id)
     {
         if (reminders.Remove(id)) Store();
-    }
-
-    public void CancelAll()
-    {
-        reminders.Clear();
-        Store();
     }
 
     /// <summary>While the game loads nobody could read a notice: what came due before waits for the village.</summary>
@@ -90,7 +73,7 @@ public sealed class NotificationService : Component, IFrame
         {
             if (reminder.Due > now) continue;
             Cancel(id);
-            Notices.Show(reminder.Title, reminder.Message);
+            if (SettingPanel.Reminds) Notices.Show(reminder.Title, reminder.Message);
             return;   // the next one a second later
         }
     }

@@ -24,8 +24,8 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     public static event Action<bool>? onGraphicChanged;
 
-    /// <summary>Effects were switched on or off; reminders were switched on or off.</summary>
-    public static event Action<bool>? onSoundAction, onNotification;
+    /// <summary>Effects were switched on or off.</summary>
+    public static event Action<bool>? onSoundAction;
 
     public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!, fullScreen = null!;
     public Label langText = null!, sizeText = null!, accountTutText = null!, idText = null!;
@@ -78,6 +78,9 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     /// <summary>Pads may tremble.</summary>
     public static bool Vibrates => IsSet(VibrationKey);
 
+    /// <summary>The player wants to hear when something is due.</summary>
+    public static bool Reminds => IsSet(NotiKey);
+
     static bool IsSet(string key) => Preferences.GetInt(key, 1) == 1;
 
     // Each switch's change
@@ -108,7 +111,6 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     {
         Click();
         Preferences.Set(NotiKey, notification.Checked ? 1 : 0);
-        onNotification?.Invoke(notification.Checked);
     }
 
     public void LowSettingsToggle()

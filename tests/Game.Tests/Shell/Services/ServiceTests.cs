@@ -4,6 +4,7 @@ using Engine.Time;
 using Game.Core.Services;
 using Game.Shell.Popups;
 using Game.Shell.Services;
+using Game.Shell.Settings;
 
 namespace Game.Tests.Shell.Services;
 
@@ -152,6 +153,24 @@ public class ServiceTests
         village.Restart();
         village.Run(2);
         Assert.Equal([Game.Shell.Start.SceneKey.MENU], seenAt);
+    }
+
+    [Fact]
+    public void A_reminder_outlasts_a_switch_that_was_only_tried()
+    {
+        using var village = new PlayedGame();
+        var shown = new List<string>();
+        NotificationService.Notices = new Notices(shown);
+        NotificationService.Instance!.Set(200, TimeSpan.FromSeconds(10), "Raid is completed", "");
+        SettingPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        for (var tap = 0; tap < 2; tap++)
+        {
+            village.Tap(SettingPanel.Instance!.notification.Object);
+            village.Run(1);
+        }
+        village.Run(10);
+        Assert.Equal(["Raid is completed"], shown);
     }
 
     /// <summary>Notes the scene in which a notice comes.</summary>
