@@ -3,6 +3,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
 using Game.Core;
+using Game.Core.Data.Localization;
 using Game.Shell.Overlays;
 using Game.Shell.Settings;
 using Game.Shell.Start;
@@ -48,6 +49,7 @@ public sealed class NotificationService : Component, IFrame
     }
 
     /// <summary>Replaces a reminder with the same number. At night it waits for the morning.</summary>
+    /// <param name="title">Its key, as that of the message: the player may choose another language until then.</param>
     public void Set(int id, TimeSpan delay, string title, string message)
     {
         if (!SettingPanel.Reminds) return;
@@ -73,10 +75,12 @@ public sealed class NotificationService : Component, IFrame
         {
             if (reminder.Due > now) continue;
             Cancel(id);
-            if (SettingPanel.Reminds) Notices.Show(reminder.Title, reminder.Message);
+            if (SettingPanel.Reminds) Notices.Show(Words(reminder.Title), Words(reminder.Message));
             return;   // the next one a second later
         }
     }
+
+    static string Words(string key) => LocalizationHandler.GetText(key, key);
 
     void Store() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static one =>
         string.Join(Field, one.Key, one.Value.Due.Ticks.ToString(CultureInfo.InvariantCulture), one.Value.Title, one.Value.Message))));

@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Engine.Storage;
 using Game.Core;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
@@ -81,9 +80,7 @@ partial class HomeController
         CallLater(ShowTutExit, GreetingDelay);
     }
 
-    static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2),
-        LocalizationHandler.GetText("Noti/Day2Title", "Reward available"),
-        LocalizationHandler.GetText("Noti/Day2Message", "A heap of rewards is waiting for you. Don't miss out"));
+    static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2), "Noti/Day2Title", "Noti/Day2Message");
 
     // Holidays
 

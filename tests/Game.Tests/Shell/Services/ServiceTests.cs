@@ -1,6 +1,7 @@
 using Engine.Input;
 using Engine.Sound;
 using Engine.Time;
+using Game.Core.Data.Localization;
 using Game.Core.Services;
 using Game.Shell.Popups;
 using Game.Shell.Services;
@@ -156,12 +157,12 @@ public class ServiceTests
     }
 
     [Fact]
-    public void A_reminder_outlasts_a_switch_that_was_only_tried()
+    public void A_reminder_outlasts_a_switch_that_was_only_tried_and_speaks_the_language_of_its_day()
     {
         using var village = new PlayedGame();
         var shown = new List<string>();
         NotificationService.Notices = new Notices(shown);
-        NotificationService.Instance!.Set(200, TimeSpan.FromSeconds(10), "Raid is completed", "");
+        NotificationService.Instance!.Set(200, TimeSpan.FromSeconds(10), "Raid/RaidCompleteTitle", "");
         SettingPanel.Create(static panel => panel.SetUp());
         village.Run(1);
         for (var tap = 0; tap < 2; tap++)
@@ -169,8 +170,9 @@ public class ServiceTests
             village.Tap(SettingPanel.Instance!.notification.Object);
             village.Run(1);
         }
+        LocalizationHandler.ChangeLanguage(LanguageKey.Spanish);
         village.Run(10);
-        Assert.Equal(["Raid is completed"], shown);
+        Assert.Equal(["Incursión completada"], shown);
     }
 
     /// <summary>Notes the scene in which a notice comes.</summary>

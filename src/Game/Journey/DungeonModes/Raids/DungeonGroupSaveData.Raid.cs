@@ -2,7 +2,6 @@ using System.Text.Json.Serialization;
 using Engine;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
@@ -32,9 +31,7 @@ partial class DungeonGroupSaveData
     {
         var time = TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);
         (raidDungeon, raidFinishTime) = (dungeonId, TimeManager.GetCurrentTime() + time);
-        NotificationService.Instance?.Set(Reminder, time,
-            LocalizationHandler.GetText("Raid/RaidCompleteTitle", "Raid complete"),
-            LocalizationHandler.GetText("Raid/RaidCompleteMessage", "Claim your rewards now!"));
+        NotificationService.Instance?.Set(Reminder, time, "Raid/RaidCompleteTitle", "Raid/RaidCompleteMessage");
     }
 
     /// <summary>After loading. Nobody can come back from a dungeon that is not there any more.</summary>

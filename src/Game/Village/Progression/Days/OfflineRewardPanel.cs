@@ -103,8 +103,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
             return !Watch.CanSelect();   // the second click of a double click: they are on their way
         }
         var time = TimeSpan.FromHours(Math.Max(SoonestReminder, Options[index].timeClaim));
-        NotificationService.Instance?.Set(ReminderId, time, LocalizationHandler.GetText("Home/ForestWatchText"),
-            LocalizationHandler.GetText("ForestWatch/NotiFinish", "The watch is over. Claim your reward!"));
+        NotificationService.Instance?.Set(ReminderId, time, "Home/ForestWatchText", "ForestWatch/NotiFinish");
         NoticeIcon.RecheckState();
         SoundManager.Play("OfflineRewardPanel.leaveSFX");
         guards.SetTrigger("Leave");
