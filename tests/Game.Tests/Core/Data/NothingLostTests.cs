@@ -8,6 +8,7 @@ using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.DungeonModes;
 using Game.Village.Blacksmith.Wishes;
+using Game.Village.DressingRoom;
 using Game.Village.Gallery;
 using Game.Village.Progression.Days;
 using Game.Village.Shop.Pass;
@@ -77,6 +78,20 @@ public sealed class NothingLostTests
         village.Restart();
         CampaignModePanel.Create(static modes => modes.SetUp(0));
         village.Run(1);
+    }
+
+    [Fact]
+    public void Things_that_only_a_later_version_knows_keep_no_bag_shut()
+    {
+        using var village = new PlayedGame();
+        SampleProfile.Fill(DataManager.Instance);
+        var piece = DataManager.Instance.playerInventory.equips.list[^1];
+        piece.setName = (SetEffect)4;
+        DataManager.Instance.cis.listCharacter[0].Equip(piece.uniqueId!, (int)piece.name);
+        village.Restart();
+        Inventory.Create(static room => room.SetUp());
+        village.Run(1);
+        Assert.Single(village.Written().playerInventory.equips.list, static one => one.setName == (SetEffect)4);
     }
 
     [Fact]

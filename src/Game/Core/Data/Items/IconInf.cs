@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using Engine.Drawing;
 using Game.Core.Data.Wallet;
+using Game.Core.Registry;
 
 namespace Game.Core.Data.Items;
 
@@ -47,8 +48,9 @@ public abstract class IconInf
         GetItem();
     }
 
-    /// <summary>Its definition. Throws if the item dictionary lacks the id.</summary>
-    public virtual ItemData GetItem() => itemData ??= ItemData.Of(GetId());
+    /// <summary>Its definition. What only a later version of the game knows has no picture here.</summary>
+    public virtual ItemData GetItem() =>
+        itemData ??= SheetDataManager.Instance.itemDictionaryData.TryGet(GetId(), out var known) ? known : new ItemData(GetId());
 
     /// <summary>The name of its picture.</summary>
     public virtual string? ToIcon() => GetItem().ToIcon();
