@@ -228,4 +228,23 @@ public sealed class WishTests
         village.Run(0.1);
         Assert.All(tags, static tag => Assert.True(tag.Get<Button>()!.Clickable));
     }
+
+    [Fact]
+    public void A_scroll_that_was_looked_at_till_the_next_day_is_followed_by_that_days_free_wish()
+    {
+        var now = new DateTime(2026, 3, 10, 12, 0, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        Save.currency.gem = 100;
+        Save.userProgressSaveData.adClaimNormalGachaCount = SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha;
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        village.Tap(GachaPanel.Instance!.normalBtn.Object);
+        village.Run(5);
+        var left = Save.currency.gem;
+
+        now = now.AddDays(1);
+        village.Run(3);
+        village.Tap(GachaPanel.Instance!, "Reveal/One/Sheet/Again");
+        Assert.Equal((left, 1), (Save.currency.gem, Save.userProgressSaveData.adClaimNormalGachaCount));
+    }
 }

@@ -37,6 +37,9 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>What the last wish has taken.</summary>
     CurrencyType paid = CurrencyType.free;
 
+    /// <summary>Puts the next one on its button; null if there is none.</summary>
+    Action<PriceButton>? sellAgain;
+
     static UserData User => DataManager.Instance.userSaveData;
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
@@ -72,6 +75,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         }
         wishListBtn.Clickable = User.Lesson == VillageLesson.Over;
         SetUpPrice();
+        sellAgain?.Invoke(gachaCutScene.againBtn);
         NoticeIcon.RecheckState();
     }
 
@@ -187,9 +191,9 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     {
         AnalyticsController.LogEvent("gacha", ("type", type.ToString()), ("scrolls", wishes.Count));
         SoundManager.Instance?.PlaySFX(SFX.clickGachaCardSFX, 1, 0);
+        this.sellAgain = sellAgain;
         Refresh();
         gachaCutScene.againBtn.Object.Shown = sellAgain != null && User.Lesson == VillageLesson.Over;
-        sellAgain?.Invoke(gachaCutScene.againBtn);
         gachaCutScene.Gacha(type, wishes, () =>
         {
             if (User.Lesson != VillageLesson.Over) Close();   // the next lesson waits in the village
