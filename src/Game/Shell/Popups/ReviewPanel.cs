@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
+using Engine.Storage;
 using Game.Core.Services;
 using Game.Shell.Panels;
 
@@ -8,6 +9,8 @@ namespace Game.Shell.Popups;
 /// <summary>Asks for one to five stars and, if the player likes, a line of words. Both stay in the notes on this machine.</summary>
 public sealed class ReviewPanel : SinglePanel<ReviewPanel>
 {
+    const string Given = "Review";
+
     public List<Image> stars = [];
     public TextField words = null!;
     public Button done = null!;
@@ -15,9 +18,10 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
     int rating;
     bool isDone;
 
-    /// <summary>Ends when the panel is gone. Answers whether the player has said something.</summary>
+    /// <summary>Ends when the panel is gone. Answers whether the player has said something; whoever did so before is left in peace.</summary>
     public static async Task<bool> Ask()
     {
+        if (Preferences.Has(Given)) return false;
         var answer = new TaskCompletionSource<bool>();
         var panel = await CreateAsync();
         panel.SetUp();
@@ -45,6 +49,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
     {
         if (rating == 0 || isDone) return;
         isDone = true;
+        Preferences.Set(Given, rating);
         AnalyticsController.LogEvent("review", ("stars", rating), ("words", words.Text.Trim()));
         Close();
     }

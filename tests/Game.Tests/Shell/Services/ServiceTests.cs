@@ -121,6 +121,7 @@ public class ServiceTests
         village.Run(1);
         Assert.Equal(["review stars=4 words="], seen);
         Assert.True(answer);
+        Assert.True(ReviewPanel.Ask().IsCompleted);   // nobody is asked twice
     }
 
     [Fact]
