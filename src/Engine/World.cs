@@ -176,7 +176,15 @@ public sealed class World : IDisposable
 
     // Notices of the window
 
-    public void Paused(bool paused) => Tell(component => component.OnPaused(paused));
+    public void Paused(bool paused)
+    {
+        IsPaused = paused;
+        Tell(component => component.OnPaused(paused));
+    }
+
+    /// <summary>The player has turned away and not come back yet.</summary>
+    public bool IsPaused { get; private set; }
+
     public void Focused(bool focused) => Tell(component => component.OnFocus(focused));
 
     public void Close()

@@ -8,8 +8,10 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign;
+using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
@@ -142,6 +144,36 @@ public sealed class RoadTests
         game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
         ComeHome(game);
         Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>None of this can be paused itself.</summary>
+    [Theory]
+    [InlineData("a level opens")]
+    [InlineData("a boss arrives")]
+    [InlineData("the hunters go to a dungeon's fight")]
+    public void The_fight_waits_for_whoever_turns_away_while(string what)
+    {
+        using var game = new PlayedGame();
+        if (what == "a level opens")
+        {
+            StartFirstLevel(game);
+            game.World.Paused(true);
+        }
+        else if (what == "a boss arrives")
+        {
+            using var hunters = new Wanderer(game, DataManager.Instance.campaignSaveData.OpenUpTo("1-2-5"));
+            PlayedGame.All<SamuraiCutSceneTimelineController>(includeHidden: true)[0].SetUp(static () => { });
+            game.World.Paused(true);
+        }
+        else
+        {
+            var runner = new Runner(game);
+            runner.Enter(0);
+            game.World.Paused(true);
+            runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+        }
+        Assert.True(game.RunUntil(static () => Clock.Scale == 0, 30));
+        Assert.True(PanelManager.Instance!.Top is CampaignPausePanel or SettingsPanel);
     }
 
     /// <summary>Whatever a hunter is about when the pause comes, by key or because somebody turns away: afterwards it runs and strikes.</summary>

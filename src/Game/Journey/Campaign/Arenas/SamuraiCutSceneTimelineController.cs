@@ -79,10 +79,13 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
             onEnded?.Invoke();
             CampaignGameUI.Instance?.SetUp();
         }
-        if (sheet == null) return;
-        var latest = Clock.Now + Patience;
-        await Tasks.Until(() => Crowd.HasBoss || Clock.Now >= latest);
-        await sheet.Release();
+        if (sheet != null)
+        {
+            var latest = Clock.Now + Patience;
+            await Tasks.Until(() => Crowd.HasBoss || Clock.Now >= latest);
+            await sheet.Release();
+        }
+        CampaignGameUI.Instance?.BeginFight();
     }
 
     protected override void OnDisabled()

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
@@ -35,6 +36,9 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
         PlayerController.Instance?.Halt();
         Deactive();
     }
+
+    /// <summary>After a curtain or a boss's arrival, which nobody can pause: a fight waits for whoever turned away meanwhile.</summary>
+    public void BeginFight() => OnPaused(World.Current.IsPaused);
 
     /// <summary>Whoever turns away finds the fight as it was.</summary>
     protected override void OnPaused(bool paused)

@@ -94,6 +94,7 @@ public sealed partial class CampaignGameController : GameController
         RaiseStageStart();
         onStageBegin?.Invoke();
         if (level.IsSubLevel()) RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText("Campaign/ChallengeStage"));
+        CampaignGameUI.Instance?.BeginFight();
     }
 
     void SetUpTasks()

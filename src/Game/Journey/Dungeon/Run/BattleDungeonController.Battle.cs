@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
@@ -33,6 +34,7 @@ partial class BattleDungeonController
         rules.OnBattleStateChanged(true);
         DungeonGameUI.Instance!.ShowProgress(true);
         arena.OnActive();
+        if (World.Current.IsPaused) DungeonGameUI.Instance.ShowSettings();   // a tower's fights begin by themselves, as all do in auto-play
     }
 
     /// <summary>The time in which the stage's enemies must fall, if there is one.</summary>
