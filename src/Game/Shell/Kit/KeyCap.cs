@@ -1,6 +1,7 @@
 using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 
@@ -13,11 +14,11 @@ public sealed class KeyCap : Component, IFrame
 
     ControlAction action;
     Device device;
-    PadMake make;
+    (PadMake, LanguageKey) written;
 
     public void Show(ControlAction action, Device device)
     {
-        (this.action, this.device, make) = (action, device, Devices.PadMake);
+        (this.action, this.device, written) = (action, device, Present);
         Object.Shown = device != Device.Touch;
         keyName.Text = KeyNames.Of(action, device);
         var cap = Get<Rect>()!;
@@ -25,9 +26,11 @@ public sealed class KeyCap : Component, IFrame
         cap.Width = Math.Max(LeastWidth, keyName.TextSize.X + 2 * Border);
     }
 
-    /// <summary>Another pad has other signs.</summary>
+    /// <summary>Another pad has other signs, another language other names.</summary>
     public void Frame()
     {
-        if (make != Devices.PadMake) Show(action, device);
+        if (written != Present) Show(action, device);
     }
+
+    static (PadMake, LanguageKey) Present => (Devices.PadMake, LocalizationHandler.LANGUAGE);
 }

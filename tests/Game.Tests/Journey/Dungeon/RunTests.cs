@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Engine.Input;
 using Engine.Interface;
@@ -156,13 +157,19 @@ public sealed class RunTests
     {
         using var game = new PlayedGame();
         new Runner(game).Enter(0);
-        game.Run(1);
+        game.Run(4);   // the banner passes
         game.Tap(Key.Escape);
         game.Run(1);
-        LocalizationHandler.ChangeLanguage(LanguageKey.Spanish);
-        var read = (SettingsPanel.Instance!.stageText.Text, DungeonGameUI.Instance!.stageText.Text);
+        LocalizationHandler.ChangeLanguage(LanguageKey.Russian);
+        var latin = Latin();
+        game.Tap(Key.Escape);
+        game.Run(1);
+        latin.AddRange(Latin());
         LocalizationHandler.ChangeLanguage(LanguageKey.English);   // tests after this one read English
-        Assert.Equal(("Fase 1/30", "Fase 1/30"), read);
+        Assert.Empty(latin);
+
+        static List<string> Latin() =>
+            [.. PlayedGame.All<Label>().Select(static label => label.Text).Where(static text => Regex.IsMatch(text, "[A-Za-z]{2}"))];
     }
 
     /// <summary>Time sinks to a stop within half a second, in which somebody who runs gets through the gate, or is hit.</summary>

@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
@@ -42,19 +43,27 @@ public sealed class PlayerHealthBar : Component
         Unsubscribe();
         player.onHurt += OnUpdateStat;
         PlayerController.onSwap += OnSwap;
+        LocalizationHandler.onLanguageChanged += Write;
         hpBar.Clear();
         partnerBar?.Clear();
         OnUpdateStat(player.currentHp, player.GetMaxHealth(), player.currentKnockBackHp, player.cInfo.knockBackHp);
         SetCharacter(player.currentCharacter);
-        if (levelText is not null) levelText.Text = GameUtility.Level(player.save.userSaveData.level);
+        Write(LocalizationHandler.LANGUAGE);
     }
 
     protected override void OnDisabled() => Unsubscribe();
 
     void Unsubscribe()
     {
+        LocalizationHandler.onLanguageChanged -= Write;
         PlayerController.onSwap -= OnSwap;
         if (player is not null) player.onHurt -= OnUpdateStat;
+    }
+
+    void Write(LanguageKey language)
+    {
+        Name(player!.currentCharacter);
+        if (levelText is not null) levelText.Text = GameUtility.Level(player.save.userSaveData.level);
     }
 
     public void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
@@ -70,7 +79,6 @@ public sealed class PlayerHealthBar : Component
     {
         swap.Stop();
         Place(currentCharacter);
-        Name(currentCharacter);
         for (var hunter = 0; hunter < characterLights.Count; hunter++) Light(hunter, hunter == currentCharacter ? 1 : 0);
     }
 

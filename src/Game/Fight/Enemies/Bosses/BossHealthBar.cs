@@ -32,12 +32,14 @@ public sealed partial class BossHealthBar : Component, IFrame
     {
         Character.onSpawn -= OnSpawn;
         Character.onSpawn += OnSpawn;
+        LocalizationHandler.onLanguageChanged += Write;
         if (character is null) Object.Hide();
     }
 
     protected override void OnDestroyed()
     {
         Character.onSpawn -= OnSpawn;
+        LocalizationHandler.onLanguageChanged -= Write;
         Leave();
     }
 
@@ -59,7 +61,12 @@ public sealed partial class BossHealthBar : Component, IFrame
         Object.Show();
         barPS?.Play();
         if (psTransform is not null) psTransform.At = new Vector2(size / 2, 0);
-        if (bossNameText is not null) bossNameText.Text = NameOf(boss);
+        Write(LocalizationHandler.LANGUAGE);
+    }
+
+    void Write(LanguageKey language)
+    {
+        if (bossNameText is not null && character is { } boss) bossNameText.Text = NameOf(boss);
     }
 
     /// <summary>Its title, or as its template is called, in words: "GiantSoldier" reads "Giant Soldier".</summary>
