@@ -100,6 +100,13 @@ public sealed class SoundTests : IDisposable
         forge.Hide();
         Run(6);
         Assert.Equal("village:0.5", tape.Heard);
+
+        forge.Show();
+        Run(3);
+        SoundManager.Instance!.ChangeMusic("holiday", 0.5f);
+        forge.Hide();
+        Run(6);
+        Assert.Equal("holiday:0.5", tape.Heard);
     }
 
     [Fact]

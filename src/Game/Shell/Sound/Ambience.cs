@@ -31,6 +31,7 @@ public sealed class Ambience : Component
     {
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
         if (clip != null) AmbienceVoice.Of(sound).End(clip, isOutside);
-        if (theme != null && !sound.MusicWaits) sound.ChangeMusic(before.Clip, before.Volume);   // who leaves for a fight hears nothing more of the village
+        // A holiday may have begun meanwhile, and who leaves for a fight hears nothing more of the village.
+        if (theme != null && sound.Wanted.Clip == theme && !sound.MusicWaits) sound.ChangeMusic(before.Clip, before.Volume);
     }
 }

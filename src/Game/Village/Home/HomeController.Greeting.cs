@@ -8,7 +8,6 @@ using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
-using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Shell.Sound;
 using Game.Village.Shop.Holidays;
@@ -117,7 +116,7 @@ partial class HomeController
     /// <summary>Dresses the village; a first greeting waits until nothing lies over it.</summary>
     public void ChangeTheme()
     {
-        if (isFirstEvent && (RewardPanel.Instance is { Object.Shown: true } || LevelLoading.Instance is { Object.Shown: true }))
+        if (isFirstEvent && (PanelManager.Instance is { IsBare: false } || LevelLoading.Instance is { IsShown: true }))
         {
             CallLater(ChangeTheme, 1);
             return;

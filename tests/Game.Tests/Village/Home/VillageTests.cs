@@ -28,6 +28,7 @@ using Game.Shell.Settings;
 using Game.Shell.Sound;
 using Game.Shell.Start;
 using Game.Shell.Wallet;
+using Game.Village.Blacksmith;
 using Game.Village.DressingRoom.Hunters;
 using Game.Village.Home;
 using Game.Village.Progression.Days;
@@ -139,7 +140,7 @@ public sealed class VillageTests
     [InlineData(HolidayEventType.Default, true)]
     [InlineData(HolidayEventType.Halloween, true)]
     [InlineData(HolidayEventType.Chirstmas, false)]
-    public void Each_holiday_is_greeted_once(HolidayEventType lastSeen, bool isFirst)
+    public void Each_holiday_is_greeted_once_and_when_nothing_lies_over_the_village(HolidayEventType lastSeen, bool isFirst)
     {
         using var village = new PlayedGame(calendar: static () => new DateTime(2026, 12, 24, 12, 0, 0));
         HolidayCalendar.IsOn = true;
@@ -148,7 +149,11 @@ public sealed class VillageTests
         HolidayEventController.OnEventChanged hear = (holiday, first) => { if (holiday == HolidayEventType.Chirstmas) greetings.Add(first); };
         HolidayEventController.onEventChanged += hear;
         HomeController.Instance!.SetUp();
-        village.Run(2.5);
+        BlacksmithFeature.BlackSmith.Open();
+        village.Run(4);
+        Assert.Equal(isFirst, greetings.Count == 0);
+        village.Tap(Key.Escape);
+        village.Run(2);
         HolidayEventController.onEventChanged -= hear;
         Assert.Equal([isFirst], greetings);
     }
