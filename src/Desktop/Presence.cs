@@ -34,7 +34,7 @@ sealed class Presence(World world)
         var here = focused && !minimised;
         if (here == IsHere)
         {
-            if (woken && here) world.Paused(false);
+            if (woken) LookAway();
             return woken;
         }
 
