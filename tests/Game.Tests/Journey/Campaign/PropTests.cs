@@ -9,6 +9,7 @@ using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Spawners;
 using Game.Tests.Fight.Combat;
+using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;
 
@@ -19,6 +20,20 @@ public sealed class PropTests
         var prop = Assets.Copy(template);
         prop.Position = at;
         return prop;
+    }
+
+    [Fact]
+    public void An_open_gate_hums_only_where_it_is_seen()
+    {
+        using var tape = new Tape();
+        using var arena = new Arena();
+        var gate = Place("ExitGate", arena.Player.Position + new Vector2(100, 0));
+        foreach (var isSeen in new[] { false, true, false })
+        {
+            gate.Position = arena.Player.Position + new Vector2(isSeen ? 4 : 100, 0);
+            arena.Run(1);
+            Assert.Equal(isSeen, tape.Heard.Contains("portal_loop"));
+        }
     }
 
     [Fact]

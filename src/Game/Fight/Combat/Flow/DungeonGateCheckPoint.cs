@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.Combat.Flow;
 
 /// <summary>The way out of a stage. In campaigns it stands open; a dungeon's opens when its last enemy has died.</summary>
-public sealed class DungeonGateCheckPoint : Component, ITriggerStay
+public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame
 {
     public PropRenderer portal = null!;
 
@@ -18,6 +18,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
     public bool isPlayerInside { get; private set; }
 
     GameController? stage;
+    bool hums;
 
     public bool IsOpen { get; private set; }
 
@@ -41,6 +42,16 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
     protected override void OnDisabled()
     {
         if (stage is not null) stage.onStageFinished -= Open;
+        hums = false;
+    }
+
+    /// <summary>An open gate is heard where it is seen, not through the whole level.</summary>
+    public void Frame()
+    {
+        if (hums == (IsOpen && Camera.Main is { } camera && camera.Sees(Object.Position))) return;
+        hums = !hums;
+        if (hums) Get<SoundHandler>()?.Loop("DungeonGateCheckPoint.portalSFX");
+        else Get<SoundHandler>()?.StopLoopFade(1);
     }
 
     void Open() => SetOpen(true);
@@ -49,8 +60,6 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay
     {
         IsOpen = open;
         portal.state = open ? "open" : "shut";
-        if (open) Get<SoundHandler>()?.Loop("DungeonGateCheckPoint.portalSFX");
-        else Get<SoundHandler>()?.StopLoop();
     }
 
     public void TriggerStay(Collider other)
