@@ -52,6 +52,19 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Two_sheets_that_open_at_once_rustle_once()
+    {
+        var sound = Manager();
+        for (var time = 0; time < 2; time++)
+        {
+            sound.PlaySFX("paper", 0.5f);
+            sound.PlaySFX("paper", 0.5f);
+            Run(0.1);
+        }
+        Assert.Equal(["paper", "paper"], tape.Played);
+    }
+
+    [Fact]
     public void Music_fades_from_track_to_track_and_further_changes_wait()
     {
         var music = Manager();

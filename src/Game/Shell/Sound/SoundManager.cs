@@ -12,7 +12,7 @@ namespace Game.Shell.Sound;
 public sealed partial class SoundManager : Component, IFrame
 {
     const float DelayedExtra = 0.15f;   // effects that come late are a little louder
-    const int FramesOfClick = 3;
+    const int Together = 3;   // frames
 
     public static SoundManager? Instance { get; private set; }
 
@@ -41,7 +41,9 @@ public sealed partial class SoundManager : Component, IFrame
     public SoundPrefab soundPrefab { get; private set; } = null!;
 
     readonly Dictionary<string, int> turns = [];
-    long lastClick = -FramesOfClick;
+
+    /// <summary>The frame in which each effect was last played.</summary>
+    readonly Dictionary<string, long> played = [];
 
     protected override void OnCreated()
     {
@@ -87,11 +89,16 @@ public sealed partial class SoundManager : Component, IFrame
 
     public void PlaySFX(SFX name, float vol, float time = 0) => PlaySFX(soundPrefab.GetClip(name), vol, time);
 
+    /// <summary>Two who ask for the same at once, as a button and what it opens, hear it once: together it would be twice as loud.</summary>
     public void PlaySFX(string? clip, float vol, float time = 0)
     {
         if (clip == null || !isSFXEnabled) return;
-        if (time == 0) sfxPlayer.PlayOneShot(clip, vol);
-        else StartRoutine(PlayLater(clip, vol + DelayedExtra, time));
+        if (time != 0) StartRoutine(PlayLater(clip, vol + DelayedExtra, time));
+        else if (Clock.Frames - played.GetValueOrDefault(clip, -Together) >= Together)
+        {
+            played[clip] = Clock.Frames;
+            sfxPlayer.PlayOneShot(clip, vol);
+        }
     }
 
     IEnumerator<Wait> PlayLater(string clip, float vol, float time)
@@ -100,16 +107,8 @@ public sealed partial class SoundManager : Component, IFrame
         sfxPlayer.PlayOneShot(clip, vol);
     }
 
-    public void PlayClickSFX() => Click(0.5f);
-    public void ClickBtnSound() => Click(1);
-
-    /// <summary>Every button clicks by itself; what it opens may ask for the same sound.</summary>
-    void Click(float vol)
-    {
-        if (Clock.Frames - lastClick < FramesOfClick) return;
-        lastClick = Clock.Frames;
-        PlaySFX(SFX.clickSFX, vol);
-    }
+    public void PlayClickSFX() => PlaySFX(SFX.clickSFX, 0.5f);
+    public void ClickBtnSound() => PlaySFX(SFX.clickSFX, 1);
 
     public void StopSFX() => sfxPlayer.Stop();
 }
