@@ -3,8 +3,10 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Physics;
+using Engine.Time;
 using Game.Core;
 using Game.Core.Registry;
+using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Shell;
@@ -291,6 +293,19 @@ public sealed class FeelTests
         arena.Set(Key.D, true);
         arena.Run(5, () => Assert.True(Camera.Main!.Sees(arena.Player.Position)));
         arena.Set(Key.D, false);
+    }
+
+    [Fact]
+    public void A_strike_that_shakes_the_picture_does_not_go_on_shaking_it_in_a_pause()
+    {
+        using var arena = new Arena();
+        var camera = CameraController.Instance!;
+        camera.ShakeCam(8, 0.5f);
+        arena.Run(0.1);
+        Assert.NotEqual(Vector2.Zero, camera.Object.DrawOffset);
+        Clock.Scale = 0;
+        arena.Run(1);
+        Assert.Equal(Vector2.Zero, camera.Object.DrawOffset);
     }
 
     [Theory]

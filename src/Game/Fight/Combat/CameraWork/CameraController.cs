@@ -168,7 +168,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (Target != null) Follow(Target!);
         Object.Position = Confine(focus, camera.HalfSize);
         push *= Springback;
-        Object.DrawOffset = push + (Shake > 0 ? Tremor() : Vector2.Zero);
+        Object.DrawOffset = push + (Shake > 0 && Clock.Scale > 0 ? Tremor() : Vector2.Zero);   // a pause would never end it
     }
 
     void Follow(GameObject target)
