@@ -1,6 +1,9 @@
+using Engine.Input;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Popups;
+using Game.Shell.Start;
+using Game.Village.Home;
 
 namespace Game.Tests.Shell;
 
@@ -23,5 +26,17 @@ public sealed class StartTests
         village.WaitForVillage();
         Assert.True(DataManager.Instance.isInit);
         File.Delete(damaged);
+    }
+
+    [Fact]
+    public void Whoever_is_impatient_at_the_start_is_not_asked_whether_to_leave()
+    {
+        using var game = new HeadlessGame();
+        HeadlessGame.Open("FirstScene");
+        game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
+        Assert.NotNull(LoadingScreen.Instance);
+        DeviceFeed.Press(Key.Escape);
+        game.Run(3);
+        Assert.Null(ConfirmExitPanel.Instance);
     }
 }

@@ -63,10 +63,10 @@ public sealed class PanelManager : Component, IFrame
             if (panel.IsOpen && panel.Layer != PanelLayer.Ground && !excludes.Contains(panel)) panel.Close();
     }
 
-    /// <summary>Behind the curtain nobody turns back any more.</summary>
+    /// <summary>Behind the curtain nobody turns back any more, nor leaves the game while it starts.</summary>
     public void Frame()
     {
-        if (!canBack || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !IsLeftByPad) return;
+        if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !IsLeftByPad) return;
         if (Top is not { IsListening: true } top || IsTeaching && top.isPersistant) return;
         if (top.AllBelow<DropDown>().Find(static choice => choice.IsUnfolded) is { } choice) choice.Fold();   // that lies on top of it
         else top.OnBack();
