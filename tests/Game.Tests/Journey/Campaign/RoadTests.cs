@@ -209,7 +209,7 @@ public sealed class RoadTests
                     game.Run(turnsAway ? 0.1 : 1 / 60.0);
 
                     if (turnsAway) World.Current.Paused(true);
-                    if (Clock.Scale > 0) game.Tap(Key.Escape);   // a dungeon's road to the fight does not mind
+                    else game.Tap(Key.Escape);
                     game.Run(1);
                     DeviceFeed.Release(keys[^1]);
                     game.Tap(Key.Escape);

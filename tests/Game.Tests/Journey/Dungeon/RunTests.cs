@@ -172,6 +172,19 @@ public sealed class RunTests
             [.. PlayedGame.All<Label>().Select(static label => label.Text).Where(static text => Regex.IsMatch(text, "[A-Za-z]{2}"))];
     }
 
+    /// <summary>Boards follow, on which more enemies stand.</summary>
+    [Fact]
+    public void A_cleared_stage_waits_for_whoever_turns_away()
+    {
+        using var game = new PlayedGame();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        runner.PlayUntil(static () => Runner.Run.Phase == RunPhase.Cleared, "the end of the fight");
+        game.World.Paused(true);
+        game.Run(1);
+        Assert.Equal((true, 0), (SettingsPanel.Instance!.IsOpen, Clock.Scale));
+    }
+
     /// <summary>Time sinks to a stop within half a second, in which somebody who runs gets through the gate, or is hit.</summary>
     [Theory]
     [InlineData(true)]

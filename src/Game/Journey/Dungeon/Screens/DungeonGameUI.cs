@@ -183,10 +183,9 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         Deactive();
     }
 
-    /// <summary>Whoever turns away finds the fight as it was, also one for somebody beside the road.</summary>
+    /// <summary>Whoever turns away finds everything as it was: enemies wait on the boards and beside the road, too.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (!paused || !Object.IsActive || BattleDungeonController.Instance is not { } run) return;
-        if (ReviveCountDownPanel.IsCounting || run.isReady || run.Phase == RunPhase.SideQuest && hasControls) ShowSettings();
+        if (paused && (HasControls || ReviveCountDownPanel.IsCounting)) ShowSettings();
     }
 }
