@@ -11,6 +11,7 @@ using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
@@ -150,7 +151,8 @@ public sealed class RoadTests
     [Theory]
     [InlineData("a level opens")]
     [InlineData("a boss arrives")]
-    [InlineData("the hunters go to a dungeon's fight")]
+    [InlineData("a tower's floor opens")]
+    [InlineData("a pause closes")]
     public void The_fight_waits_for_whoever_turns_away_while(string what)
     {
         using var game = new PlayedGame();
@@ -165,14 +167,22 @@ public sealed class RoadTests
             PlayedGame.All<SamuraiCutSceneTimelineController>(includeHidden: true)[0].SetUp(static () => { });
             game.World.Paused(true);
         }
+        else if (what == "a tower's floor opens")
+        {
+            DataManager.Instance.towerSaveData.PrepareTower();
+            BattleDungeonController.StartDungeon(TowerSaveData.FirstTower);
+            game.World.Paused(true);
+        }
         else
         {
-            var runner = new Runner(game);
-            runner.Enter(0);
+            OpenFirstLevel(game);
+            game.Tap(Key.Escape);
+            game.Run(1);
+            game.Tap(Key.Escape);
             game.World.Paused(true);
-            runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
+            game.Run(1);
         }
-        Assert.True(game.RunUntil(static () => Clock.Scale == 0, 30));
+        game.WaitFor(static () => Clock.Scale == 0);
         Assert.True(PanelManager.Instance!.Top is CampaignPausePanel or SettingsPanel);
     }
 

@@ -79,6 +79,12 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
         Close();
     }
 
+    /// <summary>Who goes on and turns away in the same moment does not go on.</summary>
+    protected override void OnPaused(bool paused)
+    {
+        if (paused && IsClosing) Show();
+    }
+
     public override void Deactive()
     {
         base.Deactive();

@@ -79,6 +79,12 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     public void Continue() => Close();
     public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
 
+    /// <summary>Who goes on and turns away in the same moment does not go on.</summary>
+    protected override void OnPaused(bool paused)
+    {
+        if (paused && IsClosing) Show();
+    }
+
     public override void Deactive()
     {
         base.Deactive();
