@@ -14,6 +14,7 @@ using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
+using Game.Shell.Kit;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -89,10 +90,12 @@ public sealed class RoadTests
         Assert.Equal(1, Wallet.energy);
         Assert.True(LevelInfoPanel.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
 
+        Assert.Equal(Palette.TooDear, LevelInfoPanel.Instance.costText.color);
         CurrencyKind.Energy.Add(10, Place.Adventure);
         game.Tap(Key.Escape);
         game.Run(1);
-        game.Tap(LevelInfoPanel.Instance!, "Sheet/Start");
+        Assert.Equal(Palette.Light, LevelInfoPanel.Instance.costText.color);
+        game.Tap(LevelInfoPanel.Instance, "Sheet/Start");
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
 
         CurrencyKind.Energy.Add(1 - Wallet.energy, Place.Adventure);   // nor anew
