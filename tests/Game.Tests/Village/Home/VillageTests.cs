@@ -301,7 +301,9 @@ public sealed class VillageTests
         Assert.Equal("500", Text("HomeController/Corner/CoinCounter/Text"));
         Assert.Equal("+500", Text("HomeController/Corner/CoinCounter/Change/Amount"));
         Assert.Equal($"{wallet.limitEnergy - 6}/{wallet.limitEnergy}", Text("HomeController/Corner/EnergyCounter/Text"));
-        Assert.True(PlayedGame.Find("HomeController/Corner/EnergyCounter/Countdown").Shown);
+        var (time, change) = (PlayedGame.Find("HomeController/Corner/EnergyCounter/Countdown"), PlayedGame.Find("HomeController/Corner/EnergyCounter/Change"));
+        Assert.True(time.Shown);
+        Assert.True(PlayedGame.PixelOf(change).X > PlayedGame.PixelOf(time).X + 50, "the change is read beside the time, not behind it");
     }
 
     [Fact]
