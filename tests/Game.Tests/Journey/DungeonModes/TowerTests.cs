@@ -96,6 +96,7 @@ public sealed class TowerTests
 
         (Save.current, CurrencyManager.Instance.currency.towerTicket) = (0, 0);
         tower = Open(game);
+        Assert.True(tower.Object.Find("Bar/Wallet/CurrencyCounter/Countdown")!.Shown);   // when the next ticket comes
         game.Tap(tower.startBtn.Object);
         game.Run(1);
         Assert.True(BattleDungeonController.Instance == null && !LevelLoading.Instance.IsShown);
