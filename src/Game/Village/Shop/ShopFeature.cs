@@ -1,8 +1,10 @@
 using Game.Core.Data;
 using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Features;
+using Game.Shell.Popups;
 using Game.Shell.Services;
 using Game.Village.Blacksmith;
 using Game.Village.Shop.Market;
@@ -49,5 +51,12 @@ sealed class ShopFeature : Feature
     }
 
     static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, BlacksmithFeature.LookAgain, page));
-    static void Suggest(ShopTag tag, int needed = 0) => PurchaseSuggesPanel.Create(panel => panel.SetUp(tag, needed));
+
+    /// <summary>Coins cost gems and gems cost coins. Nobody is led round in a circle: he is told where they are earned.</summary>
+    static void Suggest(ShopTag tag, int needed = 0)
+    {
+        var isCircle = needed > 0 && PurchaseSuggesPanel.Instance is { IsOpen: true, Sells: ShopTag.Gem or ShopTag.Coins };
+        if (isCircle) DirectPanel.Create(panel => panel.SetUp(ItemData.Of((tag == ShopTag.Gem ? CurrencyKind.Gem : CurrencyKind.Coin).Id)));
+        else PurchaseSuggesPanel.Create(panel => panel.SetUp(tag, needed));
+    }
 }

@@ -124,6 +124,18 @@ public sealed class ShopTests
         Assert.Equal((34000, false, "17,000"), (Save.currency.coin, heap.x2TagObj.Shown, heap.numberTmp!.Text));
     }
 
+    [Fact]
+    public void Whoever_lacks_gems_and_coins_is_told_where_they_are_earned()
+    {
+        using var village = new PlayedGame();
+        FeatureBook.Buy(CurrencyType.gem, 300);
+        village.Run(0.6);
+        village.Tap(PurchaseSuggesPanel.Instance!.packs[0].priceBtn.Object);
+        village.Run(0.6);
+        Assert.Equal("Coins", DirectPanel.Instance?.nameText.Text);
+        Assert.Equal(ShopTag.Gem, PurchaseSuggesPanel.Instance.Sells);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -24,6 +24,8 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     /// <summary>What lay here when gems for it were missing: it comes back with them.</summary>
     (ShopTag Type, int Needed)? before;
 
+    public ShopTag Sells => shown.Type;
+
     /// <param name="needed">The price that could not be paid, if it is known.</param>
     public void SetUp(ShopTag type, int needed = 0)
     {
