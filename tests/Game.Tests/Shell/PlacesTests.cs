@@ -3,6 +3,8 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Tests.Core.Data;
+using Game.Village.Progression;
+using Game.Village.Shop;
 
 namespace Game.Tests.Shell;
 
@@ -24,5 +26,19 @@ public sealed class PlacesTests
         var places = SheetDataManager.Instance.itemDictionaryData.Items.SelectMany(static item => item.GetPlaceToFind()).Distinct().ToList();
         Assert.NotEmpty(places);
         Assert.Equal([Place.Halloween, Place.Christmas], places.Where(static place => FeatureBook.WhyClosed(place) != null).Order());   // it is March
+    }
+
+    [Fact]
+    public void Offers_and_quests_give_what_is_said_to_be_found_there()
+    {
+        using var village = new PlayedGame();
+        var (shop, clan) = (SheetDataManager.Instance.shopItemData, SheetDataManager.Instance.diduzaClanData);
+        var offers = shop.hotSaleTabDaily.Concat(shop.hotSaleTabWeekly).SelectMany(static pack => PackGoods.Lines(pack));
+        var quests = clan.dailyQuestRewardConfig.Concat(clan.challengeQuestRewardConfig).SelectMany(static pay => pay);
+        Assert.Empty(Found(Place.IAP).Except(offers.Select(static line => line.id)));
+        Assert.Empty(Found(Place.Quest).Except(quests.Select(static line => line.id)));
+
+        static IEnumerable<string> Found(Place place) => SheetDataManager.Instance.itemDictionaryData.Items
+            .Where(item => item.GetPlaceToFind().Contains(place)).Select(static item => CurrencyKind.ById(item.GetId())?.Reward ?? item.id);
     }
 }

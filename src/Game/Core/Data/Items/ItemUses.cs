@@ -20,7 +20,7 @@ static class ItemUses
                 EnhanceItemType.EnhanceStone => ([Purpose.Enhance], [Place.Dungeon, Place.ShopEnhanceMaterial]),
                 EnhanceItemType.ReforceAmulet => ([Purpose.Reroll], [Place.Reroll, Place.Combine]),
                 EnhanceItemType.EnhanceAmulet => ([Purpose.Enhance], [Place.ShopEnhanceMaterial]),
-                EnhanceItemType.ResetScroll => ([Purpose.ResetPoint], [Place.IAP]),
+                EnhanceItemType.ResetScroll => ([Purpose.ResetPoint], []),
                 _ => nothing,
             },
             _ => nothing,
