@@ -3,6 +3,7 @@ using Engine.Interface;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
+using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bosses;
 
 namespace Game.Tests.Fight.Combat;
@@ -29,6 +30,15 @@ public sealed class BarTests
         Assert.Equal((0.8f, 0.8f), (bar.img.Fill, bar.fadeBar.Fill));
         bar.UpdateP(5, 0);
         Assert.Equal(0, bar.img.Fill);
+    }
+
+    [Fact]
+    public void The_hunters_corner_follows_a_level_that_rises_in_the_fight()
+    {
+        using var arena = new Arena();
+        var user = PlayerController.Instance!.save.userSaveData;
+        user.LevelUp();
+        Assert.Equal($"Lv {user.level}", arena.Display<PlayerHealthBar>("HunterBars").levelText!.Text);
     }
 
     [Fact]

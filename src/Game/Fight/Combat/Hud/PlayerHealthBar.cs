@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
@@ -43,6 +44,7 @@ public sealed class PlayerHealthBar : Component
         Unsubscribe();
         player.onHurt += OnUpdateStat;
         PlayerController.onSwap += OnSwap;
+        player.save.userSaveData.onUpdated += ShowLevel;
         LocalizationHandler.onLanguageChanged += Write;
         hpBar.Clear();
         partnerBar?.Clear();
@@ -57,14 +59,19 @@ public sealed class PlayerHealthBar : Component
     {
         LocalizationHandler.onLanguageChanged -= Write;
         PlayerController.onSwap -= OnSwap;
-        if (player is not null) player.onHurt -= OnUpdateStat;
+        if (player is null) return;
+        player.onHurt -= OnUpdateStat;
+        player.save.userSaveData.onUpdated -= ShowLevel;
     }
 
     void Write(LanguageKey language)
     {
         Name(player!.currentCharacter);
-        if (levelText is not null) levelText.Text = GameUtility.Level(player.save.userSaveData.level);
+        ShowLevel(player.save.userSaveData);
     }
+
+    /// <summary>It may rise on the way through a dungeon.</summary>
+    void ShowLevel(UserData user) => levelText?.Text = GameUtility.Level(user.level);
 
     public void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
     {
