@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Time;
 using Game.Core.Services;
-using Game.Journey.DungeonModes.Select;
+using Game.Journey.Campaign.Screens;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -28,7 +28,7 @@ partial class HomeController
     {
         if (isLoadingGame) return;
         isLoadingGame = true;
-        if (DungeonModeSelectPanel.IsLearning) AnalyticsController.LogEvent("Tut_1_Step_12");
+        if (CampaignModePanel.IsLearningDungeons) AnalyticsController.LogEvent("Tut_1_Step_12");
         homeTutObj?.Hide();
         DoLoadGame().Forget();
     }

@@ -32,7 +32,6 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed partial class HomeController : SinglePanel<HomeController>, IGreetsRaid
 {
-    const int FirstStages = 4;
     const float MusicVolume = 0.25f;
     const string Arriving = "Arrive", Leaving = "Leave";
 
@@ -71,10 +70,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     static UserData User => DataManager.Instance.userSaveData;
     static bool IsTutorialFinished => DataManager.Instance.campaignSaveData.isTutorialFinished;
 
-    /// <summary>Newcomers who have yet to see the first dungeon.</summary>
-    static bool LearnsDungeons =>
-        IsTutorialFinished && User.Lesson == VillageLesson.FirstRun && DataManager.Instance.dungeonSave.dungeonSaveData[0].stage <= FirstStages;
-
     public override PanelLayer Layer => PanelLayer.Ground;
 
     public override void PostInit()
@@ -101,7 +96,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         CheckLockIcon();
         if (!IsTutorialFinished) Welcome.SetUp(this);
         else if (User.Lesson > VillageLesson.FirstRun) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
-        if (LearnsDungeons) ShowHomeTut();
+        if (CampaignModePanel.IsLearningDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;
         User.onLevelUp += OnLevelUp;
         CheckOffers();

@@ -6,7 +6,6 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
@@ -90,13 +89,10 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         startBtn.priceText.Object.Shown = !progress.IsRunning;
         startBtn.Get<Button>()!.Clickable = entry.isUnlocked;
         raid.SetUp(entry.id, price, isLocked: !entry.isAvailable);
-        if (entry.id == 0 && IsLearning) handTut.SetUp(startBtn.Object);
+        if (entry.id == 0 && CampaignModePanel.IsLearningDungeons) handTut.SetUp(startBtn.Object);
         else handTut.Deactive();
         ShowLamps(selected);
     }
-
-    /// <summary>The player knows how to fight and has not been in a dungeon yet.</summary>
-    public static bool IsLearning => DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun };
 
     void ShowLamps(int selected)
     {
@@ -131,7 +127,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     {
         isStarted = true;
         CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, paid, Place.Dungeon);
-        if (IsLearning) AnalyticsController.LogEvent("Tut_1_Step_13");
+        if (CampaignModePanel.IsLearningDungeons) AnalyticsController.LogEvent("Tut_1_Step_13");
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
         SoundManager.Play("DungeonModeSelectPanel.curtainSFX");
