@@ -1,5 +1,8 @@
+using System.Numerics;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Time;
+using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
@@ -61,6 +64,23 @@ public sealed class SelectTests
         Table.SetUp();
         game.Run(1);
         Assert.Equal((last, last), (Table.cycleView.selectedIndex, Table.cycleView.IconAt(0).data.id));
+    }
+
+    [Theory]
+    [InlineData("After")]
+    [InlineData("Before")]
+    public void Newcomers_who_turn_the_table_are_led_back_to_their_first_dungeon(string way)
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.userSaveData.Lesson = VillageLesson.FirstRun;
+        OpenTable(game, current: 0);
+        game.Tap(Table, way);
+        game.Run(1);
+        var hand = Table.handTut.Object;
+        Assert.True(hand.IsActive);
+        game.Tap(Vector2.Transform(hand.Position, hand.Owner<Canvas>()!.ToWindow));
+        game.Run(1);
+        Assert.Equal(0, Table.cycleView.selectedIndex);
     }
 
     [Theory]

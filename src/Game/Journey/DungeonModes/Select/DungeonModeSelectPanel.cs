@@ -37,7 +37,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     public Image stageBar = null!;
     public GameObject clearObj = null!;
 
-    /// <summary>Points at the start of a newcomer's first run.</summary>
+    /// <summary>Points at the start of a newcomer's first run, or the way back to it.</summary>
     public HandTut handTut = null!;
     public RewardStripView clearRewards = null!;
     public PriceButton startBtn = null!;
@@ -89,8 +89,8 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         startBtn.priceText.Object.Shown = !progress.IsRunning;
         startBtn.Get<Button>()!.Clickable = entry.isUnlocked;
         raid.SetUp(entry.id, price, isLocked: !entry.isAvailable);
-        if (entry.id == 0 && CampaignModePanel.IsLearningDungeons) handTut.SetUp(startBtn.Object);
-        else handTut.Deactive();
+        if (!CampaignModePanel.IsLearningDungeons) handTut.Deactive();
+        else handTut.SetUp(selected == 0 ? startBtn.Object : Object.Find(selected <= itemDatas.Count / 2 ? "Before" : "After")!);
         ShowLamps(selected);
     }
 
