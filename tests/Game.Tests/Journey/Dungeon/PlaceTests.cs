@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Game.Core.Registry;
+using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Maps;
@@ -129,6 +130,7 @@ public sealed class PlaceTests
             new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared };
         runner.Enter(dungeon);
         runner.PlayUntil(static () => Runner.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the boards");
+        Assert.True(DirectionMarker.Instance!.marker.Object.Shown);
 
         var way = new Climber();
         var hasCrossed = game.RunUntil(() =>

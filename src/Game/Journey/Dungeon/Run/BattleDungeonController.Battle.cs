@@ -95,6 +95,7 @@ partial class BattleDungeonController
         builder.ConfineCamera(platformMap);
         gate = platformMap.Find("Gates")?.Below<DungeonGateCheckPoint>();
         Place(entrance);
+        DirectionMarker.Instance?.ShowDirection(gate!.Object);
         RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText("Dungeon/RealmBetween", "The Realm Between"));
         return Task.CompletedTask;
     }).Forget();
