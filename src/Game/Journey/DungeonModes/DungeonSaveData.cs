@@ -40,7 +40,7 @@ public sealed class DungeonSaveData
 
     public DungeonBuffSaveData[]? buffs;
 
-    /// <summary>The cards that lie on the table, by their ids, and how often they were dealt anew.</summary>
+    /// <summary>The cards that lie on the table, by their ids, and how often they were dealt anew. None yet while somebody thanks for help.</summary>
     public int[]? offer;
     public int offerDeals;
 

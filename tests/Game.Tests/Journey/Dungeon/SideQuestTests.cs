@@ -46,6 +46,30 @@ public sealed class SideQuestTests
         Assert.Single(Runner.Run.playerBuffs);
     }
 
+    /// <summary>The errand itself is done: only its thanks are still due.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_over_the_thanks_comes_back_to_them(bool areCardsDealt)
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        SideQuestConfirmPanel.Instance!.Accept();
+        game.Run(1);
+        Runner.Run.sideQuest!.Person.Position += new Vector2(20, 0);
+        game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
+        if (areCardsDealt) Listen(game, static () => BuffSelectPanel.Instance is { IsOpen: true });
+        var dealt = Runner.Run.currentSave.offer;
+
+        game.Restart();
+        var runner = new Runner(game);
+        runner.Enter(0);
+        Listen(game, static () => BuffSelectPanel.Instance is { IsOpen: true });
+        if (areCardsDealt) Assert.Equal(dealt, Runner.Run.currentSave.offer);
+        runner.PlayUntil(static () => Runner.Run.stage == Merchant + 1, "the next stage", 20);
+        Assert.Single(Runner.Run.playerBuffs);
+    }
+
     /// <summary>The merchant has arrived while they lay on the ground, and somebody wants a pause before they stand.</summary>
     [Fact]
     public void Nobody_thanks_the_hunters_over_a_pause()

@@ -220,7 +220,7 @@ public sealed partial class BattleDungeonController : GameController
         if (player.currentHp < 1) player.ChangeCharacter();
     }
 
-    void Place(Vector2 place)
+    public void Place(Vector2 place)
     {
         Player.StopMoving();
         Player.SetPosition(place, 1);

@@ -12,6 +12,7 @@ using Game.Journey.Campaign.Arenas;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
+using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
 
@@ -63,6 +64,9 @@ public abstract class SideQuestSO : DataAsset
     /// <summary>They go for the person, not for the hunters.</summary>
     protected virtual bool IsTarget => false;
 
+    /// <summary>Only the thanks are due: the run may have been left over them.</summary>
+    bool IsDone => run.currentSave.offer != null;
+
     /// <param name="onDone">Leads on, whatever has come of it.</param>
     public async Task Init(BattleDungeonController run, BattleArenaZone arena, int enemyLevel, Action onDone)
     {
@@ -70,6 +74,12 @@ public abstract class SideQuestSO : DataAsset
         person = Assets.Copy(await Assets.Load(npc), run.Object).Get<SideQuestNPC>()!;
         person.Position = run.FloorAt(Place);
         person.SetUp(Numbers.config);
+        if (IsDone)
+        {
+            run.Place(run.FloorAt(Place - TalkingDistance));
+            Succeed();
+            return;
+        }
         var meeting = await PointTriggerSpawner.Instance!.GetAsync(1);
         meeting.SetPosition(run.FloorAt(Place - TalkingDistance));
         meeting.Register(() => Meet().Forget());
@@ -128,6 +138,7 @@ public abstract class SideQuestSO : DataAsset
 
     protected void Succeed() => End(async () =>
     {
+        if (!IsDone) run.KeepOffer([], deals: 0);
         person.Win();
         await Talk(dialogKeys, avatar);
         var chosen = new TaskCompletionSource<List<BuffData>>();
@@ -155,8 +166,9 @@ public abstract class SideQuestSO : DataAsset
         onDone();
     }
 
-    /// <summary>And nobody has paused, or they would get their controls back while they are spoken to.</summary>
-    TaskWait UntilTheyStand() => Tasks.Until(() => !run.isLost && SettingsPanel.Instance is not { Object.Shown: true }, run.Lifespan);
+    /// <summary>In sight, and nobody has paused, or they would get their controls back while they are spoken to.</summary>
+    TaskWait UntilTheyStand() =>
+        Tasks.Until(() => !run.isLost && SettingsPanel.Instance is not { Object.Shown: true } && !LevelLoading.Instance.IsShown, run.Lifespan);
 
     void StopFight()
     {

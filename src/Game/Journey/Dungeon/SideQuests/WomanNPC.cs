@@ -23,6 +23,12 @@ public sealed class WomanNPC : SideQuestNPC
     /// <summary>Nobody frees her before having said yes.</summary>
     public override void StartQuest() => cage.Get<Collider>()!.IsOn = true;
 
+    public override void Win()
+    {
+        cage.Object.Hide();   // whoever comes back for her thanks finds it whole
+        base.Win();
+    }
+
     /// <param name="left">The hits that were left before this one.</param>
     void OnCageHit(int left)
     {
