@@ -1,3 +1,4 @@
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 
 namespace Game.Journey.DungeonModes;
@@ -16,6 +17,9 @@ public static class AutoUses
     }
 
     public static int Left => Math.Max(0, ADay - DataManager.Instance.userProgressSaveData.autoCountOfDay);
+
+    /// <summary>"2 left today".</summary>
+    public static string LeftToday => string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Left);
 
     /// <summary>Reaches the disk with the next write.</summary>
     public static void Take() => DataManager.Instance.userProgressSaveData.autoCountOfDay++;

@@ -46,7 +46,7 @@ sealed class DungeonModesFeature : Feature
         Sample("DungeonKinds", static () => DungeonSelectPanel.Create(static panel => panel.SetUp(static type => QuickMessagePopup.Say(type.ToString()))));
         Sample("Challenges", Challenges.Open);
         Sample("RaidQuestion", static () => RaidConfirmPanel.Create(static panel => panel.SetUp(3, 20, static () => true, static () => { })));
-        Sample("AutoPlay", static () => AutoPlayPanel.Create(static panel => panel.SetUp(AutoUses.Left, static _ => { })));
+        Sample("AutoPlay", static () => AutoPlayPanel.Create(static panel => panel.SetUp(static _ => { })));
         Sample("Raid", static () =>
         {
             if (DataManager.Instance.dungeonSave.raidDungeon == DungeonGroupSaveData.NoRaid) DataManager.Instance.dungeonSave.RaidDungeon(3);

@@ -121,6 +121,9 @@ public abstract class Panel : Component
         else if (deaf) Object.Add<Deaf>();
     }
 
+    /// <summary>While it lies open a new game day begins: what it counts per day has been reset.</summary>
+    public virtual void OnNewDay() { }
+
     /// <summary>It has ended, shown or not.</summary>
     private protected virtual void Forget()
     {

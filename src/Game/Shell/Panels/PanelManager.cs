@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
@@ -35,6 +36,18 @@ public sealed class PanelManager : Component, IFrame
                 Register(panel);
             }
             catch (Exception error) { Log.Error(error, child.Name); }
+        }
+    }
+
+    protected override void OnEnabled() => TimeManager.onDailyRefresh += TellNewDay;
+    protected override void OnDisabled() => TimeManager.onDailyRefresh -= TellNewDay;
+
+    void TellNewDay()
+    {
+        foreach (var panel in panels.FindAll(static panel => panel.IsOpen))
+        {
+            try { panel.OnNewDay(); }
+            catch (Exception error) { Log.Error(error, panel.Object.Name); }
         }
     }
 

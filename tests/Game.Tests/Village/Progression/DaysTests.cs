@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
@@ -6,6 +7,9 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Toolkit;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes.AutoPlay;
+using Game.Journey.DungeonModes.Raids;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Features;
 using Game.Shell.Popups;
@@ -150,15 +154,22 @@ public sealed class DaysTests
         OfflineRewardPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);
         Assert.True(OfflineRewardPanel.Instance!.OnSelect(2));
+        RaidConfirmPanel.Create(static panel => panel.SetUp(0, 20, static () => true, static () => { }));
+        AutoPlayPanel.Create(static panel => panel.SetUp(static _ => { }));
+        DataManager.Instance.userProgressSaveData.giftsTaken["DungeonReroll"] = 99;
+        StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { }));
         village.Run(2);
-        var (raids, watches) = (DungeonModeSelectPanel.Instance!.raid.autoCountText, OfflineRewardPanel.Instance.limitTmp);
-        Assert.StartsWith("0 ", raids.Text);
+        Label[] counts = [DungeonModeSelectPanel.Instance!.raid.autoCountText, RaidConfirmPanel.Instance!.left, AutoPlayPanel.Instance!.left];
+        Assert.All(counts, static count => Assert.StartsWith("0 ", count.Text));
+        var (watches, cards) = (OfflineRewardPanel.Instance.limitTmp, StyleSelectPanel.Instance!);
         var before = watches.Text;
+        Assert.False(cards.rerollGift.Object.Shown);
 
         now = now.AddHours(1.5);
         village.Run(2);
-        Assert.False(raids.Text.StartsWith("0 "));
+        Assert.All(counts, static count => Assert.False(count.Text.StartsWith("0 ")));
         Assert.NotEqual(before, watches.Text);
+        Assert.True(cards.rerollGift.Object.Shown);
     }
 
     [Theory]

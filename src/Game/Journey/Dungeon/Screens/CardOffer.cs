@@ -117,6 +117,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         rerollGift.SetUp(Gift);
     }
 
+    public override void OnNewDay() => ShowRerolls();
+
     // New cards
 
     /// <summary>Some deals a day are free.</summary>

@@ -58,7 +58,7 @@ partial class DungeonGameUI : IFrame
         {
             isAsking = true;
             Clock.Scale = 0;
-            AutoPlayPanel.Create(panel => panel.SetUp(AutoUses.Left, isWanted =>
+            AutoPlayPanel.Create(panel => panel.SetUp(isWanted =>
             {
                 isAsking = false;
                 Clock.Scale = 1;
@@ -90,10 +90,12 @@ partial class DungeonGameUI : IFrame
         ShowAuto();
     }
 
+    public override void OnNewDay() => ShowAuto();
+
     void ShowAuto()
     {
         autoToggle.Sprite = SpriteLibrary.Get(IsAuto ? "ui/toggle-on" : "ui/toggle-off");
-        autoCountText.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutoUses.Left);
+        autoCountText.Text = AutoUses.LeftToday;
         autoCountText.color = IsAuto || Run.currentSave.isAuto || AutoUses.Left > 0 ? Palette.Light : Palette.TooDear;
         if (!IsAuto) autoIconTrans.Rotation = 0;
     }

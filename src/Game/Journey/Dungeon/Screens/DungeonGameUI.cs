@@ -81,12 +81,10 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     {
         Run.onStageFinished += OnStageFinished;
         LocalizationHandler.onLanguageChanged += OnLanguageChanged;
-        TimeManager.onDailyRefresh += ShowAuto;
     }
 
     protected override void OnDisabled()
     {
-        TimeManager.onDailyRefresh -= ShowAuto;
         LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
         BattleDungeonController.Instance?.onStageFinished -= OnStageFinished;
         base.OnDisabled();

@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data.Localization;
 using Game.Shell.Panels;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
@@ -16,13 +15,14 @@ public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
 
     Action<bool>? onAction;
 
-    /// <param name="count">How often the day still allows it.</param>
-    public void SetUp(int count, Action<bool> onAction)
+    public void SetUp(Action<bool> onAction)
     {
         this.onAction = onAction;
-        left.Text = switchLeft.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), count);
+        OnNewDay();
         Show();
     }
+
+    public override void OnNewDay() => left.Text = switchLeft.Text = AutoUses.LeftToday;
 
     public void Frame() => sign.Rotation -= DegreesPerSecond * Clock.RealFrameSeconds;
 

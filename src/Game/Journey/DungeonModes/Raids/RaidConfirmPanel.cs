@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Shell.Kit;
@@ -21,7 +20,7 @@ public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
     {
         rewards.SetUp(DungeonGroupSaveData.RewardsOf(dungeonId));
         time.Text = GameUtility.Clock(TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime));
-        left.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutoUses.Left);
+        OnNewDay();
         start.mayPay = mayStart;
         start.SetUp(price, CurrencyType.energy, Place.Dungeon, () =>
         {
@@ -30,4 +29,6 @@ public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
         });
         Show();
     }
+
+    public override void OnNewDay() => left.Text = AutoUses.LeftToday;
 }

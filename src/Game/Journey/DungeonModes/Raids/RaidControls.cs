@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -32,7 +31,7 @@ public sealed class RaidControls : Component
     public void SetUp(int dungeonId, int price, bool isLocked)
     {
         (this.dungeonId, this.price) = (dungeonId, price);
-        autoCountText.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), AutoUses.Left);
+        autoCountText.Text = AutoUses.LeftToday;
         var record = isLocked ? null : Save.GetSave(dungeonId);
         var isHere = Save.raidDungeon == dungeonId;
         raidProgressObj.Shown = record is { isFinished: true } && isHere;
@@ -75,12 +74,7 @@ public sealed class RaidControls : Component
     {
         Save.onRaidCompleted -= Refresh;
         Save.onRaidCompleted += Refresh;
-        TimeManager.onDailyRefresh += Refresh;
     }
 
-    protected override void OnDisabled()
-    {
-        TimeManager.onDailyRefresh -= Refresh;
-        if (DataManager.Instance is { isInit: true }) Save.onRaidCompleted -= Refresh;
-    }
+    protected override void OnDisabled() { if (DataManager.Instance is { isInit: true }) Save.onRaidCompleted -= Refresh; }
 }

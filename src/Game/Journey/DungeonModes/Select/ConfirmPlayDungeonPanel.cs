@@ -36,6 +36,8 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
         Show();
     }
 
+    public override void OnNewDay() => raid.Refresh();
+
     void StartDungeon(int id, int paid)
     {
         SoundManager.Play("ConfirmPlayDungeonPanel.startSFX");

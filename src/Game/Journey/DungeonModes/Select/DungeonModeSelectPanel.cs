@@ -105,6 +105,8 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         }
     }
 
+    public override void OnNewDay() => raid.Refresh();
+
     // The start
 
     /// <summary>The theatre in the middle, the main button and Enter all lead here.</summary>

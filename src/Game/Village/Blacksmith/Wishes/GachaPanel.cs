@@ -79,21 +79,16 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         NoticeIcon.RecheckState();
     }
 
-    protected override void OnEnabled()
-    {
-        CurrencyManager.onUpdated += OnUpdated;
-        TimeManager.onDailyRefresh += OnNewDay;
-    }
+    protected override void OnEnabled() => CurrencyManager.onUpdated += OnUpdated;
 
     protected override void OnDisabled()
     {
         CurrencyManager.onUpdated -= OnUpdated;
-        TimeManager.onDailyRefresh -= OnNewDay;
         base.OnDisabled();
     }
 
     /// <summary>The reset comes a second early, and whoever waits for a free wish shall hear the bell.</summary>
-    void OnNewDay() => CallLater(Refresh, AfterReset);
+    public override void OnNewDay() => CallLater(Refresh, AfterReset);
 
     void OnUpdated(CurrencyKind currency, int value, int max, int change)
     {

@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
-using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Rewards;
@@ -56,13 +55,11 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     {
         if (listItems.Count == 0)
             foreach (var _ in Rewards.rewardByDays) listItems.Add(Assets.Copy("CalendarWindow", house).Get<DailyRewardItem>()!);
-        TimeManager.onDailyRefresh -= OnNewDay;
-        TimeManager.onDailyRefresh += OnNewDay;
         UpdateState();
         if (!IsOpen) Show();
     }
 
-    void OnNewDay() => CallLater(UpdateState, AfterReset);
+    public override void OnNewDay() => CallLater(UpdateState, AfterReset);
 
     public void UpdateState()
     {
@@ -140,11 +137,5 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     {
         if (IsOpen) ShowGiven();
         base.Close();
-    }
-
-    protected override void OnDisabled()
-    {
-        TimeManager.onDailyRefresh -= OnNewDay;
-        base.OnDisabled();
     }
 }

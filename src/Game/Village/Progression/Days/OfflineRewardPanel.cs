@@ -61,13 +61,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         else SetUpWaitingContent();
     }
 
-    protected override void OnEnabled() => TimeManager.onDailyRefresh += RefreshLimits;
-
-    protected override void OnDisabled()
-    {
-        TimeManager.onDailyRefresh -= RefreshLimits;
-        base.OnDisabled();
-    }
+    public override void OnNewDay() => RefreshLimits();
 
     void Init()
     {

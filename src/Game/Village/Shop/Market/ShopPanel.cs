@@ -127,11 +127,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         _ => ShopCard.NameOf(offer),
     };
 
-    protected override void OnEnabled()
-    {
-        TimeManager.onDailyRefresh += OnNewDay;
-        CallLater(Tick, 1, every: 1);
-    }
+    protected override void OnEnabled() => CallLater(Tick, 1, every: 1);
 
     /// <summary>The clock on the counter.</summary>
     void Tick()
@@ -148,12 +144,8 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     protected override void OnDisabled()
     {
         CancelCall(Tick);
-        TimeManager.onDailyRefresh -= OnNewDay;
         base.OnDisabled();
     }
 
-    void OnNewDay()
-    {
-        if (IsOpen) OnClickPage();
-    }
+    public override void OnNewDay() => OnClickPage();
 }
