@@ -18,6 +18,9 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
 {
     public Image icon = null!, stageBar = null!;
     public Label stageText = null!, startText = null!;
+
+    /// <summary>What a run pays, as a raid does.</summary>
+    public RewardStripView rewards = null!;
     public PriceButton startBtn = null!;
     public RaidControls raid = null!;
 
@@ -27,6 +30,7 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
         var progress = DungeonProgress.Of(dungeonId);
         icon.Sprite = mode.icon is { } picture ? SpriteLibrary.Get(picture) : null;
         (stageText.Text, stageBar.Fill) = (progress.Text, progress.Share);
+        rewards.SetUp(DungeonGroupSaveData.RewardsOf(dungeonId));
         var price = SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
         startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ConfirmPlayDungeonPanel/Start");
         var due = progress.IsRunning ? 0 : price;   // a run that waits has been paid
