@@ -16,15 +16,17 @@ using Game.Journey.Campaign;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var ring = new Ring();
-var chosen = Ring.Cast.Where(name => args.Length < 2 || name.Contains(args[1])).ToArray();
 switch (args.FirstOrDefault())
 {
-    case "reach": foreach (var name in chosen) TellReach(name); break;
-    case "hold": foreach (var name in chosen) TellHold(name); break;
-    case "crowd": TellCrowd(args[1..]); break;
-    case "ways": TellWays(args.ElementAtOrDefault(1) ?? "", args.ElementAtOrDefault(2) ?? "GoblinSoldier"); break;
-    default: Console.WriteLine("reach, hold, crowd or ways?"); break;
+    case "reach": foreach (var name in Chosen()) TellReach(name); break;
+    case "hold": foreach (var name in Chosen()) TellHold(name); break;
+    case "crowd": TellCrowd([.. args[1..].Select(static name => Asked.OneOf(Ring.Cast, name))]); break;
+    case "ways": TellWays(args.ElementAtOrDefault(1) ?? "", Asked.OneOf(Ring.Cast, args.ElementAtOrDefault(2) ?? "GoblinSoldier")); break;
+    default: Asked.Refuse("reach, hold, crowd or ways?"); break;
 }
+
+IEnumerable<string> Chosen() =>
+    args.Length < 2 ? Ring.Cast : Ring.Cast.Where(name => name.Contains(args[1])).DefaultIfEmpty(args[1]).Select(static name => Asked.OneOf(Ring.Cast, name));
 
 // Each move from each unit of its range: # hits, . misses; small where only a surprise brings it.
 void TellReach(string name)

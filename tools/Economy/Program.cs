@@ -8,7 +8,7 @@ using Game.Core.Data;
 //   dotnet run -c Release --project tools/Economy [DAY...]
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Console.SetError(TextWriter.Null);
-var days = args.Length > 0 ? args.Select(int.Parse).ToArray() : [1, 7, 30, 90];
+var days = args.Length > 0 ? args.Select(static day => (int)Asked.Number(day)).ToArray() : [1, 7, 30, 90];
 
 using var game = new HeadlessGame();
 game.OpenVillage();

@@ -32,6 +32,11 @@ foreach (var wish in args.Skip(1).Where(word => !word.Contains('=')))
             foreach (var action in data.ClipNames.Where(other => FileSystemName.MatchesSimpleExpression(clip, other)))
                 rows.Add(new StripRow(data, dressed, before, action, weapons));
 }
+if (rows.Count == 0)
+{
+    Console.Error.WriteLine($"no figure has such a clip; there are {string.Join(", ", SkeletonLibrary.Names)}, and FIGURE alone draws all of its clips");
+    return 2;
+}
 Sheet.Save(rows, args[0]);
 Console.WriteLine($"{rows.Count} clips in {args[0]}");
 return 0;

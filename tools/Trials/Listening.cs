@@ -45,6 +45,7 @@ sealed class Listening : IDisposable
 
     public void Run(string[] wanted, bool tellsClips)
     {
+        foreach (var name in wanted) Asked.OneOf(Scenes.Select(static scene => scene.Name), name);
         Console.WriteLine($"{"",-16} {"seconds",7} {"LUFS",7} {"music",7} {"effects",8} {"peak dB",8}");
         foreach (var scene in Scenes.Where(scene => wanted.Length == 0 || wanted.Contains(scene.Name)))
             foreach (var hasMusic in (bool[])[true, false])

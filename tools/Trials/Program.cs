@@ -1,5 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
+using Game.Core.Registry;
+using Game.Journey.Campaign;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Trials;
 
@@ -35,10 +38,10 @@ switch (words)
     case ["cards", .. var hands]: WeighCards(hands); break;
     case ["listen", .. var moments]: Listen(moments); break;
     case ["moves", ..]: WeighMoves(); break;
-    default: Console.WriteLine("dungeon, level, survey, hour, cards, listen or moves: Program.cs tells more"); break;
+    default: Asked.Refuse("dungeon, level, survey, hour, cards, listen or moves: Program.cs tells more"); break;
 }
 
-float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? float.Parse(text) : otherwise;
+float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? Asked.Number(text) : otherwise;
 
 Habits Habits() => new(
     options.ContainsKey("attention") ? Number("attention", 0) : null, options.GetValueOrDefault("without", "").Split(','), (int)Number("hunter", 0));
@@ -87,9 +90,14 @@ void TellRow(string place)
 
 Outcome Once(PlayTrial trial, string place, int seed)
 {
-    if (place.Count(static letter => letter == '-') > 1) return trial.Level(place, seed);
-    var (id, tier) = place.Split('-') is [var dungeon, var rules] ? (int.Parse(dungeon), int.Parse(rules)) : (int.Parse(place), -1);
-    return trial.Dungeon(id, tier, seed, (int)Number("from", 0), (int)Number("stages", 999), options.GetValueOrDefault("cards", ""));
+    if (place.Count(static letter => letter == '-') > 1)
+    {
+        if (SheetDataManager.Instance.chapterData.Find(place) is null) Asked.Refuse($"there is no level {place}");
+        return trial.Level(place, seed);
+    }
+    var (dungeon, rules) = place.Split('-') is [var before, var after] ? (before, Asked.OneOf(["0", "1", "2"], after)) : (place, "-1");
+    var id = Asked.OneOf(SheetDataManager.Instance.dungeonMapData.dungeonStageData.Keys.Select(static id => $"{id}"), dungeon);
+    return trial.Dungeon(int.Parse(id), int.Parse(rules), seed, (int)Number("from", 0), (int)Number("stages", 999), options.GetValueOrDefault("cards", ""));
 }
 
 void Tell(PlayTrial trial, string place, Outcome run)
@@ -163,7 +171,7 @@ static IEnumerable<BuffData[]> Hands(string[] words)
     return words.Select(static text =>
     {
         var (names, level) = text.Split('@') is [var before, var number] ? (before, int.Parse(number) - 1) : (text, 1);
-        return names.Split('+').Select(id => Held(BuffPool.GetByID(int.Parse(id))!, level)).ToArray();
+        return names.Split('+').Select(id => Held(BuffPool.GetByID(int.Parse(Asked.OneOf(CardTrial.Cards.Select(static card => $"{card.id}"), id)))!, level)).ToArray();
     });
 }
 
