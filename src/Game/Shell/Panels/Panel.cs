@@ -124,6 +124,9 @@ public abstract class Panel : Component
     /// <summary>While it lies open a new game day begins: what it counts per day has been reset.</summary>
     public virtual void OnNewDay() { }
 
+    /// <summary>While it lies open the language changes. Labels with a text of their own follow by themselves.</summary>
+    public virtual void OnLanguageChanged() { }
+
     /// <summary>It has ended, shown or not.</summary>
     private protected virtual void Forget()
     {

@@ -4,6 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
@@ -39,14 +40,26 @@ public sealed class PanelManager : Component, IFrame
         }
     }
 
-    protected override void OnEnabled() => TimeManager.onDailyRefresh += TellNewDay;
-    protected override void OnDisabled() => TimeManager.onDailyRefresh -= TellNewDay;
+    protected override void OnEnabled()
+    {
+        TimeManager.onDailyRefresh += TellNewDay;
+        LocalizationHandler.onLanguageChanged += TellLanguage;
+    }
 
-    void TellNewDay()
+    protected override void OnDisabled()
+    {
+        TimeManager.onDailyRefresh -= TellNewDay;
+        LocalizationHandler.onLanguageChanged -= TellLanguage;
+    }
+
+    void TellNewDay() => Tell(static panel => panel.OnNewDay());
+    void TellLanguage(LanguageKey language) => Tell(static panel => panel.OnLanguageChanged());
+
+    void Tell(Action<Panel> news)
     {
         foreach (var panel in panels.FindAll(static panel => panel.IsOpen))
         {
-            try { panel.OnNewDay(); }
+            try { news(panel); }
             catch (Exception error) { Log.Error(error, panel.Object.Name); }
         }
     }

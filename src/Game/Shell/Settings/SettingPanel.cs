@@ -48,8 +48,6 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         var takesCodes = RedeemCode != null;
         if (giftCodeObj.Shown != takesCodes) sheet.Height += takesCodes ? GiftLine : -GiftLine;
         giftCodeObj.Shown = takesCodes;
-        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
-        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
         Show();
     }
 
@@ -65,7 +63,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         idText.Text = DataManager.Instance.userSaveData.loginData?.id ?? "";
         ShowLanguage(LocalizationHandler.LANGUAGE);
         creditObj.Hide();
-        OnLanguageChanged(LocalizationHandler.LANGUAGE);
+        OnLanguageChanged();
     }
 
     /// <summary>For letters to the makers.</summary>
@@ -165,7 +163,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     void ShowLanguage(LanguageKey language) =>
         (langText.Text, langSign.Sprite) = (Language.Of(language).Name, SpriteLibrary.Get($"icons/languages/{(int)language}"));
 
-    void OnLanguageChanged(LanguageKey language)
+    public override void OnLanguageChanged()
     {
         var isLinked = DataManager.Instance.userSaveData.loginData is { linkId: not "" };
         accountTutText.Text = LocalizationHandler.GetText(isLinked ? "Setting/LogoutTut" : "Setting/LinkTut");
@@ -193,13 +191,5 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     {
         if (creditObj.Shown) CloseCredit();
         else base.OnBack();
-    }
-
-    public override void Clear() => LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
-
-    protected override void OnDisabled()
-    {
-        Clear();
-        base.OnDisabled();
     }
 }

@@ -100,9 +100,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         User.onLevelUp -= OnLevelUp;
         User.onLevelUp += OnLevelUp;
         CheckOffers();
-        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
-        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
-        OnLanguageChanged(LocalizationHandler.LANGUAGE);
+        OnLanguageChanged();
         CheckHoliday();
         Greet();
         Connection.CheckInternet();
@@ -133,7 +131,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
         User.UnlockFunctions();
     }
 
-    void OnLanguageChanged(LanguageKey language)
+    public override void OnLanguageChanged()
     {
         ShowProgress();
         CheckLockIcon();
@@ -225,11 +223,5 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     {
         if (DataManager.Instance is { isInit: true }) User.onLevelUp -= OnLevelUp;
         base.OnDisabled();
-    }
-
-    public override void Clear()
-    {
-        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
-        base.Clear();
     }
 }

@@ -30,21 +30,13 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
         taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
         sheet.Height = hasLevel ? highSheet : lowSheet;
         if (hasLevel) LevelPrice.Show(Stage!.levelInfo, priceText);
-        Write(LocalizationHandler.LANGUAGE);
+        OnLanguageChanged();
         Show();
         CampaignGameUI.Instance?.Close();
         Clock.Scale = 0;
     }
 
-    protected override void OnEnabled() => LocalizationHandler.onLanguageChanged += Write;
-
-    protected override void OnDisabled()
-    {
-        LocalizationHandler.onLanguageChanged -= Write;
-        base.OnDisabled();
-    }
-
-    void Write(LanguageKey language)
+    public override void OnLanguageChanged()
     {
         if (taskViewManager.Object.Shown) taskViewManager.SetUpInGame();
     }

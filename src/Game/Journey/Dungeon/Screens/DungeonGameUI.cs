@@ -77,15 +77,10 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     protected override void OnCreated() => timer.onTimePass += ShowHurry;
 
-    protected override void OnEnabled()
-    {
-        Run.onStageFinished += OnStageFinished;
-        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
-    }
+    protected override void OnEnabled() => Run.onStageFinished += OnStageFinished;
 
     protected override void OnDisabled()
     {
-        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
         BattleDungeonController.Instance?.onStageFinished -= OnStageFinished;
         base.OnDisabled();
     }
@@ -93,7 +88,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     void OnStageFinished() => clearBanner.SetUp();
 
     /// <summary>In the pause.</summary>
-    void OnLanguageChanged(LanguageKey language)
+    public override void OnLanguageChanged()
     {
         stageText.Text = Run.StageText;
         ShowAuto();

@@ -43,18 +43,10 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         ruleLines.Items = Run.rules.All;
         rulesObj.Shown = Run.rules.All.Count > 0;
         Show();
-        Write(LocalizationHandler.LANGUAGE);
+        OnLanguageChanged();
     }
 
-    protected override void OnEnabled() => LocalizationHandler.onLanguageChanged += Write;
-
-    protected override void OnDisabled()
-    {
-        LocalizationHandler.onLanguageChanged -= Write;
-        base.OnDisabled();
-    }
-
-    void Write(LanguageKey language)
+    public override void OnLanguageChanged()
     {
         stageText.Text = Run.StageText;
         rewardViewManager.SetUp(Run.Earned, 0, sheet);
