@@ -8,31 +8,36 @@ using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>So many hits in one stage lose the run. Only the first hit of a blow counts.</summary>
-public sealed class HitChallengeDataSO : DungeonChallengeDataSO
+/// <summary>So much of something in one stage loses the run. Who gets up may have as much again.</summary>
+public abstract class StageLimit : DungeonChallengeDataSO
 {
     public override bool CanLose => true;
+    protected override bool Check() => progress < Strength;
+
+    public override void OnStageStart() => Reset();
+    public override void OnRevive() => Reset();
+
+    void Reset()
+    {
+        progress = 0;
+        RaiseUpdated();
+    }
+}
+
+/// <summary>Hits. Only the first one of a blow counts.</summary>
+public sealed class HitChallengeDataSO : StageLimit
+{
     public override float Left => 1 - (float)progress / Math.Max(1, Strength);
     public override string Status => string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail0", "Limit {0}/{1}"), progress, Strength);
 
-    protected override bool Check() => progress < Strength;
-
     public override void Init() => Character.onHit += OnHit;
     public override void Clear() => Character.onHit -= OnHit;
-    public override void OnStageStart() => Reset();
-    public override void OnRevive() => Reset();
 
     void OnHit(Character victim, Character? attacker, bool isFirstHit)
     {
         if (victim is not PlayerController || !isFirstHit) return;
         progress++;
         Judge();
-        RaiseUpdated();
-    }
-
-    void Reset()
-    {
-        progress = 0;
         RaiseUpdated();
     }
 }
@@ -72,12 +77,11 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
     }
 }
 
-/// <summary>So many seconds of fighting in one stage. Who gets up has all of them again.</summary>
-public sealed class DungeonTimeChallengeSO : DungeonChallengeDataSO
+/// <summary>Seconds of fighting.</summary>
+public sealed class DungeonTimeChallengeSO : StageLimit
 {
     bool isActive;
 
-    public override bool CanLose => true;
     public override bool KeepsTime => true;
     public override float Left => (float)SecondsLeft / Math.Max(1, Strength);
 
@@ -85,8 +89,6 @@ public sealed class DungeonTimeChallengeSO : DungeonChallengeDataSO
         string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail9", "{0}"), GameUtility.Clock(TimeSpan.FromSeconds(SecondsLeft)));
 
     int SecondsLeft => Math.Max(0, Strength - progress);
-
-    protected override bool Check() => progress < Strength;
 
     public override void Init() => BattleDungeonController.Instance!.StartRoutine(Count());
 
@@ -101,12 +103,4 @@ public sealed class DungeonTimeChallengeSO : DungeonChallengeDataSO
     }
 
     public override void OnBattleStateChanged(bool active) => isActive = active;
-    public override void OnStageStart() => Reset();
-    public override void OnRevive() => Reset();
-
-    void Reset()
-    {
-        progress = 0;
-        RaiseUpdated();
-    }
 }
