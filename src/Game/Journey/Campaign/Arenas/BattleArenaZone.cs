@@ -19,7 +19,7 @@ namespace Game.Journey.Campaign.Arenas;
 
 /// <summary>
 /// A fight area: stepping in closes its walls and lets its enemies come, wave after wave. Side quests use it in another
-/// way, as an endless or single sequence, see BattleArenaZone.Sequence.cs. Below it lie its walls, its trigger and an
+/// way, as one long sequence, see BattleArenaZone.Sequence.cs. Below it lie its walls, its trigger and an
 /// object "Spawns" whose children are the places that tables number from 1.
 /// </summary>
 public sealed partial class BattleArenaZone : Component, IFrame

@@ -255,7 +255,7 @@ partial class BattleDungeonController
 
     async Task ChooseStyle()
     {
-        await Tasks.Until(static () => SettingsPanel.Instance is not { Object.Shown: true }, Lifespan);   // not over a pause
+        await Tasks.Until(static () => !SettingsPanel.IsSeen, Lifespan);
         DungeonGameUI.Instance!.Close();
         var chosen = new TaskCompletionSource<List<BuffData>>();
         (await StyleSelectPanel.CreateAsync()).SetUp(1, OfferedCards, chosen.SetResult);

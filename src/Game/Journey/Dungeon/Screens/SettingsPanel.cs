@@ -30,6 +30,9 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
 
     Cells<DungeonChallengeDataSO, RuleLine>? ruleLines;
 
+    /// <summary>The run is paused, or about to be.</summary>
+    public static bool IsSeen => Instance is { Object.Shown: true };
+
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
     public void SetUp()

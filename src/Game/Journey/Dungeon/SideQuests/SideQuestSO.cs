@@ -167,8 +167,7 @@ public abstract class SideQuestSO : DataAsset
     }
 
     /// <summary>In sight, and nobody has paused, or they would get their controls back while they are spoken to.</summary>
-    TaskWait UntilTheyStand() =>
-        Tasks.Until(() => !run.isLost && SettingsPanel.Instance is not { Object.Shown: true } && !LevelLoading.Instance.IsShown, run.Lifespan);
+    TaskWait UntilTheyStand() => Tasks.Until(() => !run.isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, run.Lifespan);
 
     void StopFight()
     {
