@@ -22,7 +22,6 @@ namespace Game.Shell.Kit;
 public sealed class PriceButton : Component, IFrame
 {
     const double RestsFor = 0.5;   // seconds: the second click of a double click neither answers a question nor buys again
-    const double AppearsFor = 0.35;   // nor does the one that was meant for what the sheet has just covered
 
     int price;
     CurrencyType currency;
@@ -82,7 +81,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>The click.</summary>
     public void Pay()
     {
-        if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { } sheet && Clock.RealNow < sheet.ShownAt + AppearsFor) return;
+        if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { HasJustCome: true }) return;
         rests = Clock.RealNow + RestsFor;
         if (mayPay?.Invoke() == false) return;
         if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } words) Ask(words).Forget();

@@ -154,8 +154,27 @@ public sealed class SideQuestTests
         Assert.Equal(Merchant, Runner.Run.stage);
     }
 
+    [Fact]
+    public void Nobody_declines_what_he_has_not_read()
+    {
+        using var game = new PlayedGame();
+        GoToMerchant(game);
+        game.Tap(Key.Escape);
+        game.WaitFor(static () => SideQuestConfirmPanel.Instance is { IsOpen: true });
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.True(SideQuestConfirmPanel.Instance is { IsOpen: true });
+    }
+
     /// <summary>To the question. The hunters cannot be hurt.</summary>
     static Runner Meet(PlayedGame game)
+    {
+        var runner = GoToMerchant(game);
+        Listen(game, static () => SideQuestConfirmPanel.Instance is { IsOpen: true });
+        return runner;
+    }
+
+    static Runner GoToMerchant(PlayedGame game)
     {
         DataManager.Instance.dungeonSave.dungeonSaveData[0] =
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Merchant, step = StageStep.SideQuest, currentHP = [800, 700] };
@@ -165,7 +184,6 @@ public sealed class SideQuestTests
         DeviceFeed.Press(Key.D);
         game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 10);
         DeviceFeed.Release(Key.D);
-        Listen(game, static () => SideQuestConfirmPanel.Instance is { IsOpen: true });
         return runner;
     }
 

@@ -35,5 +35,7 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
     }
 
     public void Decline() => Answer(ref onAction, false);
-    public override void OnBack() => Decline();
+
+    /// <summary>Whoever skips the talk before it with two strokes has not read it yet.</summary>
+    public override void OnBack() { if (!HasJustCome) Decline(); }
 }
