@@ -29,6 +29,9 @@ public static class Selection
     /// <summary>When the ring last went on by itself, since its element had gone. Whoever still strikes the key does not mean the neighbour.</summary>
     static double strayedAt = double.NegativeInfinity;
 
+    /// <summary>When the key was last struck for the game, where nothing can be chosen, or still was.</summary>
+    static double playedAt = double.NegativeInfinity;
+
     static bool usesKeys;
 
     /// <summary>
@@ -58,7 +61,7 @@ public static class Selection
     internal static void Reset()
     {
         (Current, usesKeys) = (null, false);
-        chosenAt = strayedAt = double.NegativeInfinity;
+        chosenAt = strayedAt = playedAt = double.NegativeInfinity;
         candidates.Clear();
         covered.Clear();
     }
@@ -80,6 +83,8 @@ public static class Selection
         var hasGone = Current is { IsActive: false };
         if (step == Vector2.Zero && !chooses && (!usesKeys || !hasGone && Clock.Frames % FramesBetweenLooks != 0)) return;
         Candidates.Find(candidates);
+        var isPlaying = chooses && (candidates.Count == 0 || Clock.RealNow < playedAt + StillStriking);
+        if (isPlaying) playedAt = Clock.RealNow;
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         if (at < 0)
         {
@@ -110,7 +115,7 @@ public static class Selection
             if (step.X != 0 && candidates[at].Target.Turn((int)step.X)) return;
             if (Next(candidates[at].Element, step) is { } next) Select(next);
         }
-        else if (!IsEcho()) Choose(candidates[at]);
+        else if (!IsEcho() && (!isPlaying || IsPlain(candidates[at]))) Choose(candidates[at]);   // whoever still jumps has read nothing yet
     }
 
     /// <summary>The key was struck twice, and something else came up under it meanwhile; or it is still struck for what has gone.</summary>

@@ -241,6 +241,28 @@ public sealed class RunTests
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
     }
 
+    /// <summary>With the key that also chooses.</summary>
+    [Theory]
+    [InlineData(Key.D)]
+    [InlineData(Key.Right)]
+    public void Whoever_jumps_to_the_old_man_takes_no_card_unseen(Key way)
+    {
+        using var game = new PlayedGame();
+        new Runner(game).Enter(0);
+        DeviceFeed.Press(way);
+        for (var jump = 0; jump < 30; jump++)
+        {
+            game.Tap(Key.Space);
+            game.Run(0.2);
+        }
+        DeviceFeed.Release(way);
+        Assert.True(BuffSelectPanel.Instance is { IsOpen: true } offer && offer.cards.TrueForAll(static card => !card.IsChosen));
+
+        game.Run(0.6);
+        for (var press = 0; press < 3; press++) game.Tap(Key.Space);
+        Assert.Contains(BuffSelectPanel.Instance.cards, static card => card.IsChosen);
+    }
+
     [Fact]
     public void A_card_that_was_taken_is_not_dealt_away()
     {
