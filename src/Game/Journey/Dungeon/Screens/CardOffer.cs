@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -54,14 +53,6 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     protected override void OnCreated()
     {
         foreach (var card in cards) card.light.SetParent(lights);
-    }
-
-    protected override void OnEnabled() => TimeManager.onDailyRefresh += ShowRerolls;   // new cards are gifts again
-
-    protected override void OnDisabled()
-    {
-        TimeManager.onDailyRefresh -= ShowRerolls;
-        base.OnDisabled();
     }
 
     /// <param name="onFinished">Takes the chosen cards; at once and without any, if there are no more.</param>
@@ -117,6 +108,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         rerollGift.SetUp(Gift);
     }
 
+    /// <summary>New cards are gifts again.</summary>
     public override void OnNewDay() => ShowRerolls();
 
     // New cards
