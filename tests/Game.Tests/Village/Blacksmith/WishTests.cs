@@ -101,6 +101,24 @@ public sealed class WishTests
     }
 
     [Fact]
+    public void Whoever_hurries_a_single_wish_still_sees_what_it_has_brought()
+    {
+        using var village = new PlayedGame();
+        Save.currency.legendWish = 1;
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        village.Tap(GachaPanel.Instance!, "Stage/Wishes/Legend/One");
+        village.Run(1.1);   // the scroll has just unrolled by itself
+        var show = GachaPanel.Instance!.gachaCutScene;
+        Assert.True(show.card.IsOpened);
+        village.Tap(Key.Space);
+        village.Run(0.5);
+        Assert.True(show.IsShowing);
+        village.Tap(Key.Space);
+        Assert.False(show.IsShowing);
+    }
+
+    [Fact]
     public void Who_wishes_again_and_again_is_asked_before_gems_take_the_place_of_lanterns()
     {
         using var village = new PlayedGame();

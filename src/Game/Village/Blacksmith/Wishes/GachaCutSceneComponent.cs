@@ -102,9 +102,9 @@ public sealed class GachaCutSceneComponent : Component
     /// <summary>The back key or a tap beside the scrolls: first shows everything, then leaves.</summary>
     public void CloseGachaContent()
     {
-        if (one.Shown && !card.IsOpened)
+        if (one.Shown && one.Get<AnimationController>() is { StateName: not Landed } show)
         {
-            one.Get<AnimationController>()!.Play(Landed);
+            show.Play(Landed);
             Unroll();
         }
         else if (ten.Shown && CanShow > 0) OnOpenAll();
