@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using Engine.Interface;
 using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Core.Registry;
 using Game.Shell.Popups;
 using Game.Village.Blacksmith.Wishes;
@@ -116,6 +117,19 @@ public sealed class WishTests
         Assert.True(show.IsShowing);
         village.Tap(Key.Space);
         Assert.False(show.IsShowing);
+    }
+
+    [Fact]
+    public void A_weapon_s_scroll_promises_no_bonus_of_a_set()
+    {
+        using var village = new PlayedGame();
+        foreach (var slot in new[] { EquipName.weapon, EquipName.helmet })
+        {
+            var scroll = ScrollBlueprint.Create(1, WeaponName.katana, SetEffect.Moonlight, EquipRank.Common, slot);
+            RecipeDetailPanel.Create(panel => panel.Preview(scroll.GetItem()));
+            village.Run(0.5);
+            Assert.Equal(slot == EquipName.helmet, RecipeDetailPanel.Instance!.recipeInfo.setStats[0].Object.Shown);
+        }
     }
 
     [Fact]

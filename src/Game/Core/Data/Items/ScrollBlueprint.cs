@@ -23,7 +23,6 @@ public sealed class ScrollBlueprint : IconInf
     public static ScrollBlueprint Create(int amount, int typeId, int setId, int rankId, int itemId)
     {
         var scroll = CreateNonUniqueID(amount, typeId, setId, rankId, itemId);
-        if (scroll.MakesWeapon) scroll.setEffect = SetEffect.none;
         scroll.InitID();
         return scroll;
     }
@@ -46,7 +45,7 @@ public sealed class ScrollBlueprint : IconInf
         amount = amount,
         equipName = typeId == (int)ItemType.ArmourScroll ? (EquipName)(itemId + 1) : EquipName.weapon,
         weaponName = typeId == (int)ItemType.WeaponScroll ? (WeaponName)(itemId + 1) : WeaponName.none,
-        setEffect = (SetEffect)(setId + 1),
+        setEffect = typeId == (int)ItemType.ArmourScroll ? (SetEffect)(setId + 1) : SetEffect.none,
         rank = (EquipRank)rankId,
     };
 
