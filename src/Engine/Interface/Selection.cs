@@ -162,7 +162,11 @@ public static class Selection
         if (covered.Count > MostCovered) covered.RemoveAt(0);
         for (var i = covered.Count - 1; i >= 0; i--)
         {
-            if (!covered[i].TryGetTarget(out var before)) continue;
+            if (!covered[i].TryGetTarget(out var before) || SheetOf(before) is not { IsActive: true })
+            {
+                covered.RemoveAt(i);   // a sheet that has closed begins anew when it comes back
+                continue;
+            }
             var isBack = candidates.Exists(one => ReferenceEquals(one.Element, before));
             if (!isBack && (before.IsActive || !IsInReach(SheetOf(before)))) continue;
             covered.RemoveRange(i, covered.Count - i);

@@ -205,6 +205,26 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Keys_begin_anew_on_a_sheet_that_has_been_closed()
+    {
+        var pause = world.Rect("Pause", width: 1920, height: 1080).Object;
+        pause.Add<OwnOrder>().order = 14;
+        world.Button("Home", pause, x: -150);
+        world.Button("Go on", pause, x: 150).IsMain = true;
+        Selection.Wake();
+        foreach (var _ in (string[])["first", "second"])
+        {
+            pause.Show();
+            world.Run(20);
+            Assert.Equal("Go on", Selection.Current?.Name);
+            world.Strike(Key.Left);
+            Assert.Equal("Home", Selection.Current?.Name);
+            pause.Hide();
+            world.Run(20);
+        }
+    }
+
+    [Fact]
     public void Keys_stay_where_a_button_has_done_its_work_and_gone()
     {
         world.Button("Shop", x: -300);
