@@ -2,6 +2,7 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.DressingRoom.Details;
 using Game.Village.Home;
 using Game.Village.Shop;
 using Game.Village.Shop.Offers;
@@ -132,6 +133,22 @@ public sealed class FairTests
         Assert.Equal(gems + free.Offer.data.Sum(static tier => tier.reward.amount), Save.currency.gem);
         Assert.True(funds.IsSecondOpen);
         Assert.True(village.Written().growPackSaveData.IsSecondOpen);
+    }
+
+    [Fact]
+    public void A_double_click_picks_fruits_and_lets_them_be_seen()
+    {
+        using var village = new PlayedGame();
+        while (Save.userSaveData.level < 9) Save.userSaveData.LevelUp();
+        GrowPackPanel.Create(static panel => panel.SetUp(0));
+        village.Run(0.5);
+        var fruit = GrowPackPanel.Instance!.rewardHandles[0].fruits.content.Children[0];
+        for (var click = 0; click < 2; click++) village.Tap(fruit);
+        village.Run(0.5);
+        Assert.Equal((false, null), (Save.growPackSaveData.packs![0].IsReady(0), ResourceDetailPanel.Instance));
+        village.Tap(fruit);
+        village.Run(0.5);
+        Assert.NotNull(ResourceDetailPanel.Instance);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Registry;
 using Game.Shell.Kit;
@@ -44,6 +45,7 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         foreach (var tier in cells!.Shown)
             if (Funds.Claim(growPackData, tier) is { } reward) Flights.Send(reward, cells.CellOf(tier)!.Object);
         cells.Refresh();
+        Taps.Renew();
         if (!wasOpen && Funds.IsSecondOpen) Object.Owner<GrowPackPanel>()?.TellOfSecond();
     }
 
