@@ -173,15 +173,12 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         var skill = listSkills[id];
         if (Clock.Now < skill.timeCoolDown || player.isCC || player.isDead || player.isFreezeUpdate || IsCasting) return false;
 
-        if (isActivating)
-        {
-            player.StopImediatelyWithOutAnim(1);
-            if (isSkilling) CancelAllSkill(player);
-            else CancelAttack(player);   // after a shot in the air the hunter still floats
-        }
+        if (isSkilling) CancelAllSkill(player);
+        else CancelAttack(player);   // after a shot in the air the hunter still floats
         if (player.isDashing) player.CancelDashing();
         if (!skill.UseSkill(player, onDone)) return false;
 
+        player.StopImediatelyWithOutAnim(1);   // a run or dash would go on past whom it is meant for
         player.RaiseSkill(id);
         return true;
     }

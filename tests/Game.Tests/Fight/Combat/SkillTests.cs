@@ -384,6 +384,27 @@ public sealed class SkillTests
     }
 
     [Theory]
+    [InlineData(PlayerController.Zeduz, 0)]
+    [InlineData(PlayerController.Zeduz, 1)]
+    [InlineData(PlayerController.Rovo, 0)]
+    [InlineData(PlayerController.Rovo, 1)]
+    public void A_skill_out_of_a_dash_does_not_slide_past_its_victim(int hunter, int skill)
+    {
+        using var arena = new Arena();
+        var player = Take(arena, hunter);
+        arena.Enemy.Clear();
+        var goblin = arena.Target(0);
+        goblin.Object.Position += new Vector2(0, 30);
+
+        arena.Tap(Key.K);
+        Assert.True(arena.RunUntil(() => !player.IsGettingAway, 1) && player.isDashing);
+        goblin.Object.Position = player.Position + new Vector2(2.5f, 0);
+        arena.Tap(keys[skill]);
+        arena.Run(1.5);
+        Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
+    }
+
+    [Theory]
     [InlineData(PlayerController.Zeduz)]
     [InlineData(PlayerController.Rovo)]
     public void An_ultimate_reaches_who_stands_a_step_lower(int hunter)

@@ -183,7 +183,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
             ControlAction.Attack => !player.IsGettingAway && player.Attack(),
             ControlAction.Switch => player.ChangeCharacter(),
             ControlAction.Dash => Dash(player),
-            _ => Cast(player, action),
+            _ => !player.IsGettingAway && Cast(player, action),
         };
         if (!isDone) return false;
 
