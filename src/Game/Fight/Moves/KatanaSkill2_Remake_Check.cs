@@ -14,6 +14,9 @@ sealed class KatanaSkill2_Remake_Check
     // From the line: down to where the blow reaches, and up to whoever stands higher
     const float Below = 2.6f, Above = 0.9f;
 
+    /// <summary>So far behind his back the blow still reaches.</summary>
+    const float Behind = 0.5f;
+
     /// <summary>The line's height above the soles.</summary>
     const float Height = 2;
 
@@ -28,12 +31,12 @@ sealed class KatanaSkill2_Remake_Check
     /// <summary>The first firm place from which they are seen, else the last one of the search.</summary>
     public Vector2 position { get; private set; }
 
-    /// <param name="width">Of the area that is looked at in one go.</param>
+    /// <param name="width">Of the area that is looked at in one go; what lies behind his blow does not count.</param>
     public void Search(PlayerController hunter, int dir, float width, float distance)
     {
         var from = hunter.Position + new Vector2(0, Height);
         (max, position) = (0, from);
-        var (low, high) = (new Vector2(-width / 2, -Below), new Vector2(width / 2, Above));
+        var (low, high) = (new Vector2(-Behind * dir, -Below), new Vector2(width / 2 * dir, Above));
         for (var way = 0f; way <= distance; way += Stride)
         {
             var at = from + new Vector2(way * dir, 0);

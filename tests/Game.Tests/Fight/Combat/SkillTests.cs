@@ -329,6 +329,18 @@ public sealed class SkillTests
     }
 
     [Fact]
+    public void The_blink_cuts_somebody_though_one_stands_behind_and_one_ahead()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var pair = arena.Targets(-2, 8);
+
+        arena.Tap(Key.I);
+        arena.Run(1.5);
+        Assert.Contains(pair, static goblin => goblin.currentHp < Arena.Sturdy);
+    }
+
+    [Fact]
     public void The_blink_finds_who_stands_a_step_lower()
     {
         using var arena = new Arena();
