@@ -14,13 +14,11 @@ static class Aim
     /// <summary>Of a body's height, off its edges: there an arrow still meets it.</summary>
     const float Margin = 0.25f;
 
-    /// <summary>Near ones first, and those who stand straight ahead; nobody behind a wall or a hill.</summary>
-    public static Vector2 At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground) => Choose(bow, straight, targets, ground).Way;
-
-    /// <summary>How far away a shot would meet somebody, a little more off the straight line; endless if it meets nobody.</summary>
-    public static float Length(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground) => Choose(bow, straight, targets, ground).Cost;
-
-    static (Vector2 Way, float Cost) Choose(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
+    /// <summary>
+    /// Near ones first, and those who stand straight ahead; nobody behind a wall or a hill. The length is a little more off
+    /// the straight line, and endless if a shot would meet nobody.
+    /// </summary>
+    public static (Vector2 Way, float Length) At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
     {
         var (best, least) = (straight, float.PositiveInfinity);
         var most = MathF.Cos(float.DegreesToRadians(MostTurn));

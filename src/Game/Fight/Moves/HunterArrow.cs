@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Damage;
@@ -63,19 +64,22 @@ public abstract class HunterArrow : ThrowInf
 
     void Shoot(Vector2 direction)
     {
-        direction = Aim.At(Object.Position, direction, owner.hitLayer, owner.groundLayer);
+        (direction, var length) = Aim.At(Object.Position, direction, owner.hitLayer, owner.groundLayer);
         Object.Facing = 1;
         Object.Rotation = float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
         Launch(direction, speed);
-        MeetWhoIsTooNear();
+        MeetWhoIsTooNear(length);
     }
 
-    /// <summary>Somebody who stands between the archer and her bow is hit as well.</summary>
-    void MeetWhoIsTooNear()
+    /// <summary>
+    /// Somebody who stands between the archer and her bow is hit as well. So is whoever is close where no arrow flies, a step
+    /// lower or on a board above her: blades reach her from there.
+    /// </summary>
+    void MeetWhoIsTooNear(float length)
     {
-        var archer = owner.GetMidPos();
-        var room = new Vector2(0, 0.2f);
-        foreach (var near in Physics.OverlapBox(Vector2.Min(archer, Object.Position) - room, Vector2.Max(archer, Object.Position) + room, owner.hitLayer))
+        const float blades = PlayerController.BladesLength;
+        var reach = length < blades ? Math.Abs(Object.Position.X - owner.Position.X) : blades;
+        foreach (var near in ((PlayerController)owner).Within(reach, owner.GetFacing(), LayerMask.Of(Layers.Enemy)))
         {
             met.Add(near);
             Meet(near, near.Bounds.Nearest(Object.Position));

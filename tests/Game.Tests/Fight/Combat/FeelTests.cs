@@ -185,20 +185,44 @@ public sealed class FeelTests
     }
 
     [Theory]
-    [InlineData(-0.7f)]
-    [InlineData(-0.9f)]
-    [InlineData(-1.1f)]
-    public void Rovo_hits_who_stands_right_behind_her(float away)
+    [InlineData(true, -0.7f)]
+    [InlineData(true, -0.9f)]
+    [InlineData(true, -1.1f)]
+    [InlineData(false, -1.1f)]
+    public void A_held_key_strikes_who_stands_behind(bool byRovo, float away)
     {
         using var arena = new Arena();
         SendAway(arena);
-        arena.Tap(Key.L);
+        if (byRovo) arena.Tap(Key.L);
         arena.Tap(Key.D);
         var goblin = arena.Target(away);
         goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);
         var health = goblin.currentHp;
         arena.Set(Key.J, true);
         Assert.True(arena.RunUntil(() => goblin.currentHp < health, 2));
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 2.4f)]
+    public void Rovo_hits_who_strikes_her_from_a_step_lower_or_a_board_above(float hers, float his)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Tap(Key.L);
+        var goblin = arena.Target(0);
+        var floor = arena.Player.Position;
+        Ground(floor + new Vector2(-3.5f, hers));   // she stands at its edge
+        Ground(floor + new Vector2(4.5f, his));
+        arena.Player.Position = floor + new Vector2(0, hers);
+        goblin.Object.Position = floor + new Vector2(1.2f, his);
+        arena.Run(0.3);
+        arena.Player.Flip(1);
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 2));
+
+        static void Ground(Vector2 top) =>
+            new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, 0.1f) }.Add(new BoxCollider { Size = new Vector2(8, 0.2f), IsOneWay = true });
     }
 
     [Fact]

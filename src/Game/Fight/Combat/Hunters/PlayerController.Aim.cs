@@ -11,7 +11,8 @@ namespace Game.Fight.Combat.Hunters;
 public sealed partial class PlayerController
 {
     // Units from the hunter's middle to an enemy's body
-    const float ArmsLength = 1, BladesLength = 3, FarthestStep = 5.5f, SkillsReach = 10, ArrowsFlight = 14;
+    const float ArmsLength = 1, FarthestStep = 5.5f, SkillsReach = 10, ArrowsFlight = 14;
+    internal const float BladesLength = 3;
 
     /// <summary>So far around the points before and behind the hunter somebody is close.</summary>
     const float AroundPoint = 1.6f;
@@ -30,21 +31,21 @@ public sealed partial class PlayerController
     /// </summary>
     void LookNearEnemy()
     {
-        if (isRanger ? IsEnemyWithin(BladesLength) : IsEnemyAt(attackPoint)) return;
+        if (IsEnemyWithin(BladesLength)) return;
         if (isPressing && IsEnemyWithin(isRanger ? ArrowsFlight : FarthestStep)) return;
-        if (IsEnemyAt(backAttackPoint) || isRanger && !isPressing && IsBetterShotBehind) Flip(-GetFacing());
+        if (IsEnemyWithin(BladesLength, -1) || isRanger && !isPressing && IsBetterShotBehind) Flip(-GetFacing());
     }
 
     /// <summary>A skill that would meet nothing ahead turns to who stands behind, unless a direction is held.</summary>
     void LookForVictims()
     {
-        if (!isPressing && !IsAnyWithin(SkillsReach, GetFacing(), hitLayer) && IsAnyWithin(SkillsReach, -GetFacing(), LayerMask.Of(Layers.Enemy))) Flip(-GetFacing());
+        if (!isPressing && !IsAnyWithin(SkillsReach, GetFacing(), hitLayer) && IsEnemyWithin(SkillsReach, -1)) Flip(-GetFacing());
     }
 
     /// <summary>Nobody stands ahead, or somebody behind is clearly nearer.</summary>
     bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
 
-    float ShotLength(int way) => Aim.Length(GetMidPos(), new Vector2(way, 0), LayerMask.Of(Layers.Enemy), groundLayer);
+    float ShotLength(int way) => Aim.At(GetMidPos(), new Vector2(way, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
 
     static bool IsEnemyAt(GameObject? point) =>
         point != null && Physics.FirstInCircle(point.Position, AroundPoint, LayerMask.Of(Layers.Enemy)) is not null;
@@ -63,13 +64,20 @@ public sealed partial class PlayerController
     bool HasVictim => IsAnyWithin(BladesLength, GetFacing(), hitLayer) || IsEnemyAt(backAttackPoint)
         || (isRanger ? ShotLength(GetFacing()) < ArrowsFlight : IsEnemyWithin(FarthestStep));
 
-    bool IsEnemyWithin(float reach) => IsAnyWithin(reach, GetFacing(), LayerMask.Of(Layers.Enemy));
+    /// <param name="side">1 ahead, -1 behind.</param>
+    bool IsEnemyWithin(float reach, int side = 1) => IsAnyWithin(reach, side * GetFacing(), LayerMask.Of(Layers.Enemy));
 
     bool IsAnyWithin(float reach, int way, LayerMask who)
     {
-        Collider met = null!;
-        var chest = Object.Position + new Vector2(0, 1);
-        return Physics.OverlapBox(chest, chest + new Vector2(reach * way, 1.5f), who, new Span<Collider>(ref met)) > 0;
+        foreach (var _ in Within(reach, way, who)) return true;
+        return false;
+    }
+
+    /// <summary>At the height of blades, which also meet who stands a step lower or on a board above.</summary>
+    internal Found<Collider> Within(float reach, int way, LayerMask who)
+    {
+        var feet = Object.Position + new Vector2(0, 0.1f);
+        return Physics.OverlapBox(feet, feet + new Vector2(reach * way, 2.9f), who);
     }
 
     /// <summary>A blow's step ends before the enemy, not behind his back, and before a pit. It is longer for one who stands just out of reach.</summary>
