@@ -189,6 +189,7 @@ public sealed class FeelTests
     [InlineData(true, -0.9f)]
     [InlineData(true, -1.1f)]
     [InlineData(false, -1.1f)]
+    [InlineData(false, -4.5f)]
     public void A_held_key_strikes_who_stands_behind(bool byRovo, float away)
     {
         using var arena = new Arena();

@@ -26,14 +26,14 @@ public sealed partial class PlayerController
     public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
 
     /// <summary>
-    /// A blow into empty air turns to an enemy behind the hunter's back, a shot also to one far behind. A direction that is
-    /// held goes before, if it leads to somebody.
+    /// A blow into empty air turns to an enemy behind the hunter's back, also to one a step away, a shot to one far behind. A
+    /// direction that is held goes before, if it leads to somebody.
     /// </summary>
     void LookNearEnemy()
     {
         if (IsEnemyWithin(BladesLength)) return;
         if (isPressing && IsEnemyWithin(isRanger ? ArrowsFlight : FarthestStep)) return;
-        if (IsEnemyWithin(BladesLength, -1) || isRanger && !isPressing && IsBetterShotBehind) Flip(-GetFacing());
+        if (IsEnemyWithin(BladesLength, -1) || !isPressing && (isRanger ? IsBetterShotBehind : IsStepBehind)) Flip(-GetFacing());
     }
 
     /// <summary>A skill that would meet nothing ahead turns to who stands behind, unless a direction is held.</summary>
@@ -41,6 +41,9 @@ public sealed partial class PlayerController
     {
         if (!isPressing && !IsAnyWithin(SkillsReach, GetFacing(), hitLayer) && IsEnemyWithin(SkillsReach, -1)) Flip(-GetFacing());
     }
+
+    /// <summary>A step leads to somebody behind, and to nobody ahead.</summary>
+    bool IsStepBehind => !IsEnemyWithin(FarthestStep) && IsEnemyWithin(FarthestStep, -1);
 
     /// <summary>Nobody stands ahead, or somebody behind is clearly nearer.</summary>
     bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
