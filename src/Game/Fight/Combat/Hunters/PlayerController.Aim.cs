@@ -65,7 +65,7 @@ public sealed partial class PlayerController
 
     /// <summary>Somebody whom a blow or an arrow would reach, or a pot close by.</summary>
     bool HasVictim => IsAnyWithin(BladesLength, GetFacing(), hitLayer) || IsEnemyAt(backAttackPoint)
-        || (isRanger ? ShotLength(GetFacing()) < ArrowsFlight : IsEnemyWithin(FarthestStep));
+        || (isRanger ? ShotLength(GetFacing()) < ArrowsFlight : !isAirborne && IsEnemyWithin(FarthestStep));
 
     /// <param name="side">1 ahead, -1 behind.</param>
     bool IsEnemyWithin(float reach, int side = 1) => IsAnyWithin(reach, side * GetFacing(), LayerMask.Of(Layers.Enemy));
