@@ -386,6 +386,7 @@ public sealed class SkillTests
         using var arena = new Arena();
         arena.Enemy.Clear();
         var goblin = arena.Target(-5);
+        Engine.Templates.Assets.Copy("ChestWooden").Position = arena.Player.Position + new Vector2(4, 0);
         arena.Player.Flip(1);
         if (isHeld) arena.Set(Key.D, true);
         arena.Run(0.1);

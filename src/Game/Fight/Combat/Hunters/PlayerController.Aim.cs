@@ -39,7 +39,7 @@ public sealed partial class PlayerController
     /// <summary>A skill that would meet nothing ahead turns to who stands behind, unless a direction is held.</summary>
     void LookForVictims()
     {
-        if (!isPressing && !IsAnyWithin(SkillsReach, GetFacing(), hitLayer) && IsEnemyWithin(SkillsReach, -1)) Flip(-GetFacing());
+        if (!isPressing && !IsEnemyWithin(SkillsReach) && IsEnemyWithin(SkillsReach, -1)) Flip(-GetFacing());
     }
 
     /// <summary>A step leads to somebody behind, and to nobody ahead.</summary>
