@@ -43,6 +43,7 @@ public sealed class BowSkill2_Remake : ChargedSkill
         charge.Cancel();
         SetCoolDown(success: true);
         Hunter.BowAttackSFX(isFinal: false);
-        firePitSpawner?.SetUp(Hunter, Hunter.Position + new Vector2(startDistance * Hunter.GetFacing(), 0), Hit(0), delayTime, distance, timeAlive);
+        var start = Hunter.IsAtArmsLength ? startDistance / 2 : startDistance;   // not behind his back
+        firePitSpawner?.SetUp(Hunter, Hunter.Position + new Vector2(start * Hunter.GetFacing(), 0), Hit(0), delayTime, distance, timeAlive);
     }
 }

@@ -435,6 +435,20 @@ public sealed class SkillTests
     }
 
     [Fact]
+    public void A_row_of_fire_burns_who_stands_close()
+    {
+        using var arena = new Arena();
+        var player = Take(arena, PlayerController.Rovo);
+        arena.Enemy.Clear();
+        var goblin = arena.Target(0);
+        goblin.Object.Position = player.Position;
+
+        Assert.True(player.Skill(1));
+        arena.Run(1.2);
+        Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
+    }
+
+    [Fact]
     public void A_row_of_fire_ends_at_a_chasm()
     {
         using var arena = new Arena();
