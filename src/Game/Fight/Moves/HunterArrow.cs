@@ -72,19 +72,21 @@ public abstract class HunterArrow : ThrowInf
     }
 
     /// <summary>
-    /// Somebody who stands between the archer and her bow is hit as well. So is whoever is close where no arrow flies, a step
-    /// lower or on a board above her: blades reach her from there.
+    /// Somebody who stands between the archer and her bow is hit as well, or else a chest there. So is whoever is close where
+    /// no arrow flies, a step lower or on a board above her: blades reach her from there.
     /// </summary>
     void MeetWhoIsTooNear(float length)
     {
         const float blades = PlayerController.BladesLength;
         var reach = length < blades ? Math.Abs(Object.Position.X - owner.Position.X) : blades;
-        foreach (var near in ((PlayerController)owner).Within(reach, owner.GetFacing(), LayerMask.Of(Layers.Enemy)))
-        {
-            met.Add(near);
-            Meet(near, near.Bounds.Nearest(Object.Position));
-            if (isDeactive) return;
-        }
+        foreach (var kind in (ReadOnlySpan<LayerMask>)[LayerMask.Of(Layers.Enemy), owner.hitLayer])
+            foreach (var near in ((PlayerController)owner).Within(reach, owner.GetFacing(), kind))
+            {
+                if (met.Contains(near)) continue;
+                met.Add(near);
+                Meet(near, near.Bounds.Nearest(Object.Position));
+                if (isDeactive) return;
+            }
     }
 
     protected override void Fly(float seconds)

@@ -477,6 +477,7 @@ public sealed class FeelTests
     [InlineData(17, 25, false)]   // up a slope
     [InlineData(28, 21, false)]   // down it
     [InlineData(14, 20, true)]    // at a chest, which is low
+    [InlineData(14, 14.8f, true)]
     public void Arrows_fly_at_what_is_there(float from, float to, bool isChest)
     {
         using var arena = new Arena();
