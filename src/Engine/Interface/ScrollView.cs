@@ -16,6 +16,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     const float SlowestGlide = 12;
 
     Rect? content;
+    Vector2 home;   // where the content stands as long as it fits
     Vector2 velocity, dragged, wheelRest;
     bool isDragging;
     (Vector2 From, Vector2 To, float Seconds, float At)? journey;
@@ -28,6 +29,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         get => content;
         set
         {
+            if (!ReferenceEquals(content, value)) home = value?.At ?? Vector2.Zero;
             content = value;
             Stop();
         }
@@ -47,7 +49,8 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         {
             var hidden = Hidden;
             var way = -Edge() - value * hidden;
-            Shift(new Vector2(hidden.X > 0 ? way.X : 0, hidden.Y > 0 ? way.Y : 0));
+            var back = Beyond();
+            Shift(new Vector2(hidden.X > 0 ? way.X : back.X, hidden.Y > 0 ? way.Y : back.Y));
         }
     }
 
@@ -181,9 +184,9 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     Vector2 Beyond()
     {
         if (content is null) return Vector2.Zero;
-        var (edge, hidden) = (Edge(), Hidden);
+        var (edge, hidden, back) = (Edge(), Hidden, home - content.At);
         return new Vector2(
-            !horizontal || hidden.X <= 0 ? 0 : edge.X > 0 ? -edge.X : Math.Max(0, -hidden.X - edge.X),
-            !vertical || hidden.Y <= 0 ? 0 : edge.Y > 0 ? -edge.Y : Math.Max(0, -hidden.Y - edge.Y));
+            !horizontal ? 0 : hidden.X <= 0 ? back.X : edge.X > 0 ? -edge.X : Math.Max(0, -hidden.X - edge.X),
+            !vertical ? 0 : hidden.Y <= 0 ? back.Y : edge.Y > 0 ? -edge.Y : Math.Max(0, -hidden.Y - edge.Y));
     }
 }

@@ -54,6 +54,23 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_has_become_short_begins_at_its_top()
+    {
+        var view = List();
+        var top = view.Content!.At;
+        view.ScrollPosition = Vector2.Zero;
+        for (var i = 2; i < 10; i++) view.Content.Object.Child(i).Hide();   // another page of a bag, say
+        view.ScrollPosition = new Vector2(0, 1);
+        Assert.Equal(top, view.Content.At);
+
+        for (var i = 2; i < 10; i++) view.Content.Object.Child(i).Show();
+        view.ScrollPosition = Vector2.Zero;
+        for (var i = 2; i < 10; i++) view.Content.Object.Child(i).Hide();   // letters that are thrown away
+        world.Run(60);
+        Assert.Equal(top, view.Content.At);
+    }
+
+    [Fact]
     public void A_shelf_follows_the_finger_sideways_only()
     {
         var shelf = world.Rect("Shelf", width: 400).Object.Add<ScrollView>();
