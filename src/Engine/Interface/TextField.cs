@@ -10,11 +10,14 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 {
     const int BlinkFrames = 32;
 
+    /// <summary>A pad writes nothing: these lead on to other things.</summary>
+    static readonly PadButton[] onwards = [PadButton.Up, PadButton.Down, PadButton.StickUp, PadButton.StickDown];
+
     static TextField? editing;
 
     string text = "", composed = "";
     int caretAt;
-    long movedAt;
+    long movedAt, begunAt;
 
     /// <summary>All of it: whatever is written next takes its place.</summary>
     bool isMarked;
@@ -62,6 +65,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         if (IsEditing || !IsActive) return;
         editing?.EndEditing();
         editing = this;
+        begunAt = Clock.Frames;
         Devices.IsTyping = true;
         MoveCaret(text.Length);
     }
@@ -85,7 +89,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     public void Frame()
     {
-        if (!IsEditing) return;
+        if (!IsEditing || begunAt == Clock.Frames) return;   // the key that has chosen it does not end it
 
         var isCommand = Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
         var isPasted = isCommand && Devices.WentDown(Key.V);
@@ -104,12 +108,12 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         if (isCommand && Devices.WentDown(Key.A)) MoveCaret(text.Length, marks: text.Length > 0);
 
         caret?.Object.Shown = (Clock.Frames - movedAt) / BlinkFrames % 2 == 0;
-        if (Devices.WentDown(Key.Enter))
+        if (Devices.WentDown(Key.Enter) || Devices.WentDown(PadButton.FaceDown))
         {
             EndEditing();
             Call.Run(this, enter);
         }
-        else if (Devices.WentDown(Key.Escape) || PressedElsewhere()) EndEditing();
+        else if (Devices.WentDown(Key.Escape) || Array.Exists(onwards, Devices.WentDown) || PressedElsewhere()) EndEditing();
     }
 
     protected internal override void OnEnabled() => Refresh();

@@ -336,6 +336,31 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Keys_and_pad_begin_to_write_and_end_it()
+    {
+        var field = world.Rect("Code").Object.Add<TextField>();
+        field.Finished += _ => world.Diary.Add("finished");
+        world.Button("Send", y: -200);
+        Selection.Select(field.Object);
+        world.Strike(Key.Enter);
+        Assert.True(field.IsEditing);
+        world.Strike(Key.Enter);
+        Assert.Equal((false, "finished"), (field.IsEditing, world.Read()));
+
+        world.Run(60);
+        foreach (var button in new[] { PadButton.FaceDown, PadButton.Down })
+        {
+            world.Strike(PadButton.FaceDown);
+            Assert.True(field.IsEditing);
+            world.Strike(button);
+            Assert.Equal((false, "finished"), (field.IsEditing, world.Read()));
+            world.Run(60);
+        }
+        world.Strike(PadButton.Down);
+        Assert.Equal("Send", Selection.Current?.Name);
+    }
+
+    [Fact]
     public void Who_marks_a_text_writes_another_in_its_place()
     {
         var field = world.Rect("Name", width: 400).Object.Add<TextField>();

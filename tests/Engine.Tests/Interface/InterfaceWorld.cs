@@ -79,4 +79,11 @@ sealed class InterfaceWorld : IDisposable
         DeviceFeed.Release(key);
         Run(1);
     }
+    public void Strike(PadButton button)
+    {
+        DeviceFeed.Press(button);
+        Run(1);
+        DeviceFeed.Release(button);
+        Run(1);
+    }
 }
