@@ -4,6 +4,6 @@ namespace Engine.Interface;
 
 /// <summary>
 /// Keys reach what lies below its object, but do not begin there as long as the screen has anything else to choose. For
-/// the way out, tabs and the wallet.
+/// the way out and to other places, tabs and the wallet.
 /// </summary>
 public sealed class Aside : Component;

@@ -48,6 +48,27 @@ public sealed class WayBackTests
         Assert.True(HomeController.Instance!.Object.IsActive);
     }
 
+    [Fact]
+    public void Whoever_strikes_Enter_on_after_the_last_claim_stays_where_he_is()
+    {
+        using var village = new PlayedGame();
+        SampleProfile.Fill(DataManager.Instance);
+        foreach (var page in (string[])["ClanQuests", "ClanSalary", "Fund"])
+        {
+            PopupGallery.Samples.First(sample => sample.Name == page).Open();
+            village.Run(1);
+            var screen = PanelManager.Instance!.Screen;
+            for (var strike = 0; strike < 14; strike++)
+            {
+                village.Tap(Key.Enter);
+                village.Run(1);
+            }
+            Assert.Equal((page, screen), (page, PanelManager.Instance!.Screen));
+            PanelManager.Instance!.CloseAnythingBut(HomeController.Instance);
+            village.Run(0.5);
+        }
+    }
+
     /// <summary>Every sheet over the village or a fight; pages belong to their screen.</summary>
     static List<Panel> Sheets() => [.. PanelManager.Instance!.Panels.Where(static panel =>
         panel is { IsOpen: true, isPersistant: false, Layer: PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward }
