@@ -10,10 +10,10 @@ using Game.Shell.Rewards;
 namespace Game.Village.Shop.Offers;
 
 /// <summary>
-/// One of the three parcels on the string: taken, on offer, or still behind its lock. The pointer tells what is in it, a
-/// press when its turn comes.
+/// One of the three parcels on the string: taken, on offer, or still behind its lock. The pointer and the keys tell what
+/// is in it, a press when its turn comes.
 /// </summary>
-public sealed class OfferParcel : Component, INamed, IPointerClick
+public sealed class OfferParcel : Component, INamed, IPointerClick, ISelectable
 {
     public Image paper = null!, picture = null!;
     public GameObject locked = null!, taken = null!, glow = null!;
@@ -37,6 +37,9 @@ public sealed class OfferParcel : Component, INamed, IPointerClick
         (locked.Shown, taken.Shown, glow.Shown) = (ahead > 0, ahead < 0, isLit);
     }
 
-    void IPointerClick.OnPointerClick(Pointer? pointer) =>
+    bool ISelectable.Selectable => true;
+    void ISelectable.Choose() => OnPointerClick(null);
+
+    public void OnPointerClick(Pointer? pointer) =>
         QuickMessagePopup.Say(locked.Shown ? LocalizationHandler.GetText("FirstPurchasePackPanel/Later") : goods);
 }
