@@ -66,6 +66,15 @@ public sealed class SelectTests
         Assert.Equal((last, last), (Table.cycleView.selectedIndex, Table.cycleView.IconAt(0).data.id));
     }
 
+    [Fact]
+    public void Whoever_comes_by_keys_sees_their_ring_on_the_table()
+    {
+        using var game = new PlayedGame();
+        game.Tap(Key.Down);
+        OpenTable(game, current: 2);
+        Assert.Equal(Table.cycleView.IconAt(0).Object, Selection.Current);
+    }
+
     [Theory]
     [InlineData("After")]
     [InlineData("Before")]

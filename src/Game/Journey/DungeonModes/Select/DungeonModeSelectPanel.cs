@@ -65,7 +65,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
                 itemDatas.Add(new CycleItemData(mode.id, isUnlocked: Save.currentDungeon >= mode.id && !mode.isLocked, isAvailable: !mode.isLocked));
         Active();
         cycleView.SetUp(Next, itemDatas, OnChanged, StartDungeon);
-        Selection.Select(null);
+        if (Selection.Current != null) Selection.Select(cycleView.IconAt(0).Object);   // whoever plays by keys goes on from there
     }
 
     /// <summary>Another theatre stands in the middle.</summary>
