@@ -1,7 +1,9 @@
 using Engine.Input;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hud;
+using Game.Journey.Campaign.Lessons;
 using Game.Journey.Campaign.Screens;
 using Game.Shell;
 using Game.Village.Home;
@@ -34,6 +36,17 @@ public sealed class FirstLessonTests
         newcomer.Game.Tap("HomeController/View/Stage/Play");
         var isOpen = newcomer.Game.RunUntil(static () => CampaignModePanel.Instance is { Object.IsActive: true }, 10);
         Assert.True(isOpen, "the way to the first dungeon stays shut");
+    }
+
+    [Fact]
+    public void Its_boards_name_the_keys_in_the_language_chosen_in_the_pause()
+    {
+        using var newcomer = new Newcomer(Device.Keys);
+        newcomer.GoToLesson();
+        newcomer.Learn(lastStep: 8);
+        LocalizationHandler.ChangeLanguage(LanguageKey.Russian);
+        newcomer.Game.Run(0.1);
+        Assert.Contains("Пробел", PlayedGame.All<ControlHint>().Select(static hint => hint.keyName.Text));
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
+using Game.Core.Data.Localization;
 using Game.Fight.Combat.ScreenControls;
 using Game.Shell;
 using Game.Shell.Kit;
@@ -19,15 +20,16 @@ public sealed class ControlHint : Component, IFrame
     public GameObject cap = null!, button = null!;
     public WorldText keyName = null!;
 
-    (Device, PadMake) shown;
+    (Device, PadMake, LanguageKey) shown;
 
     protected override void OnEnabled() => Frame();
 
     public void Frame()
     {
         var device = ControlsLayout.Device;
-        if ((device, Devices.PadMake) == shown) return;
-        shown = (device, Devices.PadMake);
+        var now = (device, Devices.PadMake, LocalizationHandler.LANGUAGE);
+        if (now == shown) return;
+        shown = now;
         var isPicture = device == Device.Touch || device == Device.Pad && action <= ControlAction.MoveRight;
         button.Shown = isPicture;
         cap.Shown = keyName.Object.Shown = !isPicture;
