@@ -55,6 +55,11 @@ public static class Selection
         if (element?.Parent?.Owner<ScrollView>() is { } list) list.Reveal((Rect)element.Placement!);
     }
 
+    /// <summary>The key that has chosen it is still down: for buttons that act as long as they are held.</summary>
+    public static bool Holds(GameObject element) =>
+        ReferenceEquals(element, Current) && chosen.TryGetTarget(out var held) && ReferenceEquals(element, held)
+        && (Devices.IsDown(Key.Enter) || Devices.IsDown(Key.Space) || Devices.IsDown(PadButton.FaceDown));
+
     /// <summary>Selects the main action of what is open, for somebody who has keys or a pad in hand.</summary>
     public static void Wake() => usesKeys = true;
 

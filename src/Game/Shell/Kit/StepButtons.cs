@@ -20,25 +20,28 @@ public sealed class StepButtons
         (this.minus, this.plus, this.step) = (minus, plus, step);
         minus.Clicked += () => Click(-1);
         plus.Clicked += () => Click(1);
-        foreach (var button in new[] { minus, plus })
-            button.Pressed += () => (next, between, hasRun) = (Clock.RealNow + RunsAfter, Between, false);
+        foreach (var button in new[] { minus, plus }) button.Pressed += Begin;
     }
 
-    /// <summary>Lifting the finger ends a run and is no further step.</summary>
+    void Begin() => (next, between, hasRun) = (Clock.RealNow + RunsAfter, Between, false);
+
+    /// <summary>Lifting the finger ends a run and is no further step. A key clicks as it goes down.</summary>
     void Click(int way)
     {
         if (!hasRun) step(way);
-        hasRun = false;
+        Begin();
     }
 
     /// <summary>Answers whether a held button has taken a step.</summary>
     public bool Run()
     {
-        var way = plus.IsPressed ? 1 : minus.IsPressed ? -1 : 0;
+        var way = IsHeld(plus) ? 1 : IsHeld(minus) ? -1 : 0;
         if (way == 0 || Clock.RealNow < next) return false;
         between = Math.Max(Fastest, between * Quickens);
-        (next, hasRun) = (Clock.RealNow + between, true);
+        (next, hasRun) = (Clock.RealNow + between, plus.IsPressed || minus.IsPressed);
         step(way);
         return true;
     }
+
+    static bool IsHeld(Button button) => button.IsPressed || button is { Clickable: true, IsActive: true } && Selection.Holds(button.Object);
 }

@@ -223,6 +223,14 @@ public sealed class DressingRoomTests
         Assert.InRange(held, 12, 40);
         Assert.Equal(held, Zeduz.defPoint);   // letting go is no further step
 
+        var left = Zeduz.remainPoint;
+        Selection.Select(plus);
+        DeviceFeed.Press(Key.Enter);
+        village.Run(1);
+        DeviceFeed.Release(Key.Enter);
+        village.Run(0.5);
+        Assert.InRange(left - Zeduz.remainPoint, 8, 20);   // a held key does the same
+
         DeviceFeed.TouchDown(0, PlayedGame.PixelOf(plus));
         village.Run(0.5);
         village.Tap(Key.Escape);   // the room closes over the held button, without a complaint
