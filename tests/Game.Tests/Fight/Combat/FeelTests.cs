@@ -7,8 +7,10 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Moves;
 using Game.Shell;
 
 namespace Game.Tests.Fight.Combat;
@@ -395,10 +397,17 @@ public sealed class FeelTests
     {
         using var arena = new Arena();
         var player = arena.Player;
-        void Throw() => player.GetEffectHandler().ApplyKnockback(arena.Enemy, 8);
+        var blow = new ComboHit(0, [new GameStatusEffect(BattleEffectType.Knockback, value: 8)], 0);
+        void Throw()
+        {
+            player.currentHp = player.GetMaxHealth();
+            arena.Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, blow);
+        }
         Throw();
         Assert.True(player.isCC);
         Assert.True(arena.RunUntil(() => !player.isCC, 3, Throw));
+        Assert.False(arena.RunUntil(() => player.isCC, 0.35, Throw), "thrown again before anybody could get away");
+        Assert.True(arena.RunUntil(() => player.isCC, 0.2, Throw));
     }
 
     [Fact]

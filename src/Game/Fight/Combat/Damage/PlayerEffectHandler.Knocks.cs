@@ -116,6 +116,7 @@ public sealed partial class PlayerEffectHandler
     {
         isKnockback = false;
         Owner.isCC = false;
+        (Owner as PlayerController)?.LandOnFeet();
     }
 
     /// <summary>Throws the fighter away from its attacker and answers how long it flies.</summary>

@@ -26,8 +26,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     // Ground is looked for from so far above the soles down to so far below them: deeper lies a pit, for no step is as high
     const float Rise = 0.5f, PitDepth = 3.5f;
 
-    // Nothing hurts so long whom a trap has given back, and who has got up again
-    const double SafeAfterTrap = 1.5, SafeAfterFall = 5;
+    // Nothing hurts so long whom a trap has given back, who was thrown and stands again, and who has got up again
+    const double SafeAfterTrap = 1.5, SafeAfterThrow = 0.4, SafeAfterFall = 5;
 
     public static PlayerController? Instance { get; private set; }
 
@@ -237,4 +237,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         isRespawning = !active;
         if (active) safeUntil = Clock.Now + SafeAfterTrap;
     }
+
+    /// <summary>Who was thrown stands again, and has a moment to see what comes next.</summary>
+    internal void LandOnFeet() => safeUntil = Math.Max(safeUntil, Clock.Now + SafeAfterThrow);
 }
