@@ -166,6 +166,28 @@ public sealed class SideQuestTests
         Assert.True(SideQuestConfirmPanel.Instance is { IsOpen: true });
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_agrees_by_hurrying_through_the_talk(bool byKeys)
+    {
+        using var game = new PlayedGame();
+        GoToMerchant(game);
+        var yes = new Vector2(1040, 509);
+        HurryUntil(game, static () => SideQuestConfirmPanel.Instance is { IsOpen: true }, () =>
+        {
+            if (byKeys) game.Tap(Key.Enter);
+            else game.Tap(yes);
+        });
+        Assert.True(SideQuestConfirmPanel.Instance is { IsOpen: true });
+        Assert.InRange(Vector2.Distance(yes, PlayedGame.PixelOf(SideQuestConfirmPanel.Instance.Object.Find("Sheet/Yes")!)), 0, 30);
+
+        game.Run(1);
+        if (byKeys) game.Tap(Key.Enter);
+        else game.Tap(yes);
+        Assert.Null(SideQuestConfirmPanel.Instance);
+    }
+
     /// <summary>To the question. The hunters cannot be hurt.</summary>
     static Runner Meet(PlayedGame game)
     {
@@ -185,6 +207,20 @@ public sealed class SideQuestTests
         game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 10);
         DeviceFeed.Release(Key.D);
         return runner;
+    }
+
+    /// <summary>With quick strokes, of which the last ones come too late.</summary>
+    static void HurryUntil(PlayedGame game, Func<bool> comes, Action stroke)
+    {
+        const int Late = 10;
+        var late = 0;
+        for (var strokes = 0; late < Late && strokes < 200; strokes++)
+        {
+            stroke();
+            game.Run(0.07);
+            if (late > 0 || comes()) late++;
+        }
+        Assert.Equal(Late, late);
     }
 
     static void Listen(PlayedGame game, Func<bool> until)
