@@ -53,11 +53,7 @@ public sealed class SideQuestTests
     public void Whoever_leaves_over_the_thanks_comes_back_to_them(bool areCardsDealt)
     {
         using var game = new PlayedGame();
-        Meet(game);
-        SideQuestConfirmPanel.Instance!.Accept();
-        game.Run(1);
-        Runner.Run.sideQuest!.Person.Position += new Vector2(20, 0);
-        game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
+        HearThanks(game);
         if (areCardsDealt) Listen(game, static () => BuffSelectPanel.Instance is { IsOpen: true });
         var dealt = Runner.Run.currentSave.offer;
 
@@ -188,6 +184,19 @@ public sealed class SideQuestTests
         Assert.Null(SideQuestConfirmPanel.Instance);
     }
 
+    /// <summary>Where the talk says that it goes on, new cards can be had; and a card's button comes up across its foot.</summary>
+    [Theory]
+    [InlineData(1104, 681)]
+    [InlineData(492, 597)]
+    public void Nobody_takes_or_changes_cards_by_hurrying_through_the_thanks(float x, float y)
+    {
+        using var game = new PlayedGame();
+        HearThanks(game);
+        HurryUntil(game, static () => BuffSelectPanel.Instance is { IsOpen: true }, () => game.Tap(new Vector2(x, y)));
+        game.Run(1);
+        Assert.Equal((true, 0), (BuffSelectPanel.Instance is { IsOpen: true }, Runner.Run.currentSave.offerDeals));
+    }
+
     /// <summary>To the question. The hunters cannot be hurt.</summary>
     static Runner Meet(PlayedGame game)
     {
@@ -207,6 +216,15 @@ public sealed class SideQuestTests
         game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 10);
         DeviceFeed.Release(Key.D);
         return runner;
+    }
+
+    static void HearThanks(PlayedGame game)
+    {
+        Meet(game);
+        SideQuestConfirmPanel.Instance!.Accept();
+        game.Run(1);
+        Runner.Run.sideQuest!.Person.Position += new Vector2(20, 0);
+        game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
     }
 
     /// <summary>With quick strokes, of which the last ones come too late.</summary>
