@@ -197,6 +197,15 @@ public sealed class SideQuestTests
         Assert.Equal((true, 0), (BuffSelectPanel.Instance is { IsOpen: true }, Runner.Run.currentSave.offerDeals));
     }
 
+    [Fact]
+    public void No_pause_comes_between_the_thanks_and_the_cards()
+    {
+        using var game = new PlayedGame();
+        HearThanks(game);
+        HurryUntil(game, static () => BuffSelectPanel.Instance is { IsOpen: true }, () => game.Tap(Key.Escape));
+        Assert.Equal((false, false), (SettingsPanel.IsSeen, DungeonGameUI.Instance!.HasControls));
+    }
+
     /// <summary>To the question. The hunters cannot be hurt.</summary>
     static Runner Meet(PlayedGame game)
     {

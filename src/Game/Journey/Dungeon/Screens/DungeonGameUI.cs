@@ -159,13 +159,13 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     // Pause
 
     /// <summary>
-    /// Not behind the curtain, not while a stage's end is being shown, and not over a question that stops the fight itself.
-    /// Hunters who get up stand first.
+    /// Not behind the curtain, not while somebody speaks or a stage's end is being shown, and not over a question that stops
+    /// the fight itself. Hunters who get up stand first.
     /// </summary>
     public void ShowSettings()
     {
         if (ReviveCountDownPanel.IsCounting) isPauseDue = true;
-        else if (Run.isProcessing && !isAsking && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
+        else if (HasControls && Run.isProcessing && !isAsking && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
     }
 
     public override void OnBack() => ShowSettings();
@@ -179,6 +179,6 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>Whoever turns away finds everything as it was: enemies wait on the boards and beside the road, too.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (paused && (HasControls || ReviveCountDownPanel.IsCounting)) ShowSettings();
+        if (paused) ShowSettings();
     }
 }
