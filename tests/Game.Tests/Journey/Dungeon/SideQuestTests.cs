@@ -206,6 +206,20 @@ public sealed class SideQuestTests
         Assert.Equal((false, false), (SettingsPanel.IsSeen, DungeonGameUI.Instance!.HasControls));
     }
 
+    /// <summary>Enemies go on striking at him.</summary>
+    [Fact]
+    public void The_merchant_is_safe_while_the_hunters_lie_on_the_ground()
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        SideQuestConfirmPanel.Instance!.Accept();
+        game.Run(1);
+        Runner.Run.Lose();
+        var merchant = Runner.Run.sideQuest!.Person;
+        for (var hit = 0; hit < merchant.HitLimit; hit++) merchant.OnHurt();
+        Assert.False(merchant.isDead);
+    }
+
     /// <summary>To the question. The hunters cannot be hurt.</summary>
     static Runner Meet(PlayedGame game)
     {

@@ -4,6 +4,7 @@ using Engine.Skeletons;
 using Engine.Templates;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
+using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
@@ -40,9 +41,10 @@ public class SideQuestNPC : Component, IFrail, IHurtable
 
     public virtual void StartQuest() => PlayOnce(start);
 
+    /// <summary>No hit counts while the hunters lie on the ground: everything waits for what they do about it.</summary>
     public void OnHurt()
     {
-        if (isDead) return;
+        if (isDead || BattleDungeonController.Instance is { isLost: true }) return;
         currentHit++;
         if (currentHit < hit) PlayOnce(hurt);
         else Fall();
