@@ -17,8 +17,10 @@ public sealed class SideQuestTests
 {
     const int Merchant = 3;   // the stage, from 0, behind which he waits in the first dungeon
 
-    [Fact]
-    public void Whoever_does_not_protect_the_merchant_pays_for_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_does_not_protect_the_merchant_pays_for_it(bool isGameClosed)
     {
         using var game = new PlayedGame();
         Meet(game);
@@ -26,11 +28,16 @@ public sealed class SideQuestTests
         SideQuestConfirmPanel.Instance!.Accept();
 
         Assert.True(game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 60), "nobody strikes at the merchant");
+        if (isGameClosed)
+        {
+            game.Restart();
+            new Runner(game).Enter(0);
+        }
         Finish(game);
         var fine = SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[0].hpFine;
         Assert.Equal(
             (health - (int)(fine * health / 100f), other - (int)(fine * other / 100f)),
-            (PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp));
+            (PlayerController.Instance!.currentHp, PlayerController.Instance.storeCurrentHp));
         Assert.Empty(Runner.Run.playerBuffs);
     }
 

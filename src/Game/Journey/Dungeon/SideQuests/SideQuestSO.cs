@@ -148,9 +148,10 @@ public abstract class SideQuestSO : DataAsset
 
     protected void Fail() => End(async () =>
     {
-        await Talk(["SideQuest/MissionFail"], "none");
         run.Fine(Numbers.hpFine);
+        run.Advance();   // whoever closes the game over it has paid, and is not asked again
         await Tasks.Delay(Pause, run.Lifespan);
+        await Talk(["SideQuest/MissionFail"], "none");
     }).Forget();
 
     async Task End(Func<Task> farewell)
