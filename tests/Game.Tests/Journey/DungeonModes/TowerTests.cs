@@ -157,6 +157,26 @@ public sealed class TowerTests
         Assert.NotEqual(before, tower.seasonText.Text);
     }
 
+    [Fact]
+    public void Nobody_misses_the_tower_s_end_by_a_double_stroke()
+    {
+        using var game = new PlayedGame();
+        Save.PrepareTower();
+        var climb = Save.GetCurrentTower();
+        (climb.battleId, climb.stage, climb.step) = ("1", SheetDataManager.Instance.dungeonMapData.GetTotalLevel(TowerSaveData.FirstTower) - 1, StageStep.Ready);
+        var runner = new Runner(game);
+        runner.Enter(TowerSaveData.FirstTower);
+        runner.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the last floor's end");
+        game.Run(1.5);
+        game.Tap(Key.Escape);
+        game.Run(0.1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.True(RewardUnlockPanel.Instance is { IsOpen: true });
+        game.Tap(Key.Escape);
+        game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
+    }
+
     static TowerPanel Open(PlayedGame game)
     {
         DungeonModesFeature.Tower.Open();
