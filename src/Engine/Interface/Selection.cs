@@ -123,10 +123,13 @@ public static class Selection
         else if (!IsEcho() && (!isPlaying || IsPlain(candidates[at]))) Choose(candidates[at]);   // whoever still jumps has read nothing yet
     }
 
-    /// <summary>The key was struck twice, and something else came up under it meanwhile; or it is still struck for what has gone.</summary>
+    /// <summary>
+    /// The key was struck twice, and something else came up under it meanwhile; or it is still struck for what has gone, and
+    /// not for what the player is being shown.
+    /// </summary>
     static bool IsEcho()
     {
-        if (Clock.RealNow >= strayedAt + StillStriking)
+        if (Clock.RealNow >= strayedAt + StillStriking || ReferenceEquals(Current, Led))
             return Clock.RealNow < chosenAt + DoubleStrike && !(chosen.TryGetTarget(out var first) && ReferenceEquals(first, Current));
         strayedAt = Clock.RealNow;
         return true;
