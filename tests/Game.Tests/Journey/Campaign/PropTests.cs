@@ -108,6 +108,21 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void No_trap_shortens_the_time_in_which_nothing_hurts_who_has_got_up_again()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var player = arena.Player;
+        player.Revive();
+        Place("Pit", player.Position).Find("Back")!.Position = player.Position + new Vector2(-3, 1);
+        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 1) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
+        arena.Run(1.8);
+        Assert.False(player.CanBeHurt);
+        arena.Run(2);
+        Assert.True(player.CanBeHurt);
+    }
+
+    [Fact]
     public void A_mace_does_not_carry_anybody_out_of_an_ultimate()
     {
         using var arena = new Arena();

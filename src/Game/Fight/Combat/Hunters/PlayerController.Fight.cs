@@ -271,7 +271,7 @@ public sealed partial class PlayerController
     {
         AttackHolderCheck();
         isVulnerable = true;
-        safeUntil = Clock.Now + SafeAfterFall;
+        KeepSafe(SafeAfterFall);
         SetActive(true);
         storeCurrentHp = GetOtherMaxHealth();
         base.Revive();

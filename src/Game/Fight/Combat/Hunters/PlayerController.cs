@@ -235,9 +235,12 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         playerCollider.IsOn = active;
         isRespawning = !active;
-        if (active) safeUntil = Clock.Now + SafeAfterTrap;
+        if (active) KeepSafe(SafeAfterTrap);
     }
 
     /// <summary>Who was thrown stands again, and has a moment to see what comes next.</summary>
-    internal void LandOnFeet() => safeUntil = Math.Max(safeUntil, Clock.Now + SafeAfterThrow);
+    internal void LandOnFeet() => KeepSafe(SafeAfterThrow);
+
+    /// <summary>For so many seconds from now, or as long as somebody else has said.</summary>
+    void KeepSafe(double seconds) => safeUntil = Math.Max(safeUntil, Clock.Now + seconds);
 }
