@@ -152,12 +152,13 @@ public sealed class MutantTests : IDisposable
         Character? killer = null;
         void Note(Character fallen, Character? by, int skill) { if (fallen == soldier) killer = by; }
         Character.onDie += Note;
-        soldier.Hurt(1, arena.Player);
+        soldier.HurtByProjectile(1, arena.Player, arena.Player.Object);
         soldier.GetMutantHolder()!.Burning(soldier);
         soldier.currentHp = 1;
         arena.RunUntil(() => killer != null, 6);
         Character.onDie -= Note;
         Assert.Same(arena.Player, killer);
+        Assert.True(soldier.isShot);
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public abstract partial class Character
     public virtual bool CanBeHurt => !isDead && isVulnerable;
 
     /// <summary>The last hit came from a bow, whichever hunter has come to the front since.</summary>
-    public bool isShot { get; private set; }
+    public bool isShot { get; protected set; }
 
     // Ways in
 

@@ -34,9 +34,9 @@ public abstract class MutantEnemy : EnemyController
         if (mutantHolder is not { isBurning: true } || Clock.Now <= timerBurning) return;
         var info = SheetDataManager.Instance.gameInfo;
         timerBurning = Clock.Now + info.selfBurnTime;
-        var (striker, skill) = (lastDmgSource, lastDmgSkillSource);
+        var (striker, skill, byBow) = (lastDmgSource, lastDmgSkillSource, isShot);
         Hurt(info.selfBurnDmg * cInfo.hp / 100, this, battleEffectType: BattleEffectType.Burn, cantGetHit: !StaggersFromOwnFire, isFirstHit: true);
-        (lastDmgSource, lastDmgSkillSource) = (striker, skill);   // whoever burns to death falls to who has beaten it
+        (lastDmgSource, lastDmgSkillSource, isShot) = (striker, skill, byBow);   // whoever burns to death falls to who has beaten it
     }
 
     // A lunge ends before the one it is meant for, so that both can be seen.
