@@ -187,6 +187,19 @@ public sealed class FeelTests
     }
 
     [Theory]
+    [InlineData(0.5)]
+    [InlineData(0.8)]
+    public void Who_strikes_at_nobody_runs_on_at_once_though_the_attack_key_is_held(double after)
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Set(Key.J, true);
+        arena.Run(after);
+        arena.Set(Key.D, true);
+        Assert.True(arena.RunUntil(() => arena.Player.isRunning, 0.2));
+    }
+
+    [Theory]
     [InlineData(true, -0.7f)]
     [InlineData(true, -0.9f)]
     [InlineData(true, -1.1f)]

@@ -32,16 +32,14 @@ public sealed partial class PlayerController
         return true;
     }
 
-    /// <summary>
-    /// The attack key is held: that lets a dash and a skill end, a jump rise, and whoever runs get to the next enemy. Who
-    /// flies within reach is struck all the same.
-    /// </summary>
+    /// <summary>The attack key is held: that lets a dash and a skill end, and whoever is on the way get there.</summary>
     public void GoOnAttacking()
     {
-        if (isDashing || Moves is not { isSkilling: false }) return;
-        var isOnTheWay = rb.Velocity.Y >= RisingFast || isPressing && !HasVictim;
-        if (!isOnTheWay || CanJuggle) Attack();
+        if (!isDashing && Moves is { isSkilling: false } && !IsOnTheWay) Attack();
     }
+
+    /// <summary>Up in a jump, or on a run to the next enemy. Who flies within reach is struck all the same.</summary>
+    public bool IsOnTheWay => (rb.Velocity.Y >= RisingFast || isPressing && !HasVictim) && !CanJuggle;
 
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
     public bool Skill(int id, Action? onDone = null)

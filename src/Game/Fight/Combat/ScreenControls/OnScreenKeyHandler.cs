@@ -41,8 +41,8 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     readonly EarlyPress early = new();
 
-    /// <summary>Another blow is asked for.</summary>
-    public bool WantsToAttack => isAttacking || early.Waiting == ControlAction.Attack;
+    /// <summary>Another blow is asked for, and would come.</summary>
+    public bool WantsToAttack => early.Waiting == ControlAction.Attack || isAttacking && pc is { IsOnTheWay: false };
 
     PlayerController? pc;
     int x;
