@@ -1,6 +1,9 @@
 using System.Numerics;
 using Engine;
+using Engine.Objects;
+using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
@@ -97,10 +100,26 @@ public sealed class GoblinTests
     {
         using var arena = new Arena();
         var bomber = arena.Duel("GoblinBomber", 5);
-        var start = arena.Player.Position;
+        var top = arena.Player.Position + new Vector2(0, 3);
+        new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, 0.1f) }.Add(new BoxCollider { Size = new Vector2(2, 0.2f) });
         Arena.Begin<GoblinBomberComboNormal>(bomber);
-        Assert.True(arena.RunUntil(() => arena.Player.currentHp < arena.Player.GetMaxHealth(), 4,
-            () => arena.Player.Position = start + new Vector2(0, 3)));
+        Assert.True(arena.RunUntil(() => arena.Player.currentHp < arena.Player.GetMaxHealth(), 4, () => arena.Player.Position = top));
+    }
+
+    [Fact]
+    public void No_bomb_follows_a_hunter_up_into_a_jump()
+    {
+        using var arena = new Arena();
+        var bomber = arena.Duel("GoblinBomber", 5);
+        float Rise()
+        {
+            var bomb = PoolingManager.Instance!.GetBomberNormalBomb();
+            bomb.SetUp(bomber, bomber.Object, hit: null, angle: 20);
+            return Vector2.Normalize(bomb.rb.Velocity).Y;
+        }
+        var usual = Rise();
+        arena.Player.Position += new Vector2(0, 4);
+        Assert.Equal(usual, Rise(), 0.01f);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Engine.Physics;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -13,14 +14,14 @@ public class BomberNormalBomb : TouchShot
 {
     /// <summary>How much harder than usual he throws at somebody far away.</summary>
     const float MostForce = 1.7f;
-    const float OtherFloor = 1.5f;
+    const float OtherFloor = 1.5f, ALittle = 0.3f, DeepestFall = 30;
 
     /// <summary>The steepest throw, in degrees.</summary>
     const float Steepest = 80;
 
     /// <summary>
     /// Throws it out of a hand to the side that its thrower faces, no shorter than the target is away, and that many degrees
-    /// above the way up to it.
+    /// above the way up to the floor on which it stands.
     /// </summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, float angle)
     {
@@ -28,7 +29,8 @@ public class BomberNormalBomb : TouchShot
         Object.Position = from.Position;
         var force = hit is { speed: > 0 } ? hit.speed : speed;
         var goal = Controller.Target?.GetTransfrom().Position ?? own.Position;
-        var (ahead, up) = (Math.Abs(goal.X - own.Position.X), goal.Y - own.Position.Y);
+        var floor = Physics.Ray(goal + new Vector2(0, ALittle), -Vector2.UnitY, DeepestFall, own.groundLayer);   // the target may be in the air
+        var (ahead, up) = (Math.Abs(goal.X - own.Position.X), (floor.IsHit ? floor.Point.Y : goal.Y) - own.Position.Y);
         angle = Math.Min(angle + float.RadiansToDegrees(MathF.Atan2(Math.Max(0, up), ahead)), Steepest);
         var wanted = Math3d.GetSpeedWithAngleNew(from.Position, goal + Vector2.UnitY, angle, rb.GravityScale);
         var least = up < -OtherFloor && wanted > 0 ? Math.Min(wanted, force) : force;   // or it would fly over who is below
