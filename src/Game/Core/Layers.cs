@@ -36,7 +36,7 @@ public static class Layers
         Interface    . .
         Player       # . .
         Enemy        # . o .
-        HitBox       . . o o .
+        HitBox       o . o o .
         Platform     # . # # . .
         Wall         # . # # . . .
         BoundingBox  . . . . . . . .

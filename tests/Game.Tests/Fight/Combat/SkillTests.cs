@@ -5,6 +5,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Physics;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.CameraWork;
@@ -13,6 +14,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bars;
 using Game.Fight.Moves;
+using Game.Journey.Campaign.Props;
 
 namespace Game.Tests.Fight.Combat;
 
@@ -485,6 +487,19 @@ public sealed class SkillTests
         arena.Set(Key.J, true);
         var isKindled = arena.RunUntil(static () => Arena.All<NormalArrow>(includeHidden: true).Exists(static arrow => arrow.bonusDmg == 20), 1);
         Assert.True(isKindled, "no arrow is kindled");
+    }
+
+    [Fact]
+    public void A_fire_pit_burns_a_cage_down()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var player = Take(arena, PlayerController.Rovo);
+        var cage = Assets.Copy("Cage").Get<TrapCage>()!;
+        cage.Object.Position = player.Position + new Vector2(3, 0);
+
+        Assert.True(player.Skill(1));
+        Assert.True(arena.RunUntil(() => cage.isDestroy, cage.hitToDestroy + 2), "it does not burn");
     }
 
     static PlayerController Take(Arena arena, int hunter, bool withOtherForms = false)
