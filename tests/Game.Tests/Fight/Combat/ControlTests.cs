@@ -117,6 +117,24 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_dash_still_rests_when_the_buttons_come_back()
+    {
+        using var arena = new Arena();
+        var ring = arena.Controls.coolDownTimers[(int)ControlAction.Dash]!;
+        arena.Tap(Key.K);
+        arena.Run(0.5);
+
+        arena.Controls.Object.Hide();
+        arena.Run(0.1);
+        arena.Controls.Object.Show();
+        arena.Controls.SetUp();
+        Assert.Equal((false, false), (ring.isReady, arena.Player.IsCooldDownDash()));
+
+        arena.Run(arena.Player.timeColdDownDash);
+        Assert.Equal((true, true), (ring.isReady, arena.Player.IsCooldDownDash()));
+    }
+
+    [Fact]
     public void Two_digits_call_an_enemy_and_cast_nothing()
     {
         using var arena = new Arena();

@@ -111,7 +111,10 @@ public sealed partial class PlayerController
         return true;
     }
 
-    public bool IsCooldDownDash() => Clock.Now >= dashed + timeColdDownDash;
+    public bool IsCooldDownDash() => SecondsToDash == 0;
+
+    /// <summary>Until the hunters may dash again.</summary>
+    public float SecondsToDash => (float)Math.Max(0, dashed + timeColdDownDash - Clock.Now);
 
     /// <summary>The first half of a dash. Who strikes in haste gets out of the way all the same; then a blow may end it.</summary>
     public bool IsGettingAway => isDashing && Clock.Now < dashed + timeDash / 2;

@@ -43,6 +43,7 @@ public sealed partial class OnScreenKeyHandler
         foreach (var ring in coolDownTimers) ring?.SetUp();
         if (pc is not { IsReady: true } player) return;
 
+        Restart(ControlAction.Dash, player.SecondsToDash);   // it may have been paused within its rest
         OnSwapUI(player.currentCharacter);
         SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : untaught);
     }
