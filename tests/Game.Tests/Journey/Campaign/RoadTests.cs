@@ -196,16 +196,7 @@ public sealed class RoadTests
     public void A_pause_within_any_move_leaves_the_hunters_their_hands(bool isDungeon)
     {
         using var game = new PlayedGame();
-        foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.pointInSkills = [1, 1, 1];
-        if (isDungeon)
-        {
-            DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", step = StageStep.Ready };
-            new Runner(game).Enter(0);
-        }
-        else OpenFirstLevel(game);
-        DataManager.Instance.userSaveData.level = 20;   // at which all skills can be used
-        var player = PlayerController.Instance!;
-        player.isVulnerable = false;
+        var player = OpenFight(game, isDungeon);
         var place = player.Position;
         var stuck = new List<string>();
         foreach (var hunter in new[] { 0, 1 })
@@ -227,6 +218,7 @@ public sealed class RoadTests
                     DeviceFeed.Release(keys[^1]);
                     game.Tap(Key.Escape);
                     game.Run(1.2);
+                    game.RunUntil(() => player.CanAttack(), 5);   // a cast goes on
 
                     var x = player.Position.X;
                     DeviceFeed.Press(Key.A);
@@ -243,7 +235,64 @@ public sealed class RoadTests
         Assert.Empty(stuck);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pause_takes_nothing_of_what_the_hunters_have_begun(bool isDungeon)
+    {
+        using var game = new PlayedGame();
+        var player = OpenFight(game, isDungeon);
+        void Pause()
+        {
+            game.Tap(Key.Escape);
+            game.Run(1);
+            Assert.Equal(0, Clock.Scale);
+            game.Tap(Key.Escape);
+            game.WaitFor(static () => Clock.Scale > 0);
+        }
+
+        foreach (var hunter in new[] { 0, 1 })
+        {
+            if (player.currentCharacter != hunter) player.ChangeCharacter();
+            game.Run(1);
+            foreach (var (key, skill) in new[] { (Key.U, 0), (Key.I, 1), (Key.O, 2) })
+            {
+                game.Tap(key);
+                game.Run(0.1);
+                Assert.True(player.Moves!.listSkills[skill] is { isActivating: true, HasStruck: false });
+                Pause();
+                Assert.True(game.RunUntil(() => player.Moves!.listSkills[skill].HasStruck, 3), $"{key} by {hunter} is lost");
+                game.WaitFor(() => player.CanAttack());
+            }
+        }
+
+        DeviceFeed.Press(Key.D);
+        game.Run(0.2);
+        game.Tap(Key.Space);
+        game.Run(0.1);
+        var x = player.Position.X;
+        Pause();
+        DeviceFeed.Release(Key.D);
+        game.WaitFor(() => !player.isAirborne);
+        Assert.True(player.Position.X > x + 2, "the leap falls short");
+    }
+
     // The way there
+
+    /// <summary>The hunters can do everything there, and nothing harms them.</summary>
+    static PlayerController OpenFight(PlayedGame game, bool isDungeon)
+    {
+        foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.pointInSkills = [1, 1, 1];
+        if (isDungeon)
+        {
+            DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", step = StageStep.Ready };
+            new Runner(game).Enter(0);
+        }
+        else OpenFirstLevel(game);
+        DataManager.Instance.userSaveData.level = 20;   // at which all skills can be used
+        PlayerController.Instance!.isVulnerable = false;
+        return PlayerController.Instance;
+    }
 
     static void StartFirstLevel(PlayedGame game)
     {

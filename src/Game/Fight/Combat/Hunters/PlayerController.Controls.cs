@@ -178,6 +178,14 @@ public sealed partial class PlayerController
         OnStopMove();
     }
 
+    /// <summary>The controls are let go for a pause. What has begun, a cast, a dash or a jump, goes on after it.</summary>
+    public void LetGo()
+    {
+        OnScreenKeyHandler.Instance?.ReleaseButton();
+        isPressing = false;
+        if (!isCC && !isDead) HorizontalInput(0, pressDown: false);
+    }
+
     public void OnStopMove()
     {
         StopImediatelyWithOutAnim(0);

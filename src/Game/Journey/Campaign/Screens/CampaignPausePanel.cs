@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Stage;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -32,7 +33,8 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
         if (hasLevel) LevelPrice.Show(Stage!.levelInfo, priceText);
         OnLanguageChanged();
         Show();
-        CampaignGameUI.Instance?.Close();
+        PlayerController.Instance?.LetGo();
+        CampaignGameUI.Instance?.Deactive();
         Clock.Scale = 0;
     }
 

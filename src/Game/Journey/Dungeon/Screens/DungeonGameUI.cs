@@ -98,8 +98,20 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public void SetActiveInput(bool isActive)
     {
         PlayerController.Instance!.Halt();
-        hasControls = isActive;
-        inputObj.Shown = isActive && !IsAuto;
+        ShowControls(isActive);
+    }
+
+    /// <summary>The same for a pause, which ends nothing that the hunters have begun.</summary>
+    public void SetPaused(bool isPaused)
+    {
+        PlayerController.Instance!.LetGo();
+        ShowControls(!isPaused);
+    }
+
+    void ShowControls(bool areShown)
+    {
+        hasControls = areShown;
+        inputObj.Shown = areShown && !IsAuto;
         if (inputObj.Shown) OnScreenKeyHandler.Instance?.SetUp();
     }
 

@@ -41,7 +41,7 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         giveUpBtn.Shown = yourCardBtn.Shown = !Run.dungeonData.isTower;
         cardCount.Text = Run.playerBuffs.Count.ToString();
         cardCount.Object.Parent!.Shown = Run.playerBuffs.Count > 0;
-        DungeonGameUI.Instance!.SetActiveInput(false);
+        DungeonGameUI.Instance!.SetPaused(true);
         ruleLines ??= rules.Bind<DungeonChallengeDataSO, RuleLine>(static (line, rule) => line.SetUp(rule.id, rule.Strength));
         ruleLines.Items = Run.rules.All;
         rulesObj.Shown = Run.rules.All.Count > 0;
@@ -84,7 +84,7 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     {
         base.Deactive();
         Clock.Scale = 1;
-        if (BattleDungeonController.Instance is { isProcessing: true }) DungeonGameUI.Instance?.SetActiveInput(true);
+        if (BattleDungeonController.Instance is { isProcessing: true }) DungeonGameUI.Instance?.SetPaused(false);
     }
 
     protected override void OnDestroyed() => Clock.Scale = 1;
