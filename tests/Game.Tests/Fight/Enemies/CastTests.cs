@@ -126,12 +126,16 @@ public sealed class CastTests
         BringIn(arena, MutantMage, 1, entrance, facing: 1);
     }
 
-    [Fact]
-    public void Who_is_struck_on_the_way_in_fights_on_when_the_entrance_would_be_over()
+    [Theory]
+    [InlineData(SpawnerType.Single, 0)]
+    [InlineData(SpawnerType.Vortex, 6)]
+    public void Who_is_struck_on_the_way_in_fights_on_when_the_entrance_would_be_over(SpawnerType entrance, float height)
     {
         using var arena = new Arena();
         arena.Enemy.Clear();
         var giant = arena.Call("GiantSoldier", 3);
+        giant.Clear();
+        giant.Enter(giant.Position + new Vector2(0, height), -1, 1, entrance);
         var weight = giant.rb.GravityScale;
         Assert.True(giant.isFreezeUpdate);
         giant.Hurt(1, arena.Player);
