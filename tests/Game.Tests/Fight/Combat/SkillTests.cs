@@ -437,6 +437,23 @@ public sealed class SkillTests
     }
 
     [Fact]
+    public void An_outfit_loses_its_leaves_only_while_its_hunter_runs()
+    {
+        using var arena = new Arena();
+        arena.Player.Figure.SetSkin("0402", isTrial: true);
+        arena.Player.SetUp();
+        var trails = Arena.All<ParticleEffect>().FindAll(static effect => effect.clip == "run-0402");
+
+        arena.Set(Key.A, true);
+        arena.Run(0.5);
+        Assert.Contains(trails, static trail => trail.rate > 0);
+
+        arena.Set(Key.A, false);
+        arena.Run(0.2);
+        Assert.All(trails, static trail => Assert.Equal(0, trail.rate));
+    }
+
+    [Fact]
     public void A_row_of_fire_burns_who_stands_close()
     {
         using var arena = new Arena();

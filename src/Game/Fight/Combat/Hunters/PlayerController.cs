@@ -101,6 +101,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     public void Frame()
     {
+        Moves?.effectInSkin?.KeepPace(isRunning && !isDead);
         if (isRespawning || isDead || Moves is not { } moves) return;
 
         GlowWeapon(moves);
