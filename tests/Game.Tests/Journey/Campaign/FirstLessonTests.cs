@@ -3,9 +3,11 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hud;
+using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Lessons;
 using Game.Journey.Campaign.Screens;
 using Game.Shell;
+using Game.Shell.Popups;
 using Game.Village.Home;
 
 namespace Game.Tests.Journey.Campaign;
@@ -47,6 +49,30 @@ public sealed class FirstLessonTests
         LocalizationHandler.ChangeLanguage(LanguageKey.Russian);
         newcomer.Game.Run(0.1);
         Assert.Contains("Пробел", PlayedGame.All<ControlHint>().Select(static hint => hint.keyName.Text));
+    }
+
+    /// <summary>The target hangs where Zeduz cannot reach it.</summary>
+    [Fact]
+    public void Whoever_swaps_too_early_or_once_more_is_led_to_Rovo()
+    {
+        using var newcomer = new Newcomer(Device.Keys);
+        newcomer.GoToLesson();
+        newcomer.Learn(lastStep: 3);
+        var (game, hand) = (newcomer.Game, HandTut.Instance!.Object);
+        game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
+        for (var tap = 0; tap < 60 && PlayerController.Instance!.currentCharacter == PlayerController.Zeduz; tap++)
+            game.Tap(DialogBox.Instance == null ? Key.Q : Key.Enter);
+        game.Run(0.5);
+        Assert.Equal((PlayerController.Rovo, false), (PlayerController.Instance!.currentCharacter, hand.IsActive));
+
+        newcomer.Learn(firstStep: 5, lastStep: 5);
+        for (var swap = 0; swap < 2; swap++)
+        {
+            game.Run(5);   // both have rested
+            game.Tap(Key.Q);
+            Assert.Equal(PlayerController.Instance.currentCharacter == PlayerController.Zeduz, hand.IsActive);
+        }
+        newcomer.Learn(firstStep: 6);
     }
 
     [Theory]

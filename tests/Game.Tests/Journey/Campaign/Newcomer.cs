@@ -35,9 +35,9 @@ sealed class Newcomer : IAnalytics, IDisposable
     }
 
     /// <summary>Takes one step after the other, each up to its report.</summary>
-    public void Learn(int lastStep = 9)
+    public void Learn(int lastStep = 9, int firstStep = 2)
     {
-        for (var step = 2; step <= lastStep; step++)
+        for (var step = firstStep; step <= lastStep; step++)
         {
             if (step <= 4) Listen();
             switch (step)

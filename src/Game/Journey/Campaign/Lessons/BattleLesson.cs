@@ -38,7 +38,6 @@ public sealed class BattleLesson : Component
     ArenaBoundary? wall;
     ControlAction targetAction;
     int totalEnemy;
-    bool hasSwapped;
 
     /// <summary>None unless the lesson is being played.</summary>
     public static BattleLesson? Instance { get; private set; }
@@ -105,18 +104,19 @@ public sealed class BattleLesson : Component
     async Task ShowRangeAttackTut()
     {
         await Say(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
-        Ask(Switch);
         Show(Sign.Switch, new Vector2(29, Floor));
         wall = Wall(34.03f);
         PlayerController.onSwap += OnSwap;
-        await Tasks.Until(() => hasSwapped, Lifespan);
+        OnSwap(PlayerController.Instance!.currentCharacter);   // quick hands have called Rovo already
+        await Tasks.Until(static () => IsRovoHere, Lifespan);
         Report(4);
 
         Show(Sign.Shoot, new Vector2(29, Floor));
         await Reach(new Vector2(30.77f, Floor));
         Report(5);
-        Ask(Attack);   // the target is in the picture now
+        if (IsRovoHere) Ask(Attack);   // the target is in the picture now
         await Break(new Vector2(40.5f, Floor), hits: 4);
+        PlayerController.onSwap -= OnSwap;
         Report(6);
         await Pause(1000);
         board?.Hide();
@@ -175,12 +175,14 @@ public sealed class BattleLesson : Component
         HandTut.Instance?.Deactive();
     }
 
+    /// <summary>Only Rovo's arrows reach the target: whoever calls Zeduz back is asked for her again.</summary>
     void OnSwap(int hunter)
     {
-        PlayerController.onSwap -= OnSwap;
-        hasSwapped = true;
-        HandTut.Instance?.Deactive();
+        if (hunter == PlayerController.Zeduz) Ask(Switch);
+        else HandTut.Instance?.Deactive();
     }
+
+    static bool IsRovoHere => PlayerController.Instance!.currentCharacter == PlayerController.Rovo;
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
