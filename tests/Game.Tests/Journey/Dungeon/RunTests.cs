@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine;
 using Engine.Input;
@@ -239,6 +240,27 @@ public sealed class RunTests
         Controller.GoHome();
         PlayerController.Instance!.SetPosition(Runner.Run.platformPortal.Position, 1);
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
+    }
+
+    /// <summary>Zeduz vanishes before them and comes down behind.</summary>
+    [Theory]
+    [InlineData(StageStep.Begin, 5)]
+    [InlineData(StageStep.Ready, 14)]
+    [InlineData(StageStep.Fountain, 9)]
+    public void Nobody_blinks_past_the_old_man_the_start_or_the_fountain(StageStep step, float from)
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.userSaveData.level = 20;
+        DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].pointInSkills = [1, 1, 1];
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 5, step = step };
+        new Runner(game).Enter(0);
+        var hunters = PlayerController.Instance!;
+        hunters.SetPosition(new Vector2(from, -3.4f), 1);
+        game.Run(0.5);
+        Assert.True(hunters.Skill(1));
+        game.Run(2);
+        Assert.True(hunters.Position.X > from + 6, "he has not blinked");
+        Assert.True(BuffSelectPanel.Instance is { IsOpen: true } || BonusBuffSelectPanel.Instance is { IsOpen: true } || Runner.Run.isReady);
     }
 
     /// <summary>With the key that also chooses.</summary>

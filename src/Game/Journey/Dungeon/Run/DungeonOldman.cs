@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
-using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.Flow;
@@ -13,18 +12,20 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.Run;
 
 /// <summary>He has put up his booth beside the road and deals cards to whoever comes near. Afterwards the booth stays, and he is gone.</summary>
-public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
+public sealed class DungeonOldman : Component, IFrame
 {
     const float BetweenTricks = 3, TrickChance = 0.4f;
     const int Hops = 5;
     const float HopsPerSecond = 2.6f, HopWidth = 2.4f, HopHeight = 1.3f;
+
+    /// <summary>Whoever comes into it is offered cards.</summary>
+    public PointTrigger area = null!;
 
     /// <summary>He himself; the rest of this object is his booth.</summary>
     public SkeletonRenderer anim = null!;
     public ParticleEffect? appearEffect;
     public GameObject frog = null!;
 
-    bool isReady;
     int totalCard;
     double nextTrick;
     Action<List<BuffData>>? onReady;
@@ -33,8 +34,10 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
     /// <param name="onReady">Takes the cards that were chosen.</param>
     public void SetUp(int totalCard, Action<List<BuffData>> onReady)
     {
-        (this.totalCard, this.onReady, isReady) = (totalCard, onReady, true);
+        (this.totalCard, this.onReady) = (totalCard, onReady);
         Object.Show();
+        area.Register(Offer);
+        area.SetActive(true);
         anim.Object.Show();
         frog.Show();
         anim.Animation.Set("idle", loop: true);
@@ -46,7 +49,7 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
     /// <summary>The booth stays behind the fence; the frog has seen enough.</summary>
     public void BeginFight()
     {
-        isReady = false;
+        area.Clear();
         if (!Object.IsActive || !frog.Shown) return;
         SoundManager.Play("DungeonOldman.frogSFX");
         StartRoutine(HopAway());
@@ -74,10 +77,8 @@ public sealed class DungeonOldman : Component, ITriggerEnter, IFrame
         anim.Animation.Queue("idle", loop: true);
     }
 
-    public void TriggerEnter(Collider other)
+    void Offer()
     {
-        if (!isReady || other.Object.Tag != BattleGameUtility.PLAYER_TAG) return;
-        isReady = false;
         var run = BattleDungeonController.Instance!;
         run.CardsAreOffered();
         DungeonGameUI.Instance!.Close();

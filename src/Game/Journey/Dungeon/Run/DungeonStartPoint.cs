@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Objects;
-using Engine.Physics;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Shell.Sound;
@@ -8,32 +7,30 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.Run;
 
 /// <summary>The glowing spot from which a stage's fight begins.</summary>
-public sealed class DungeonStartPoint : Component, ITriggerEnter
+public sealed class DungeonStartPoint : Component
 {
     const float ShakePower = 2, ShakeSeconds = 0.8f, UntilFight = 0.7f;
 
+    public PointTrigger area = null!;
     public PropRenderer look = null!;
     public ParticleEffect? ps;
-
-    bool isStarted;
 
     /// <summary>It waits for the hunters.</summary>
     /// <param name="x">Its place on the road.</param>
     public void SetUp(float x)
     {
-        isStarted = false;
         Object.LocalPosition = Object.LocalPosition with { X = x };
         look.state = "";
         Object.Hide();
         Object.Show();
+        area.Register(Begin);
+        area.SetActive(true);
         SoundManager.Play("DungeonStartPoint.appearSFX");
         SoundManager.Play("DungeonStartPoint.appearSFX2");
     }
 
-    public void TriggerEnter(Collider other)
+    void Begin()
     {
-        if (isStarted || other.Object.Tag != BattleGameUtility.PLAYER_TAG) return;
-        isStarted = true;
         look.state = "active";
         ps?.Play();
         SoundManager.Play("DungeonStartPoint.activeSFX");
