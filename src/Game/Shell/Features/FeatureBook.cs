@@ -77,10 +77,15 @@ public static class FeatureBook
         await Travel(way.Go, way.Keeps?.Invoke() ?? []);
     }
 
+    /// <summary>Everything closes just now, for somebody who is going elsewhere.</summary>
+    public static bool IsLeaving { get; private set; }
+
     /// <summary>Closes all that lies over the village, then goes.</summary>
     public static async Task Travel(Action go, params Panel?[] keeps)
     {
-        PanelManager.Instance?.CloseAnythingBut(keeps);
+        IsLeaving = true;
+        try { PanelManager.Instance?.CloseAnythingBut(keeps); }
+        finally { IsLeaving = false; }
         await Tasks.RealDelay(UntilClosed);
         go();
     }

@@ -56,7 +56,7 @@ partial class HomeController
             return;
         }
         var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
-        foreach (var greeting in Greets ? FeatureBook.Greetings : [])
+        foreach (var greeting in Greets && !FeatureBook.IsLeaving ? FeatureBook.Greetings : [])
         {
             if (Preferences.GetText(Greeted + greeting.Name) == today || !greeting.IsDue()) continue;
             CallLater(() => ShowGreeting(greeting, today), GreetingDelay);
@@ -65,9 +65,9 @@ partial class HomeController
     }
 
     /// <summary>Whoever only passes through on his way somewhere else is greeted the next time.</summary>
-    static void ShowGreeting(FeatureBook.Greeting greeting, string today)
+    void ShowGreeting(FeatureBook.Greeting greeting, string today)
     {
-        if (PanelManager.Instance is not { IsBare: true }) return;
+        if (isLoadingGame || PanelManager.Instance is not { IsBare: true }) return;
         Preferences.Set(Greeted + greeting.Name, today);
         greeting.Show();
     }

@@ -5,6 +5,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Templates;
+using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -21,6 +22,7 @@ using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Boards;
 using Game.Journey.DungeonModes.Select;
 using Game.Journey.DungeonModes.Tower;
+using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -420,7 +422,7 @@ public sealed class VillageTests
         using var village = new PlayedGame();
         DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
         var tomorrow = Game.Core.TimeManager.GetCurrentTime().Date.AddDays(1).AddHours(9);
-        Engine.Time.Clock.Calendar = () => tomorrow;
+        Clock.Calendar = () => tomorrow;
         village.Run(3);
         village.WaitFor(static () => RewardPanel.Instance is { Object.Shown: true });
         Assert.Equal(1000, DataManager.Instance.currency.coin);
@@ -443,6 +445,25 @@ public sealed class VillageTests
         Assert.False(village.RunUntil(IsCalled, 2));
 
         static bool IsCalled() => DailyRewardPanel.Instance is { IsOpen: true };
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_only_passes_through_the_village_is_not_called(bool leavesByPlayBoard)
+    {
+        using var village = new PlayedGame();
+        HomeController.Greets = true;
+        OverworldMapPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        if (leavesByPlayBoard)
+        {
+            OverworldMapPanel.Instance!.Close();
+            HomeController.Instance!.OnClickPlayGame();
+        }
+        else FeatureBook.GoTo(Place.Gacha).Forget();   // as from an item that is found there
+        village.Run(2);
+        Assert.Null(DailyRewardPanel.Instance);
     }
 
     [Fact]
