@@ -34,7 +34,8 @@ partial class HomeController
 
     static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
 
-    void CheckOffers()
+    /// <summary>Each time the player comes home, and when he has taken one.</summary>
+    public void CheckOffers()
     {
         news?.Shown = IsSettled;
         foreach (var cord in cords) cord.Shown = IsSettled;

@@ -104,7 +104,7 @@ public sealed class FairTests
             Assert.Equal(step, FirstOffers.Step);
             while (RewardPanel.Instance is { IsOpen: true } reward) { reward.Close(); village.Run(0.5); }
         }
-        Assert.False(FirstOffers.IsNews);
+        Assert.False(FirstOffers.IsNews || HomeController.Instance.offerBtn!.Shown);
     }
 
     [Fact]

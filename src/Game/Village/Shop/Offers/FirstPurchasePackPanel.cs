@@ -8,6 +8,7 @@ using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Shell.Sound;
+using Game.Village.Home;
 
 namespace Game.Village.Shop.Offers;
 
@@ -47,6 +48,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
         ShowStep();
         if (FirstOffers.Step > 0) SoundManager.Play("FirstPurchasePackPanel.nextSFX");
         FirstOffers.WasSeen();
+        WhenClosed(static () => HomeController.Instance?.CheckOffers());
         Show();
     }
 
