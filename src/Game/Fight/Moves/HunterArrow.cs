@@ -107,7 +107,7 @@ public abstract class HunterArrow : ThrowInf
 
     void Meet(Collider other, Vector2 point)
     {
-        if ((other.Get<Character>() ?? other.Get<HitBox>()?.character) is { } target)
+        if (HitBox.FighterOf(other) is { } target)
         {
             OnHitObject(target);
             if (owner.GetEffectHandler().IsEffectApplied(StyleBuffType.Piercing)) return;

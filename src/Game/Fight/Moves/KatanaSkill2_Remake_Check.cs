@@ -45,7 +45,7 @@ sealed class KatanaSkill2_Remake_Check
 
             holders.Clear();
             foreach (var collider in Physics.OverlapBox(at + low, at + high, hunter.hitLayer))
-                if ((collider.Get<HitBox>()?.character ?? collider.Get<Character>()) is { isDead: false } enemy) holders.Add(enemy);
+                if (HitBox.FighterOf(collider) is { isDead: false } enemy) holders.Add(enemy);
             if (holders.Count > max) (max, position) = (holders.Count, at);
             else if (max == 0) position = at;
         }

@@ -43,7 +43,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     public void TriggerEnter(Collider other)
     {
         if (isDeactive || other.Tag != BattleGameUtility.ENEMY_TAG) return;
-        var isBig = (other.Get<Character>() ?? other.Get<HitBox>()?.character) is { isGiant: true } or { isBoss: true };
+        var isBig = HitBox.FighterOf(other) is { isGiant: true } or { isBoss: true };
         ((PlayerController)owner).Strike(other, isFinalAttack: false, hit, skillType: 3, isBig ? (hit?.damage ?? 100) * moreOnBig / 100 : 0);
     }
 }

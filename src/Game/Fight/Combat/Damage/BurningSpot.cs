@@ -69,5 +69,5 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
 
     /// <summary>The fighter behind a collider, if it does not burn yet.</summary>
     public static Character? Unburnt(Collider other) =>
-        (other.Get<HitBox>()?.character ?? other.Get<Character>()) is { } target && !target.GetEffectHandler().IsBurning ? target : null;
+        HitBox.FighterOf(other) is { } target && !target.GetEffectHandler().IsBurning ? target : null;
 }

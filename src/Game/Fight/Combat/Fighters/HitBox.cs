@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Engine.Physics;
 
 namespace Game.Fight.Combat.Fighters;
 
@@ -6,4 +7,7 @@ namespace Game.Fight.Combat.Fighters;
 public sealed class HitBox : Component
 {
     public Character character = null!;
+
+    /// <summary>Whose body that is; null for things.</summary>
+    public static Character? FighterOf(Collider body) => body.Get<Character>() ?? body.Get<HitBox>()?.character;
 }

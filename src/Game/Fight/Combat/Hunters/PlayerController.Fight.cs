@@ -89,7 +89,7 @@ public sealed partial class PlayerController
     /// <summary>Strikes whoever or whatever a collider belongs to. True if somebody felt it.</summary>
     public bool Strike(Collider collider, bool isFinalAttack, ComboHit? hit, int skillType, int bonusDmg = 0)
     {
-        if ((collider.Get<Character>() ?? collider.Get<HitBox>()?.character) is { } victim)
+        if (HitBox.FighterOf(collider) is { } victim)
             return this.GetAttackHandler().Attack(victim, isFinalAttack, isUpdate: false, hit, bonusDmg, skillType);
         collider.Get<DestroyableObject>()?.OnHit();
         return false;

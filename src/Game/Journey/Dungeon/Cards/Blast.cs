@@ -19,7 +19,7 @@ sealed class Blast
         victims.Clear();
         var count = Physics.OverlapCircle(at, radius, hunters.hitLayer, found);
         for (var i = 0; i < count; i++)
-            if ((found[i].Get<Character>() ?? found[i].Get<HitBox>()?.character) is { } victim)
+            if (HitBox.FighterOf(found[i]) is { } victim)
             {
                 if (!victims.Contains(victim)) victims.Add(victim);
             }
