@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign;
 using Game.Journey.Dungeon;
@@ -19,7 +20,7 @@ sealed record Place(string Name, (int Enemy, int Level, double Amount)[] Enemies
         foreach (var (kind, level, amount) in Enemies)
         {
             var enemy = SheetDataManager.Instance.dataStat.Get(kind, level + moreLevels);
-            total += amount * enemy.hp * Strength.Armour(enemy.def) / who.Blow * enemy.atk / who.Armoured / who.Health;
+            total += amount * enemy.hp * DamageCalculator.Armour(enemy.def) / who.Blow * enemy.atk / who.Armoured / who.Health;
         }
         return total;
     }

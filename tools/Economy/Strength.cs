@@ -3,6 +3,7 @@ using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
 
 namespace Economy;
 
@@ -11,8 +12,6 @@ namespace Economy;
 /// <param name="Armoured">What his defence divides damage by.</param>
 readonly record struct Strength(double Blow, double Health, double Armoured, int Power)
 {
-    public static double Armour(double defence) => 1 + defence / 1200;
-
     /// <summary>Zeduz, dressed by the game itself.</summary>
     /// <param name="gear">Rank and level of his six pieces; rank 0 is an empty place.</param>
     public static Strength Of(int level, (int Rank, int Level)[] gear, double skill)
@@ -25,7 +24,7 @@ readonly record struct Strength(double Blow, double Health, double Armoured, int
         hunter.CheckCurrentSet();
         hunter.FinalStat();
         var critical = 1 + Math.Min(100, hunter.critRate) / 100.0 * (hunter.critDmg / 100.0 - 1);
-        return new Strength(hunter.attack * critical * (0.8 + SkillPart * skill), hunter.hp, Armour(hunter.def), hunter.combatPower);
+        return new Strength(hunter.attack * critical * (0.8 + SkillPart * skill), hunter.hp, DamageCalculator.Armour(hunter.def), hunter.combatPower);
     }
 
     /// <summary>Each level of all skills adds so much to the damage of a fight; measured with the trials' moves.</summary>

@@ -82,10 +82,10 @@ public abstract partial class Character
     /// <summary>A penalty in percent; only hunters pay it.</summary>
     public virtual void DecreaseHP(int fineHP) { }
 
-    /// <summary>1200 points of defence halve the damage.</summary>
+    /// <summary>What it has of its defence now.</summary>
     public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence - this.GetEffectHandler().OpenArmour) / 100f);
 
-    int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / (GetDef() / 1200 + 1));
+    int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / DamageCalculator.Armour(GetDef()));
 
     void LoseHealth(int damage) => currentHp = Math.Max(0, currentHp - damage);
 

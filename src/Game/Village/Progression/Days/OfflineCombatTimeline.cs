@@ -6,6 +6,7 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Core;
 using Game.Core.Registry;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies;
 using Game.Shell.Kit;
 
@@ -20,7 +21,6 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     const int GoblinStats = 1;
     const float Reach = 205, RunsFrom = 1150, RunsAt = 620;   // canvas units, and per second
     const float ArrowSeconds = 0.22f, RestsFor = 0.35f, Lies = 0.5f, Dissolves = 0.8f, Slides = 0.4f, WalksFor = 0.7f, BesideChest = 165;
-    const float Defence = 1200;   // so much of it halves a blow
 
     static readonly string[] combo =
         ["katana/normal_attack/combo_1", "katana/normal_attack/combo_2", "katana/normal_attack/combo_3", "katana/normal_attack/combo_4"];
@@ -190,7 +190,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     {
         if (enemy is null || fallen >= 0 || hunter == 0 && distance > Reach + 60) return;
         var stats = SheetDataManager.Instance.dataStat.Get(GoblinStats, Math.Max(1, enemyLevel));
-        var damage = Math.Max(1, (int)(save.cis.listCharacter[hunter].attack / (1 + (float)stats.def / Defence) * Dice.Range(0.92f, 1.08f)));
+        var damage = Math.Max(1, (int)(save.cis.listCharacter[hunter].attack / DamageCalculator.Armour(stats.def) * Dice.Range(0.92f, 1.08f)));
         OnHurt(health -= damage);
         Show(damage);
     }
