@@ -33,6 +33,12 @@ public static class GameDay
     public static DateTime LastSecondAfter(DateTime moment) =>
         moment.Date + Begin + TimeSpan.FromDays(moment.TimeOfDay > Begin ? 1 : 0) - TimeSpan.FromSeconds(1);
 
+    /// <summary>07:00 of the day that has just begun, or is about to: whoever hears of the reset hears it a second early.</summary>
+    public static DateTime Present(DateTime now) => StartOf(now.AddSeconds(1));
+
+    /// <summary>A stamp for now that belongs to that day.</summary>
+    public static DateTime StampOf(DateTime now) => now > Present(now) ? now : now.AddSeconds(2);
+
     /// <summary>
     /// A stamp lies further ahead than any journey or small correction of the clock explains. That is not the stamp's fault
     /// on a machine with an empty battery, which begins in some early year until somebody tells it the time.

@@ -84,13 +84,7 @@ public sealed class TimeManager : Component, IFrame
         catch (Exception error) { Log.Error(error, "daily reset"); }
     }
 
-    /// <summary>Stamps the new day. The reset comes a second early, so the stamp of that second is moved past 07:00.</summary>
-    void OnRefreshDay()
-    {
-        var now = GetCurrentTime();
-        var isLastSecond = GameDay.StartOf(now.AddSeconds(1)) > now;
-        DataManager.Instance.userSaveData.lastDayOnline = (isLastSecond ? now.AddSeconds(2) : now).Ticks;
-    }
+    static void OnRefreshDay() => DataManager.Instance.userSaveData.lastDayOnline = GameDay.StampOf(GetCurrentTime()).Ticks;
 
     /// <summary>Ends the checks and forgets every listener.</summary>
     public void Clear()

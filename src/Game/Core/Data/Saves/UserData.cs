@@ -113,7 +113,7 @@ public sealed partial class UserData : ISavePart
     /// <summary>Whoever is there has logged in. Offers that sell once a day or once a week can be had again.</summary>
     void ISavePart.BeginDay(DateTime now)
     {
-        (lastLoggedIn, loginCountOfDay) = (now.AddSeconds(2).Ticks, 0);   // the reset comes a second early
+        (lastLoggedIn, loginCountOfDay) = (GameDay.StampOf(now).Ticks, 0);
         ClearDailySale();
         if (BeginsWeek(now))
         {
@@ -124,8 +124,8 @@ public sealed partial class UserData : ISavePart
         Update();
     }
 
-    /// <summary>The player was not here yet since Monday's reset, which comes a second early.</summary>
-    public bool BeginsWeek(DateTime now) => GameDay.NextWeek(now.AddSeconds(1)) > GameDay.NextWeek(GameDay.FromTicks(lastDayOnline));
+    /// <summary>The player was not here yet since Monday's reset.</summary>
+    public bool BeginsWeek(DateTime now) => GameDay.NextWeek(GameDay.Present(now)) > GameDay.NextWeek(GameDay.FromTicks(lastDayOnline));
 
     void ISavePart.TurnBack(DateTime now)
     {

@@ -50,12 +50,11 @@ public sealed class UserProgressSaveData : ISavePart
         CheckPremiumWishes(now);
     }
 
-    /// <summary>Free legend wishes come back every third game day. The daily reset comes a second early.</summary>
+    /// <summary>Free legend wishes come back every third game day.</summary>
     void CheckPremiumWishes(DateTime now)
     {
         var user = DataManager.Instance.userSaveData;
-        var today = GameDay.StartOf(now.AddSeconds(1));
-        if (user.timeGetPremiumGachaByTicks >= today.AddDays(1 - DaysBetweenPremiumWishes).Ticks) return;
+        if (user.timeGetPremiumGachaByTicks >= GameDay.Present(now).AddDays(1 - DaysBetweenPremiumWishes).Ticks) return;
         adClaimPremiumGachaCount = 0;
         user.SetTimeClaimPremiumGacha();
     }
