@@ -23,10 +23,7 @@ public sealed class DirectPanel : SinglePanel<DirectPanel>
         card.SetUp(item, 0);
         card.Look.Count = "";
         nameText.Text = ItemDetails.FullNameOf(item);
-        var places = item.GetPlaceToFind();
-        for (var i = 0; i < detailRows.Count; i++)
-            if (i < places.Count) detailRows[i].SetUp(places[i], canClick: true);
-            else detailRows[i].Object.Hide();
+        detailRows.Fill(item.GetPlaceToFind(), static (row, place) => row.SetUp(place, canClick: true));
         Show();
     }
 }

@@ -24,12 +24,7 @@ public sealed class OwnBest : Component
     public void SetUp(long score, string note, IEnumerable<NextAim> aims)
     {
         (scoreText.Text, noteText.Text) = (GameUtility.Amount((int)score), note);
-        NextAim[] next = [.. aims.Take(rows.Count)];
-        for (var i = 0; i < rows.Count; i++)
-        {
-            rows[i].Object.Shown = i < next.Length;
-            if (i < next.Length) rows[i].SetUp(next[i], isFirst: i == 0);
-        }
+        rows.Fill(aims.Index(), static (row, aim) => row.SetUp(aim.Item, isFirst: aim.Index == 0));
         ShowMedal(null);
     }
 

@@ -136,15 +136,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         return true;
     }
 
-    protected static void Show(IReadOnlyList<NeedView> views, IEnumerable<Need> all)
-    {
-        var needs = all.Where(static need => need.Amount > 0).ToList();
-        for (var i = 0; i < views.Count; i++)
-        {
-            views[i].Object.Shown = i < needs.Count;
-            if (i < needs.Count) Show(views[i], needs[i]);
-        }
-    }
+    protected static void Show(IReadOnlyList<NeedView> views, IEnumerable<Need> all) => views.Fill(all.Where(static need => need.Amount > 0), Show);
 
     protected static void Show(NeedView view, Need need)
     {

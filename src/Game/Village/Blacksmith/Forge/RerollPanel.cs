@@ -50,21 +50,13 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
         nameText.Text = ItemView.NameOf(Piece);
         currentPanel.Shown = !HasToChoose;
         choicePanel.Shown = HasToChoose;
-        Show(currentStat, Piece.subStats);
-        Show(oldStat, Piece.subStats);
-        if (Piece.rolledStats is { } rolled) Show(newStat, rolled);
+        StatCell.ShowSubStats(currentStat, Piece.subStats);
+        StatCell.ShowSubStats(oldStat, Piece.subStats);
+        if (Piece.rolledStats is { } rolled) StatCell.ShowSubStats(newStat, rolled);
 
         Show(stone, Anvil.NeedOf(Anvil.ReforgeStone, 1));
         workBtn.mayPay = () => !isProcessing && !HasToChoose && HasAll([Anvil.NeedOf(Anvil.ReforgeStone, 1)]);
         workBtn.SetUp(Anvil.ReforgePrice, CurrencyType.coin, Place.Reroll, Reforge);
-    }
-
-    static void Show(List<StatCell> cells, Stat[] stats)
-    {
-        var levels = SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats;
-        for (var i = 0; i < cells.Count; i++)
-            if (i < stats.Length) cells[i].SetUp(stats[i], stats[i].isActive, stats[i].isActive ? "" : GameUtility.Level(levels[i]));
-            else cells[i].Object.Hide();
     }
 
     void Reforge()

@@ -68,11 +68,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         countText.Text = $"{User.premiumGachaCount}/{Wishing.numberToEpic}";
         premiumCounterTmp.Text = GameUtility.Counted(LocalizationHandler.GetText("Gacha/ProgressPremium"), toEpic,
             Qualities.NameOf(EquipRank.Epic), LocalizationHandler.GetText("Gacha/Item/Scroll"));
-        for (var i = 0; i < wished.Count; i++)
-        {
-            wished[i].Object.Shown = i < DataManager.Instance.miracleList.Count;
-            if (wished[i].Object.Shown) wished[i].Sprite = MiraclePanel.IconOf(DataManager.Instance.miracleList[i]);
-        }
+        wished.Fill(DataManager.Instance.miracleList, static (picture, wish) => picture.Sprite = MiraclePanel.IconOf(wish));
         wishListBtn.Clickable = User.Lesson == VillageLesson.Over;
         SetUpPrice();
         sellAgain?.Invoke(gachaCutScene.againBtn);

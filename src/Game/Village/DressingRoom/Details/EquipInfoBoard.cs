@@ -19,8 +19,6 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>Everything about one piece of equipment, with what can be done to it. A popup shows one of them, or two side by side.</summary>
 public sealed class EquipInfoBoard : Component
 {
-    const int LevelsPerSubStat = 3;
-
     public ItemView mainSlot = null!;
     public Label nameTmp = null!, rarityTmp = null!, mainStatTmp = null!;
     public Image mainStatSign = null!;
@@ -74,16 +72,7 @@ public sealed class EquipInfoBoard : Component
         ShowGain(gained);
         equipBtnObj.Get<Button>()!.IsMain = !isEquiped && gained >= 0;   // nobody gets weaker by a hasty stroke
 
-        for (var i = 0; i < listSubStats.Count; i++)
-        {
-            if (i >= piece.subStats.Length)
-            {
-                listSubStats[i].Object.Hide();
-                continue;
-            }
-            var isAwake = i < piece.level / LevelsPerSubStat;
-            listSubStats[i].SetUp(piece.subStats[i], isAwake, isAwake ? "" : GameUtility.Level(SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats[i]));
-        }
+        StatCell.ShowSubStats(listSubStats, piece.subStats);
 
         var isWeapon = piece.name == EquipName.weapon;
         setStatObj.Shown = !isWeapon && piece.setName != SetEffect.none;

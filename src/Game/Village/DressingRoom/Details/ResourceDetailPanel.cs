@@ -48,9 +48,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         placesText.Shown = places.Count > 0;
         sheet.Height = places.Count == 0 ? HeadAlone : Head + Row * Math.Min(places.Count, detailRows.Count);
         var canGo = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
-        for (var i = 0; i < detailRows.Count; i++)
-            if (i < places.Count) detailRows[i].SetUp(places[i], canGo);
-            else detailRows[i].Object.Hide();
+        detailRows.Fill(places, (row, place) => row.SetUp(place, canGo));
         Show();
     }
 

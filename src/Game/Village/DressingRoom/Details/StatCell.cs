@@ -39,11 +39,15 @@ public sealed class StatCell : Component, INamed
     }
 
     /// <summary>A piece will have one of them.</summary>
-    public static void ShowChoice(IReadOnlyList<StatCell> cells, IReadOnlyList<Stat> stats)
+    public static void ShowChoice(IReadOnlyList<StatCell> cells, IReadOnlyList<Stat> stats) =>
+        cells.Fill(stats.Index(), (cell, stat) => cell.SetUp(stat.Item, isAwake: true, stat.Index + 1 < stats.Count ? "/" : ""));
+
+    /// <summary>The sub-stats of a piece. Those that sleep tell at which of its levels they wake.</summary>
+    public static void ShowSubStats(IReadOnlyList<StatCell> cells, IEnumerable<Stat> stats)
     {
-        for (var i = 0; i < cells.Count; i++)
-            if (i < stats.Count) cells[i].SetUp(stats[i], isAwake: true, i + 1 < stats.Count ? "/" : "");
-            else cells[i].Object.Hide();
+        var levels = SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats;
+        cells.Fill(stats.Index(), (cell, stat) =>
+            cell.SetUp(stat.Item, stat.Item.isActive, stat.Item.isActive ? "" : GameUtility.Level(levels[stat.Index])));
     }
 
     /// <summary>Both bonuses of a set, awake if that hunter wears enough of it.</summary>

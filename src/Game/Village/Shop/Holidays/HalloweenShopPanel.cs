@@ -20,18 +20,9 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
     public void SetUp(Holiday holiday)
     {
         HolidayPart.Show(this, holiday);
-        Fill(normalBtns, holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Simple)).ToList());
-        Fill(epicBtns, holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Epic)).ToList());
+        normalBtns.Fill(holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Simple)), static (good, pack) => good.SetUp(pack));
+        epicBtns.Fill(holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Epic)), static (good, pack) => good.SetUp(pack));
         Show();
-    }
-
-    static void Fill(List<CandyGood> shelf, List<ShopButtonData> packs)
-    {
-        for (var i = 0; i < shelf.Count; i++)
-        {
-            shelf[i].Object.Shown = i < packs.Count;
-            if (i < packs.Count) shelf[i].SetUp(packs[i]);
-        }
     }
 }
 

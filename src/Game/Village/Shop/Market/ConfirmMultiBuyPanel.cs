@@ -44,12 +44,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
 
     void SetUpInfo(int packs)
     {
-        var goods = offer.Goods(packs);
-        for (var i = 0; i < lines.Count; i++)
-        {
-            lines[i].Object.Shown = i < goods.Count;
-            if (i < goods.Count) lines[i].SetUp(goods[i].id, goods[i].amount);
-        }
+        lines.Fill(offer.Goods(packs), static (line, good) => line.SetUp(good.id, good.amount));
         var inPack = offer.AmountOf(offer.Pack.listItem[0]);
         numberOfPackTmp.Object.Shown = offer.SellsMany && packs > 1 && inPack > 1;
         numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(inPack)}";

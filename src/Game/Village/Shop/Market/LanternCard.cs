@@ -37,7 +37,7 @@ public sealed class LanternCard : Component, IOnPurchased
         for (var i = 0; i < days.Count; i++) days[i].Children[0].Get<Image>()!.color = i < days.Count - left && left > 0 ? Unlit : Color.White;
 
         Show(atOnce, [Pack.listItem[0], new ShopButtonData.ItemPack(PackGoods.Honour, Pack.honor)]);
-        Show(everyDay, [.. Pack.listItem.Skip(1)]);
+        Show(everyDay, Pack.listItem.Skip(1));
         priceBtn.SetUp(Product, this);
         priceBtn.Get<Button>()!.Clickable = left == 0;
         if (left == 0) return;
@@ -45,14 +45,8 @@ public sealed class LanternCard : Component, IOnPurchased
         priceBtn.priceText.Text = string.Format(LocalizationHandler.GetText("ShopPanel/DaysLeft"), left);
     }
 
-    static void Show(List<ItemLine> lines, List<ShopButtonData.ItemPack> items)
-    {
-        for (var i = 0; i < lines.Count; i++)
-        {
-            lines[i].Object.Shown = i < items.Count;
-            if (i < items.Count) lines[i].SetUp(items[i].id, items[i].quantity);
-        }
-    }
+    static void Show(List<ItemLine> lines, IEnumerable<ShopButtonData.ItemPack> items) =>
+        lines.Fill(items, static (line, item) => line.SetUp(item.id, item.quantity));
 
     /// <summary>The first day's goods come at once; lines of the same item are added up.</summary>
     public void OnPurchaseCompleted(string productId)

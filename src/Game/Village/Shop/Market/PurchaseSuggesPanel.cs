@@ -44,11 +44,8 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
         var owned = GameUtility.Amount(balance);
         balanceTmp.Text = needed > balance ? $"<color={Palette.Missing.ToHex()}>{owned}</color> / {GameUtility.Amount(needed)}" : owned;
         balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(CurrencyKind.Of(currency)!.Picture!);
-        for (var i = 0; i < packs.Count; i++)
-        {
-            packs[i].Object.Shown = i < list.Count;
-            if (i < list.Count) packs[i].SetUp(new ShopOffer(list[i], type, 0, i), ShopPanel.PictureOf(list[i], type, i), "", OnBought);
-        }
+        packs.Fill(list.Index(), (card, pack) =>
+            card.SetUp(new ShopOffer(pack.Item, type, 0, pack.Index), ShopPanel.PictureOf(pack.Item, type, pack.Index), "", OnBought));
         Object.SiblingIndex = int.MaxValue;   // whoever asked for more of it than he can pay has that question above this sheet
         Show();
     }

@@ -45,11 +45,7 @@ public sealed class ShopCard : Component
         x2TagObj?.Shown = offer.IsDoubled;
         oldNumberTmp?.Object.Shown = offer.IsDoubled;
         oldNumberTmp?.Text = GameUtility.Amount(PackGoods.Amount(first.quantity));
-        for (var i = 0; i < lines.Count; i++)
-        {
-            lines[i].Object.Shown = i < offer.Pack.listItem.Count;
-            if (i < offer.Pack.listItem.Count) lines[i].SetUp(offer.Pack.listItem[i].id, offer.AmountOf(offer.Pack.listItem[i]));
-        }
+        lines.Fill(offer.Pack.listItem, (line, item) => line.SetUp(item.id, offer.AmountOf(item)));
         paper?.alpha = offer.IsSold ? Sold : 1;
         notice?.Shown = offer is { IsFree: true, IsSold: false };
         priceBtn.Get<TagLook>()!.Kind = offer.IsFree ? TagKind.Jade : TagKind.Indigo;

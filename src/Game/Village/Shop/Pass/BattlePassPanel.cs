@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -69,11 +70,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         detailPanel.Object.Hide();
         highLightedBanner.Object.Hide();
         bannerPanel.Show();
-        for (var i = 0; i < banners.Count; i++)
-        {
-            banners[i].Object.Shown = i < Data.data.Count;
-            if (i < Data.data.Count) banners[i].SetUp(Pass, new SeasonLook(type, Data.data[i]), i, OnSelected);
-        }
+        banners.Fill(Data.data.Index(), (banner, season) => banner.SetUp(Pass, new SeasonLook(type, season.Item), season.Index, OnSelected));
     }
 
     void OnSelected(BattlePassMainBanner banner)

@@ -30,20 +30,17 @@ public sealed class BattlePassRewardPairSlot : Component
         lantern.SetUp(level, isLit, SeasonLook.IsPrize(level));
         cord.color = isLit ? Lit : Dark;
         ((Rect)Object.Placement!).Width = row.rewards.Length > 1 ? pair : single;
-        for (var i = 0; i < itemIcons.Count; i++)
+        itemIcons.Fill(row.rewards, (icon, reward) =>
         {
-            var icon = itemIcons[i];
-            icon.Object.Shown = i < row.rewards.Length;
-            if (!icon.Object.Shown) continue;
-            icon.SetUp(row.rewards[i].item, row.rewards[i].amount);
-            if (row.rewards[i].amount == 1) icon.Look.Count = "";
+            icon.SetUp(reward.item, reward.amount);
+            if (reward.amount == 1) icon.Look.Count = "";
             (icon.Look.Claimed, icon.Look.Locked, icon.Look.IsNew) = (row.isClaimed, !isLit, isReady);
             icon.onClick = _ =>
             {
                 clicked = icon;
                 onClaim();
             };
-        }
+        });
     }
 
     /// <summary>Tells more about the reward that was pressed.</summary>

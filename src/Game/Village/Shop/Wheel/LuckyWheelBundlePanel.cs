@@ -1,4 +1,5 @@
 using Game.Core.Registry;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 
 namespace Game.Village.Shop.Wheel;
@@ -10,12 +11,7 @@ public sealed class LuckyWheelBundlePanel : SinglePanel<LuckyWheelBundlePanel>
 
     public void SetUp()
     {
-        var offers = SheetDataManager.Instance.shopItemData.luckyWheelBundles;
-        for (var i = 0; i < listBundles.Count; i++)
-        {
-            listBundles[i].Object.Shown = i < offers.Count;
-            if (i < offers.Count) listBundles[i].SetUp(offers[i]);
-        }
+        listBundles.Fill(SheetDataManager.Instance.shopItemData.luckyWheelBundles, static (bundle, offer) => bundle.SetUp(offer));
         Show();
     }
 }
