@@ -15,22 +15,11 @@ public static class Selection
     const int FramesBetweenLooks = 8;
     const int MostCovered = 8;
     const float RingWidth = 17;   // with the gap inside it
-    const double DoubleStrike = 0.3;   // seconds: a key that is struck twice this soon means one thing
-    const double StillStriking = 0.5;
 
     static readonly List<Candidate> candidates = [];
 
     /// <summary>Elements that were selected when something came over them, the last one last. Scenes that have ended are not kept alive for it.</summary>
     static readonly List<WeakReference<GameObject>> covered = [];
-
-    static readonly WeakReference<GameObject?> chosen = new(null);
-    static double chosenAt = double.NegativeInfinity;
-
-    /// <summary>When the ring last went on by itself, since its element had gone. Whoever still strikes the key does not mean the neighbour.</summary>
-    static double strayedAt = double.NegativeInfinity;
-
-    /// <summary>When the key was last struck for the game, where nothing can be chosen, or still was.</summary>
-    static double playedAt = double.NegativeInfinity;
 
     static bool usesKeys;
 
@@ -56,9 +45,7 @@ public static class Selection
     }
 
     /// <summary>The key that has chosen it is still down: for buttons that act as long as they are held.</summary>
-    public static bool Holds(GameObject element) =>
-        ReferenceEquals(element, Current) && chosen.TryGetTarget(out var held) && ReferenceEquals(element, held)
-        && (Devices.IsDown(Key.Enter) || Devices.IsDown(Key.Space) || Devices.IsDown(PadButton.FaceDown));
+    public static bool Holds(GameObject element) => ReferenceEquals(element, Current) && ChoosingKey.Holds(element);
 
     /// <summary>Selects the main action of what is open, for somebody who has keys or a pad in hand.</summary>
     public static void Wake() => usesKeys = true;
@@ -66,7 +53,7 @@ public static class Selection
     internal static void Reset()
     {
         (Current, usesKeys) = (null, false);
-        chosenAt = strayedAt = playedAt = double.NegativeInfinity;
+        ChoosingKey.Reset();
         candidates.Clear();
         covered.Clear();
     }
@@ -80,69 +67,65 @@ public static class Selection
         }
         if (Devices.IsTyping) return;
 
-        var step = Step();
-        var chooses = Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown);
-        if (step != Vector2.Zero || chooses) Pointers.Forget();
-        // Looked up anew when a key asks for it, when the selected element has gone, and now and then: a popup may have
-        // come over it, or a screen has opened after a moment without any.
-        var hasGone = Current is { IsActive: false };
-        if (step == Vector2.Zero && !chooses && (!usesKeys || !hasGone && Clock.Frames % FramesBetweenLooks != 0)) return;
+        var (step, isStruck) = (Step(), ChoosingKey.IsStruck);
+        if (step != Vector2.Zero || isStruck) Pointers.Forget();
+        else if (!usesKeys || !IsTimeToLook) return;
+
         Candidates.Find(candidates);
-        var isPlaying = chooses && (candidates.Count == 0 || Clock.RealNow < playedAt + StillStriking);
-        if (isPlaying) playedAt = Clock.RealNow;
+        var isForGame = isStruck && ChoosingKey.IsForGame(candidates.Count == 0);
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
-        if (at < 0)
-        {
-            var before = Uncovered(out var gone);
-            if ((before ?? FirstSeen(gone)) is { } first) Select(first);
-            else Current = null;
-            isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
-            if (gone != null && (isMakeshift || before != null)) strayedAt = Clock.RealNow;
-            if (!chooses) return;
-            var plain = before is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) : -1;
-            if (plain >= 0 && !IsEcho()) Choose(candidates[plain]);
-            else Taps.Strike(null);
-            return;
-        }
-        if (step == Vector2.Zero && !chooses)
-        {
-            var hasMain = candidates.Exists(static candidate => candidate.Target.IsMain);
-            if (!isMakeshift || !hasMain && (!candidates[at].IsAside || candidates.TrueForAll(static candidate => candidate.IsAside))) return;
-            Select(FirstSeen(null));
-            isMakeshift = !hasMain;
-            return;
-        }
-
-        isMakeshift = false;
-        if (step != Vector2.Zero)
-        {
-            chosenAt = strayedAt = double.NegativeInfinity;
-            if (step.X != 0 && candidates[at].Target.Turn((int)step.X)) return;
-            if (Next(candidates[at].Element, step) is { } next) Select(next);
-        }
-        else if (!IsEcho() && (!isPlaying || IsPlain(candidates[at]))) Choose(candidates[at]);   // whoever still jumps has read nothing yet
+        if (at < 0) TakeUp(isStruck);
+        else if (step != Vector2.Zero) Walk(candidates[at], step);
+        else if (isStruck) Strike(candidates[at], isForGame);
+        else Improve(candidates[at]);
     }
 
-    /// <summary>
-    /// The key was struck twice, and something else came up under it meanwhile; or it is still struck for what has gone, and
-    /// not for what the player is being shown.
-    /// </summary>
-    static bool IsEcho()
+    /// <summary>A popup may have come over the selected element, or a screen has opened after a moment without any.</summary>
+    static bool IsTimeToLook => Current is { IsActive: false } || Clock.Frames % FramesBetweenLooks == 0;
+
+    /// <summary>What was selected cannot be reached any more: the ring goes back, or to what is there now.</summary>
+    static void TakeUp(bool isStruck)
     {
-        if (Clock.RealNow >= strayedAt + StillStriking || ReferenceEquals(Current, Led))
-            return Clock.RealNow < chosenAt + DoubleStrike && !(chosen.TryGetTarget(out var first) && ReferenceEquals(first, Current));
-        strayedAt = Clock.RealNow;
-        return true;
+        var before = Uncovered(out var gone);
+        if ((before ?? FirstSeen(gone)) is { } first) Select(first);
+        else Current = null;
+        isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
+        if (gone != null && (isMakeshift || before != null)) ChoosingKey.Stray();
+        if (!isStruck) return;
+        var plain = before is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) : -1;
+        if (plain >= 0 && !IsEcho()) Choose(candidates[plain]);
+        else Taps.Strike(null);
     }
 
-    /// <summary>What was just chosen counts as something else from now on.</summary>
-    internal static void Renew() => chosen.SetTarget(null);
+    /// <summary>What was selected for want of anything better gives way to that once it has come.</summary>
+    static void Improve(in Candidate present)
+    {
+        var hasMain = candidates.Exists(static candidate => candidate.Target.IsMain);
+        if (!isMakeshift || !hasMain && (!present.IsAside || candidates.TrueForAll(static candidate => candidate.IsAside))) return;
+        Select(FirstSeen(null));
+        isMakeshift = !hasMain;
+    }
+
+    static void Walk(in Candidate from, Vector2 step)
+    {
+        isMakeshift = false;
+        ChoosingKey.Rest();
+        if (step.X != 0 && from.Target.Turn((int)step.X)) return;
+        if (Next(from.Element, step) is { } next) Select(next);
+    }
+
+    /// <summary>Whoever still jumps has read nothing yet.</summary>
+    static void Strike(in Candidate met, bool isForGame)
+    {
+        isMakeshift = false;
+        if (!IsEcho() && (!isForGame || IsPlain(met))) Choose(met);
+    }
+
+    static bool IsEcho() => ChoosingKey.IsEcho(Current, isShown: ReferenceEquals(Current, Led));
 
     static void Choose(in Candidate candidate)
     {
-        chosen.SetTarget(candidate.Element);
-        chosenAt = Clock.RealNow;
-        Taps.Strike(candidate.Element);
+        ChoosingKey.Choose(candidate.Element);
         candidate.Target.Choose();
     }
 

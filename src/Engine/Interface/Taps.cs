@@ -44,7 +44,7 @@ public static class Taps
     public static void Renew()
     {
         Pointers.Renew();
-        Selection.Renew();
+        ChoosingKey.Renew();
     }
 
     /// <summary>The present click is meant for what it meets, and for what that has been since then.</summary>
