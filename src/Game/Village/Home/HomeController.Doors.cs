@@ -3,7 +3,6 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Features;
 using Game.Shell.Popups;

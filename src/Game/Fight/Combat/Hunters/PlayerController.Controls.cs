@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Physics;
 using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Effects;

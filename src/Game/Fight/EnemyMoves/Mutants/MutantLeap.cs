@@ -1,5 +1,4 @@
 using Engine.Skeletons;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Shared;
 

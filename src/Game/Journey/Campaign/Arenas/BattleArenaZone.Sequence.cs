@@ -1,5 +1,4 @@
 using Engine.Time;
-using Game.Fight.Enemies;
 using Game.Journey.Campaign.Spawners;
 using Game.Shell.Pools;
 using static Game.Journey.Campaign.CampaignLevel;

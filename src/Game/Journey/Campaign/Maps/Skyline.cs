@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Objects;
 using Engine.Templates;
 
 namespace Game.Journey.Campaign.Maps;

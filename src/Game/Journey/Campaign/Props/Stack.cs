@@ -7,7 +7,6 @@ namespace Game.Journey.Campaign.Props;
 /// <summary>Things piled up: every hit takes one of them off.</summary>
 public sealed class Stack : DestroyableObject
 {
-
     /// <summary>Pieces of the drawing in the order in which they go; the last one breaks with the stack.</summary>
     public List<string> pieces = [];
 

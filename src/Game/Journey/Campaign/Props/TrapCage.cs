@@ -7,7 +7,6 @@ namespace Game.Journey.Campaign.Props;
 /// <summary>Somebody sits in it until it is broken.</summary>
 public sealed class TrapCage : DestroyableObject
 {
-
     public ParticleEffect? hitPS;
 
     Action? onDestroyed;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;

@@ -1,5 +1,4 @@
 using Game.Journey.Campaign.Screens;
-using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 
