@@ -7,7 +7,7 @@ namespace Engine.Templates;
 
 /// <summary>
 /// Reads a map of the Tiled editor as a template. Groups and object layers become objects in file order; an object of the
-/// map becomes a copy of the template, or an object with the component, that its class names; its properties become
+/// map becomes a copy of the template, or else an object with the component, that its class names; its properties become
 /// attributes. Rectangles give "size" and stand at their middle, polygons and lines give "outline".
 /// </summary>
 static class TiledMap
@@ -78,8 +78,8 @@ static class TiledMap
 
         var attributes = properties.Select(pair => new XAttribute(pair.Key, pair.Value));
         if (string.IsNullOrEmpty(kind)) made.Add(attributes);
-        else if (TypeNames.Find(kind) != null) made.Add(new XElement(kind, attributes));
-        else made.Add(new XAttribute("template", kind), attributes);
+        else if (Assets.Has(kind) || TypeNames.Find(kind) == null) made.Add(new XAttribute("template", kind), attributes);
+        else made.Add(new XElement(kind, attributes));
     }
 
     static Dictionary<string, string> Properties(XElement element) =>

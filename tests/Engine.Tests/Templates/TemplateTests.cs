@@ -91,6 +91,20 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal((new Vector2(4, 0), true, 2), (first.LocalPosition, first.Find("Hook")!.IsActive, first.Children.Count));
     }
 
+    [Fact]
+    public void A_map_places_the_template_even_if_a_component_has_its_name()
+    {
+        Write("Lamp", LampPost);
+        File.WriteAllText(Path.Combine(folder, "Street.tmx"), """
+            <map><objectgroup name="Ground"><object class="Lamp" x="56" y="0">
+              <properties><property name="light" value="9"/></properties>
+            </object></objectgroup></map>
+            """);
+        Assets.Open(folder);
+
+        Assert.Equal(9, Assets.Copy("Street").Find("Ground/Lamp/Head")!.Get<Lamp>()!.brightness);
+    }
+
     [Theory]
     [InlineData("""<Object><Lantern /></Object>""", "Lantern")]
     [InlineData("""<Object><Lamp brigthness="3" /></Object>""", "brigthness")]
