@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Xml.Linq;
+using Game.Fight.Combat.Hunters;
 
 namespace ContentBuilder.Tables;
 
@@ -13,9 +14,8 @@ sealed class MapReach
 {
     public const float Pixels = 56;   // in one unit
 
-    // A double jump: PlayerController.forceToJump against the gravity of Player.xml, at BaseInfo.movementSpeed.
-    const float JumpSpeed = 30, Gravity = 78.5f, RunSpeed = 10;
-    const float Height = JumpSpeed * JumpSpeed / Gravity, SecondsUp = 2 * JumpSpeed / Gravity;
+    /// <summary>Of both jumps together.</summary>
+    const float Height = DoubleJump.Speed * DoubleJump.Speed / DoubleJump.Gravity;
 
     /// <summary>Nobody should have to jump as well as can be.</summary>
     const float Ease = 0.9f;
@@ -106,7 +106,7 @@ sealed class MapReach
     static bool CanJump(Vector2 way)
     {
         var fall = Height + way.Y;
-        return fall >= Height * (1 - Ease) && Math.Abs(way.X) <= Ease * RunSpeed * (SecondsUp + MathF.Sqrt(2 * fall / Gravity));
+        return fall >= Height * (1 - Ease) && Math.Abs(way.X) <= Ease * DoubleJump.Reach(fall);
     }
 
     // Reading the file

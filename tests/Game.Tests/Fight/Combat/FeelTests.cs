@@ -9,6 +9,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Moves;
 using Game.Shell;
@@ -37,6 +38,17 @@ public sealed class FeelTests
             if (arena.Player.Moves!.BlowBegan > last) (blows, last) = (blows + 1, arena.Player.Moves.BlowBegan);
         }
         Assert.InRange(blows, 4, 5);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_looks_for_ways_reckons_with_the_jump_that_hunters_have(int hunter)
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        Assert.Equal((DoubleJump.Speed, DoubleJump.RunSpeed), (player.forceToJump, player.cInfos[hunter].movementSpeed));
+        Assert.Equal(DoubleJump.Gravity, player.rb.GravityScale * Physics.Gravity.Length(), 0.1f);
     }
 
     [Theory]

@@ -102,7 +102,7 @@ sealed class Climber
             return;
         }
         Steer(landing);
-        var seconds = 0.76f + MathF.Sqrt(2 * Math.Max(0, HighestJump + 1.6f - rise) / 78.5f);
+        var seconds = 0.76f + MathF.Sqrt(2 * Math.Max(0, HighestJump + 1.6f - rise) / DoubleJump.Gravity);
         if (rise < HighestJump && Math.Abs(landing - start) < 1 + JumpReach * seconds) Jump();
         else Stand();   // the board comes back
     }

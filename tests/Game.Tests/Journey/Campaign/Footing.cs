@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Maps;
 using Game.Journey.Campaign.Props;
 
@@ -8,7 +9,7 @@ namespace Game.Tests.Journey.Campaign;
 /// <summary>All places to stand on the open map, and the way from one to another by jumps.</summary>
 sealed class Footing
 {
-    const float HighestJump = 9.4f, RunSpeed = 8, Gravity = 78.5f, SecondsUp = 0.76f;
+    const float HighestJump = 9.4f, RunSpeed = 8, Gravity = DoubleJump.Gravity, SecondsUp = 0.76f;
     const float NearSoles = 1.4f, DeepBelow = 30, Heel = 0.5f;
 
     readonly List<Floor> floors = [];

@@ -14,7 +14,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class Legs(Hands hands)
 {
-    const float Near = 0.35f, Gravity = 78.5f, EasyLeap = 6, ShortLeap = 0.45f, Deep = 1.5f, FarthestPast = 1.5f;
+    const float Near = 0.35f, Gravity = DoubleJump.Gravity, EasyLeap = 6, ShortLeap = 0.45f, Deep = 1.5f, FarthestPast = 1.5f;
     const float Patience = 2.5f, StuckSeconds = 1.5f, Pause = 0.25f, LongestRide = 10;
 
     const float LongestDetour = 10, Straight = 3, SameAim = 3, Step = 1;   // seconds, then units

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
+using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign.Props;
 
@@ -20,7 +21,7 @@ sealed class WayFinder
 
     // What two jumps can do, and how much of it a leap may ask for. Who has failed dares more, but dearly.
     const float Ease = 0.85f, Courage = 0.93f;
-    const float JumpHeight = 5.2f, Highest = 10, Gravity = 78.5f, Speed = 10, SecondsUp = 2 * 30 / Gravity;
+    const float JumpHeight = 5.2f, Highest = 10;
 
     // A leap that has failed is as dear as a detour of ten units; others that begin near it belong to it
     const int MostFailures = 20;
@@ -227,7 +228,7 @@ sealed class WayFinder
     static float Effort(Vector2 way)
     {
         var fall = Math.Max(0, JumpHeight * 2 - way.Y);
-        return Math.Max(way.Y / Highest, Math.Abs(way.X) / (Speed * (SecondsUp + MathF.Sqrt(2 * fall / Gravity))));
+        return Math.Max(way.Y / Highest, Math.Abs(way.X) / DoubleJump.Reach(fall));
     }
 
     /// <summary>Whoever goes on toward that place now hits the floor that it belongs to from below.</summary>
