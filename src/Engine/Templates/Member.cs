@@ -30,6 +30,9 @@ sealed class Member
     public IEnumerable<string> NamesIn(object target) =>
         (Get(target) switch { string one => [one], IEnumerable<string> some => some, _ => [] }).Where(static name => name != "");
 
+    public bool MayBeNull(NullabilityInfoContext context) =>
+        (field != null ? context.Create(field) : context.Create(property!)).WriteState != NullabilityState.NotNull;
+
     public object? Get(object target) => field != null ? field.GetValue(target) : property!.GetValue(target);
 
     public void Set(object target, object? value)

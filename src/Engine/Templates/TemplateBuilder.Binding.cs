@@ -31,6 +31,7 @@ partial class TemplateBuilder
             if (Call.Mistake(from, text) is { } mistake) Problem(place, mistake);
         calls.Clear();
         CheckNames();
+        CheckNeeds();
     }
 
     /// <summary>Looks below the object first, then below each of its ancestors up to the copy's root; "." is the object itself.</summary>

@@ -208,6 +208,7 @@ sealed partial class TemplateBuilder
     void Set(object target, XElement element, GameObject? at)
     {
         ExpectNames(target, element);
+        ExpectNeeds(target, element);
         var members = Member.Of(target.GetType());
         foreach (var attribute in element.Attributes())
             if (members.TryGetValue(attribute.Name.LocalName, out var member)) SetMember(target, member, attribute, at);

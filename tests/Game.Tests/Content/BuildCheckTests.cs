@@ -33,6 +33,7 @@ public sealed class BuildCheckTests : IDisposable
     [InlineData("maps/campaign/Platform Stage 1_1_2.tmx", "x=\"1918\"", "x=\"left\"", "is no number")]
     [InlineData("maps/campaign/Platform Stage 1_1_2.tmx", "deco-signpost", "deco-singpost", "the theme \"forest\" has no \"deco-singpost\"")]
     [InlineData("templates/home/FirstSnow.xml", "eventType=\"Chirstmas\"", "eventType=\"5\"", "there are Default, Halloween, Chirstmas")]
+    [InlineData("templates/stage/Spikes.xml", "col=\".\"", "", "SpikeDelay needs \"col\"")]
     // Names in texts
     [InlineData("templates/data/BuffCollection.xml", "effect=\"heal\"", "effect=\"heel\"", "there is no drawn effect \"heel\"")]
     [InlineData("templates/data/BuffCollection.xml", "icons/cards/7", "icons/cards/777", "there is no drawing \"icons/cards/777\"")]

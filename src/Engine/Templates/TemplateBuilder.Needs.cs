@@ -1,0 +1,26 @@
+using System.Reflection;
+using System.Xml.Linq;
+
+namespace Engine.Templates;
+
+// Objects and components that a class cannot do without: its members of these kinds that may not be null.
+partial class TemplateBuilder
+{
+    /// <summary>Where each holder of members was written first.</summary>
+    readonly Dictionary<object, Place> holders = new(ReferenceEqualityComparer.Instance);
+
+    void ExpectNeeds(object holder, XElement element)
+    {
+        if (ValueReader.IsChecking) holders.TryAdd(holder, template.PlaceOf(element));
+    }
+
+    void CheckNeeds()
+    {
+        var nullability = new NullabilityInfoContext();
+        foreach (var (holder, place) in holders)
+            foreach (var member in Member.Of(holder.GetType()).Values.Distinct())
+                if (IsBound(member.Type) && member.Get(holder) is null && !member.MayBeNull(nullability))
+                    Problem(place, $"{holder.GetType().Name} needs \"{member.Name}\"");
+        holders.Clear();
+    }
+}
