@@ -204,6 +204,7 @@ public sealed class SelectTests
             if (gifts > 0) Save.raidFinishTime = Clock.Today;
             RaidPanel.Instance!.SkipWaiting();
             Assert.Equal((gifts, DungeonGroupSaveData.NoRaid), (GiftsOfTheDay.Left("RaidSkip"), Save.raidDungeon));
+            Assert.False(RaidPanel.Instance is { IsOpen: true });
         }
         Assert.Equal(coins + 3 * pay, CurrencyManager.Instance.currency.coin);
     }

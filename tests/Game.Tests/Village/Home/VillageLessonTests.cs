@@ -97,10 +97,11 @@ public sealed class VillageLessonTests
         (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.FindWishes, true);
         HomeController.Instance!.SetUp();
         var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
-        var isCurious = true;
-        for (var turn = 0; turn < 300 && (Save.userSaveData.Lesson != VillageLesson.Over || RewardPanel.Instance is { IsOpen: true }); turn++)
+        var (isCurious, isThanked) = (true, false);
+        for (var turn = 0; turn < 300 && (!isThanked || RewardPanel.Instance is { IsOpen: true }); turn++)
         {
             village.Run(0.4);
+            isThanked |= Save.userSaveData.Lesson == VillageLesson.Over && RewardPanel.Instance is { IsOpen: true };
             if (isCurious && Inventory.Instance is { IsOpen: true } room)
             {
                 isCurious = false;
@@ -110,7 +111,7 @@ public sealed class VillageLessonTests
             else if (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Close();
             else if (guide.Target is { } button) village.Tap(PlayedGame.PixelOf(button));
         }
-        Assert.Equal(VillageLesson.Over, Save.userSaveData.Lesson);
+        Assert.True(isThanked);
         Assert.Contains(Save.cis.listCharacter, static hunter => hunter.GetEquipment((int)EquipName.helmet) is { level: > 1 });
         Assert.IsType<HomeController>(PanelManager.Instance.Top);
     }
