@@ -11,7 +11,7 @@ public static class Pointers
     const float DragStartsAfter = 15;   // canvas units; below, a press may tremble and still click
 
     /// <summary>A second click this soon and this near belongs to the first one, in seconds and canvas units.</summary>
-    const double DoubleClick = 0.5;
+    const double DoubleClick = 0.4;
     const float SamePlace = 24;
 
     static readonly List<Pointer> down = [];
