@@ -153,11 +153,13 @@ public sealed class RunTests
         Assert.Equal(waits, game.Written().dungeonSave.GetSave(0)!.IsRunning);
     }
 
-    [Fact]
-    public void A_language_chosen_in_the_pause_is_read_at_once_in_the_pause_and_behind_it()
+    [Theory]
+    [InlineData(BattleDungeonController.NoChallenge)]
+    [InlineData(2)]
+    public void A_language_chosen_in_the_pause_is_read_at_once_in_the_pause_and_behind_it(int tier)
     {
         using var game = new PlayedGame();
-        new Runner(game).Enter(0);
+        new Runner(game).Enter(0, tier);
         game.Run(4);   // the banner passes
         game.Tap(Key.Escape);
         game.Run(1);

@@ -91,6 +91,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public override void OnLanguageChanged()
     {
         stageText.Text = Run.StageText;
+        if (Run.sideQuest is { } errand) questText.Text = LocalizationHandler.GetText(errand.titleKey);
         ShowAuto();
     }
 

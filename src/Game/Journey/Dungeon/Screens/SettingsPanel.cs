@@ -43,7 +43,6 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         cardCount.Object.Parent!.Shown = Run.playerBuffs.Count > 0;
         DungeonGameUI.Instance!.SetPaused(true);
         ruleLines ??= rules.Bind<DungeonChallengeDataSO, RuleLine>(static (line, rule) => line.SetUp(rule.id, rule.Strength));
-        ruleLines.Items = Run.rules.All;
         rulesObj.Shown = Run.rules.All.Count > 0;
         Show();
         OnLanguageChanged();
@@ -52,6 +51,7 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
     public override void OnLanguageChanged()
     {
         stageText.Text = Run.StageText;
+        ruleLines!.Items = Run.rules.All;
         rewardViewManager.SetUp(Run.Earned, 0, sheet);
     }
 
