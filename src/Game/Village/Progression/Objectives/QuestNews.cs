@@ -37,7 +37,7 @@ public sealed class QuestNews : Component
     readonly List<(string Title, string Detail, string Sign)> waiting = [];
 
     /// <summary>Lessons are not interrupted.</summary>
-    static bool IsTaught => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over || !DataManager.Instance.campaignSaveData.isTutorialFinished;
+    static bool IsLearning => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over || !DataManager.Instance.campaignSaveData.isTutorialFinished;
 
     protected override void OnCreated()
     {
@@ -51,12 +51,12 @@ public sealed class QuestNews : Component
     /// <param name="from">The key of the name of whoever pays.</param>
     public static void TellPay(string from, string sign, List<RewardPackage> pay)
     {
-        if (pay.Count > 0 && !IsTaught) Instance?.Tell(LocalizationHandler.GetText(from), ItemDetails.ListOf(RewardPackage.Joined(pay)), sign);
+        if (pay.Count > 0 && !IsLearning) Instance?.Tell(LocalizationHandler.GetText(from), ItemDetails.ListOf(RewardPackage.Joined(pay)), sign);
     }
 
     void OnQuestFinished(TaskDataSO task)
     {
-        if (DataManager.Instance is not { isInit: true } save || IsTaught) return;
+        if (DataManager.Instance is not { isInit: true } save || IsLearning) return;
         var isHeard = task.type is not (TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial)
             || save.userSaveData.IsOpen(FunctionType.DiduzaClan);
         if (isHeard && Look(task.type) is { } look)   // the clan's quests count before its hall is open, but nobody knows of them yet
