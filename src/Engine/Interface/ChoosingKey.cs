@@ -42,10 +42,11 @@ static class ChoosingKey
     /// <summary>The ring has gone on by itself, since its element was gone. Whoever still strikes does not mean the neighbour.</summary>
     public static void Stray() => strayedAt = Clock.RealNow;
 
-    /// <summary>The stroke is one of the game's, where nothing can be chosen, or follows such a one.</summary>
-    public static bool IsForGame(bool isNothingThere)
+    /// <summary>The press belongs to the game, since no sheet is open, or follows such a one closely.</summary>
+    /// <param name="isNothingOpen">A sheet that only waits or closes is still open.</param>
+    public static bool IsForGame(bool isNothingOpen)
     {
-        if (!isNothingThere && Clock.RealNow >= playedAt + StillStriking) return false;
+        if (!isNothingOpen && Clock.RealNow >= playedAt + StillStriking) return false;
         playedAt = Clock.RealNow;
         return true;
     }

@@ -72,9 +72,11 @@ public static class Selection
         else if (!usesKeys || !IsTimeToLook) return;
 
         Candidates.Find(candidates);
-        var isForGame = isStruck && ChoosingKey.IsForGame(candidates.Count == 0);
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
-        if (at < 0) TakeUp(isStruck);
+        Vector2? gone = null;
+        var before = at < 0 ? Uncovered(out gone) : null;
+        var isForGame = isStruck && ChoosingKey.IsForGame(isNothingOpen: candidates.Count + covered.Count == 0);
+        if (at < 0) TakeUp(before, gone, isStruck);
         else if (step != Vector2.Zero) Walk(candidates[at], step);
         else if (isStruck) Strike(candidates[at], isForGame);
         else Improve(candidates[at]);
@@ -83,10 +85,9 @@ public static class Selection
     /// <summary>A popup may have come over the selected element, or a screen has opened after a moment without any.</summary>
     static bool IsTimeToLook => Current is { IsActive: false } || Clock.Frames % FramesBetweenLooks == 0;
 
-    /// <summary>What was selected cannot be reached any more: the ring goes back, or to what is there now.</summary>
-    static void TakeUp(bool isStruck)
+    /// <summary>The selected element cannot be reached any more: selects the one from before, or the best of what is there now.</summary>
+    static void TakeUp(GameObject? before, Vector2? gone, bool isStruck)
     {
-        var before = Uncovered(out var gone);
         if ((before ?? FirstSeen(gone)) is { } first) Select(first);
         else Current = null;
         isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);

@@ -242,6 +242,28 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_strikes_the_key_while_a_popup_leaves_is_heard_again_behind_it()
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        Selection.Select(world.Button("Shop").Object);
+        var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
+        popup.Add<Cover>();
+        popup.Add<OwnOrder>().order = 14;
+        world.Button("Fine", popup).IsMain = true;
+        world.Run(20);
+        popup.Add<Deaf>();   // it leaves
+        world.Strike(Key.Enter);
+        popup.Destroy();
+        for (var strike = 0; strike < 3; strike++)
+        {
+            world.Run(20);
+            world.Read();
+            world.Strike(Key.Enter);
+            Assert.Equal("Shop.click", world.Read());
+        }
+    }
+
+    [Fact]
     public void Keys_stay_where_a_button_has_done_its_work_and_gone()
     {
         world.Button("Shop", x: -300);
