@@ -42,6 +42,9 @@ static class ChoosingKey
     /// <summary>The ring has gone on by itself, since its element was gone. Whoever still strikes does not mean the neighbour.</summary>
     public static void Stray() => strayedAt = Clock.RealNow;
 
+    /// <summary>Something new has come up, and the next press means that.</summary>
+    public static void Settle() => strayedAt = double.NegativeInfinity;
+
     /// <summary>The press belongs to the game, since no sheet is open, or follows such a one closely.</summary>
     /// <param name="isNothingOpen">A sheet that only waits or closes is still open.</param>
     public static bool IsForGame(bool isNothingOpen)

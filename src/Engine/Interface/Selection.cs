@@ -92,6 +92,7 @@ public static class Selection
         else Current = null;
         isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
         if (gone != null && (isMakeshift || before != null)) ChoosingKey.Stray();
+        else if (before is null) ChoosingKey.Settle();
         if (!isStruck) return;
         var plain = before is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) : -1;
         if (plain >= 0 && !IsEcho()) Choose(candidates[plain]);

@@ -295,6 +295,26 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_strikes_on_after_a_claim_closes_its_reward()
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        world.Button("Next", x: 300);
+        var claim = world.Button("Claim");
+        claim.Clicked += () => claim.Object.Hide();
+        Selection.Select(claim.Object);
+        world.Strike(Key.Enter);
+        world.Run(4);   // the ring has gone on to what is next
+        var reward = world.Rect("Reward", width: 1920, height: 1080).Object;
+        reward.Add<Cover>();
+        reward.Add<OwnOrder>().order = 14;
+        world.Button("Fine", reward).IsMain = true;
+        world.Run(14);
+        world.Read();
+        world.Strike(Key.Enter);
+        Assert.Equal("Fine.click", world.Read());
+    }
+
+    [Fact]
     public void Keys_scroll_a_list_from_within_only()
     {
         var view = List();
