@@ -20,7 +20,10 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>The first choice of its screen: Enter means this one as long as nothing else was chosen.</summary>
     public bool IsMain { get; set; }
 
-    /// <summary>A click takes something from the player. Whoever was already tapping there when it came up, or began to cost, does not mean it.</summary>
+    /// <summary>
+    /// A click takes something from the player. Whoever was already tapping there when it came up, or began to cost, does not
+    /// mean it, unless he is being led to it.
+    /// </summary>
     public bool Costs
     {
         get => costs;
@@ -69,7 +72,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>What a player's click does.</summary>
     public void Click()
     {
-        if (clickable && costs && !Taps.Mean(costsSince)) return;
+        if (clickable && costs && !Taps.Mean(costsSince) && !ReferenceEquals(Object, Selection.Led)) return;
         if (clickable)
         {
             AnyClicked?.Invoke(this);

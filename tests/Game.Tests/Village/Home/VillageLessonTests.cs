@@ -88,9 +88,10 @@ public sealed class VillageLessonTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_hand_leads_through_all_lessons(bool hasKeysAlone)
+    [InlineData(false, 0.4)]
+    [InlineData(true, 0.4)]
+    [InlineData(true, 0.26)]   // without ever resting
+    public void The_hand_leads_through_all_lessons(bool hasKeysAlone, double pause)
     {
         using var village = new PlayedGame();
         Save.playerInventory.Stack(3, 1, 2, 0).amount = 1;   // a better helmet than the lesson has materials for
@@ -100,7 +101,7 @@ public sealed class VillageLessonTests
         var (isCurious, isThanked) = (true, false);
         for (var turn = 0; turn < 300 && (!isThanked || RewardPanel.Instance is { IsOpen: true }); turn++)
         {
-            village.Run(0.4);
+            village.Run(pause);
             isThanked |= Save.userSaveData.Lesson == VillageLesson.Over && RewardPanel.Instance is { IsOpen: true };
             if (isCurious && Inventory.Instance is { IsOpen: true } room)
             {
