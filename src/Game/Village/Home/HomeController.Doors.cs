@@ -1,3 +1,5 @@
+using Engine.Input;
+using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -5,6 +7,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Features;
+using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
 using Game.Shell.Sound;
@@ -67,6 +70,9 @@ partial class HomeController
     {
         if (Array.IndexOf(Lockable, door) is >= 0 and var place) ShowLock(place, isOpen: true);
         TaughtDoor = Object.Find($"Dock/{door}");
+
+        // Whoever still hurries through the talk with a key does not mean to play.
+        if (Devices.LastUsed != Device.Touch && PanelManager.Instance?.Top == this) Selection.Select(TaughtDoor);
     }
 
     /// <summary>Where the play board leads: newcomers straight to the dungeon that it names.</summary>

@@ -91,6 +91,7 @@ public sealed class VillageLessonTests
     [InlineData(false, 0.4)]
     [InlineData(true, 0.4)]
     [InlineData(true, 0.26)]   // without ever resting
+    [InlineData(true, 0.22)]
     public void The_hand_leads_through_all_lessons(bool hasKeysAlone, double pause)
     {
         using var village = new PlayedGame();
