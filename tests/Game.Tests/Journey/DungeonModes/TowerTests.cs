@@ -132,6 +132,20 @@ public sealed class TowerTests
         game.WaitFor(static () => DungeonWinPanel.Instance!.IsOpen);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(4, true)]
+    public void Only_a_floor_that_pays_has_a_list_of_rewards(int floor, bool pays)
+    {
+        using var game = new PlayedGame();
+        Save.saves[TowerSaveData.FirstTower] = new DungeonSaveData(TowerSaveData.FirstTower, isUnlocked: true) { stage = floor };
+        var runner = new Runner(game);
+        runner.Enter(TowerSaveData.FirstTower);
+        runner.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the end of the floor");
+        game.Run(1);
+        Assert.Equal(pays, DungeonWinPanel.Instance!.rewardViewManager.Object.IsActive);
+    }
+
     [Fact]
     public void A_season_that_ends_right_before_the_climb_costs_no_ticket()
     {

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Objects;
 using Game.Core.Data;
 using Game.Fight.Combat.Hunters;
 using Game.Shell.Panels;
@@ -11,10 +12,12 @@ namespace Game.Journey.Dungeon.Screens;
 public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
 {
     const int RewardDelay = 400;   // ms
+    const float ListHeight = 297;   // of the rewards and the line above them
 
     public Label stageText = null!;
     public RewardViewManager rewardViewManager = null!;
     public Rect sheet = null!;
+    public GameObject line = null!;
 
     Action<bool>? onAction;
 
@@ -28,6 +31,10 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
         SoundManager.Play("DungeonWinPanel.winSFX");
         PlayerController.Instance?.Cheer();
         rewardViewManager.SetUp(rewards, RewardDelay, sheet);
+
+        // Four of five floors of a tower pay nothing, and no stage of a challenge does: nobody shall take that for bad luck.
+        line.Shown = rewardViewManager.Object.Shown = rewards.Count > 0;
+        if (rewards.Count == 0) sheet.Height -= ListHeight;
     }
 
     public void Continue()
