@@ -6,40 +6,40 @@ using Game.Fight.Combat.Flow;
 namespace Game.Fight.Enemies;
 
 /// <summary>
-/// Everybody who fights on this side. They leave each other and the hunters room, so that each can be seen, and take turns
-/// to strike, so that each blow can be read.
+/// All enemies on the stage. Keeps them apart, so that the player can see each one, and lets them attack in turns, so that
+/// each attack can be read.
 /// </summary>
 static class Crowd
 {
-    /// <summary>Of the same kind, near or far, who strike at the same time.</summary>
-    const int MostAtOnce = 2;
-    const double BetweenBlows = 0.3;
+    /// <summary>Melee enemies that may attack at the same time, and as many ranged ones.</summary>
+    const int MaxAttackers = 2;
 
-    /// <summary>Nobody stands about for longer, however slow the others are.</summary>
-    const double MostPatience = 2.5;
+    // In seconds
+    const double BetweenAttacks = 0.3;
+    const double LongestWait = 2.5;      // after this an enemy attacks even if others are still busy
+    const double RequestLifetime = 0.25; // an enemy that has not asked again for this long has given up its turn
 
-    /// <summary>Who has asked for a turn within that time still waits for it.</summary>
-    const double StillWaiting = 0.25;
+    /// <summary>Distance that two enemies keep, relative to the sum of their half widths.</summary>
+    const float Spacing = 1.1f;
 
-    /// <summary>Of two bodies' width: it lies between their middles.</summary>
-    const float Room = 1.1f, HalfHunter = 0.5f;
+    const float HunterHalfWidth = 0.5f;
+    const float HunterPriority = 4;      // enemies behind must not push the first one into the hunter
+    const float PushWhileAttacking = 0.1f;
+    const float PushStrength = 5;        // shared by weight: two equal enemies move with half of it
+    const float FastestPush = 4;         // units per second
+    const float SameFloor = 1.5f;        // largest difference in height at which enemies push each other
+    const float RayHeight = 0.6f, DeepestStep = 1;
 
-    /// <summary>Whoever comes from behind does not push it into the hunter.</summary>
-    const float BeforeOthers = 4;
-    const float WhileStriking = 0.1f;
-    const float Firmly = 5;   // two of the same weight press each other with half of it
-    const float SameFloor = 1.5f, FastestStep = 4, Footing = 0.6f, DeepestStep = 1;
+    static readonly List<EnemyController> enemies = [];
 
-    static readonly List<EnemyController> present = [];
+    public static void Add(EnemyController enemy) => enemies.Add(enemy);
+    public static void Remove(EnemyController enemy) => enemies.Remove(enemy);
 
-    public static void Join(EnemyController enemy) => present.Add(enemy);
-    public static void Leave(EnemyController enemy) => present.Remove(enemy);
+    public static bool HasBoss => enemies.Exists(static enemy => enemy.isBoss);
 
-    public static bool HasBoss => present.Exists(static enemy => enemy.isBoss);
+    // Arena walls
 
-    // The fight's walls
-
-    /// <summary>Between them the fight takes place.</summary>
+    /// <summary>The walls of the current fight; infinite if there are none.</summary>
     public static (float Left, float Right) Fence { get; private set; } = (float.NegativeInfinity, float.PositiveInfinity);
 
     public static void FenceIn(float left, float right) => Fence = (left, right);
@@ -47,52 +47,56 @@ static class Crowd
 
     // Turns
 
-    /// <summary>Asked right before a blow. Who has waited longest goes first; bosses wait for nobody.</summary>
-    public static bool MayStrike(EnemyController asker)
+    /// <summary>
+    /// Asks for a turn to attack, and returns whether the enemy may attack now. The enemy that has waited longest goes first;
+    /// bosses don't wait.
+    /// </summary>
+    public static bool RequestTurn(EnemyController enemy)
     {
-        var (now, striking) = (Clock.Now, 0);
-        asker.AskForTurn();
-        if (asker.isBoss) return true;
-        foreach (var other in present)
+        var (now, attackers) = (Clock.Now, 0);
+        enemy.AskForTurn();
+        if (enemy.isBoss) return true;
+        foreach (var other in enemies)
         {
-            if (other == asker || other.isBoss || other.isRanger != asker.isRanger) continue;
-            if (other.IsStriking) striking++;
-            if (now - other.lastTurn < BetweenBlows) return false;
-            if (now - other.askedForTurn < StillWaiting && other.waitsSince < asker.waitsSince && !other.IsStriking && !other.isDead) return false;
+            if (other == enemy || other.isBoss || other.isRanger != enemy.isRanger) continue;
+            if (other.IsStriking) attackers++;
+            if (now - other.lastTurn < BetweenAttacks) return false;
+            if (now - other.askedForTurn < RequestLifetime && other.waitsSince < enemy.waitsSince && !other.IsStriking && !other.isDead) return false;
         }
-        return striking < MostAtOnce || now - asker.waitsSince > MostPatience;
+        return attackers < MaxAttackers || now - enemy.waitsSince > LongestWait;
     }
 
-    // Room
+    // Distance
 
     /// <summary>
-    /// Steps aside from whoever stands on the same place; who strikes leaves most of that to the others. Nobody is pushed off an edge
-    /// or into a wall.
+    /// Moves an enemy away from others that overlap it, but not over an edge or into a wall. An attacking enemy hardly moves:
+    /// the others make room.
     /// </summary>
-    public static void GiveRoom(EnemyController one, float seconds)
+    public static void PushApart(EnemyController enemy, float seconds)
     {
-        var press = 0f;
-        foreach (var other in present)
-            if (other != one && !other.isDead && !other.isAirborne) press += Press(one, other.Position, (one.Width + other.Width) / 2 * Room, other.weight);
-        if (one.IsStriking) press *= WhileStriking;
+        var push = 0f;
+        foreach (var other in enemies)
+            if (other != enemy && !other.isDead && !other.isAirborne)
+                push += Push(enemy, other.Position, (enemy.Width + other.Width) / 2 * Spacing, other.weight);
+        if (enemy.IsStriking) push *= PushWhileAttacking;
         if (Controller.Target is { } target && !target.IsDead())
-            press += Press(one, target.GetTransfrom().Position, HalfHunter + one.Width / 2, one.weight) * BeforeOthers;
-        if (press == 0) return;
+            push += Push(enemy, target.GetTransfrom().Position, HunterHalfWidth + enemy.Width / 2, enemy.weight) * HunterPriority;
+        if (push == 0) return;
 
-        var side = Math.Sign(press);
-        var half = one.Width / 2;
-        var ahead = one.Position + new Vector2(side * half, Footing);
-        if (Physics.Ray(one.Position + new Vector2(0, Footing), new Vector2(side, 0), half + 0.1f, one.groundLayer).IsHit) return;
-        if (!Physics.Ray(ahead, -Vector2.UnitY, Footing + DeepestStep, one.groundLayer).IsHit) return;
-        one.Object.Position += new Vector2(Math.Clamp(press, -1, 1) * FastestStep * seconds, 0);
+        var side = Math.Sign(push);
+        var half = enemy.Width / 2;
+        var ahead = enemy.Position + new Vector2(side * half, RayHeight);
+        if (Physics.Ray(enemy.Position + new Vector2(0, RayHeight), new Vector2(side, 0), half + 0.1f, enemy.groundLayer).IsHit) return;
+        if (!Physics.Ray(ahead, -Vector2.UnitY, RayHeight + DeepestStep, enemy.groundLayer).IsHit) return;
+        enemy.Object.Position += new Vector2(Math.Clamp(push, -1, 1) * FastestPush * seconds, 0);
     }
 
-    /// <summary>From -1 to 1, and 0 for who stands far enough away.</summary>
-    static float Press(EnemyController one, Vector2 other, float room, float weight)
+    /// <summary>The push that something at another position gives an enemy: negative to the left, 0 if it is far enough away.</summary>
+    static float Push(EnemyController enemy, Vector2 other, float distance, float weight)
     {
-        var way = one.Position - other;
-        if (Math.Abs(way.X) >= room || Math.Abs(way.Y) > SameFloor) return 0;
-        var side = way.X != 0 ? Math.Sign(way.X) : one.GetFacing() < 0 ? 1 : -1;
-        return side * (1 - Math.Abs(way.X) / room) * Firmly * weight / (weight + one.weight);
+        var way = enemy.Position - other;
+        if (Math.Abs(way.X) >= distance || Math.Abs(way.Y) > SameFloor) return 0;
+        var side = way.X != 0 ? Math.Sign(way.X) : enemy.GetFacing() < 0 ? 1 : -1;
+        return side * (1 - Math.Abs(way.X) / distance) * PushStrength * weight / (weight + enemy.weight);
     }
 }

@@ -52,7 +52,7 @@ partial class EnemyController
         if (!isCC && !isDead && !isFreezeUpdate)
         {
             if (isAirborne && !IsLeaping) CheckAirBorne();   // also when the leap of a move was broken off
-            if (!isAirborne) Crowd.GiveRoom(this, seconds);
+            if (!isAirborne) Crowd.PushApart(this, seconds);
         }
         if (rb.DropsThrough && Object.Position.Y < droppedFrom - HighStep) rb.DropsThrough = false;
         if (IsLeaping) Fly(seconds);

@@ -116,7 +116,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Crowd.Join(this);
+        Crowd.Add(this);
         UpdateSlicer.Instance?.RegisterSlicedUpdate(this);
         nextGrowl = Clock.SceneSeconds + Engine.Dice.Range(1f, 6f);
     }
@@ -124,7 +124,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     protected override void OnDisabled()
     {
         CancelAttack();   // a move that is broken off takes its marks and flames with it
-        Crowd.Leave(this);
+        Crowd.Remove(this);
         base.OnDisabled();
         animControl?.RemoveEvent(AnimationState_Event);
         UpdateSlicer.Instance?.DeregisterSlicedUpdate(this);
@@ -162,7 +162,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             FaceCheck(x);
             CancelMoving();
             StopImediatelyWithOutAnim(0);
-            if (Crowd.MayStrike(this) && attackHolder!.AttackWithRange(this, GetDistance())) (lastTurn, waitsSince) = (Clock.Now, 0);
+            if (Crowd.RequestTurn(this) && attackHolder!.AttackWithRange(this, GetDistance())) (lastTurn, waitsSince) = (Clock.Now, 0);
         }
         else if (Math.Abs(x - Object.Position.X) >= moveRange) Moving(x);
         else CancelMoving();
