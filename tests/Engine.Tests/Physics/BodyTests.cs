@@ -19,7 +19,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void An_impulse_is_felt_at_once()
+    public void Impulse_changes_the_velocity_at_once()
     {
         using var stage = new Stage();
         var mace = stage.Box("mace", size: new Vector2(10, 10)).Object.Add(new Body { Mass = 2 });
@@ -30,7 +30,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_body_that_is_held_flies_on_afterwards()
+    public void Held_body_keeps_its_velocity()
     {
         using var stage = new Stage();
         var fighter = Fighter(stage, Vector2.Zero);
@@ -45,7 +45,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_body_flies_as_the_launch_formulas_say()
+    public void Launched_body_follows_the_ballistic_curve()
     {
         using var stage = new Stage();
         var light = Fighter(stage, Vector2.Zero);
@@ -65,7 +65,7 @@ public class BodyTests
     [InlineData(0, -80)]
     [InlineData(0, -190)]
     [InlineData(80, -80)]
-    public void Nothing_is_so_fast_that_it_gets_through_thin_ground_or_a_thin_wall(float x, float y)
+    public void Fast_body_does_not_tunnel_through_thin_ground_or_walls(float x, float y)
     {
         using var stage = new Stage();
         stage.Box("floor", size: new Vector2(100, 0.1f), layer: Layers.Platform);
@@ -85,7 +85,7 @@ public class BodyTests
     [Theory]
     [InlineData(-50)]
     [InlineData(-200)]
-    public void Who_falls_past_a_ledge_never_hangs_on_its_corner(float speed)
+    public void Falling_body_does_not_catch_on_a_ledge_corner(float speed)
     {
         using var stage = new Stage();
         stage.Box("ledge", at: new Vector2(5, -6), size: new Vector2(10, 12), layer: Layers.Platform);
@@ -103,7 +103,7 @@ public class BodyTests
     [InlineData(0)]
     [InlineData(1.9f)]
     [InlineData(-2.3f)]
-    public void A_one_way_platform_lets_a_jump_through_and_carries_the_landing(float x)
+    public void One_way_platform_lets_jumps_through_and_catches_landings(float x)
     {
         using var stage = new Stage();
         stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
@@ -130,7 +130,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_jump_that_ends_halfway_through_a_platform_falls_back()
+    public void Jump_that_ends_inside_a_platform_falls_back()
     {
         using var stage = new Stage();
         stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
@@ -146,7 +146,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void Fighters_run_through_each_other_over_the_joints_of_the_ground_and_up_a_slope()
+    public void Fighters_run_through_each_other_over_ground_joints_and_up_slopes()
     {
         using var stage = new Stage();
         var ground = new GameObject("ground") { Layer = Layers.Platform };
@@ -167,7 +167,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_fighter_stands_still_on_a_slope_and_walks_at_the_speed_it_is_given()
+    public void Fighter_stands_still_on_a_slope_and_walks_at_the_given_speed()
     {
         using var stage = new Stage();
         var ground = new GameObject("ground") { Layer = Layers.Platform };
@@ -188,7 +188,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_slippery_body_slides_on_and_a_rough_one_stops()
+    public void Slippery_body_slides_and_rough_body_stops()
     {
         using var stage = new Stage();
         stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
@@ -205,7 +205,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_fighter_grows_out_of_the_ground_and_stands_on_it()
+    public void Growing_fighter_stays_on_top_of_the_ground()
     {
         using var stage = new Stage();
         stage.Box("ground", size: new Vector2(100, 1), layer: Layers.Platform);
@@ -223,7 +223,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void A_live_collider_follows_bodies_that_come_and_go()
+    public void Collider_follows_a_body_that_is_added_or_removed()
     {
         using var stage = new Stage();
         var box = stage.Box("box", at: new Vector2(0, 100));
@@ -243,7 +243,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void Under_a_scaled_and_mirrored_parent_a_body_stands_on_what_is_seen_there()
+    public void Body_under_a_scaled_and_mirrored_parent_stands_on_the_visible_floor()
     {
         using var stage = new Stage();
         var window = new GameObject("window") { LocalPosition = new Vector2(3, 2), Scale = new Vector2(0.5f, 0.5f), Facing = -1 };
@@ -260,7 +260,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void Pictures_lie_between_the_last_two_steps_while_positions_are_true()
+    public void Drawn_position_moves_evenly_between_physics_steps()
     {
         using var stage = new Stage();
         var arrow = Fighter(stage, Vector2.Zero);
