@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -116,6 +118,23 @@ public sealed class VillageLessonTests
         Assert.True(isThanked);
         Assert.Contains(Save.cis.listCharacter, static hunter => hunter.GetEquipment((int)EquipName.helmet) is { level: > 1 });
         Assert.IsType<HomeController>(PanelManager.Instance.Top);
+    }
+
+    /// <summary>The smith's buttons stand close together, and the hand covers the one above.</summary>
+    [Fact]
+    public void The_finger_ends_on_the_button_that_it_means()
+    {
+        using var village = new PlayedGame();
+        (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.FindEnhance, true);
+        HomeController.Instance!.SetUp();
+        Listen(village);
+        village.Tap("HomeController/Dock/BlackSmith");
+        village.Run(1);
+
+        var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
+        var finger = guide.hand.sign.ToWorld(new Vector2(-6.5f, 33.5f));   // there the drawing of the hand ends
+        Assert.Equal("Enhance", guide.Target!.Name);
+        Assert.True(guide.Target.Placement is Rect button && button.Contains(guide.Target.ToLocal(finger)));
     }
 
     static void Listen(PlayedGame village)

@@ -10,7 +10,7 @@ public sealed class HandTut : Component, IFrame
     public static HandTut? Instance { get; private set; }
 
     const float Room = 80, Height = 150;
-    const float Inside = 36;   // so far the finger reaches onto its button
+    const float Inside = 72;   // so deep in a tall button lies its place; the finger ends 47 before it, still on the button
 
     /// <summary>What is seen of it: nothing while its button is away.</summary>
     public GameObject sign = null!;
