@@ -75,6 +75,14 @@ public sealed class FirstLessonTests
         newcomer.Learn(firstStep: 6);
     }
 
+    [Fact]
+    public void Whoever_runs_to_the_wall_before_the_swap_shoots_from_there()
+    {
+        using var newcomer = new Newcomer(Device.Keys);
+        newcomer.GoToLesson();
+        newcomer.Learn(lastStep: 6, runsAhead: true);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

@@ -35,7 +35,8 @@ sealed class Newcomer : IAnalytics, IDisposable
     }
 
     /// <summary>Takes one step after the other, each up to its report.</summary>
-    public void Learn(int lastStep = 9, int firstStep = 2)
+    /// <param name="runsAhead">Stands at the wall before the hunters swap.</param>
+    public void Learn(int lastStep = 9, int firstStep = 2, bool runsAhead = false)
     {
         for (var step = firstStep; step <= lastStep; step++)
         {
@@ -47,7 +48,10 @@ sealed class Newcomer : IAnalytics, IDisposable
                     WalkTo(17.2f);
                     Repeat(ControlAction.Attack, step);
                     break;
-                case 4: Repeat(ControlAction.Switch, step); break;
+                case 4:
+                    if (runsAhead) WalkTo(32.5f);
+                    Repeat(ControlAction.Switch, step);
+                    break;
                 case 6: Repeat(ControlAction.Attack, step); break;
                 case 7:
                     hands.Press(ControlAction.MoveRight);

@@ -112,7 +112,8 @@ public sealed class BattleLesson : Component
         Report(4);
 
         Show(Sign.Shoot, new Vector2(29, Floor));
-        await Reach(new Vector2(30.77f, Floor));
+        var mark = new Vector2(30.77f, Floor);
+        if (PlayerController.Instance!.Position.X < mark.X) await Reach(mark);   // whoever swaps at the wall need not go back
         Report(5);
         if (IsRovoHere) Ask(Attack);   // the target is in the picture now
         await Break(new Vector2(40.5f, Floor), hits: 4);
