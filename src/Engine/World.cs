@@ -8,13 +8,13 @@ using Engine.Time;
 namespace Engine;
 
 /// <summary>
-/// The running game: its tree of objects and the order of everything within one frame. It needs no window: a test
-/// calls <see cref="Frame"/> as often as it likes. There is one at a time, <see cref="Current"/>.
+/// The running game: its object tree, and the order of work within a frame. It needs no window: a test calls
+/// <see cref="Frame"/> as often as it likes. Only one world runs at a time: <see cref="Current"/>.
 /// </summary>
 public sealed class World : IDisposable
 {
     const int MostFramesInOneGo = 5;
-    const double FrameSeconds = 1 / 60.0;   // finer than the clock's, or an hour would add up to a visible part of a frame
+    const double FrameSeconds = 1 / 60.0;   // a double: with a float, an hour would add up to a visible part of a frame
 
     readonly CallList<IFrame> frames = new("frame hook");
     readonly CallList<IFixedStep> steps = new("step hook");
@@ -43,7 +43,7 @@ public sealed class World : IDisposable
     public static World Current => current ?? throw new InvalidOperationException("no world is running");
     public static bool IsRunning => current != null;
 
-    /// <summary>An object by the path of names that leads to it from a root; null if there is none.</summary>
+    /// <summary>Finds an object by its path from a root, like "Canvas/Panel". Null if there is none.</summary>
     public static GameObject? Find(string path)
     {
         var slash = path.IndexOf('/');
@@ -56,10 +56,10 @@ public sealed class World : IDisposable
 
     public PhysicsWorld Physics { get; } = new();
 
-    /// <summary>Raised each frame when the camera has found its place; backgrounds move on it.</summary>
+    /// <summary>Raised each frame after the camera has moved, so that backgrounds can follow it.</summary>
     public event Action? CameraUpdated;
 
-    /// <summary>Somebody in the game has asked to end the program.</summary>
+    /// <summary>True once <see cref="Quit"/> has been called.</summary>
     public bool WantsToQuit { get; private set; }
 
     /// <summary>Ends the program after this frame, as closing the window does.</summary>
@@ -73,11 +73,11 @@ public sealed class World : IDisposable
     internal DelayedCallList DelayedCalls { get; } = new();
     internal TaskList Tasks { get; } = new();
 
-    // The road of one frame
+    // Running frames
 
     /// <summary>
-    /// How many frames must run before the moment after so many seconds can be shown; the rest of a long stall is
-    /// dropped. Where the last one goes beyond that moment, <see cref="Part"/> says how much of it is to be seen.
+    /// How many frames to run after <paramref name="realSeconds"/> more of real time. At most 5: the rest of a long
+    /// stall is dropped. The last frame may end slightly in the future; <see cref="Part"/> says how much of it to show.
     /// </summary>
     public int FramesDue(double realSeconds)
     {
@@ -87,10 +87,10 @@ public sealed class World : IDisposable
         return Math.Min(due, MostFramesInOneGo);
     }
 
-    /// <summary>Where the present moment lies on the way from the frame before the last, 0, to the last, 1.</summary>
+    /// <summary>How far the present is between the last two frames: 0 at the earlier one, 1 at the later.</summary>
     public float Part => (float)Math.Min(1, 1 + owedSeconds / FrameSeconds);
 
-    /// <summary>One frame of 1/60 s from the first hook to the last.</summary>
+    /// <summary>Runs one frame of 1/60 s.</summary>
     public void Frame()
     {
         Clock.BeginFrame();
@@ -120,7 +120,7 @@ public sealed class World : IDisposable
         atFrameEnd.Clear();
     }
 
-    /// <summary>For code of the game that runs in no component's hook: an error ends only this call.</summary>
+    /// <summary>Calls game code outside of component hooks. An exception is logged and ends only this call.</summary>
     static void Guard(string what, Action call)
     {
         try { call(); }
@@ -158,7 +158,7 @@ public sealed class World : IDisposable
         doomed.Clear();
     }
 
-    /// <summary>Paints the last frame for a window of that many pixels.</summary>
+    /// <summary>Fills the list with the picture of the last frame, for a window of that size in pixels.</summary>
     public void Draw(DrawList list, int width, int height)
     {
         Resize(width, height);
@@ -166,7 +166,7 @@ public sealed class World : IDisposable
         painter.Paint(RootList, list, Selection.Paint);
     }
 
-    /// <summary>The window has that many pixels from now on.</summary>
+    /// <summary>Sets the window's size in pixels.</summary>
     public void Resize(int width, int height)
     {
         if (Screen.Width == width && Screen.Height == height) return;
@@ -174,7 +174,7 @@ public sealed class World : IDisposable
         foreach (var root in RootList) root.OuterChanged();
     }
 
-    // Notices of the window
+    // Window events
 
     public void Paused(bool paused)
     {
@@ -182,7 +182,7 @@ public sealed class World : IDisposable
         Tell(component => component.OnPaused(paused));
     }
 
-    /// <summary>The player has turned away and not come back yet.</summary>
+    /// <summary>True while the game has no keyboard focus or is minimised.</summary>
     public bool IsPaused { get; private set; }
 
     public void Focused(bool focused) => Tell(component => component.OnFocus(focused));
@@ -202,7 +202,7 @@ public sealed class World : IDisposable
             if (!listener.IsDestroyed && (hiddenToo || listener.IsActive)) Lifetime.Guard(listener, "notice", hook);
     }
 
-    // Membership
+    // Registering components
 
     internal void Join(Component component)
     {
@@ -226,7 +226,7 @@ public sealed class World : IDisposable
 
     internal void AtFrameEnd(Action action) => atFrameEnd.Add(action);
 
-    /// <summary>Ends all objects with their last hooks, those that survive scenes after those that use them.</summary>
+    /// <summary>Destroys all objects, running their last hooks. Those that survive scenes go last, because others use them.</summary>
     public void Dispose()
     {
         if (current != this) return;
