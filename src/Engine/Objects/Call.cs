@@ -5,15 +5,15 @@ using Engine.Templates;
 namespace Engine.Objects;
 
 /// <summary>
-/// Operations that templates name: "Close", "Open(3)", "Shop.Buy(gold)", several separated by semicolons. Without an
-/// object's name it is an operation of the nearest component at or above the caller; with one, of that object, looked up
-/// below the caller and then below each of its ancestors.
+/// Runs methods that templates name: "Close", "Open(3)", "Shop.Buy(gold)", several separated by semicolons. A plain
+/// name finds the nearest component with that method at or above the caller. "Shop." finds an object of that name below
+/// the caller, or else below the nearest ancestor that has one.
 /// </summary>
 public static class Call
 {
     const BindingFlags Open = BindingFlags.Public | BindingFlags.Instance;
 
-    /// <summary>Runs them in order. One that fails or does not exist is logged, the others still run.</summary>
+    /// <summary>Runs the calls in order. One that fails or finds no method is logged; the others still run.</summary>
     public static void Run(Component from, string calls)
     {
         if (calls.Length == 0) return;
@@ -23,7 +23,7 @@ public static class Call
     }
 
     /// <summary>
-    /// Says what is wrong with the calls of a template; null if they can be run, or if whoever runs them may stand above
+    /// Describes a mistake in a template's calls. Null if there is none, or if the method may belong to an object above
     /// the template.
     /// </summary>
     internal static string? Mistake(GameObject from, string calls)
@@ -41,7 +41,7 @@ public static class Call
         return null;
     }
 
-    /// <summary>Something at or above it is more than a part of the engine.</summary>
+    /// <summary>True if the object or an ancestor has a component of the game that may offer methods.</summary>
     static bool HasOwnClass(GameObject from)
     {
         for (var at = from; at is not null; at = at.Parent)
@@ -84,7 +84,7 @@ public static class Call
             var candidate = holder == null || at.Name == holder ? at : at.Find(holder) ?? at.FindBelow(holder);
             if (candidate is null) continue;
             foreach (var component in candidate.Components)
-                // A button would press itself.
+                // Buttons are skipped, or "Click" would call the button itself.
                 if (component is not Button && Operation(component.GetType(), operation, hasArgument) is { } method) return (component, method);
         }
         return null;
@@ -105,9 +105,9 @@ public static class Call
     }
 }
 
-/// <summary>A component that only cares for its object's looks: templates call nothing of it.</summary>
+/// <summary>Marks a component that only changes how its object looks and has no methods for templates to call.</summary>
 public interface ILook;
 
-/// <summary>Marks a text in which templates write calls, so that the build can check them.</summary>
+/// <summary>Marks a text field that holds calls for <see cref="Call"/>, so that the build can check them.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class CallsAttribute : Attribute;

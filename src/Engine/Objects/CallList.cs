@@ -1,9 +1,9 @@
 namespace Engine.Objects;
 
 /// <summary>
-/// Things that are called in order of joining, again and again. Members may leave and join from inside a call:
-/// nobody is skipped for it, nobody is called after leaving, newcomers wait for the next pass,
-/// and one member's failure is logged and does not end the pass.
+/// Calls its members in the order they were added. Members may be added and removed during a pass: removed ones are not
+/// called any more, new ones wait for the next pass, and no other is skipped. An exception is logged and does not end
+/// the pass.
 /// </summary>
 public sealed class CallList<T>(string what) where T : class
 {
@@ -12,7 +12,7 @@ public sealed class CallList<T>(string what) where T : class
     int passes;
     bool hasGaps;
 
-    /// <summary>Joining twice changes nothing.</summary>
+    /// <summary>Does nothing if the member is already in the list.</summary>
     public void Add(T member)
     {
         if (IndexOf(member) >= 0) return;

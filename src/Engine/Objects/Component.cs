@@ -4,8 +4,8 @@ using Engine.Time;
 namespace Engine.Objects;
 
 /// <summary>
-/// A part of an object: data that templates fill, and behaviour. Override the hooks you need; for regular calls
-/// see <see cref="IFrame"/> and its sisters.
+/// Data and behaviour of an object; templates set the data. Override the hooks you need. To be called every frame or
+/// step, implement <see cref="IFrame"/> or one of the interfaces beside it.
 /// </summary>
 public abstract class Component : Thing
 {
@@ -13,10 +13,10 @@ public abstract class Component : Thing
     List<RunningRoutine>? routines;
     CancellationTokenSource? lifespan;
 
-    /// <summary>The object that it belongs to, from its first hook until after its last.</summary>
+    /// <summary>The object that has this component. Set from the first hook to the last.</summary>
     public GameObject Object { get; internal set; } = null!;
 
-    /// <summary>The component's own switch, apart from its object.</summary>
+    /// <summary>Switches the component on or off, independently of its object.</summary>
     public bool IsOn
     {
         get => isOn;
@@ -28,7 +28,7 @@ public abstract class Component : Thing
         }
     }
 
-    /// <summary>It and its object with all ancestors are switched on.</summary>
+    /// <summary>True while the component, its object and all ancestors are switched on.</summary>
     public bool IsActive => isOn && Object is { IsActive: true };
 
     internal bool IsCreated { get; set; }
@@ -37,34 +37,37 @@ public abstract class Component : Thing
 
     // Hooks
 
-    /// <summary>Inside the call that adds it to its object, before a template sets its fields. For engine parts that others rely on while hidden.</summary>
+    /// <summary>
+    /// Runs when the component is added, before a template sets its fields, even if the object is hidden. For engine
+    /// components that others use while hidden.
+    /// </summary>
     internal virtual void OnAdded() { }
 
-    /// <summary>Once, inside the call that first makes the object active.</summary>
+    /// <summary>Runs once, inside the call that first makes the component active.</summary>
     protected internal virtual void OnCreated() { }
 
-    /// <summary>Each time it becomes active, inside the call that does it.</summary>
+    /// <summary>Runs each time the component becomes active, inside the call that activates it.</summary>
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first step or frame in which it is active; never inside the call that shows the object.</summary>
+    /// <summary>Runs once, before the component's first active step or frame; never inside the call that shows the object.</summary>
     protected internal virtual void OnStart() { }
 
-    /// <summary>Each time it stops being active, and before it is destroyed.</summary>
+    /// <summary>Runs each time the component stops being active, and before it is destroyed.</summary>
     protected internal virtual void OnDisabled() { }
 
-    /// <summary>Once, at the end of the frame in which it was destroyed.</summary>
+    /// <summary>Runs once, at the end of the frame in which <see cref="Thing.Destroy"/> was called.</summary>
     protected internal virtual void OnDestroyed() { }
 
-    /// <summary>After a scene was activated, on every live component.</summary>
+    /// <summary>Runs on every component, hidden ones included, after a scene was activated.</summary>
     protected internal virtual void OnSceneLoaded(int index) { }
 
-    /// <summary>The program was sent to the background (true) or came back (false).</summary>
+    /// <summary>Runs when the program goes to the background (true) or comes back (false).</summary>
     protected internal virtual void OnPaused(bool paused) { }
 
-    /// <summary>The window got (true) or lost (false) the keyboard.</summary>
+    /// <summary>Runs when the window gets (true) or loses (false) the keyboard focus.</summary>
     protected internal virtual void OnFocus(bool focused) { }
 
-    // Neighbours
+    // Finding other components
 
     public T? Get<T>() where T : class => Object.Get<T>();
     public T? Owner<T>() where T : class => Object.Owner<T>();
@@ -76,8 +79,8 @@ public abstract class Component : Thing
     // Routines and delayed calls
 
     /// <summary>
-    /// Runs a routine on this component; its first section runs at once. Hiding the object stops it for good.
-    /// On an inactive object nothing runs and the answer's IsRunning is false.
+    /// Starts a routine and runs it up to its first wait. Hiding the object ends the routine for good. On an inactive
+    /// object nothing starts, and the returned routine's IsRunning is false.
     /// </summary>
     public Routine StartRoutine(IEnumerator<Wait> steps, string? name = null)
     {
@@ -89,7 +92,7 @@ public abstract class Component : Thing
         return routine;
     }
 
-    /// <summary>For steps that are kept and run again and again: nothing is allocated.</summary>
+    /// <summary>For steps that are stored and run repeatedly, without new allocations.</summary>
     public Routine StartRoutine(IEnumerable<Wait> steps, string? name = null) => StartRoutine(steps.GetEnumerator(), name);
 
     public void StopRoutines(string name)
@@ -107,20 +110,20 @@ public abstract class Component : Thing
     internal void Ended(RunningRoutine routine) => routines?.Remove(routine);
 
     /// <summary>
-    /// Calls an operation after some seconds of game time, then every <paramref name="every"/> seconds if given.
-    /// It fires even while the object is hidden.
+    /// Calls a method after some seconds of game time, then every <paramref name="every"/> seconds if given. Also fires
+    /// while the object is hidden.
     /// </summary>
     public void CallLater(Action operation, float seconds, float every = 0) =>
         World.Current.DelayedCalls.Add(this, operation, seconds, every);
 
-    /// <summary>Drops the delayed calls of one operation; others stay.</summary>
+    /// <summary>Cancels all delayed calls of that method.</summary>
     public void CancelCall(Action operation) => World.Current.DelayedCalls.Cancel(this, operation);
 
     public void CancelAllCalls() => World.Current.DelayedCalls.CancelAll(this);
 
     public bool HasCall(Action operation) => World.Current.DelayedCalls.Has(this, operation);
 
-    /// <summary>Fires when the component is destroyed: for tasks that must stop then.</summary>
+    /// <summary>Cancelled when the component is destroyed: pass it to tasks that must stop then.</summary>
     public CancellationToken Lifespan => (lifespan ??= new CancellationTokenSource()).Token;
 
     internal void EndLifespan() => lifespan?.Cancel();

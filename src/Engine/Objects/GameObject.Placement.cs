@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine.Objects;
 
-/// <summary>Placement: x right, y up, angles in degrees counter-clockwise, all relative to the parent unless a name says world.</summary>
+/// <summary>
+/// Position in the world: x right, y up, angles in degrees counter-clockwise, all relative to the parent unless a name
+/// says world.
+/// </summary>
 public sealed partial class GameObject
 {
     const float Degrees = MathF.PI / 180;
@@ -28,7 +31,7 @@ public sealed partial class GameObject
         }
     }
 
-    /// <summary>Decides about the position if there is one.</summary>
+    /// <summary>The component that computes the position; null if the position is simply set.</summary>
     public Placement? Placement { get; private set; }
 
     internal void Put(Vector2 position)
@@ -38,7 +41,7 @@ public sealed partial class GameObject
         PlaceChanged();
     }
 
-    /// <summary>0 and negative values are legal.</summary>
+    /// <summary>May be 0 or negative.</summary>
     public Vector2 Scale
     {
         get => scale;
@@ -51,14 +54,14 @@ public sealed partial class GameObject
         set { if (rotation != value) { rotation = value; PlaceChanged(); } }
     }
 
-    /// <summary>A half turn about the vertical axis: the object and all below it look the other way.</summary>
+    /// <summary>Flips the object and everything below it left to right.</summary>
     public bool Mirrored
     {
         get => mirrored;
         set { if (mirrored != value) { mirrored = value; PlaceChanged(); } }
     }
 
-    /// <summary>+1 looks right, -1 left.</summary>
+    /// <summary>1 faces right, -1 faces left.</summary>
     public int Facing
     {
         get => mirrored ? -1 : 1;
@@ -71,7 +74,7 @@ public sealed partial class GameObject
         set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
     }
 
-    /// <summary>The direction of <see cref="Up"/> as an angle, 0 = upright.</summary>
+    /// <summary>The angle of <see cref="Up"/> in degrees; 0 is upright.</summary>
     public float WorldRotation
     {
         get => MathF.Atan2(-Up.X, Up.Y) / Degrees;
@@ -84,10 +87,10 @@ public sealed partial class GameObject
         }
     }
 
-    /// <summary>Its own upward direction in the world, length 1.</summary>
+    /// <summary>The object's upward direction in the world, as a unit vector.</summary>
     public Vector2 Up => Direction(new Vector2(0, 1));
 
-    /// <summary>Leads from the object's own space to the world.</summary>
+    /// <summary>Transforms points from the object's own space to the world.</summary>
     public Matrix3x2 WorldMatrix
     {
         get
@@ -100,12 +103,12 @@ public sealed partial class GameObject
         }
     }
 
-    /// <summary>Raised when the layer or the place in the world has changed; for the place, once until it is read again.</summary>
+    /// <summary>Raised when the layer or the world position has changed. For the position, only once until it is read again.</summary>
     internal event Action? Changed;
 
     /// <summary>
-    /// Moves the picture, and only the picture, of this object and all below it: bodies that step 50 times a second
-    /// are drawn between their last two steps.
+    /// Shifts where the object and everything below it are drawn, without moving them. Smooths the motion of bodies,
+    /// which move only 50 times a second.
     /// </summary>
     public Vector2 DrawOffset { get; set; }
 
@@ -132,7 +135,7 @@ public sealed partial class GameObject
         return inWorld.LengthSquared() > 0 ? Vector2.Normalize(inWorld) : own;
     }
 
-    /// <summary>Takes over a place in the world as far as position, turn, scale and mirroring can express it.</summary>
+    /// <summary>Sets position, rotation, scale and mirroring to match a world matrix; skew is lost.</summary>
     void SetWorldMatrix(in Matrix3x2 wanted)
     {
         var local = wanted;
@@ -153,7 +156,7 @@ public sealed partial class GameObject
         LocalPosition = local.Translation;
     }
 
-    /// <summary>See <see cref="Placement.OuterChanged"/>; an object without a placement hands it on.</summary>
+    /// <summary>See <see cref="Placement.OuterChanged"/>. An object without a placement passes the call on to its children.</summary>
     internal void OuterChanged()
     {
         if (Placement is not null) Placement.OuterChanged();
@@ -162,7 +165,7 @@ public sealed partial class GameObject
 
     internal void PlaceChanged()
     {
-        // Who has never been read below an unread parent cannot know its place either.
+        // If this matrix is outdated already, so are those of all children.
         if (!isWorldKnown) return;
         isWorldKnown = false;
         Changed?.Invoke();

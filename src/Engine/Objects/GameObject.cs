@@ -2,10 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Objects;
 
-/// <summary>
-/// A named place in the tree: whether it is shown, what it consists of, what hangs below it.
-/// Where it is lies in GameObject.Placement.cs.
-/// </summary>
+/// <summary>A node of the object tree, with components and child objects. GameObject.Placement.cs has its position.</summary>
 public sealed partial class GameObject : Thing
 {
     readonly List<Component> components = [];
@@ -13,7 +10,7 @@ public sealed partial class GameObject : Thing
     bool shown;
     int layer;
 
-    /// <summary>Creates an empty object, active at once if it is shown and its parent is active.</summary>
+    /// <summary>Creates an empty object. It is active at once if it is shown and its parent is active.</summary>
     public GameObject(string name, GameObject? parent = null, bool shown = true)
     {
         Name = name;
@@ -39,7 +36,7 @@ public sealed partial class GameObject : Thing
 
     public string Tag { get; set; } = "";
 
-    /// <summary>Stays when scenes change, with everything below it. Only for objects without a parent.</summary>
+    /// <summary>Keeps the object and everything below it when the scene changes. Only for objects without a parent.</summary>
     public bool Survives { get; set; }
 
     public GameObject? Parent { get; private set; }
@@ -51,7 +48,7 @@ public sealed partial class GameObject : Thing
 
     // Showing
 
-    /// <summary>The object's own switch. It is on screen only if all its ancestors are shown too: see <see cref="IsActive"/>.</summary>
+    /// <summary>Shows or hides the object. It is visible only while all its ancestors are shown too: see <see cref="IsActive"/>.</summary>
     public bool Shown
     {
         get => shown;
@@ -64,7 +61,7 @@ public sealed partial class GameObject : Thing
         }
     }
 
-    /// <summary>The switches of the object and of all its ancestors are on.</summary>
+    /// <summary>True while the object and all its ancestors are shown.</summary>
     public bool IsActive { get; private set; }
 
     bool ShouldBeActive => shown && Parent is null or { IsActive: true };
@@ -80,7 +77,7 @@ public sealed partial class GameObject : Thing
         else Lifetime.Hide(this);
     }
 
-    /// <summary>Shows several at once: all created hooks run before the first enabled hook.</summary>
+    /// <summary>Shows several objects at once: all created hooks run before the first enabled hook.</summary>
     internal static void ShowTogether(List<GameObject> objects)
     {
         foreach (var one in objects)
@@ -102,7 +99,7 @@ public sealed partial class GameObject : Thing
 
     public GameObject Child(int index) => children[index];
 
-    /// <summary>A child by name, or a later one by a path of names with slashes; null if there is none.</summary>
+    /// <summary>Finds a child by name, or a deeper object by a path like "Panel/Button". Null if there is none.</summary>
     public GameObject? Find(string path)
     {
         var at = this;
@@ -118,7 +115,7 @@ public sealed partial class GameObject : Thing
         return at;
     }
 
-    /// <summary>The nearest object of that name below this one, hidden ones included.</summary>
+    /// <summary>Finds a child of that name, or else searches below each child in turn. Includes hidden objects.</summary>
     public GameObject? FindBelow(string name)
     {
         foreach (var child in children)
@@ -141,7 +138,7 @@ public sealed partial class GameObject : Thing
 
     List<GameObject> Siblings => Parent?.children ?? World.Current.RootList;
 
-    /// <summary>Hangs the object elsewhere, keeping its place in the world or else its numbers relative to the parent.</summary>
+    /// <summary>Moves the object below another parent. It keeps its place in the world, or else its position relative to the parent.</summary>
     public void SetParent(GameObject? parent, bool keepWorld = true)
     {
         if (ReferenceEquals(parent, Parent)) return;
@@ -163,7 +160,7 @@ public sealed partial class GameObject : Thing
 
     // Components
 
-    /// <summary>Adds a component to a live object; its created and enabled hooks run inside the call if the object is active.</summary>
+    /// <summary>Adds a component. If the object is active, the component's created and enabled hooks run inside the call.</summary>
     public T Add<T>() where T : Component, new() => Add(new T());
 
     public T Add<T>(T component) where T : Component
@@ -229,7 +226,7 @@ public sealed partial class GameObject : Thing
 
     // End
 
-    /// <summary>Ends the object and everything below it now. Game code calls <see cref="Thing.Destroy"/>.</summary>
+    /// <summary>Destroys the object and everything below it immediately. Game code calls <see cref="Thing.Destroy"/>.</summary>
     internal void End()
     {
         if (IsDestroyed) return;
@@ -248,7 +245,7 @@ public sealed partial class GameObject : Thing
         IsDestroyed = true;
     }
 
-    /// <summary>Whoever still holds a piece must not hold the whole scene with it.</summary>
+    /// <summary>Unlinks the tree, so that a leftover reference to one object does not keep the others in memory.</summary>
     void FallApart()
     {
         foreach (var child in children) child.FallApart();

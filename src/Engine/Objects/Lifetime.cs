@@ -1,14 +1,14 @@
 namespace Engine.Objects;
 
 /// <summary>
-/// Decides which hook runs when. Showing runs "created" for the whole subtree, then "enabled"; hiding runs "disabled"
-/// for the whole subtree; both inside the call. Hooks may show, hide and destroy whatever they like meanwhile.
+/// Runs the hooks of components. Showing an object runs the created hooks of its whole subtree, then the enabled hooks;
+/// hiding it runs the disabled hooks; all inside the call. Hooks may show, hide and destroy any object.
 /// </summary>
 static class Lifetime
 {
     static readonly Stack<List<Component>> spare = new();
 
-    /// <summary>The objects have just become active.</summary>
+    /// <summary>Runs the hooks of objects that have just become active.</summary>
     public static void Show(params ReadOnlySpan<GameObject> roots)
     {
         var components = Take();
@@ -19,7 +19,7 @@ static class Lifetime
         Give(components);
     }
 
-    /// <summary>The object has just stopped being active.</summary>
+    /// <summary>Runs the hooks of an object that has just stopped being active, and ends its routines.</summary>
     public static void Hide(GameObject root)
     {
         var components = Take();
@@ -32,7 +32,7 @@ static class Lifetime
         Give(components);
     }
 
-    /// <summary>Runs what the component's present state asks for: created, enabled or disabled.</summary>
+    /// <summary>Runs the created, enabled or disabled hooks if the component's state has changed.</summary>
     public static void Refresh(Component component)
     {
         var active = component.IsActive && !component.IsDestroyed;
@@ -58,7 +58,7 @@ static class Lifetime
         Guard(component, "start hook", static c => c.OnStart());
     }
 
-    /// <summary>Ends a component for good, with its last hooks.</summary>
+    /// <summary>Destroys a component, running its last hooks.</summary>
     public static void End(Component component)
     {
         if (component.IsDestroyed) return;

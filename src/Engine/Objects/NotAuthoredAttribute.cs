@@ -1,5 +1,5 @@
 namespace Engine.Objects;
 
-/// <summary>A component's public field or property that is state: templates cannot set it, and copies do not carry it over.</summary>
+/// <summary>Marks a component's public field or property as runtime state: templates cannot set it, and copies do not take it over.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotAuthoredAttribute : Attribute;

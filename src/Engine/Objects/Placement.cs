@@ -2,26 +2,24 @@ using System.Numerics;
 
 namespace Engine.Objects;
 
-/// <summary>
-/// A component that works out where its object stands, at the moment somebody asks: the rectangles of the interface.
-/// </summary>
+/// <summary>A component that computes its object's position whenever it is read, as interface rectangles do.</summary>
 public abstract class Placement : Component
 {
-    /// <summary>The position as templates write it; what it is measured from is up to the component.</summary>
+    /// <summary>The position as written in templates. Each kind of placement decides what it is relative to.</summary>
     [NotAuthored] public abstract Vector2 At { get; set; }
 
     /// <summary>
-    /// Brings the object's place up to date, see <see cref="GameObject.Put"/>. Runs before every reading, so it must be
-    /// quick when nothing changed.
+    /// Updates the object's position with <see cref="GameObject.Put"/>. Runs before every read, so it must be quick
+    /// when nothing has changed.
     /// </summary>
     internal abstract void Place();
 
-    /// <summary>Somebody wants the object elsewhere, given in its parent's space.</summary>
+    /// <summary>Moves the object to a position in its parent's space.</summary>
     internal abstract void MoveTo(Vector2 localPosition);
 
-    /// <summary>What surrounds it has another size, or is another object.</summary>
+    /// <summary>Called when the surrounding area has a new size, or the object a new parent.</summary>
     internal abstract void OuterChanged();
 
-    /// <summary>A child came, went, was shown, hidden or put elsewhere in the order.</summary>
+    /// <summary>Called when a child was added, removed, shown, hidden or reordered.</summary>
     internal abstract void ChildrenChanged();
 }

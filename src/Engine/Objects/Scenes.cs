@@ -4,8 +4,8 @@ using Engine.Time;
 namespace Engine.Objects;
 
 /// <summary>
-/// The open scene. The next one loads in the background while this one runs; activating it ends all objects that are
-/// not marked to survive.
+/// Loads and replaces the current scene. The next one loads in the background; activating it destroys all objects that
+/// are not marked to survive.
 /// </summary>
 public static class Scenes
 {
@@ -14,14 +14,14 @@ public static class Scenes
     public static string ActiveName { get; private set; } = "";
     public static int ActiveIndex { get; private set; }
 
-    /// <summary>Starts loading. Two requests for one scene in the same frame share one load. Throws for an unknown address.</summary>
+    /// <summary>Starts loading a scene. Repeated requests within a frame share one load. Throws for an unknown address.</summary>
     public static SceneLoad Load(string address)
     {
         if (opening is { IsActivated: false } same && same.Address == address && same.AskedIn == Clock.Frames) return same;
         return opening = new SceneLoad(address, Assets.Load(address));
     }
 
-    /// <summary>Replaces the open scene. Called between frames.</summary>
+    /// <summary>Replaces the current scene. Called at the end of a frame.</summary>
     internal static void Open(Template scene)
     {
         var world = World.Current;
@@ -45,7 +45,7 @@ public static class Scenes
     internal static void Reset() => (opening, ActiveName, ActiveIndex) = (null, "", 0);
 }
 
-/// <summary>A scene on its way.</summary>
+/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoad
 {
     readonly Task<Template> load;
@@ -59,10 +59,10 @@ public sealed class SceneLoad
     public bool IsDone => load.IsCompleted;
     public bool IsActivated { get; private set; }
 
-    /// <summary>Ends when the scene is ready to be activated; fails if it cannot be loaded.</summary>
+    /// <summary>Completes when the scene is ready to be activated; fails if it cannot be loaded.</summary>
     public async Task Loaded() => await load;
 
-    /// <summary>Replaces the open scene at the end of this frame; the task ends in the next.</summary>
+    /// <summary>Replaces the current scene at the end of this frame; the task completes in the next.</summary>
     public async Task Activate()
     {
         var scene = await load;

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Engine.Objects;
 
 /// <summary>
-/// A component of which there is one at a time lies in a static member of its own class, mostly named Instance. That
-/// member is emptied here when the component ends: nothing static outlives its scene, and no class has to see to it.
+/// Clears the static fields, usually named Instance, in which a component's class refers to it, when the component is
+/// destroyed. So nothing static outlives its scene, and no class has to do this itself.
 /// </summary>
 static class Singles
 {

@@ -1,22 +1,22 @@
 namespace Engine.Objects;
 
 /// <summary>
-/// What can be destroyed: objects and their components. Once destroyed, every reference left over compares equal
-/// to null, in static members and lists too. Use == null for that; "is null" and "?." see the bare reference.
+/// Base class of objects and components. A destroyed one compares equal to null, even where a reference to it is left.
+/// Test with == null: "is null" and "?." see only the bare reference.
 /// </summary>
 public abstract class Thing
 {
     static int lastId;
 
-    /// <summary>Different for every object and component of this run.</summary>
+    /// <summary>Unique among all objects and components of this run.</summary>
     public int Id { get; } = ++lastId;
 
-    /// <summary>Its destroy hook has run: the reference reads as null.</summary>
+    /// <summary>True once the last hook has run; from then on the reference compares equal to null.</summary>
     public bool IsDestroyed { get; internal set; }
 
     internal bool IsDoomed { get; set; }
 
-    /// <summary>Destroys it at the end of this frame. Until then it works and its data stay readable.</summary>
+    /// <summary>Destroys the object or component at the end of this frame. Until then it works as before.</summary>
     public void Destroy()
     {
         if (IsDoomed || IsDestroyed) return;
