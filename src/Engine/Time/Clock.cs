@@ -1,8 +1,8 @@
 namespace Engine.Time;
 
 /// <summary>
-/// The clocks that game code reads. A frame always lasts 1/60 s and a step 0.02 s, however fast the machine is;
-/// game time is multiplied by <see cref="Scale"/>, real time is not.
+/// The game's clocks. A frame always lasts 1/60 s and a physics step 0.02 s, however fast the machine is.
+/// <see cref="Scale"/> slows down game time, but not real time.
 /// </summary>
 public static class Clock
 {
@@ -12,33 +12,33 @@ public static class Clock
     static double realStart;
     static float scale = 1;
 
-    /// <summary>0 stands still, 1 is full speed.</summary>
+    /// <summary>Speed of game time, from 0 (stopped) to 1 (normal).</summary>
     public static float Scale
     {
         get => scale;
         set => scale = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>Game time of this frame.</summary>
+    /// <summary>Seconds of game time in this frame.</summary>
     public static float FrameSeconds => RealFrameSeconds * Scale;
 
-    /// <summary>Game time since the program's start.</summary>
+    /// <summary>Seconds of game time since the program started.</summary>
     public static double Now { get; private set; }
 
-    /// <summary>Game time since the scene was activated; above 0 from its first frame on.</summary>
+    /// <summary>Seconds of game time since the scene was activated; above 0 from its first frame on.</summary>
     public static double SceneSeconds { get; private set; }
 
-    /// <summary>Real seconds since the program's start; goes on while the game stands still.</summary>
+    /// <summary>Real seconds since the program started. Keeps running while game time is stopped.</summary>
     public static double RealNow => RealTime() - realStart;
 
     public static long Frames { get; private set; }
 
-    /// <summary>Local date and time. Tests set their own calendar.</summary>
+    /// <summary>Source of the local date and time. Tests replace it.</summary>
     public static Func<DateTime> Calendar { get; set; } = () => DateTime.Now;
 
     public static DateTime Today => Calendar();
 
-    /// <summary>Seconds of any steady clock. Tests that need whole hours set their own.</summary>
+    /// <summary>Source of real time, in seconds from any steady clock. Tests replace it to skip hours.</summary>
     public static Func<double> RealTime
     {
         get;

@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Time;
 
-/// <summary>Operations of components that fire after some game time, whether their object is shown or not.</summary>
+/// <summary>Methods of components that are called after some game time, even while their object is hidden.</summary>
 sealed class DelayedCallList
 {
     struct Call
@@ -57,6 +57,6 @@ sealed class DelayedCallList
         calls.RemoveAll(static call => call.Owner is null);
     }
 
-    // Entries stay in place until the end of a pass, so that nobody is skipped.
+    // Clears the entry but keeps its place until the end of a pass, so that the pass skips no other.
     void Drop(int index) => calls[index] = calls[index] with { Owner = null };
 }

@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Time;
 
-/// <summary>What is left in the hand of who starts a routine. Once that one has ended, stopping it does nothing.</summary>
+/// <summary>A handle to a started routine. Stopping one that has already ended does nothing.</summary>
 public readonly struct Routine
 {
     readonly RunningRoutine? run;
@@ -12,14 +12,17 @@ public readonly struct Routine
 
     public bool IsRunning => run is { IsRunning: true } && run.Number == number;
 
-    /// <summary>Ends it where it waits.</summary>
+    /// <summary>Ends the routine at its current wait; if it stops itself, at its next.</summary>
     public void Stop()
     {
         if (IsRunning) run!.Stop();
     }
 }
 
-/// <summary>An operation of a component that runs in sections with waits between them. The same object serves many, one after the other.</summary>
+/// <summary>
+/// A component's method that runs in sections with waits between them. Pooled: the same object serves one routine after
+/// another.
+/// </summary>
 sealed class RunningRoutine
 {
     Component owner = null!;
@@ -29,7 +32,7 @@ sealed class RunningRoutine
     long sleepsSince;
     bool isRunningSection;
 
-    /// <summary>Tells this use of the object from earlier ones.</summary>
+    /// <summary>Changes with each reuse, so that a handle to an earlier routine has no effect.</summary>
     public long Number { get; private set; }
     public string? Name { get; private set; }
     public bool IsRunning { get; private set; }
@@ -96,7 +99,7 @@ sealed class RunningRoutine
         sleepsSince = Clock.Frames;
         due = next.What switch
         {
-            Wait.Kind.Seconds => Clock.Now + next.Amount - 1e-6, // sums of 1/60 fall a hair short of round numbers
+            Wait.Kind.Seconds => Clock.Now + next.Amount - 1e-6, // sums of 1/60 end up slightly below round numbers
             Wait.Kind.RealSeconds => Clock.RealNow + next.Amount,
             _ => 0,
         };
@@ -115,7 +118,7 @@ sealed class RoutineList
     readonly List<RunningRoutine> running = [];
     readonly Stack<RunningRoutine> spare = new();
 
-    /// <summary>A routine whose first section has yet to run.</summary>
+    /// <summary>Prepares a pooled routine. <see cref="Start"/> runs its first section.</summary>
     public RunningRoutine Take(Component owner, IEnumerator<Wait> steps, string? name)
     {
         if (!spare.TryPop(out var routine)) routine = new RunningRoutine();
@@ -130,7 +133,7 @@ sealed class RoutineList
         else PutBack(routine);
     }
 
-    /// <summary>Wakes those that wait for a step, or else all others. Who starts meanwhile waits for the next time.</summary>
+    /// <summary>Continues routines that wait for a physics step, or else all others. New ones wait for the next call.</summary>
     public void Run(bool step)
     {
         var end = running.Count;

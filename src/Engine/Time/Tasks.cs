@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Engine.Time;
 
 /// <summary>
-/// Waits for async operations of the game: `await Tasks.Delay(500)`. They belong to nobody and outlive objects and
-/// scenes; pass a token to end one early. The code after a wait runs directly when the wait ends, on the game's thread.
+/// Waits for the game's async methods: `await Tasks.Delay(500)`. They outlive objects and scenes; pass a token to
+/// cancel one. The code after a wait runs on the game's thread as soon as the wait ends.
 /// </summary>
 public static class Tasks
 {
@@ -15,18 +15,18 @@ public static class Tasks
     public static TaskWait NextStep(CancellationToken token = default) =>
         TaskWait.Take(TaskWait.Kind.Step, 0, null, token);
 
-    /// <summary>Game time: stands still while the game does.</summary>
+    /// <summary>Waits in game time, which stops while the game is paused.</summary>
     public static TaskWait Delay(int milliseconds, CancellationToken token = default) =>
         TaskWait.Take(TaskWait.Kind.GameTime, Clock.Now + milliseconds / 1000.0 - 1e-6, null, token);
 
     public static TaskWait RealDelay(int milliseconds, CancellationToken token = default) =>
         TaskWait.Take(TaskWait.Kind.RealTime, Clock.RealNow + milliseconds / 1000.0, null, token);
 
-    /// <summary>Tested once per frame, for as long as it takes.</summary>
+    /// <summary>Waits until the condition is true. Tests it once per frame, without a time limit.</summary>
     public static TaskWait Until(Func<bool> condition, CancellationToken token = default) =>
         TaskWait.Take(TaskWait.Kind.Condition, 0, condition, token);
 
-    /// <summary>Lets a task run on its own: an error is logged, a cancelled task ends silently.</summary>
+    /// <summary>Runs a task without awaiting it. Exceptions are logged, cancellation is not.</summary>
     public static async void Forget(this Task task, [CallerMemberName] string caller = "")
     {
         try { await task; }
@@ -35,7 +35,7 @@ public static class Tasks
     }
 }
 
-/// <summary>One wait of an async operation. Await it once, at once.</summary>
+/// <summary>A wait of an async method. Pooled: await it immediately and only once.</summary>
 public sealed class TaskWait : INotifyCompletion
 {
     internal enum Kind : byte { Frame, Step, GameTime, RealTime, Condition }
@@ -97,7 +97,7 @@ public sealed class TaskWait : INotifyCompletion
     internal void Continue() => next!();
 }
 
-/// <summary>All open waits of a world's async operations, and what other threads hand over to the game's thread.</summary>
+/// <summary>All pending waits of a world's async methods, and the calls that other threads post to the game's thread.</summary>
 sealed class TaskList : SynchronizationContext
 {
     readonly List<TaskWait> waits = [];
@@ -118,7 +118,7 @@ sealed class TaskList : SynchronizationContext
         waits.RemoveRange(kept, waits.Count - kept);
     }
 
-    /// <summary>Runs what ended elsewhere: file work, web replies, loads.</summary>
+    /// <summary>Runs calls that other threads have posted after file work, web replies and loads.</summary>
     public void RunHandedOver()
     {
         for (var left = handedOver.Count; left > 0 && handedOver.TryDequeue(out var item); left--)
