@@ -5,15 +5,15 @@ using Engine.Time;
 namespace Engine.Templates;
 
 /// <summary>
-/// Everything that is loaded by address: templates, scenes, data assets and maps. An address is the file's name;
-/// folders and endings around it are ignored, so that texts composed at run time may carry them.
+/// Loads templates, scenes, data assets and maps by address: the file's name. Folders and endings in an address are
+/// ignored, because addresses composed at run time may contain them.
 /// </summary>
 public static class Assets
 {
     static readonly Dictionary<string, string> files = [];
     static readonly ConcurrentDictionary<string, Template> templates = new();
 
-    /// <summary>Learns all addresses below some folders, forgetting those of any other.</summary>
+    /// <summary>Registers all files below the given folders, replacing those registered before.</summary>
     public static void Open(params string[] folders)
     {
         files.Clear();
@@ -24,16 +24,16 @@ public static class Assets
                 if (!files.TryAdd(Key(file), file)) Log.Error($"{file}: {files[Key(file)]} has the same name; one of them is never loaded");
     }
 
-    /// <summary>Reads changed files anew; copies made before stay as they are.</summary>
+    /// <summary>Makes templates be read from their files again. Existing copies stay as they are.</summary>
     public static void Reload() => templates.Clear();
 
     public static bool Has(string address) => files.ContainsKey(Key(address));
 
-    /// <summary>All addresses in a folder of that name.</summary>
+    /// <summary>All addresses of files below a folder of that name.</summary>
     public static IEnumerable<string> Labelled(string folder) =>
         files.Where(entry => Path.GetDirectoryName(entry.Value)!.Split('/', '\\').Contains(folder)).Select(entry => entry.Key);
 
-    /// <summary>The template itself, at once. Throws for an unknown address and for a file that is no XML.</summary>
+    /// <summary>Returns a template, reading its file if necessary. Throws if the address is unknown or the file is not valid XML.</summary>
     public static Template Template(string address)
     {
         var key = Key(address);
@@ -42,7 +42,7 @@ public static class Assets
         return templates[key] = Templates.Template.Read(key, file);
     }
 
-    /// <summary>The same in the next frame at the earliest. An unknown address throws at once.</summary>
+    /// <summary>Returns a template in the next frame. An unknown address throws immediately.</summary>
     public static Task<Template> Load(string address)
     {
         if (!Has(address)) throw new ArgumentException($"there is no template \"{address}\"");
@@ -55,18 +55,18 @@ public static class Assets
         return Template(address);
     }
 
-    /// <summary>A configuration asset, read anew for each call.</summary>
+    /// <summary>Builds a new instance of a data asset on each call.</summary>
     public static T Data<T>(string address) where T : DataAsset =>
         new TemplateBuilder().BuildData(Template(address)) as T
         ?? throw new InvalidDataException($"template \"{address}\" is no {typeof(T).Name}");
 
     /// <summary>
-    /// A component of a template's root as it is written there, without its object: for whoever wants to know something
-    /// about copies before there are any. Null if there is none of that class.
+    /// Returns a component of a template's root with the values written there, but without an object: to look up a
+    /// value before there is a copy. Null if the root has no such component.
     /// </summary>
     public static T? Sketch<T>(string address) where T : Component => new TemplateBuilder().Sketch<T>(Template(address));
 
-    /// <summary>Makes a copy at once; its created and enabled hooks run inside the call. It is named like the template plus "(Clone)".</summary>
+    /// <summary>Makes a copy, named like the template plus "(Clone)". Its created and enabled hooks run inside the call.</summary>
     public static GameObject Copy(Template template, GameObject? parent = null)
     {
         var copy = new TemplateBuilder().Build(template, parent, out var shown);
@@ -77,7 +77,7 @@ public static class Assets
 
     public static GameObject Copy(string address, GameObject? parent = null) => Copy(Template(address), parent);
 
-    /// <summary>A copy that waits to be shown, whatever its template says.</summary>
+    /// <summary>Makes a copy that stays hidden until it is shown, whatever its template says.</summary>
     public static GameObject CopyHidden(Template template, GameObject? parent = null)
     {
         var copy = new TemplateBuilder().Build(template, parent, out _);
@@ -85,7 +85,7 @@ public static class Assets
         return copy;
     }
 
-    /// <summary>Builds a template without showing it and reports every mistake in it: for the check when content is packed.</summary>
+    /// <summary>Builds a template without showing it and reports every mistake in it. Used when content is packed.</summary>
     public static void Check(string address, Action<Place, string> problem)
     {
         var template = Template(address);

@@ -3,12 +3,15 @@ using Engine.Objects;
 
 namespace Engine.Templates;
 
-/// <summary>Copies live objects with their present field values. References into the original point into the copy.</summary>
+/// <summary>
+/// Copies live objects with their current field values. References to parts of the original lead to the same parts of
+/// the copy.
+/// </summary>
 public static class Copier
 {
     public const string Suffix = "(Clone)";
 
-    /// <summary>The copy has the original's own switch; if that is on, its hooks run inside the call.</summary>
+    /// <summary>Copies an object and everything below it. If the original is shown, so is the copy, and its hooks run inside the call.</summary>
     public static GameObject Copy(this GameObject original, GameObject? parent = null)
     {
         var twins = new Dictionary<Thing, Thing>();

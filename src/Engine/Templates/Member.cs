@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Templates;
 
-/// <summary>A public field or property that templates set and copies carry over.</summary>
+/// <summary>A public field or property that templates can set and copies take over.</summary>
 sealed class Member
 {
     static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> known = new();
@@ -18,15 +18,15 @@ sealed class Member
 
     public string Name { get; }
 
-    /// <summary>A text with calls, see <see cref="Call"/>.</summary>
+    /// <summary>True for a text field that holds calls, see <see cref="Call"/>.</summary>
     public bool HoldsCalls => this.field?.IsDefined(typeof(CallsAttribute), false) == true;
 
-    /// <summary>What its text names; null if it names nothing.</summary>
+    /// <summary>What kind of name its text holds; null if it holds none.</summary>
     public NamesAttribute? Names { get; }
 
     public Type Type { get; }
 
-    /// <summary>The names that stand there now.</summary>
+    /// <summary>The names that the member holds now, without empty ones.</summary>
     public IEnumerable<string> NamesIn(object target) =>
         (Get(target) switch { string one => [one], IEnumerable<string> some => some, _ => [] }).Where(static name => name != "");
 
@@ -41,7 +41,7 @@ sealed class Member
         else property!.SetValue(target, value);
     }
 
-    /// <summary>All members of a class by name; names are found whatever the case of their first letter.</summary>
+    /// <summary>All members of a class by name, ignoring upper and lower case.</summary>
     public static Dictionary<string, Member> Of(Type type) => known.GetOrAdd(type, static type =>
     {
         const BindingFlags Open = BindingFlags.Public | BindingFlags.Instance;

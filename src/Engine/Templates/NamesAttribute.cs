@@ -5,14 +5,14 @@ using Engine.Skeletons;
 namespace Engine.Templates;
 
 /// <summary>
-/// Says once, on the field, what its text names: a drawing, an effect, a clip. From then on every build looks up whatever
-/// templates and maps write there, and what the code has put there itself. An empty text names nothing.
+/// Marks a text field that names a drawing, an effect, a clip. Every build then reports unknown names in templates and
+/// maps, and in the field's initial value. An empty text names nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public abstract class NamesAttribute : Attribute
 {
-    /// <summary>Why the name leads nowhere; null if it is known.</summary>
-    /// <param name="holder">Whose field it is.</param>
+    /// <summary>Describes why the name is wrong; null if it is known.</summary>
+    /// <param name="holder">The object whose field holds the name.</param>
     public abstract string? Mistake(string name, object holder);
 
     protected static string? Unless(bool isKnown, string mistake) => isKnown ? null : mistake;
@@ -33,7 +33,7 @@ public sealed class NamesDrawnEffectAttribute : NamesAttribute
     public override string? Mistake(string name, object holder) => Unless(SpriteLibrary.HasEffect(name), $"there is no drawn effect \"{name}\"");
 }
 
-/// <summary>A drawn effect, or the template of one that is more than that.</summary>
+/// <summary>Names a drawn effect or, for more complex ones, a template.</summary>
 public sealed class NamesEffectAttribute : NamesAttribute
 {
     public override string? Mistake(string name, object holder) =>
@@ -50,26 +50,26 @@ public sealed class NamesFigureAttribute : NamesAttribute
     public override string? Mistake(string name, object holder) => Unless(SkeletonLibrary.Has(name), $"there is no figure \"{name}\"");
 }
 
-/// <summary>A clip of the figure that its component shows or holds, or the beginning of clips that a number tells apart.</summary>
+/// <summary>Names a clip of the figure that the component shows or refers to. "hit" also stands for numbered clips: "hit1", "hit2".</summary>
 public sealed class NamesClipAttribute : NamesAttribute
 {
-    /// <summary>The figure, where no component says so.</summary>
+    /// <summary>The figure's name, where no component tells it.</summary>
     public string Of { get; init; } = "";
 
-    /// <summary>What the code puts before the name.</summary>
+    /// <summary>Prefix that the code adds to the name.</summary>
     public string After { get; init; } = "";
 
     public override string? Mistake(string name, object holder) =>
         (Of != "" ? Of : holder is Component component ? FigureOf(component)?.figure : null) is { Length: > 0 } figure ? Mistake(After + name, figure) : null;
 
     static string? Mistake(string name, string figure) =>
-        !SkeletonLibrary.Has(figure) ? null   // answered where it is named
+        !SkeletonLibrary.Has(figure) ? null   // reported where the figure is named
         : Unless(SkeletonLibrary.Get(figure).ClipNames.Any(clip => IsMeant(clip, name)), $"the figure \"{figure}\" has no clip \"{name}\"");
 
     static bool IsMeant(string clip, string name) =>
         clip.StartsWith(name, StringComparison.Ordinal) && (clip.Length == name.Length || char.IsDigit(clip[name.Length]));
 
-    /// <summary>The first clip that an object asks for and a figure lacks: for what any figure may play.</summary>
+    /// <summary>Reports the first clip that the object names and the figure lacks. For objects that any figure may use.</summary>
     public static string? MistakeOf(object holder, string figure) =>
         Member.Of(holder.GetType()).Values.Where(static member => member.Names is NamesClipAttribute)
             .SelectMany(member => member.NamesIn(holder)).Select(name => Mistake(name, figure)).FirstOrDefault(static mistake => mistake != null);

@@ -4,8 +4,8 @@ using Engine.Time;
 namespace Engine.Templates;
 
 /// <summary>
-/// Copies of one template for use again and again. A copy is free while its own switch is off: whoever takes one places
-/// it, sets it up and shows it; hiding gives it back. The pool grows on demand and never shrinks.
+/// Reusable copies of one template. A hidden copy is free: take it, set it up and show it; hiding it returns it to the
+/// pool. The pool grows on demand and never shrinks.
 /// </summary>
 public sealed class Pool(string address, GameObject? parent = null)
 {
@@ -15,8 +15,8 @@ public sealed class Pool(string address, GameObject? parent = null)
     bool isLoading;
 
     /// <summary>
-    /// The first free copy, still hidden. Show it before the next wait: until then it counts as free.
-    /// While the template loads, callers wait in a queue, each served when the one before has done its work.
+    /// Returns the first free copy, still hidden. Show it before the next await: until then it counts as free. While
+    /// the template loads, callers queue; each one continues before the next is served.
     /// </summary>
     public Task<GameObject> Take()
     {
@@ -28,7 +28,7 @@ public sealed class Pool(string address, GameObject? parent = null)
         return place.Task;
     }
 
-    /// <summary>The first free copy, still hidden; loads the template on the spot if need be.</summary>
+    /// <summary>Returns the first free copy, still hidden. Loads the template immediately if necessary.</summary>
     public GameObject TakeNow()
     {
         copies.RemoveAll(static copy => copy.IsDestroyed);
@@ -55,7 +55,7 @@ public sealed class Pool(string address, GameObject? parent = null)
         while (waiting.TryDequeue(out var caller)) caller.SetResult(TakeNow());
     }
 
-    /// <summary>Makes one more copy ahead of need.</summary>
+    /// <summary>Adds a free copy to the pool.</summary>
     public GameObject Grow()
     {
         var copy = Assets.CopyHidden(template ??= Assets.Template(address), parent);

@@ -3,16 +3,16 @@ using System.Xml.Linq;
 
 namespace Engine.Templates;
 
-/// <summary>A place in a content file, so that a mistake can be answered with file and line.</summary>
+/// <summary>A line in a content file, for reporting mistakes.</summary>
 public readonly record struct Place(string File, int Line)
 {
     public override string ToString() => $"{File}({Line})";
 }
 
 /// <summary>
-/// An object with everything below it, written as XML: the recipe from which copies are made.
-/// &lt;Object name="Lid" at="0,1"&gt; holds components as elements named like their class, with members as attributes,
-/// and further objects. An element named like another template makes a copy of that one.
+/// An object with everything below it, written as XML, from which copies are made. &lt;Object name="Lid" at="0,1"&gt;
+/// contains components, as elements named after their class with members as attributes, and child objects. An element
+/// named after another template inserts a copy of it.
 /// </summary>
 public sealed class Template
 {
@@ -25,7 +25,7 @@ public sealed class Template
     internal Place PlaceOf(XObject part) =>
         new(File, ((IXmlLineInfo)part).LineNumber is var line and > 0 ? line : TiledMap.LineOf(part));
 
-    /// <summary>Throws an <see cref="XmlException"/> with the line when the file is no XML.</summary>
+    /// <summary>Reads a template or map. Throws an <see cref="XmlException"/> with the line if the file is not valid XML.</summary>
     internal static Template Read(string address, string file) =>
         file.EndsWith(".tmx") ? TiledMap.Read(address, file) : new(address, file, XDocument.Load(file, LoadOptions.SetLineInfo).Root!);
 

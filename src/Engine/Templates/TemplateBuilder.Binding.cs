@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Templates;
 
-// Fields that take an object or a component by its name. They are bound once the whole copy stands.
+// Fields that refer to an object or a component by name. They are set once the whole copy is built.
 partial class TemplateBuilder
 {
     readonly record struct OpenBinding(Place Place, GameObject From, object Target, Member Member, string Text);
@@ -34,7 +34,10 @@ partial class TemplateBuilder
         CheckNeeds();
     }
 
-    /// <summary>Looks below the object first, then below each of its ancestors up to the copy's root; "." is the object itself.</summary>
+    /// <summary>
+    /// Finds what a field names: searches below the object first, then below each ancestor up to the copy's root. "."
+    /// is the object itself.
+    /// </summary>
     object? Named(GameObject root, GameObject from, string name, Type type, Place place)
     {
         GameObject? found = name == "." ? from : null;

@@ -2,13 +2,13 @@ using System.Xml.Linq;
 
 namespace Engine.Templates;
 
-// Texts that name something, see NamesAttribute. They are looked up once the whole copy stands, with the values that they have then.
+// Checks texts that hold names, see NamesAttribute, with the values they have once the whole copy is built.
 partial class TemplateBuilder
 {
-    /// <summary>Where each name of an object was written last.</summary>
+    /// <summary>For each object, where its names were last written.</summary>
     readonly Dictionary<object, Dictionary<Member, Place>> names = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Until something else is written there, the names are those that the code has given.</summary>
+    /// <summary>Registers the names that the code itself has given. A template that writes others replaces them.</summary>
     void ExpectNames(object holder, XElement element)
     {
         if (!ValueReader.IsChecking || names.ContainsKey(holder)) return;

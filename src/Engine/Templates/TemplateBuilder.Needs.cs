@@ -3,10 +3,10 @@ using System.Xml.Linq;
 
 namespace Engine.Templates;
 
-// Objects and components that a class cannot do without: its members of these kinds that may not be null.
+// Reports members that must refer to an object or a component, but are null.
 partial class TemplateBuilder
 {
-    /// <summary>Where each holder of members was written first.</summary>
+    /// <summary>Where each component or data object was first written.</summary>
     readonly Dictionary<object, Place> holders = new(ReferenceEqualityComparer.Instance);
 
     void ExpectNeeds(object holder, XElement element)

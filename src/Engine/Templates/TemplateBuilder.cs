@@ -5,8 +5,8 @@ using Engine.Objects;
 namespace Engine.Templates;
 
 /// <summary>
-/// Makes objects from templates. The copy is built hidden, its fields are set and bound by name, then it is shown:
-/// no hook ever sees a half-built object. Mistakes go to <see cref="Problem"/> and leave the member as it is.
+/// Builds objects from templates. A copy stays hidden until all its fields are set, so no hook ever sees a half-built
+/// object. Mistakes go to <see cref="Problem"/> and leave the member as it is.
 /// </summary>
 sealed partial class TemplateBuilder
 {
@@ -15,13 +15,16 @@ sealed partial class TemplateBuilder
     readonly Stack<string> inside = new();
     Template template = null!;
 
-    /// <summary>Called with the place and the reason of every mistake. What a check looks up in other files is told when it comes to them.</summary>
+    /// <summary>
+    /// Called with the place and reason of every mistake. By default logs it; silent during a content check, which
+    /// reports each file in its own turn.
+    /// </summary>
     public Action<Place, string> Problem { get; init; } = static (place, reason) =>
     {
         if (!ValueReader.IsChecking) Log.Error($"{place}: {reason}");
     };
 
-    /// <summary>The copy is hidden and has run no hooks yet; "shown" says what its template wants.</summary>
+    /// <summary>Builds a hidden copy that has run no hooks yet. <paramref name="shown"/> tells whether its template wants it shown.</summary>
     public GameObject Build(Template from, GameObject? parent, out bool shown)
     {
         var copy = new GameObject(from.Address, parent, shown: false);
@@ -48,7 +51,7 @@ sealed partial class TemplateBuilder
         return data;
     }
 
-    /// <summary>The first of the root's components that is a T, with its plain values: what leads to other objects stays unset.</summary>
+    /// <summary>Returns the root's first component of type T with its plain values. References to objects stay unset.</summary>
     public T? Sketch<T>(Template from) where T : Component
     {
         template = from;
@@ -64,7 +67,7 @@ sealed partial class TemplateBuilder
         return sketch;
     }
 
-    /// <summary>Fills an object from a template's element and answers whether it wants to be shown.</summary>
+    /// <summary>Fills an object from a template's element. Returns whether the template wants it shown.</summary>
     bool Fill(GameObject copy, Template from, XElement element)
     {
         var outer = template;
@@ -104,7 +107,7 @@ sealed partial class TemplateBuilder
     static bool IsObject(XElement element) =>
         element.Name.LocalName == "Object" || TypeNames.Find(element.Name.LocalName) == null && Assets.Has(element.Name.LocalName);
 
-    /// <summary>Changes the inherited child of that name, or makes a new one.</summary>
+    /// <summary>Changes the child of that name if it comes from the base template, or else adds a new one.</summary>
     void FillChild(GameObject parent, XElement element, int inherited)
     {
         var name = (string?)element.Attribute("name") ?? element.Name.LocalName;
@@ -171,8 +174,9 @@ sealed partial class TemplateBuilder
     }
 
     /// <summary>
-    /// A template may offer members of inner objects under names of its own: Expose name="text" to="Word/Label.text"; so
-    /// may it the place of one: to="Way/End.at". One name may lead to several members.
+    /// Sets members of inner objects that a template offers under a name of its own: Expose name="text"
+    /// to="Word/Label.text", or for a position to="Way/End.at". One name may set several members. Returns false for an
+    /// unknown name.
     /// </summary>
     bool Exposed(GameObject copy, XAttribute attribute, XElement element)
     {
@@ -202,8 +206,8 @@ sealed partial class TemplateBuilder
     }
 
     /// <summary>
-    /// Sets members from attributes, and lists or inner objects from elements named like the member. An element that names
-    /// the class of a list's items goes into that list.
+    /// Sets members from attributes, and lists or inner objects from elements named after the member. An element named
+    /// after the class of a list's items is added to that list.
     /// </summary>
     void Set(object target, XElement element, GameObject? at)
     {
@@ -257,7 +261,7 @@ sealed partial class TemplateBuilder
         if (at is not null && IsBound(member.Type))
             bindings.Add(new OpenBinding(template.PlaceOf(attribute), at, target, member, attribute.Value));
         else if (Value(attribute, member.Type) is var value
-            && (value != null || attribute.Value == "" && !member.Type.IsValueType))   // "" takes a picture away
+            && (value != null || attribute.Value == "" && !member.Type.IsValueType))   // "" removes a picture
         {
             member.Set(target, value);
             ExpectName(target, member, attribute);

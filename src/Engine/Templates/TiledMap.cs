@@ -6,13 +6,13 @@ using System.Xml.Linq;
 namespace Engine.Templates;
 
 /// <summary>
-/// Reads a map of the Tiled editor as a template. Groups and object layers become objects in file order; an object of the
-/// map becomes a copy of the template, or else an object with the component, that its class names; its properties become
-/// attributes. Rectangles give "size" and stand at their middle, polygons and lines give "outline".
+/// Reads a map of the Tiled editor as a template. Groups and object layers become objects in file order. A map object's
+/// class names a template to copy, or else a component; its properties become attributes. Rectangles set "size" and are
+/// placed at their centre, polygons and lines set "outline".
 /// </summary>
 static class TiledMap
 {
-    /// <summary>Map pixels in one world unit.</summary>
+    /// <summary>Map pixels per world unit.</summary>
     const float UnitPixels = 56;
 
     sealed record SourceLine(int Number);
@@ -70,7 +70,7 @@ static class TiledMap
         return made;
     }
 
-    /// <summary>Puts the class and the properties where they belong: on a template's copy or into a component.</summary>
+    /// <summary>Adds the class and the properties, either as a template with attributes or as a component.</summary>
     static void Finish(XElement made, string? kind, Dictionary<string, string> properties)
     {
         foreach (var own in (ReadOnlySpan<string>)["layer", "tag", "scale", "mirrored"])

@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Templates;
 
-/// <summary>Finds the classes that templates name. Two of one name are told apart by "Folder.Class".</summary>
+/// <summary>Finds component and data classes by name, as written in templates. "Folder.Class" tells apart two of the same name.</summary>
 static class TypeNames
 {
     static readonly Dictionary<string, Type?> types = [];
@@ -11,7 +11,7 @@ static class TypeNames
     static readonly Lock gate = new();
     static int assembliesSeen;
 
-    /// <summary>Null if no component or data class has that name, or several have.</summary>
+    /// <summary>Returns null if no component or data class has that name, or several have.</summary>
     public static Type? Find(string name)
     {
         lock (gate)
@@ -21,7 +21,10 @@ static class TypeNames
         }
     }
 
-    /// <summary>The class of that name that is, or derives from, a given one, wherever in the game it is; null if there is none.</summary>
+    /// <summary>
+    /// Finds the class of that name that is <paramref name="basis"/> or derives from it, in any part of the game. Null
+    /// if there is none.
+    /// </summary>
     public static Type? Find(string name, Type basis)
     {
         if (!basis.IsAbstract && basis.Name == name) return basis;

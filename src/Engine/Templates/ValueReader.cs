@@ -10,7 +10,7 @@ using Engine.Physics;
 
 namespace Engine.Templates;
 
-/// <summary>Turns the text of an attribute into the value of a member. Objects and components are bound later, by name.</summary>
+/// <summary>Converts an attribute's text to a member's value. Objects and components are bound later, by name.</summary>
 public static class ValueReader
 {
     static readonly Dictionary<Type, Func<string, object?>> readers = new()
@@ -37,13 +37,13 @@ public static class ValueReader
         [typeof(LayerMask)] = text => LayerMask.Parse(text),
     };
 
-    /// <summary>Names of things that do not exist count as mistakes, where the game would show a placeholder.</summary>
+    /// <summary>True while content is checked: an unknown name is then a mistake, where the game would show a placeholder.</summary>
     internal static bool IsChecking { get; set; }
 
     internal static bool CanRead(Type type) =>
         readers.ContainsKey(Plain(type)) || Plain(type).IsEnum || ParserOf(type) != null || ItemType(type) is { } item && CanRead(item);
 
-    /// <summary>Lists are separated by commas, lists of values that hold commas themselves by semicolons.</summary>
+    /// <summary>Reads a value of that type. Items of a list are separated by commas, or by semicolons if they contain commas.</summary>
     internal static object? Read(Type type, string text)
     {
         type = Plain(type);
@@ -64,7 +64,7 @@ public static class ValueReader
 
     static readonly ConcurrentDictionary<Type, Func<string, object?>?> parsers = [];
 
-    /// <summary>The game's own types are read by their static Parse(text), if they have one.</summary>
+    /// <summary>Returns the type's static Parse(text), which the game's own types may have; null if there is none.</summary>
     static Func<string, object?>? ParserOf(Type type) => parsers.GetOrAdd(type, static type =>
         type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is { } parse && parse.ReturnType == type
             ? text => parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null) : null);
