@@ -1,11 +1,11 @@
 namespace Engine.Storage;
 
-/// <summary>Finds the packed content: beside the program, among the resources of its bundle, or where a build in the repository leaves it.</summary>
+/// <summary>Finds the packed content: beside the program, in the resources of its macOS bundle, or in the repository's build output.</summary>
 public static class ContentFolder
 {
     static string? found;
 
-    /// <summary>May be set to play with other content.</summary>
+    /// <summary>Set it to play with other content.</summary>
     public static string Path
     {
         get => found ??= Find();
@@ -15,7 +15,7 @@ public static class ContentFolder
     static string Find()
     {
         var beside = System.IO.Path.Combine(AppContext.BaseDirectory, "content");
-        var inBundle = System.IO.Path.GetFullPath("../Resources/content", AppContext.BaseDirectory);   // macOS signs only what keeps programs and content apart
+        var inBundle = System.IO.Path.GetFullPath("../Resources/content", AppContext.BaseDirectory);   // macOS signs a bundle only if content is kept apart from programs
         if (Directory.Exists(beside)) return beside;
         if (Directory.Exists(inBundle)) return inBundle;
 

@@ -1,14 +1,14 @@
 namespace Engine.Storage;
 
 /// <summary>
-/// Keeps a folder for one running copy of the program, so that two never overwrite each other's files. Another copy that
-/// wants the folder knocks and leaves; the first one hears it and can come to the front.
+/// Locks a folder for one running copy of the program, so that two never overwrite each other's files. A second copy
+/// leaves a "knock" file there and gives up; the first one notices it and can come to the front.
 /// </summary>
 public sealed class FolderKeeper : IDisposable
 {
     const string Lock = "in-use", Knock = "knock";
 
-    /// <summary>What the systems answer when somebody else holds a file: Windows, Linux, macOS.</summary>
+    /// <summary>Error codes for a file that another process has locked: Windows, Linux, macOS.</summary>
     static readonly int[] heldByOther = [unchecked((int)0x80070020), 11, 35];
 
     readonly FileStream? held;
@@ -16,7 +16,7 @@ public sealed class FolderKeeper : IDisposable
 
     FolderKeeper(FileStream? held, string knock) => (this.held, this.knock) = (held, knock);
 
-    /// <summary>Null if another copy has the folder. Where nothing can be written there is nothing to keep, either.</summary>
+    /// <summary>Locks the folder. Returns null if another copy has locked it. A folder that cannot be written needs no lock.</summary>
     public static FolderKeeper? Take(string folder)
     {
         var knock = Path.Combine(folder, Knock);
@@ -37,7 +37,7 @@ public sealed class FolderKeeper : IDisposable
         }
     }
 
-    /// <summary>Another copy was started since the last question.</summary>
+    /// <summary>Returns true if another copy was started since the last call.</summary>
     public bool HasKnocked()
     {
         if (!File.Exists(knock)) return false;
@@ -51,6 +51,6 @@ public sealed class FolderKeeper : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Error(error, "telling of another copy"); }
     }
 
-    /// <summary>The system lets go of the folder by itself when the program dies.</summary>
+    /// <summary>Unlocks the folder. If the program crashes, the system does it.</summary>
     public void Dispose() => held?.Dispose();
 }

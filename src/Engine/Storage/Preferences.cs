@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Engine.Storage;
 
 /// <summary>
-/// Small settings by key, whole numbers and texts, kept across runs: sound on, the language, what was shown once.
-/// Progress belongs into the save. Without a folder, as in tests, they last as long as the program.
+/// Settings that are kept between runs, as numbers or texts by key: sound, language, hints already shown. Progress
+/// belongs in the save. Without a folder, as in tests, they last as long as the program.
 /// </summary>
 public static class Preferences
 {
@@ -14,10 +14,10 @@ public static class Preferences
     static SafeFile? file;
     static bool isChanged;
 
-    /// <summary>False after the disk has refused the last change: the game can tell the player.</summary>
+    /// <summary>False after the last change could not be written, so that the game can tell the player.</summary>
     public static bool CanSave { get; private set; } = true;
 
-    /// <summary>Takes over what earlier runs have stored in a folder.</summary>
+    /// <summary>Loads the settings that earlier runs have stored in a folder; null keeps new ones in memory only.</summary>
     public static void Open(string? folder)
     {
         Save();
@@ -43,7 +43,7 @@ public static class Preferences
         isChanged = true;
     }
 
-    /// <summary>Writes what has changed. The program calls it now and then, and when the player leaves.</summary>
+    /// <summary>Writes the settings if any have changed. The program calls it regularly and when the player leaves.</summary>
     public static void Save()
     {
         if (!isChanged || file == null) return;
@@ -54,7 +54,7 @@ public static class Preferences
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            if (CanSave) Log.Error(error, "saving the preferences");   // it is tried again, but said once
+            if (CanSave) Log.Error(error, "saving the preferences");   // every save tries again, but only the first failure is logged
             CanSave = false;
         }
     }

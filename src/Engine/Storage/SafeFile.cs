@@ -1,8 +1,8 @@
 namespace Engine.Storage;
 
 /// <summary>
-/// A file that is replaced as a whole or not at all. Whatever interrupts a write, the newest or the last but one
-/// version can be read; a version that turns out to be damaged is set aside, never overwritten.
+/// A file that is replaced completely or not at all. If a write is interrupted, the new or the previous version can
+/// still be read. A damaged version is renamed, never overwritten.
 /// </summary>
 public sealed class SafeFile(string path)
 {
@@ -13,13 +13,10 @@ public sealed class SafeFile(string path)
 
     public string Path { get; } = path;
 
-    /// <summary>
-    /// What there is to read, the best first. The unfinished version counts too: a write may have ended between
-    /// taking the old one away and putting the new one in its place.
-    /// </summary>
+    /// <summary>Existing versions of the file, the best first. Includes a new one that an interrupted write has not yet renamed.</summary>
     public IEnumerable<string> Versions => new[] { Path, fresh, previous }.Where(File.Exists);
 
-    /// <summary>A version's content. A virus scanner or a backup may hold it for a moment.</summary>
+    /// <summary>Reads a version. Retries for a second if a virus scanner or a backup is using the file.</summary>
     public static byte[] Read(string version)
     {
         for (var tries = Tries; ; tries--)
@@ -30,7 +27,7 @@ public sealed class SafeFile(string path)
             }
     }
 
-    /// <summary>Throws if the disk refuses; what was there before is still there then.</summary>
+    /// <summary>Replaces the file. Throws if that fails; the previous content can then still be read.</summary>
     public void Write(ReadOnlySpan<byte> content)
     {
         if (stuck != null && SetAside(stuck) == null) throw new IOException($"\"{stuck}\" is damaged and cannot be set aside");
@@ -46,8 +43,8 @@ public sealed class SafeFile(string path)
     }
 
     /// <summary>
-    /// Renames a damaged version to a name that nobody writes to, and answers it. If the disk refuses, the answer is
-    /// null and nothing is written until it can be done, so that the player can still rescue the file.
+    /// Renames a damaged version and returns its new name. If that fails, returns null and blocks all writing until it
+    /// succeeds, so that the player can still rescue the file.
     /// </summary>
     public string? SetAside(string version)
     {

@@ -1,6 +1,6 @@
 namespace Engine.Storage;
 
-/// <summary>Where this user's progress and settings lie, as each system expects it.</summary>
+/// <summary>The folder for this user's progress and settings, by each system's convention.</summary>
 public static class UserFolder
 {
     /// <summary>XDG data home on Linux, Application Support on macOS, the roaming data folder on Windows.</summary>
