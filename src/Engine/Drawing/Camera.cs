@@ -3,12 +3,15 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>Moves the camera on its object, once per frame and after all else: who follows a figure sees where it is drawn.</summary>
+/// <summary>
+/// Moves the camera on the same object, once per frame and after everything else has moved, so that it can follow
+/// figures where they are drawn.
+/// </summary>
 public interface ICameraRig { void Place(Camera camera); }
 
 /// <summary>
-/// Decides which part of the world is seen. The active camera with the highest priority counts; its half height is
-/// worked out from the scene width and the window's shape.
+/// Shows a part of the world. The active camera with the highest priority is used. Its height follows from the scene
+/// width and the window's shape.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -19,13 +22,13 @@ public sealed class Camera : Component
 
     public int priority;
 
-    /// <summary>World units that should fit beside each other.</summary>
+    /// <summary>Width of the view in world units, as far as the limits of its height allow.</summary>
     public float sceneWidth = 10;
 
     /// <summary>Above 1 shows more of the world.</summary>
     [NotAuthored] public float Zoom { get; set; } = 1;
 
-    /// <summary>The one whose picture is shown; null before a scene has any.</summary>
+    /// <summary>The camera in use; null if none is active.</summary>
     public static Camera? Main
     {
         get
@@ -46,7 +49,7 @@ public sealed class Camera : Component
         return way.X < HalfSize.X && way.Y < HalfSize.Y;
     }
 
-    /// <summary>Leads from the world (y up) to window pixels (y down).</summary>
+    /// <summary>Transforms the world (y up) to window pixels (y down).</summary>
     public Matrix3x2 ToWindow(int width, int height)
     {
         var pixels = height / (2 * HalfHeight);
@@ -57,7 +60,7 @@ public sealed class Camera : Component
     protected internal override void OnEnabled() => cameras.Add(this);
     protected internal override void OnDisabled() => cameras.Remove(this);
 
-    /// <summary>Lets the rigs place their cameras, after everything else has found its place.</summary>
+    /// <summary>Lets the rigs move their cameras, after everything else has moved.</summary>
     internal static void UpdateAll()
     {
         for (var i = 0; i < cameras.Count; i++)

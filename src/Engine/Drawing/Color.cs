@@ -1,6 +1,6 @@
 namespace Engine.Drawing;
 
-/// <summary>A colour with alpha, each part 0..1, not multiplied by alpha.</summary>
+/// <summary>A colour with alpha. Its parts are 0..1 and not multiplied by alpha.</summary>
 public record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -38,10 +38,10 @@ public record struct Color(float R, float G, float B, float A = 1)
     public static Color Parse(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour; write #rrggbb or #rrggbbaa");
 
-    /// <summary>As texts and templates write it: "#rrggbb".</summary>
+    /// <summary>Returns "#rrggbb", as written in texts and templates.</summary>
     public readonly string ToHex() => $"#{Byte(R):x2}{Byte(G):x2}{Byte(B):x2}";
 
-    /// <summary>Four bytes in the order R, G, B, A, colour multiplied by alpha: the form that the graphics card blends.</summary>
+    /// <summary>Returns four bytes R, G, B, A, the colour multiplied by alpha, as the graphics card blends them.</summary>
     public readonly uint Premultiplied()
     {
         var a = Math.Clamp(A, 0, 1);

@@ -3,7 +3,7 @@ using Engine.Text;
 
 namespace Engine.Drawing;
 
-/// <summary>One colour over the whole window, at its place in the painting order.</summary>
+/// <summary>Fills the whole window with one colour, at its place in the drawing order.</summary>
 public sealed class ColorSheet : Renderer
 {
     public float Alpha
@@ -17,7 +17,7 @@ public sealed class ColorSheet : Renderer
         if (color.A > 0) Fill(list, Vector2.Zero, new Vector2(list.Width, list.Height), Matrix3x2.Identity, color * state.Tint);
     }
 
-    /// <summary>Adds a plain rectangle by two corners.</summary>
+    /// <summary>Adds a rectangle in one colour, given by two corners.</summary>
     public static void Fill(DrawList list, Vector2 min, Vector2 max, in Matrix3x2 toWindow, Color color)
     {
         var (texture, uv) = GlyphAtlas.Shared.Solid;

@@ -3,11 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Drawing;
 
-/// <summary>One corner on its way to the graphics card.</summary>
+/// <summary>One corner of a quad, as the graphics card reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
-    /// <summary>Window pixels, (0, 0) in the upper left corner.</summary>
+    /// <summary>In window pixels; (0, 0) is the upper left corner.</summary>
     public Vector2 Position;
     public Vector2 Uv;
 
@@ -18,12 +18,12 @@ public struct Vertex
     public uint Look;
 }
 
-/// <summary>How a quad's pixels are changed on their way to the screen. The default changes nothing.</summary>
+/// <summary>Effects on a quad's colours. The default has none.</summary>
 public record struct Look(float Flash = 0, float Grey = 0, float Dissolve = 0, bool Additive = false)
 {
     public readonly bool IsPlain => Flash <= 0 && Grey <= 0 && Dissolve <= 0;
 
-    /// <summary>Four bytes: flash towards white, grey-out, part dissolved, 255 for light that adds up.</summary>
+    /// <summary>Returns four bytes: flash towards white, grey-out, dissolved part, and 255 for additive blending.</summary>
     public readonly uint Packed() =>
         Byte(Flash) | Byte(Grey) << 8 | Byte(Dissolve) << 16 | (Additive ? 255u << 24 : 0);
 
@@ -32,7 +32,7 @@ public record struct Look(float Flash = 0, float Grey = 0, float Dissolve = 0, b
 
 public enum MaskMode : byte { None, Write, Inside, Outside }
 
-/// <summary>Quads that share everything but their corners and are drawn in one go.</summary>
+/// <summary>Quads that share texture, mask and clipping, and are drawn in one call.</summary>
 public record struct DrawCommand
 {
     public Texture Texture;
@@ -44,17 +44,17 @@ public record struct DrawCommand
 
     public MaskMode Mask;
 
-    /// <summary>Window pixels outside are left alone: x, y, width, height. Width 0: no clipping.</summary>
+    /// <summary>Draws only inside this rectangle of window pixels: x, y, width, height. Width 0: no clipping.</summary>
     public (int X, int Y, int Width, int Height) Clip;
 }
 
-/// <summary>Quads that move as one: a figure, a text, a spark. Its renderer and number tell it from all others.</summary>
-/// <param name="Place">Where it stands in the window.</param>
+/// <summary>Quads that move as one: a figure, a text, a particle. Renderer and number identify them in the next picture.</summary>
+/// <param name="Place">Its position in window pixels.</param>
 public readonly record struct PaintedThing(int Renderer, int Number, Vector2 Place, int FirstQuad);
 
 /// <summary>
-/// One picture as a list of quads in painting order, four vertices each (upper left, upper right, lower right,
-/// lower left), joined into as few commands as the order allows. Filled anew for each picture, never shrinks.
+/// One picture as quads in drawing order, four vertices each (upper left, upper right, lower right, lower left),
+/// batched into as few commands as the order allows. Its memory is reused for each picture.
 /// </summary>
 public sealed class DrawList
 {
@@ -64,18 +64,18 @@ public sealed class DrawList
     int quads;
     int commandCount;
 
-    /// <summary>Counts the pictures.</summary>
+    /// <summary>Increases with each picture.</summary>
     public int Number { get; private set; }
 
     public int Width { get; private set; }
     public int Height { get; private set; }
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>Apply to all quads added from now on.</summary>
+    /// <summary>Applies to all quads added from now on, as does <see cref="Clip"/>.</summary>
     public MaskMode Mask { get; set; }
     public (int X, int Y, int Width, int Height) Clip { get; set; }
 
-    /// <summary>Tints every renderer from now on; see <see cref="Drawing.Tone"/>.</summary>
+    /// <summary>Tints all renderers painted from now on; see <see cref="Drawing.Tone"/>.</summary>
     public Color Tone { get; set; } = Color.White;
 
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
@@ -95,7 +95,7 @@ public sealed class DrawList
         things.Clear();
     }
 
-    /// <summary>Becomes the same picture.</summary>
+    /// <summary>Replaces this picture by a copy of another.</summary>
     public void Copy(DrawList other)
     {
         Begin(other.Width, other.Height);
@@ -108,17 +108,17 @@ public sealed class DrawList
         things.AddRange(other.things);
     }
 
-    /// <summary>What follows moves as one, until the next call.</summary>
+    /// <summary>Starts a group of quads that move as one, up to the next call.</summary>
     public void BeginThing(int renderer, Vector2 place, int number = 0) => things.Add(new PaintedThing(renderer, number, place, quads));
 
-    /// <summary>All corners of a thing.</summary>
+    /// <summary>Returns the corners of all quads of a thing.</summary>
     public Span<Vertex> CornersOf(int thing)
     {
         var end = thing + 1 < things.Count ? things[thing + 1].FirstQuad : quads;
         return vertices.AsSpan(things[thing].FirstQuad * 4, (end - things[thing].FirstQuad) * 4);
     }
 
-    /// <summary>Whoever sees one after the other sees no difference.</summary>
+    /// <summary>Returns true if both lists draw the same picture.</summary>
     public bool LooksLike(DrawList other) =>
         MemoryMarshal.AsBytes(Vertices).SequenceEqual(MemoryMarshal.AsBytes(other.Vertices)) && Commands.SequenceEqual(other.Commands)
         && (Width, Height, Background) == (other.Width, other.Height, other.Background);
@@ -126,7 +126,7 @@ public sealed class DrawList
     /// <summary>The corners of the quad added last.</summary>
     public Span<Vertex> LastQuad => vertices.AsSpan((quads - 1) * 4, 4);
 
-    /// <summary>Adds a quad and gives its four corners to be filled by the caller, before the next call.</summary>
+    /// <summary>Adds a quad and returns its four corners. The caller must fill them before the next call.</summary>
     public Span<Vertex> AddQuad(Texture texture, bool hasLook = false)
     {
         if (commandCount == 0 || !Continues(ref commands[commandCount - 1], texture))
@@ -140,7 +140,7 @@ public sealed class DrawList
         return vertices.AsSpan(quads++ * 4, 4);
     }
 
-    /// <summary>Adds a rectangle given in its own space (y down) and placed by a matrix that leads to window pixels.</summary>
+    /// <summary>Adds a rectangle given in its own space (y down). The matrix transforms it to window pixels.</summary>
     public void AddQuad(Texture texture, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax,
         in Matrix3x2 toWindow, Color color, Look look = default)
     {

@@ -1,12 +1,12 @@
 namespace Engine.Drawing;
 
-/// <summary>Frames that are shown one after the other. A length of 0 means loose pieces for particles, not an animation.</summary>
+/// <summary>A drawn animation. A length of 0 seconds means that its sprites are loose pieces for particles instead.</summary>
 public sealed record EffectClip(string Name, Sprite[] Sprites, float Seconds, bool Loops, bool Additive)
 {
-    /// <summary>How far its lowest frame reaches below its origin, in drawing units.</summary>
+    /// <summary>How far the lowest frame reaches below the origin, in drawing units.</summary>
     public float Depth { get; } = Sprites.Max(static frame => frame.TrimOffset.Y + frame.TrimSize.Y - frame.Pivot.Y);
 
-    /// <summary>The frame at a time since the start; a clip that does not loop stays on its last one.</summary>
+    /// <summary>Returns the frame at that time since the start. A clip that does not loop stays on its last frame.</summary>
     public Sprite At(float seconds)
     {
         if (Seconds <= 0) return Sprites[0];

@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Leaves out of a picture what lies behind solid paint, and what is clear. The window is cut into cells; quads are looked
-/// at from the front to the back, and large ones are cut down to the cells in which they can be seen. What is left looks
-/// the same, pixel for pixel.
+/// Removes the hidden and the fully transparent parts of a picture, so that fewer pixels are drawn. Divides the window
+/// into cells and goes from front to back; large quads are reduced to the cells in which they are visible. The result
+/// looks the same, pixel for pixel.
 /// </summary>
 public sealed class HiddenParts
 {
     const int Cell = 20;          // pixels
     const int SmallestCut = 6;    // cells; smaller quads are drawn whole or not at all
 
-    /// <summary>Pixels, the right and lower edge not included.</summary>
+    /// <summary>In pixels or cells, without the right and lower edge.</summary>
     readonly record struct Area(int Left, int Top, int Right, int Bottom)
     {
         public bool IsEmpty => Left >= Right || Top >= Bottom;
@@ -21,7 +21,7 @@ public sealed class HiddenParts
             new(Math.Max(Left, left), Math.Max(Top, top), Math.Min(Right, right), Math.Min(Bottom, bottom));
     }
 
-    /// <summary>What is drawn of a quad: all of it, or some of the pieces.</summary>
+    /// <summary>What is drawn of a quad: all of it, or a range of <see cref="pieces"/>.</summary>
     readonly record struct Part(int First, int Count, bool IsWhole = false);
 
     static readonly Part whole = new(0, 0, IsWhole: true), nothing = new(0, 0);
@@ -34,7 +34,7 @@ public sealed class HiddenParts
 
     public HiddenParts() => PaintMap.AreNeeded = true;
 
-    /// <summary>The same picture with less paint. It is filled anew by the next call.</summary>
+    /// <summary>Returns the same picture without its hidden parts. The next call reuses the list.</summary>
     public DrawList Leave(DrawList picture)
     {
         Begin(picture);
@@ -68,7 +68,7 @@ public sealed class HiddenParts
         pieces.Clear();
     }
 
-    /// <summary>Decides what is drawn of a quad, all that lies over it being known.</summary>
+    /// <summary>Decides what is drawn of a quad. Everything in front of it has been looked at before.</summary>
     Part Look(in DrawCommand command, ReadOnlySpan<Vertex> quad)
     {
         var (min, max) = (quad[0].Position, quad[0].Position);
@@ -81,7 +81,7 @@ public sealed class HiddenParts
         var canCut = (cells.Right - cells.Left) * (cells.Bottom - cells.Top) >= SmallestCut && IsUpright(quad) && IsEven(quad);
         if (!canCut) return IsSeen(cells) ? whole : nothing;
 
-        var isThere = !command.Texture.MayComeLate;   // the device may leave it out
+        var isThere = !command.Texture.MayComeLate;   // a texture that may be late is not always drawn
         var hides = isThere && quad[0].Color >> 24 == 255 && quad[0].Look == 0 && command.Mask == MaskMode.None;
         return Keep(cells, area, quad, command.Texture.Paint, hides) ? whole : Collect(cells);
     }
@@ -101,7 +101,10 @@ public sealed class HiddenParts
         return false;
     }
 
-    /// <summary>Marks the cells in which something of the quad can be seen, and those that it covers. True if it is all of them.</summary>
+    /// <summary>
+    /// Marks the cells in which the quad is visible, and those that it covers. Returns true if it is visible in all its
+    /// cells.
+    /// </summary>
     bool Keep(Area cells, Area area, ReadOnlySpan<Vertex> quad, PaintMap? paint, bool hides)
     {
         var (min, max) = (quad[0].Position, quad[2].Position);
@@ -125,7 +128,7 @@ public sealed class HiddenParts
         return isWhole;
     }
 
-    /// <summary>No pixel of the cell is left over at the quad's edges.</summary>
+    /// <summary>Returns true if the quad reaches over the whole cell.</summary>
     bool Fills(int column, int row, Area area, Vector2 min, Vector2 max)
     {
         var (right, bottom) = (Math.Min((column + 1) * Cell, width), Math.Min((row + 1) * Cell, height));
@@ -133,7 +136,7 @@ public sealed class HiddenParts
             && min.X <= column * Cell && min.Y <= row * Cell && max.X >= right && max.Y >= bottom;
     }
 
-    /// <summary>Joins the marked cells to few pieces: each row's, with the same row below it.</summary>
+    /// <summary>Joins the marked cells into few rectangles: neighbours in a row first, then equal rows below.</summary>
     Part Collect(Area cells)
     {
         var first = pieces.Count;

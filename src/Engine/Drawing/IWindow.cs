@@ -1,24 +1,27 @@
 namespace Engine.Drawing;
 
-/// <summary>The program's window as the player shapes it. Sizes are in pixels.</summary>
+/// <summary>The program's window. Sizes are in pixels.</summary>
 public interface IWindow
 {
     bool IsFullScreen { get; set; }
 
-    /// <summary>Another size leaves full screen.</summary>
+    /// <summary>Setting a size leaves full screen.</summary>
     (int Width, int Height) Size { get; set; }
 
-    /// <summary>The largest size at which nothing of it lies behind the desktop's own bars.</summary>
+    /// <summary>The largest size that fits between the desktop's own bars.</summary>
     (int Width, int Height) Room { get; }
 
-    /// <summary>Nothing is missing on the graphics card for the present picture, whatever hides it. Ask <see cref="GetReady"/> first.</summary>
+    /// <summary>
+    /// True once the graphics card has all textures of the current picture, covered ones too. Call
+    /// <see cref="GetReady"/> first.
+    /// </summary>
     bool IsReady { get; }
 
-    /// <summary>Another scene stands behind a curtain, which waits until it can be shown without a halt.</summary>
+    /// <summary>Starts loading them. Call it while a loading screen covers a new scene, so that the scene appears without a stall.</summary>
     void GetReady();
 }
 
-/// <summary>Nobody sees a window, as in tests.</summary>
+/// <summary>Used where there is no window, as in tests.</summary>
 sealed class NoWindow : IWindow
 {
     (int, int) size = (1280, 720);

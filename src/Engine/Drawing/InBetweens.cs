@@ -3,22 +3,22 @@ using System.Numerics;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Paints the moments between two frames, for screens that show more than 60 pictures a second. What both frames show is on
-/// its way from one place to the other, with every bone and corner. Who turns round or takes up another pose at once does so
-/// on the way. What has just appeared or jumped stands where the later frame has it, and colours are the later frame's.
+/// Interpolates between two frames, for screens that show more than 60 pictures a second. Everything that both frames
+/// show moves smoothly, with every bone and corner. A figure that turns round or changes its pose abruptly moves as a
+/// whole, in its new pose. Colours, and things that have just appeared or jumped, are those of the later frame.
 /// </summary>
 public sealed class InBetweens
 {
     /// <summary>
-    /// In parts of the window's height: who gets further in one frame has jumped. Who leaves out what is out of sight keeps
-    /// what lies so near to the window's edges.
+    /// In parts of the window's height: a thing that moves further within a frame has jumped, and is not interpolated.
+    /// Code that skips invisible things must keep those this close to the window's edges.
     /// </summary>
     public const float Leap = 0.15f;
 
     readonly DrawList picture = new();
     readonly Dictionary<(int Renderer, int Number), int> former = [];
 
-    /// <summary>The moment that lies so far on the way, 0..1. The picture is filled anew by the next call.</summary>
+    /// <summary>Returns the picture at <paramref name="part"/> of the way, 0..1. The next call reuses the list.</summary>
     public DrawList Paint(DrawList from, DrawList to, float part)
     {
         if (part >= 1 || (from.Width, from.Height) != (to.Width, to.Height)) return to;
@@ -44,7 +44,10 @@ public sealed class InBetweens
             corners[i].Position += (glides ? before[i].Position - corners[i].Position : way) * part;
     }
 
-    /// <summary>It shows the same drawing, about where its thing has taken it, and has not turned so far that it would shrink on the straight way.</summary>
+    /// <summary>
+    /// True if the quad shows the same drawing, has moved roughly with its thing, and was neither flipped nor turned by
+    /// more than 90 degrees.
+    /// </summary>
     bool Glides(ReadOnlySpan<Vertex> now, ReadOnlySpan<Vertex> before, Vector2 way)
     {
         var (right, down) = (now[1].Position - now[0].Position, now[3].Position - now[0].Position);

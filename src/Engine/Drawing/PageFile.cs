@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>
-/// The pixels of a texture on disk: their number of bytes, then blocks, each compressed on its own so that all cores
-/// can read one page together. Players get most pages as photographs, which take a third of the room: see <see cref="Shrink"/>.
+/// A texture's pixels on disk, in blocks that are compressed one by one, so that all cores can read a page together. In
+/// published games most pages are lossy WebP images, a third of that size: see <see cref="Shrink"/>.
 /// </summary>
 public static class PageFile
 {
     const int Mark = 0x32475a52;
     const int BlockBytes = 1 << 20;
     const int PhotographMark = 0x46464952;   // "RIFF"
-    const int PhotographQuality = 90;   // of 100: twice as large as life, nobody finds a difference
+    const int PhotographQuality = 90;   // of 100: no visible difference even at twice the size
 
     public static void Write(string path, byte[] pixels)
     {
@@ -31,10 +31,7 @@ public static class PageFile
         foreach (var block in blocks) writer.Write(block);
     }
 
-    /// <summary>
-    /// Reads a page and adds its smaller sizes. Throws <see cref="InvalidDataException"/> if the file is no page of that
-    /// size.
-    /// </summary>
+    /// <summary>Reads a page and adds its mipmaps. Throws <see cref="InvalidDataException"/> if the file is no page of that size.</summary>
     public static unsafe Pixels Read(string path, int width, int height, int levels = 1)
     {
         var bytes = width * height * 4;
@@ -61,7 +58,7 @@ public static class PageFile
         return pixels;
     }
 
-    /// <summary>Copies a page as a photograph, or as it is where that would be no smaller.</summary>
+    /// <summary>Copies a page as a lossy WebP image, or unchanged if that is no smaller.</summary>
     public static unsafe void Shrink(string path, string copy, int width, int height)
     {
         using var pixels = Read(path, width, height);

@@ -5,19 +5,22 @@ namespace Engine.Drawing;
 
 public enum Paint : byte { Mixed, Solid, Clear }
 
-/// <summary>Where a page is solid paint and where it is clear, looked at once when it is read.</summary>
+/// <summary>Tells which parts of a texture are fully opaque and which fully transparent. Computed once, when its pixels are read.</summary>
 public sealed class PaintMap
 {
-    /// <summary>Somebody asks for them.</summary>
+    /// <summary>True if paint maps are used; otherwise textures do not compute them.</summary>
     public static bool AreNeeded { get; set; }
 
     const int Tile = 8;   // pixels
-    const int Blur = 2;   // pixels that filtering and the smaller sizes bring in
+    const int Blur = 2;   // neighbours that filtering and mipmaps blend in
 
     readonly int width, height, columns, rows;
     readonly bool repeats;
 
-    /// <summary>Of each tile, how many of that kind lie above and to the left of its corner: any rectangle is four looks.</summary>
+    /// <summary>
+    /// How many tiles of that kind lie above and to the left of each corner. Counting them in any rectangle takes four
+    /// look-ups.
+    /// </summary>
     readonly int[] solid, clear;
 
     public PaintMap(ReadOnlySpan<byte> pixels, int width, int height, bool repeats)
@@ -53,7 +56,7 @@ public sealed class PaintMap
         return sums;
     }
 
-    /// <summary>What lies between two corners of the page, given as parts of its size.</summary>
+    /// <summary>What a rectangle of the texture contains. Corners are 0..1.</summary>
     public Paint At(Vector2 from, Vector2 to)
     {
         if (from.X > to.X || from.Y > to.Y) return Paint.Mixed;   // mirrored

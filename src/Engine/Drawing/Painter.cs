@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>Walks the tree, sorts what can be seen and lets it add its quads to the picture.</summary>
+/// <summary>Finds all visible renderers, sorts them and lets them add their quads to the picture.</summary>
 sealed class Painter
 {
     const int OrderBias = 1 << 15;
@@ -15,7 +15,7 @@ sealed class Painter
     ulong[] keys = new ulong[1024];
     int count;
 
-    /// <param name="paintRing">Called between the interface and what stands over the ring.</param>
+    /// <param name="paintRing">Draws the selection ring: after the interface, before <see cref="SortingLayer.OverRing"/>.</param>
     public void Paint(IReadOnlyList<GameObject> roots, DrawList list, Action<DrawList> paintRing)
     {
         count = 0;

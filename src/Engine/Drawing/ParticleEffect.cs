@@ -6,8 +6,8 @@ using Engine.Time;
 namespace Engine.Drawing;
 
 /// <summary>
-/// A short-lived picture: one drawn clip that plays in place, or a swarm of loose pieces that are thrown and fall.
-/// Effects below this one belong to it: they start and stop together.
+/// A short effect: a drawn clip that plays in place, or a burst of single sprites that fly and fall. Effects on objects
+/// below it start and stop with it.
 /// </summary>
 public sealed class ParticleEffect : Renderer, IFrame
 {
@@ -29,37 +29,37 @@ public sealed class ParticleEffect : Renderer, IFrame
     /// <summary>The drawn clip that each particle plays over its life; see SpriteLibrary.Effect.</summary>
     [NamesDrawnEffect] public string clip = "";
 
-    /// <summary>Or single pictures, one drawn at random for each particle.</summary>
+    /// <summary>Single sprites, used without a clip: each particle shows a random one.</summary>
     public List<Sprite> pieces = [];
 
-    /// <summary>Drawing units in one world unit.</summary>
+    /// <summary>Drawing units per world unit.</summary>
     public float unitsPerWorldUnit = 88.9f;
 
     // How many, how long
 
-    /// <summary>Particles thrown at once when it starts.</summary>
+    /// <summary>Particles that appear at once at the start.</summary>
     public int burst = 1;
 
     /// <summary>Further particles per second while it plays.</summary>
     public float rate;
 
-    /// <summary>Seconds of emitting; 0 stands for a clip's own length. A looping effect emits until it is stopped.</summary>
+    /// <summary>Seconds during which particles appear; 0 uses the clip's length. A looping effect continues until it is stopped.</summary>
     public float duration;
     public bool loops;
 
-    /// <summary>Seconds that one particle lives; 0 stands for the clip's length.</summary>
+    /// <summary>Lifetime of a particle in seconds; 0 uses the clip's length.</summary>
     public float life;
     public float lifeSpread;
 
     // Where and how they move
 
-    /// <summary>They start anywhere within this distance.</summary>
+    /// <summary>Particles start at a random place within this distance.</summary>
     public float radius;
 
-    /// <summary>Or anywhere within a box around the middle.</summary>
+    /// <summary>Size of a box in which particles start, added to the radius.</summary>
     public Vector2 area;
 
-    /// <summary>Degrees, 0 = forward, 90 = up; and how far it may differ to either side.</summary>
+    /// <summary>Direction in degrees: 0 = forward, 90 = up. The spread is the largest difference to either side.</summary>
     public float angle = 90;
     public float angleSpread;
     public float speed;
@@ -71,7 +71,7 @@ public sealed class ParticleEffect : Renderer, IFrame
     /// <summary>The part of the speed lost per second.</summary>
     public float drag;
 
-    /// <summary>Degrees per second, to either side.</summary>
+    /// <summary>Highest turning speed, in degrees per second to either side.</summary>
     public float spin;
     public bool randomTurn;
 
@@ -81,7 +81,7 @@ public sealed class ParticleEffect : Renderer, IFrame
     public float sizeSpread;
     public float sizeAtEnd = 1;
 
-    /// <summary>The last part of a life, 0..1, in which a particle fades. A drawn clip fades by itself.</summary>
+    /// <summary>Last part of the lifetime, 0..1, in which a particle fades. A drawn clip needs none.</summary>
     public float fade;
 
     /// <summary>Particles follow the effect instead of staying in the world.</summary>
@@ -96,27 +96,27 @@ public sealed class ParticleEffect : Renderer, IFrame
     bool isEmitting;
     EffectClip? shown;
 
-    /// <summary>Emitting, or particles still live.</summary>
+    /// <summary>True while particles appear or are still visible.</summary>
     public bool IsPlaying => isEmitting || count > 0 || Parts.Any(static part => part.isEmitting || part.count > 0);
 
     ParticleEffect[] Parts => parts ??= [.. Object.AllBelow<ParticleEffect>(includeHidden: true).Where(part => part != this)];
     ParticleEffect[]? parts;
 
-    /// <summary>Starts anew, with everything below it.</summary>
+    /// <summary>Restarts the effect and all effects below it.</summary>
     public void Play()
     {
         Begin();
         foreach (var part in Parts) part.Begin();
     }
 
-    /// <summary>No new particles; living ones fade.</summary>
+    /// <summary>Stops emitting. Existing particles finish, endless ones vanish.</summary>
     public void Stop()
     {
         isEmitting = false;
         foreach (var part in Parts) part.isEmitting = false;
     }
 
-    /// <summary>Everything is gone at once.</summary>
+    /// <summary>Stops emitting and removes all particles.</summary>
     public void Clear()
     {
         (isEmitting, count) = (false, 0);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Drawing;
 
 /// <summary>
-/// The pixels of a texture on their way to a device. Those of a packed page lie outside the managed heap: a page is as
-/// large as all objects of the game together, and is needed for a moment only.
+/// The pixels of a texture, for the graphics card. Packed pages use unmanaged memory: a page is as large as all objects
+/// of the game together, and is needed only for a moment.
 /// </summary>
 public sealed unsafe class Pixels : IDisposable
 {
@@ -18,12 +18,12 @@ public sealed unsafe class Pixels : IDisposable
         own = (byte*)NativeMemory.Alloc((nuint)length);
     }
 
-    /// <summary>Somebody keeps them and paints on.</summary>
+    /// <summary>Uses an array that the caller keeps and goes on changing.</summary>
     public Pixels(byte[] painted) => (length, this.painted) = (painted.Length, GCHandle.Alloc(painted, GCHandleType.Pinned));
 
     ~Pixels() => Free();
 
-    /// <summary>Nobody will paint on them.</summary>
+    /// <summary>True if the pixels will never change.</summary>
     public bool IsFinal => !painted.IsAllocated;
 
     public byte* First => painted.IsAllocated ? (byte*)painted.AddrOfPinnedObject() : own;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>A thing on the stage made of pieces that move: a saw, a chest, a fountain. Parents stand before their children.</summary>
+/// <summary>A stage prop made of moving pieces: a saw, a chest, a fountain. The list has parents before their children.</summary>
 public sealed record Prop(string Name, PropPiece[] Pieces)
 {
     /// <summary>Indices of the pieces that have a drawing, from back to front.</summary>
     public int[] PaintOrder { get; } = [.. Enumerable.Range(0, Pieces.Length).Where(i => Pieces[i].Order >= 0).OrderBy(i => Pieces[i].Order)];
 
-    /// <summary>-1 if it has none of that name. Props ask every frame.</summary>
+    /// <summary>Returns a piece's index, or -1 if there is none.</summary>
     public int Find(string piece)
     {
         for (var i = 0; i < Pieces.Length; i++)
@@ -17,26 +17,26 @@ public sealed record Prop(string Name, PropPiece[] Pieces)
     }
 }
 
-/// <summary>One piece with the marks that its drawing carries. Drawing units, y down; degrees, clockwise.</summary>
+/// <summary>A piece of a prop, as marked in its drawing. Lengths in drawing units, y down; angles in degrees, clockwise.</summary>
 public sealed record PropPiece(string Name, int Parent, Vector2 Pivot, float Angle, bool Hidden, int Order)
 {
     public Sprite? Sprite { get; init; }
 
-    /// <summary>Shown in this state of the prop only.</summary>
+    /// <summary>Shown only in this state of the prop. Empty: in every state.</summary>
     public string State { get; init; } = "";
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Turns all the time, in degrees per second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>How high it floats up and down.</summary>
+    /// <summary>Floats up and down over this height.</summary>
     public float Bob { get; init; }
 
-    /// <summary>Where it comes from when the prop appears.</summary>
+    /// <summary>Offset from which it slides into place when the prop appears.</summary>
     public Vector2 Slide { get; init; }
 
     /// <summary>Rises from its joint when the prop appears.</summary>
     public bool Grows { get; init; }
 
-    /// <summary>Running water.</summary>
+    /// <summary>Scrolls downward like running water.</summary>
     public bool Flows { get; init; }
 }

@@ -6,8 +6,8 @@ using Engine.Time;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Shows a prop of content/art/props and gives it life: wheels spin, cards float, water runs. The game turns and
-/// moves single pieces, chooses a state and lets the prop appear.
+/// Shows an animated prop of content/art/props: wheels spin, cards float, water runs. The game can turn and move single
+/// pieces, choose a state and let the prop appear.
 /// </summary>
 public sealed class PropRenderer : Renderer, IFrame
 {
@@ -18,19 +18,19 @@ public sealed class PropRenderer : Renderer, IFrame
     /// <summary>The drawing's name: "props/saw".</summary>
     [NamesProp] public string prop = "";
 
-    /// <summary>Which of the pieces that belong to a state are shown: "open", "fire". Empty: as drawn.</summary>
+    /// <summary>The prop's state, like "open" or "fire": pieces of other states are hidden. Empty: as drawn.</summary>
     public string state = "";
 
-    /// <summary>Pieces that are left out.</summary>
+    /// <summary>Names of pieces that are hidden.</summary>
     public List<string> without = [];
 
-    /// <summary>0 to 1: how far it has grown out of the ground or slid into its place.</summary>
+    /// <summary>How far the prop has grown or slid into place, 0 to 1.</summary>
     public float appeared = 1;
 
-    /// <summary>How fast it moves by itself.</summary>
+    /// <summary>Speed of its own animation, 1 = normal.</summary>
     public float pace = 1;
 
-    /// <summary>Drawing units in one world unit.</summary>
+    /// <summary>Drawing units per world unit.</summary>
     public float unitsPerWorldUnit = 56;
 
     Prop? shown;
@@ -38,16 +38,16 @@ public sealed class PropRenderer : Renderer, IFrame
     (float Turn, Vector2 Move, bool Hidden)[] poses = [];
     float seconds;
 
-    /// <summary>Turns a piece away from its rest, clockwise.</summary>
+    /// <summary>Turns a piece clockwise from how it is drawn.</summary>
     public void Turn(string piece, float degrees) => Pose(piece).Turn = degrees;
 
-    /// <summary>Moves a piece away from its rest, in drawing units, y down.</summary>
+    /// <summary>Moves a piece from where it is drawn, in drawing units, y down.</summary>
     public void Move(string piece, Vector2 by) => Pose(piece).Move = by;
 
-    /// <summary>Takes a piece away or brings it back.</summary>
+    /// <summary>Shows or hides a piece.</summary>
     public void Show(string piece, bool isShown) => Pose(piece).Hidden = !isShown;
 
-    /// <summary>A piece's joint on the object, in world units: where the captive of a cage stands.</summary>
+    /// <summary>Returns a piece's joint relative to the object, in world units. A cage places its captive there.</summary>
     public Vector2 PlaceOf(string piece)
     {
         Prepare();
@@ -105,7 +105,7 @@ public sealed class PropRenderer : Renderer, IFrame
         }
     }
 
-    /// <summary>A hidden piece hides those on it.</summary>
+    /// <summary>False if the piece or one that it is attached to is hidden.</summary>
     bool IsShown(int index)
     {
         for (; index >= 0; index = shown!.Pieces[index].Parent)
@@ -117,7 +117,7 @@ public sealed class PropRenderer : Renderer, IFrame
         return true;
     }
 
-    /// <summary>Water is drawn in two parts that change places while it runs down.</summary>
+    /// <summary>Draws running water in two parts, so that what leaves at the bottom returns at the top.</summary>
     void AddRunning(DrawList list, Sprite water, in Matrix3x2 place, Color tint)
     {
         var (min, size) = (water.TrimOffset - water.Pivot, water.TrimSize);

@@ -3,32 +3,35 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>Back to front. World and interface share this one order. The ring of the keys lies over the interface.</summary>
+/// <summary>From back to front; the world and the interface share this order. The selection ring is drawn below OverRing.</summary>
 public enum SortingLayer { Ground, Unit, UI, OverRing }
 
-/// <summary>A component that can be seen. What is painted when is decided by layer, then order, then place in the tree.</summary>
+/// <summary>Base class of visible components. They are drawn by layer, then by order, then by place in the tree.</summary>
 public abstract class Renderer : Component
 {
     public Color color = Color.White;
     public SortingLayer layer = SortingLayer.Unit;
     public int order;
 
-    /// <summary>Whether a mask written before hides it inside or outside.</summary>
+    /// <summary>Draws into the mask, or is visible only inside or outside what was drawn there before.</summary>
     public MaskMode mask;
 
     [NotAuthored] public Look Look { get; set; }
 
-    /// <summary>Adds its quads. The matrix leads from the world to window pixels, the colour holds all tints above it.</summary>
+    /// <summary>
+    /// Adds the quads to draw. <paramref name="state"/> has the matrix from the world to window pixels and the tint of
+    /// all ancestors.
+    /// </summary>
     protected internal abstract void Paint(DrawList list, in PaintState state);
 
     /// <summary>Interface graphics take layer and order from their canvas instead of their own fields.</summary>
     protected internal virtual bool SortsWithCanvas => false;
 }
 
-/// <summary>What holds for everything painted below an object.</summary>
+/// <summary>How everything below an object is drawn.</summary>
 public struct PaintState
 {
-    /// <summary>From the world, y up, to window pixels, y down.</summary>
+    /// <summary>Transforms the world (y up) to window pixels (y down).</summary>
     public Matrix3x2 ToWindow;
     public Color Tint;
     public SortingLayer Layer;

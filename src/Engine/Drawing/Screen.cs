@@ -1,6 +1,6 @@
 namespace Engine.Drawing;
 
-/// <summary>The window's size in pixels, as the game knows it.</summary>
+/// <summary>The window and its size in pixels.</summary>
 public static class Screen
 {
     public static int Width { get; private set; } = 1280;

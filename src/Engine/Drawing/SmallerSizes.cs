@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Drawing;
 
-/// <summary>Fills in a texture's smaller sizes behind its pixels, each pixel the mean of four.</summary>
+/// <summary>Computes a texture's mipmaps, which follow its pixels. Each pixel is the mean of four.</summary>
 static class SmallerSizes
 {
     public static void Fill(Span<byte> bytes, int width, int height, int levels)
@@ -37,7 +37,7 @@ static class SmallerSizes
         }
     }
 
-    /// <summary>Two colour parts at a time, each with room above it for the sum.</summary>
+    /// <summary>Adds two colour channels at a time, each with 8 free bits above it for the sum.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint Parts = 0x00FF00FF;

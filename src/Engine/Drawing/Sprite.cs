@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>
-/// A named part of a texture. Sizes are in drawing units, before trimming and packing: a sprite looks the same
-/// whatever resolution it was packed at.
-/// </summary>
+/// <summary>A named part of a texture. Sizes are in drawing units, so a sprite looks the same whatever resolution it was packed at.</summary>
 public sealed class Sprite
 {
     Texture texture = null!;
@@ -30,22 +27,22 @@ public sealed class Sprite
     public Vector2 TrimOffset { get => trimOffset; init => trimOffset = value; }
     public Vector2 TrimSize { get => trimSize; init => trimSize = value; }
 
-    /// <summary>Widths of the edges that keep their size when the sprite is stretched: left, top, right, bottom. All 0: not sliced.</summary>
+    /// <summary>Nine-slice borders, which keep their width when the sprite is stretched: left, top, right, bottom. All 0: not sliced.</summary>
     public Vector4 Slice { get => slice; init => slice = value; }
 
     /// <summary>
-    /// How far the drawing reaches over the thing it shows, for shadows and ornaments: left, top, right, bottom.
-    /// The interface fits the thing itself into a rectangle and lets the room hang over.
+    /// Margins for shadows and ornaments around the drawn object: left, top, right, bottom. The interface fits the
+    /// object itself into a rectangle; its margins extend beyond.
     /// </summary>
     public Vector4 Room { get => room; init => room = value; }
 
     /// <summary>
-    /// Large drawings with much empty space are packed in several trimmed parts. They share size and pivot, so
-    /// drawing all of them at the same place gives the picture. Empty for a drawing in one part.
+    /// Large drawings with much empty space are packed in several trimmed parts, which share size and pivot: drawing
+    /// all of them at one place gives the whole. Empty for a drawing in one part.
     /// </summary>
     public Sprite[] Parts { get => parts; init => parts = value; }
 
-    /// <summary>Takes over another drawing, so that everybody who holds this sprite shows the new one.</summary>
+    /// <summary>Replaces the drawing, so that everything that uses this sprite shows the new one.</summary>
     internal void Become(Sprite other)
     {
         texture = other.texture;

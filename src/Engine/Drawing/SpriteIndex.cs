@@ -7,10 +7,10 @@ public sealed class SpriteIndex
 {
     public const string FileName = "index.bin";
 
-    /// <summary>Raise it when the index or the pages are written differently.</summary>
+    /// <summary>Increase it when the format of the index or the pages changes.</summary>
     public const int Version = 0x5a520003;
 
-    /// <summary>A page that shrinks is also drawn much smaller than it was packed, as figures and icons are; a backdrop is not.</summary>
+    /// <summary>A texture. Shrinks is true if it is also drawn much smaller than packed, as figures and icons are; a backdrop is not.</summary>
     public sealed record Page(string File, int Width, int Height, bool Repeats, bool Opaque, bool Shrinks = true);
 
     /// <summary>A rectangle of a page in pixels, and where it lies in the drawing, in drawing units.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.Drawing;
 
 /// <summary>
-/// All packed drawings by name: the path below content/art without its ending, "icons/items/12"; a piece of a
-/// figure stands behind a #, "hunters/zeduz#head". Pixels are read when a page is first drawn.
+/// All packed drawings by name: the path below content/art without its ending, "icons/items/12". A figure's pieces
+/// follow after a #: "hunters/zeduz#head". Pixels are read when a page is first drawn.
 /// </summary>
 public static class SpriteLibrary
 {
@@ -13,13 +13,13 @@ public static class SpriteLibrary
     static readonly Dictionary<string, Prop> props = [];
     static readonly Texture missingTexture = new("missing", 2, 2, static () => new Pixels([255, 0, 255, 255, 0, 0, 0, 255, 0, 0, 0, 255, 255, 0, 255, 255]));
 
-    /// <summary>By file name, which tells the content: a page that stayed the same stays on the graphics card.</summary>
+    /// <summary>By file name, which changes with the content: after a reload, unchanged pages are still on the graphics card.</summary>
     static Dictionary<string, Texture> pages = [];
 
     static string folder = "";
     static string[] names = [];
 
-    /// <summary>Opens the packed content's art folder. Without one the game runs on with placeholders.</summary>
+    /// <summary>Loads the packed art folder. If it is missing, the game shows placeholders.</summary>
     public static void Open(string artFolder)
     {
         folder = artFolder;
@@ -28,12 +28,12 @@ public static class SpriteLibrary
         Load();
     }
 
-    /// <summary>Takes over drawings that were packed anew. Sprites and clips that the game holds change in place.</summary>
+    /// <summary>Loads drawings that were packed again. Sprites in use change in place.</summary>
     public static void Reload() => Load();
 
     public static bool Has(string name) => sprites.TryGetValue(name, out var sprite) && sprite.Texture != missingTexture;
 
-    /// <summary>Never null: an unknown name is logged once and shows a checked square.</summary>
+    /// <summary>Returns a drawing. An unknown name is logged once and gives a checked square.</summary>
     public static Sprite Get(string name)
     {
         if (sprites.TryGetValue(name, out var sprite)) return sprite;
@@ -42,7 +42,10 @@ public static class SpriteLibrary
         return sprites[name] = Missing(name);
     }
 
-    /// <summary>An effect of content/art/skins/effects by its name there; an unknown one is a single checked square.</summary>
+    /// <summary>
+    /// Returns an effect of content/art/skins/effects by its name there. An unknown one is logged once and gives a
+    /// checked square.
+    /// </summary>
     public static EffectClip Effect(string name)
     {
         if (effects.TryGetValue(name, out var clip)) return clip;
@@ -55,7 +58,7 @@ public static class SpriteLibrary
 
     public static bool HasProp(string name) => props.ContainsKey(name);
 
-    /// <summary>A prop with its moving pieces: "props/saw". An unknown one shows nothing but its placeholder.</summary>
+    /// <summary>Returns a prop with its moving pieces: "props/saw". An unknown one is logged once and gives a checked square.</summary>
     public static Prop Prop(string name)
     {
         if (props.TryGetValue(name, out var prop)) return prop;
@@ -67,7 +70,7 @@ public static class SpriteLibrary
     /// <summary>All names that begin with the prefix, sorted: "themes/forest/deco-".</summary>
     public static IEnumerable<string> Names(string prefix) => names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
 
-    /// <summary>Starts reading the pages of these drawings on other threads: for what a scene is about to show.</summary>
+    /// <summary>Starts reading the pages of all drawings with that prefix on other threads, before a scene shows them.</summary>
     public static void ReadAhead(string prefix)
     {
         var started = new HashSet<Texture>();

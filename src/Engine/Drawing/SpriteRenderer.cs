@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>Shows one sprite in the world. No sprite draws nothing.</summary>
+/// <summary>Shows one sprite in the world, or nothing without one.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     public Sprite? sprite;
 
-    /// <summary>Drawing units in one world unit.</summary>
+    /// <summary>Drawing units per world unit.</summary>
     public float unitsPerWorldUnit = 88.9f;
 
     protected internal override void Paint(DrawList list, in PaintState state)

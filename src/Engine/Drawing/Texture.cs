@@ -1,12 +1,12 @@
 namespace Engine.Drawing;
 
 /// <summary>
-/// A picture in memory, known to the game by its size only. Its pixels are read when a device first draws it,
-/// so that a game without a window never touches them.
+/// An image for the graphics card. Its pixels are read only when it is first drawn, so a game without a window never
+/// reads any.
 /// </summary>
 public sealed class Texture(string name, int width, int height, Func<Pixels> read)
 {
-    const int KeepsReadAhead = 20_000;   // milliseconds; what was not drawn by then is read again when it is
+    const int KeepsReadAhead = 20_000;   // milliseconds; pixels not used by then are freed, and read again when needed
 
     Task<Pixels>? readAhead;
 
@@ -14,56 +14,56 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>Repeats beyond its edges instead of stretching its last pixels.</summary>
+    /// <summary>Repeats the image beyond its edges instead of stretching the last pixels.</summary>
     public bool Repeats { get; init; }
 
     /// <summary>Every pixel covers what lies behind it, so it can be drawn without blending.</summary>
     public bool Opaque { get; init; }
 
-    /// <summary>White paint alone: one byte a pixel says how much of it lies there.</summary>
+    /// <summary>Pure white: one byte per pixel stores only its alpha.</summary>
     public bool IsWhite { get; init; }
 
     /// <summary>
-    /// How many sizes the pixels hold: after the full one come others, each half as wide and high as the one before,
-    /// down to a single pixel. A device draws small from the small ones. 1: only the full size.
+    /// Number of mipmap levels in the pixels: the full size, then each half as wide and high as the one before, down to
+    /// a single pixel. 1: only the full size.
     /// </summary>
     public int Levels { get; init; } = 1;
 
     public int PixelBytes => IsWhite ? 1 : 4;
 
-    /// <summary>Bytes of all sizes together.</summary>
+    /// <summary>Bytes of all levels together.</summary>
     public int ByteCount => BytesOf(Width, Height, Levels) / 4 * PixelBytes;
 
-    /// <summary>
-    /// Pictures leave it out until another thread has read it: an effect that begins a moment late is not noticed, a game
-    /// that stands still is.
-    /// </summary>
+    /// <summary>Drawn only once another thread has read it. For effects: a late start is less noticeable than a stall of the game.</summary>
     public bool MayComeLate { get; set; }
 
-    /// <summary>Grows with every change of the pixels; a device sends them again when it differs from what it knows.</summary>
+    /// <summary>
+    /// Increases with every change of the pixels. The graphics device uploads them again when it differs from the
+    /// version it has.
+    /// </summary>
     public int Version { get; private set; }
 
-    /// <summary>The rows changed since the device last looked (first, one past the last); it resets them to 0, 0.</summary>
+    /// <summary>The rows changed since the last upload (first, one past the last). The device resets them to 0, 0.</summary>
     public (int From, int To) ChangedRows { get; set; }
 
-    /// <summary>Where it is solid and where it is clear; null until its pixels were read, and for those that change.</summary>
+    /// <summary>Its opaque and its transparent parts. Null until its pixels were read, and for textures that change.</summary>
     public PaintMap? Paint { get; private set; }
 
-    /// <summary>A device has its pixels: nobody needs to read them ahead.</summary>
+    /// <summary>True while the graphics card has the pixels, so that they need not be read ahead.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>The game paints on it while it runs.</summary>
+    /// <summary>True if the game changes its pixels while it runs.</summary>
     public bool IsPainted => Version > 0;
 
-    /// <summary>It was read ahead, so <see cref="Read"/> answers at once.</summary>
+    /// <summary>True if it was read ahead, so that <see cref="Read"/> returns immediately.</summary>
     public bool IsAtHand => readAhead is { IsCompleted: true };
 
-    /// <summary>Told on another thread.</summary>
+    /// <summary>Raised on another thread once a texture was read ahead.</summary>
     public static event Action<Texture>? WasReadAhead;
 
     /// <summary>
-    /// Width x height x 4 bytes R, G, B, A, multiplied by alpha, first row on top; then the smaller sizes. One byte where
-    /// it <see cref="IsWhite"/>. To be given back at once.
+    /// Returns the pixels: R, G, B, A in one byte each, multiplied by alpha, top row first; then the smaller levels.
+    /// One byte per pixel if it <see cref="IsWhite"/>. Dispose them soon: they are large.
     /// </summary>
     public Pixels Read()
     {
@@ -78,7 +78,7 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
         return pixels;
     }
 
-    /// <summary>The same for whoever wants to keep them.</summary>
+    /// <summary>Returns a copy of the pixels that the caller may keep.</summary>
     public byte[] ReadPixels()
     {
         using var pixels = Read();
@@ -86,8 +86,8 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     }
 
     /// <summary>
-    /// Reads the pixels on another thread now, so that the next <see cref="Read"/> need not wait for the disk. Where nobody
-    /// draws, in tests and tools, nobody would come for them.
+    /// Starts reading the pixels on another thread, so that the next <see cref="Read"/> need not wait for the disk.
+    /// Does nothing in tests and tools, where nothing is drawn.
     /// </summary>
     public void ReadAhead()
     {

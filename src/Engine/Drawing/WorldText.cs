@@ -3,10 +3,10 @@ using Engine.Text;
 
 namespace Engine.Drawing;
 
-/// <summary>A text in the world, in the middle of its object: names, numbers above fighters.</summary>
+/// <summary>A text in the world, centred on its object: a name, or a number above a fighter.</summary>
 public sealed class WorldText : Renderer
 {
-    /// <summary>Text units in one world unit, so that letters are set at a size that reads well on the screen.</summary>
+    /// <summary>Text units per world unit, so that letters are set at a size that reads well on the screen.</summary>
     const float UnitsPerWorldUnit = 84;
 
     readonly TextBlock block = new() { Style = new TextStyle { Align = TextAlign.Centre, Anchor = TextAnchor.Middle } };
@@ -16,7 +16,7 @@ public sealed class WorldText : Renderer
     public float Outline { get => block.Style.OutlineWidth; set => block.Style = block.Style with { OutlineWidth = value }; }
     public Color OutlineColor { get => block.Style.OutlineColor; set => block.Style = block.Style with { OutlineColor = value }; }
 
-    /// <summary>World units that a line may take. Longer texts go on in further lines, which stand on the object. 0 is no limit.</summary>
+    /// <summary>Longest line in world units; 0 is no limit. Longer texts wrap, and their last line stands on the object.</summary>
     public float Width
     {
         get => block.Room.X / UnitsPerWorldUnit;
@@ -27,10 +27,10 @@ public sealed class WorldText : Renderer
         }
     }
 
-    /// <summary>World units that the text takes.</summary>
+    /// <summary>Size of the text in world units.</summary>
     public Vector2 Extent => block.Size / UnitsPerWorldUnit;
 
-    /// <summary>For numbers that change all the time.</summary>
+    /// <summary>Creates no string: for numbers that change all the time.</summary>
     public void SetText(ReadOnlySpan<char> text) => block.SetText(text);
 
     protected internal override void Paint(DrawList list, in PaintState state)
