@@ -4,7 +4,7 @@ using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
 
 namespace Engine.Physics;
 
-// How a body takes part in the steps: what game code has set goes into the solver, what comes out goes to the object.
+// A body's part in each step: passes what game code has set to the solver, and the result to the object.
 public sealed partial class Body
 {
     const float Degrees = MathF.PI / 180;
@@ -16,16 +16,16 @@ public sealed partial class Body
 
     internal List<Collider> Colliders { get; } = [];
 
-    /// <summary>Its counterpart in the solver, from the first showing to the end.</summary>
+    /// <summary>Its counterpart in the solver, from when the body is first shown until it is destroyed.</summary>
     internal Rigid? Rigid { get; private set; }
 
-    /// <summary>Game code has set its sideways velocity since the last step.</summary>
+    /// <summary>True if game code has set a horizontal velocity since the last step.</summary>
     internal bool IsWalking { get; private set; }
 
-    /// <summary>How far the last step carried it.</summary>
+    /// <summary>Movement in the last step.</summary>
     internal Vector2 Way { get; private set; }
 
-    /// <summary>The same if it was so far that something may have been jumped over, else zero.</summary>
+    /// <summary>The same if it was long enough to jump over something, else zero.</summary>
     internal Vector2 Leap => Way.LengthSquared() > LongWay * LongWay ? Way : Vector2.Zero;
 
     /// <summary>In radians, 0 = upright.</summary>
@@ -42,7 +42,7 @@ public sealed partial class Body
 
     protected internal override void OnDisabled()
     {
-        // Who takes it out of a pool finds it at rest; what is set while it is hidden holds.
+        // A body taken from a pool starts at rest, unless it is given a velocity while still hidden.
         (Velocity, AngularVelocity, held) = (Vector2.Zero, 0, 0);
         Way = Object.DrawOffset = Vector2.Zero;
         Rigid!.Enabled = false;
@@ -56,7 +56,7 @@ public sealed partial class Body
         Rigid = null;
     }
 
-    /// <summary>Takes over where the object was put.</summary>
+    /// <summary>Passes the object's position on to the solver.</summary>
     internal void Place()
     {
         var (position, up) = (Object.Position, Object.Up);

@@ -3,15 +3,15 @@ using Engine.Objects;
 
 namespace Engine.Physics;
 
-/// <summary>How a surface takes touch: 0 friction is slippery, bounce 1 gives a whole blow back.</summary>
+/// <summary>Friction and bounce of a surface: friction 0 is slippery, bounce 1 returns an impact in full.</summary>
 public readonly record struct Material(float Friction, float Bounce)
 {
     public static Material Slippery => new(0, 0);
 }
 
 /// <summary>
-/// Lets an object move by the laws of physics: it falls, is pushed, and stops at solid colliders. All values are in
-/// world units and seconds and are true at once; the object itself moves with each step.
+/// Moves an object by physics: it falls, is pushed, and stops at solid colliders. Values are in world units and
+/// seconds. They change immediately; the object moves with the next step.
 /// </summary>
 public sealed partial class Body : Component
 {
@@ -24,19 +24,19 @@ public sealed partial class Body : Component
 
     public float Mass { get; set; } = 1;
 
-    /// <summary>The part of its velocity that is lost per second.</summary>
+    /// <summary>Part of the velocity that is lost per second.</summary>
     public float Damping { get; set; }
 
     /// <summary>Moves only by its position and velocity: nothing stops or pushes it, and it does not fall.</summary>
     public bool IsKinematic { get; set; }
 
-    /// <summary>Never tips over; <see cref="AngularVelocity"/> stays without effect.</summary>
+    /// <summary>Never rotates; <see cref="AngularVelocity"/> has no effect.</summary>
     public bool FixedRotation { get; set; }
 
-    /// <summary>Falls through one-way platforms as long as it is on.</summary>
+    /// <summary>Lets the body fall through one-way platforms.</summary>
     [NotAuthored] public bool DropsThrough { get; set; }
 
-    /// <summary>Whose velocity is set before each step walks by its own power: the ground's friction takes nothing from it.</summary>
+    /// <summary>A body that is given a horizontal velocity before each step counts as walking: friction does not slow it down.</summary>
     [NotAuthored]
     public Vector2 Velocity
     {
@@ -52,7 +52,7 @@ public sealed partial class Body : Component
     /// <summary>In degrees per second, counter-clockwise.</summary>
     [NotAuthored] public float AngularVelocity { get; set; }
 
-    /// <summary>Goes before the friction and bounce of its colliders; null = theirs.</summary>
+    /// <summary>Overrides the friction and bounce of its colliders; null uses theirs.</summary>
     [NotAuthored]
     public Material? Material
     {
@@ -65,12 +65,12 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>A blow at its centre; the next line reads the new velocity.</summary>
+    /// <summary>Pushes the body at its centre. <see cref="Velocity"/> changes immediately.</summary>
     public void AddImpulse(Vector2 impulse)
     {
         if (!IsKinematic) velocity += impulse / Math.Max(Mass, 1e-4f);
     }
 
-    /// <summary>Stops it in its way for some seconds. Whatever sets or pushes it meanwhile is felt afterwards.</summary>
+    /// <summary>Stops the body for some seconds. Velocities and impulses it gets meanwhile take effect afterwards.</summary>
     public void Hold(float seconds) => held = Math.Max(held, seconds);
 }

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Engine.Physics;
 
-/// <summary>An upright rectangle in the world.</summary>
+/// <summary>An axis-aligned rectangle in the world.</summary>
 public readonly record struct Bounds(Vector2 Min, Vector2 Max)
 {
     public Vector2 Centre => (Min + Max) / 2;
     public Vector2 Size => Max - Min;
 
-    /// <summary>By two corners in any order.</summary>
+    /// <summary>Creates it from two opposite corners in any order.</summary>
     public static Bounds Between(Vector2 a, Vector2 b) => new(Vector2.Min(a, b), Vector2.Max(a, b));
 
     public static Bounds Around(ReadOnlySpan<Vector2> points, float margin = 0)
@@ -21,12 +21,12 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
     public bool Meets(in Bounds other) =>
         Min.X <= other.Max.X && other.Min.X <= Max.X && Min.Y <= other.Max.Y && other.Min.Y <= Max.Y;
 
-    /// <summary>The point inside that lies nearest to another one.</summary>
+    /// <summary>The point of the rectangle that is nearest to another one.</summary>
     public Vector2 Nearest(Vector2 to) => Vector2.Clamp(to, Min, Max);
 
     public bool Contains(Vector2 point) =>
         point.X >= Min.X && point.X <= Max.X && point.Y >= Min.Y && point.Y <= Max.Y;
 
-    /// <summary>Stretched so that it also covers the way that led here.</summary>
+    /// <summary>Extends the rectangle to cover its movement along <paramref name="way"/> to here.</summary>
     public Bounds From(Vector2 way) => new(Vector2.Min(Min, Min - way), Vector2.Max(Max, Max - way));
 }

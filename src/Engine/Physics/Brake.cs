@@ -3,26 +3,29 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// Keeps fast bodies from leaping over thin things: it finds how much of a step's way was free. The body then stops
-/// short, touching, with its full speed, and the solver deals with the blow in the next step.
+/// Keeps fast bodies from passing through thin colliders: finds how much of a step's movement was free. The body stops
+/// there with its full speed, and the solver handles the collision in the next step.
 /// </summary>
 sealed class Brake(ColliderTree tree)
 {
-    /// <summary>A shorter way needs no brake: what it sinks in, the solver puts right. Falling counts more, for one-way platforms.</summary>
+    /// <summary>
+    /// Shorter movements are not checked, because the solver corrects small overlaps. Falling has a lower limit, for
+    /// one-way platforms.
+    /// </summary>
     const float ShortRun = 0.25f, ShortFall = 0.08f;
 
-    /// <summary>The core that must not touch anything lies this deep inside a body: grazing is the solver's business.</summary>
+    /// <summary>How much smaller than the body the checked shape is. Grazing contacts are left to the solver.</summary>
     const float Rind = 0.06f;
 
     const float Touching = 0.002f;
 
-    /// <summary>Whoever starts with its core at a corner and mostly passes it is let go, or it would hang there for ever.</summary>
+    /// <summary>A body that starts in contact but moves mostly along the surface is let through, or it would stay caught at corners.</summary>
     const float Grazing = 0.5f;
 
     const int MostRounds = 16;
     const int MostCorners = 8;
 
-    /// <summary>The free part of the way, 1 = all of it.</summary>
+    /// <summary>Returns the free part of the movement, 1 = all of it.</summary>
     public float FreePart(Body body, Vector2 way)
     {
         var part = 1f;
@@ -51,7 +54,7 @@ sealed class Brake(ColliderTree tree)
             {
                 if (!path.Meets(other.Shape.BoundsOf(i))) continue;
                 var free = FreePart(core[..piece.Length], Math.Max(0, shape.Radius - Rind), other, i, way);
-                // Who has sunk in already, by turning for example, must at least not get past with its centre.
+                // A body that overlaps already, after turning for example, must at least not pass with its centre.
                 if (free < 0) free = other.IsOneWay ? 1 : Math.Abs(FreePart([centre], 0, other, i, way));
                 part = Math.Min(part, free);
             }
@@ -59,7 +62,7 @@ sealed class Brake(ColliderTree tree)
         return part;
     }
 
-    /// <summary>Goes ahead by the gap that is left, again and again, until it closes. -1 if there was none from the start.</summary>
+    /// <summary>Advances the shape by the remaining gap until that is closed. Returns -1 if there was none from the start.</summary>
     static float FreePart(ReadOnlySpan<Vector2> core, float radius, Collider other, int otherPiece, Vector2 way)
     {
         Span<Vector2> moved = stackalloc Vector2[MostCorners];

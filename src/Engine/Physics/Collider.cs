@@ -4,8 +4,9 @@ using Engine.Objects;
 namespace Engine.Physics;
 
 /// <summary>
-/// An outline that can be touched. It belongs to the nearest <see cref="Physics.Body"/> on its object or above, and
-/// moves with it; without one it stays where its object was put. Solid ones hold bodies up, triggers only tell.
+/// Base class of outlines that can be touched. A collider belongs to the nearest <see cref="Physics.Body"/> on its
+/// object or above, and moves with it; without one it stays where its object is. Solid colliders stop bodies, triggers
+/// only report contacts.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -16,40 +17,40 @@ public abstract class Collider : Component
     float bounce;
     Form? form;
 
-    /// <summary>Where its centre lies on the object.</summary>
+    /// <summary>Its centre, relative to the object.</summary>
     public Vector2 Offset { get => offset; set => Change(ref offset, value); }
 
-    /// <summary>Lets everything through and only tells who is inside.</summary>
+    /// <summary>Blocks nothing, and only reports what overlaps it.</summary>
     public bool IsTrigger { get => isTrigger; set => Change(ref isTrigger, value); }
 
-    /// <summary>Carries what comes from above and lets through what comes from below or the side.</summary>
+    /// <summary>Stops bodies that come from above; others pass through.</summary>
     public bool IsOneWay { get => isOneWay; set => Change(ref isOneWay, value); }
 
-    /// <summary>0 is slippery. A body's own material goes before it.</summary>
+    /// <summary>0 is slippery. A body's own material overrides it.</summary>
     public float Friction { get => friction; set => Change(ref friction, value); }
 
-    /// <summary>0 swallows a blow, 1 gives all of it back.</summary>
+    /// <summary>0 absorbs an impact, 1 returns all of it.</summary>
     public float Bounce { get => bounce; set => Change(ref bounce, value); }
 
-    /// <summary>The body that carries it, or null.</summary>
+    /// <summary>The body that it belongs to, or null.</summary>
     public Body? Body { get; internal set; }
 
     public int Layer => Object.Layer;
     public string Tag => Object.Tag;
 
-    /// <summary>The upright rectangle around it at this moment.</summary>
+    /// <summary>The axis-aligned rectangle around it at this moment.</summary>
     public Bounds Bounds => Placed().Bounds;
 
-    /// <summary>Its nearest point to another one; that point itself if it lies inside.</summary>
+    /// <summary>Returns its nearest point to another one, or that point itself if it lies inside.</summary>
     public Vector2 Nearest(Vector2 to) => Placed().Nearest(to);
 
-    // What the physics world keeps about it
+    // State kept by the physics world
 
     internal Shape Shape { get; } = new();
     internal SolidPart Solid { get; }
     internal IContactHook[] Hooks { get; set; } = [];
 
-    /// <summary>The layer as the tree knows it; right whenever the physics world has settled.</summary>
+    /// <summary>Its layer in the collider tree; up to date after <see cref="PhysicsWorld.Settle"/>.</summary>
     internal int KnownLayer { get; set; }
 
     internal int Leaf { get; set; } = -1;
@@ -57,10 +58,10 @@ public abstract class Collider : Component
     internal bool IsChanged { get; set; }
     internal int KnowsKin { get; set; } = -1;
 
-    /// <summary>Grows each time it is switched on: contacts of an earlier showing are over.</summary>
+    /// <summary>Increases each time the collider is enabled: earlier contacts are then over.</summary>
     internal int Showing { get; private set; }
 
-    /// <summary>It is active: it can be touched and found.</summary>
+    /// <summary>True while it is active, so that it can be touched and found.</summary>
     internal bool IsShown { get; private set; }
 
     internal Form Form => form ??= Build();
@@ -69,7 +70,7 @@ public abstract class Collider : Component
 
     private protected abstract Form Build();
 
-    /// <summary>Reports a mistake in the outline; the game goes on with a single point.</summary>
+    /// <summary>Logs a mistake in the outline and returns a single point in its place.</summary>
     private protected Form Unusable(string reason)
     {
         Log.Error($"the outline of {this} {reason}");

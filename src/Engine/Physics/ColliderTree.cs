@@ -3,7 +3,7 @@ using nkast.Aether.Physics2D.Collision;
 
 namespace Engine.Physics;
 
-/// <summary>Finds the colliders near a place: one tree per layer, so that a question only walks through whom it means.</summary>
+/// <summary>Finds the colliders near a place. Has one tree per layer, so that a query searches only the layers it asks for.</summary>
 sealed class ColliderTree
 {
     static readonly Comparison<Collider> byAge = static (a, b) => a.Id.CompareTo(b.Id);
@@ -21,7 +21,7 @@ sealed class ColliderTree
         return true;
     };
 
-    /// <summary>Takes over where the collider is now and on which layer.</summary>
+    /// <summary>Updates the collider's place and layer in the tree.</summary>
     public void Place(Collider collider)
     {
         if (collider.Leaf >= 0 && collider.KnownLayer != collider.Object.Layer) Remove(collider);
@@ -43,12 +43,12 @@ sealed class ColliderTree
         if (collider.Leaf < 0) return;
         near.Remove(collider);
         var tree = trees[collider.KnownLayer]!;
-        tree.SetUserData(collider.Leaf, null!);   // it keeps the leaf for the next one
+        tree.SetUserData(collider.Leaf, null!);   // the tree keeps the leaf for the next collider
         tree.RemoveProxy(collider.Leaf);
         collider.Leaf = -1;
     }
 
-    /// <summary>Those on some layers whose bounds meet the box, oldest first. The list is good until the next call.</summary>
+    /// <summary>Returns the colliders on some layers whose bounds overlap the box, oldest first. The next call reuses the list.</summary>
     public List<Collider> Near(in Bounds box, LayerMask layers)
     {
         near.Clear();

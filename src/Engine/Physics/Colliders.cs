@@ -27,8 +27,8 @@ public sealed class CircleCollider : Collider
 }
 
 /// <summary>
-/// A box whose ends are rounded by two slanted corners each. Upright it is what fighters stand on: the flat part is
-/// nearly as wide as the whole, so it stands even on the edge of a platform, and the rims slip over joints.
+/// A box with bevelled corners, used upright for fighters. Its flat bottom is nearly as wide as the box, so they can
+/// stand at the very edge of a platform, and the bevels slip over joints in the ground.
 /// </summary>
 public sealed class CapsuleCollider : Collider
 {
@@ -52,7 +52,7 @@ public sealed class CapsuleCollider : Collider
     }
 }
 
-/// <summary>A filled outline of any form that does not cross itself.</summary>
+/// <summary>A filled outline of any shape that does not cross itself.</summary>
 public sealed class PolygonCollider : Collider
 {
     const int MostCorners = 8;

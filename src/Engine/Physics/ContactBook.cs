@@ -13,17 +13,17 @@ sealed class Contact
     public bool IsTold;
     public bool IsOver;
 
-    /// <summary>The last step in which somebody looked and found them touching.</summary>
+    /// <summary>The last step in which they were found touching.</summary>
     public int SeenIn;
 
-    /// <summary>Neither was hidden since they met, not even for a moment, and what kind of contact it is has not changed.</summary>
+    /// <summary>True if, since they met, neither collider was hidden or changed between solid and trigger.</summary>
     public bool IsLive =>
         A.IsShown && B.IsShown && A.Showing == ShowingA && B.Showing == ShowingB && IsSolid == (!A.IsTrigger && !B.IsTrigger);
 }
 
 /// <summary>
-/// Knows who touches whom and tells the components. Pairs are looked at only when one of them has changed; which pairs
-/// are solid and held apart, the solver reports.
+/// Tracks which colliders touch and calls the components' contact hooks. Tests pairs only when one of the two has
+/// changed; solid pairs that block each other are reported by the solver.
 /// </summary>
 sealed class ContactBook(ColliderTree tree)
 {
@@ -41,7 +41,7 @@ sealed class ContactBook(ColliderTree tree)
             if (!contact.IsLive) End(contact);
     }
 
-    /// <summary>These two touch in this step.</summary>
+    /// <summary>Records that two colliders touch in this step.</summary>
     public void Seen(Collider a, Collider b)
     {
         if (a.Hooks.Length == 0 && b.Hooks.Length == 0) return;
@@ -50,7 +50,7 @@ sealed class ContactBook(ColliderTree tree)
         contact.SeenIn = step;
     }
 
-    /// <summary>Finds what touches now, then ends what no longer does.</summary>
+    /// <summary>Finds the contacts of changed colliders, then ends those that no longer touch.</summary>
     public void Update(List<Collider> changed)
     {
         foreach (var collider in changed)
@@ -66,13 +66,13 @@ sealed class ContactBook(ColliderTree tree)
         var leap = LeapOf(collider);
         foreach (var other in tree.Near(collider.Shape.Bounds.From(leap), LayerTable.MetBy(collider.KnownLayer)))
         {
-            // Of two that have changed, the younger one looks, unless the older one leapt.
+            // If both have changed, the younger one tests the pair, unless the older one moved fast.
             if (other.IsChanged && other.Id > collider.Id && leap == Vector2.Zero) continue;
             if (CanMeet(collider, other) && collider.Shape.Touches(other.Shape, leap - LeapOf(other))) Seen(collider, other);
         }
     }
 
-    /// <summary>Fast bodies also touch what lay on their way.</summary>
+    /// <summary>Movement of a fast body, which also touches what it has passed.</summary>
     static Vector2 LeapOf(Collider collider) => collider.Body?.Leap ?? Vector2.Zero;
 
     static bool CanMeet(Collider a, Collider b) =>
@@ -81,7 +81,7 @@ sealed class ContactBook(ColliderTree tree)
         && (a.Body is null ? b.Body is not null || a.IsTrigger || b.IsTrigger : !ReferenceEquals(a.Body, b.Body))
         && !IsSolved(a, b);
 
-    /// <summary>Two solid ones that block each other are the solver's business, if one of them can be pushed.</summary>
+    /// <summary>True for solid colliders that block each other, if one of them can be pushed: the solver reports those.</summary>
     static bool IsSolved(Collider a, Collider b) =>
         !a.IsTrigger && !b.IsTrigger && (a.Body is { IsKinematic: false } || b.Body is { IsKinematic: false })
         && LayerTable.BlockedBy(a.KnownLayer).Has(b.KnownLayer);
@@ -98,7 +98,7 @@ sealed class ContactBook(ColliderTree tree)
         return contact;
     }
 
-    /// <summary>It stays on the list until its end has been told.</summary>
+    /// <summary>Ends a contact. It stays on the list until its leave hooks have run.</summary>
     void End(Contact contact)
     {
         if (contact.IsOver) return;
@@ -106,7 +106,7 @@ sealed class ContactBook(ColliderTree tree)
         pairs.Remove(KeyOf(contact.A, contact.B));
     }
 
-    /// <summary>Calls the hooks. Handlers change nothing here: what they do shows at the next step.</summary>
+    /// <summary>Calls the hooks. What handlers change takes effect with the next step.</summary>
     public void Tell()
     {
         foreach (var contact in contacts)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// What a collider looks like in its own space: convex pieces of points, each piece ending before its entry in
-/// <paramref name="Ends"/>, all rounded by a radius.
+/// A collider's outline in its own space: convex pieces, rounded by a radius. <paramref name="Ends"/> has the index
+/// after each piece's last point.
 /// </summary>
 sealed record Form(Vector2[] Points, int[] Ends, float Radius = 0);

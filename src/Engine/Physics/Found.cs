@@ -1,8 +1,8 @@
 namespace Engine.Physics;
 
 /// <summary>
-/// What a query found, for one foreach: the list behind it is used again afterwards, so that asking costs no memory.
-/// Handlers inside the loop may ask, hide and destroy as they like.
+/// The results of a query, for a single foreach: the list behind it is pooled. Code in the loop may run other queries,
+/// and hide and destroy objects.
 /// </summary>
 public readonly struct Found<T>
 {

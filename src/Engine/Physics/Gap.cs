@@ -3,26 +3,23 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Physics;
 
-/// <summary>
-/// The distance between two convex sets of points, in any order, by walking towards the point of their difference
-/// that is nearest to zero.
-/// </summary>
+/// <summary>Measures the distance between two convex sets of points, in any order, with the GJK algorithm.</summary>
 static class Gap
 {
     const int MostRounds = 24;
 
-    /// <summary>A point of the difference "a - b" and the two points that it comes from.</summary>
+    /// <summary>A point of the Minkowski difference a - b, and the two points that it comes from.</summary>
     struct Corner { public Vector2 Difference, OnA, OnB; }
 
-    /// <summary>Whether the gap is no wider than that; quicker than measuring it.</summary>
+    /// <summary>Returns true if the distance is at most <paramref name="reach"/>. Quicker than measuring it.</summary>
     public static bool IsWithin(float reach, ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b) =>
         Measure(a, b, reach, out _, out _) <= reach;
 
-    /// <summary>0 if they overlap. The nearest points are only right if they don't.</summary>
+    /// <summary>Returns the distance, 0 if they overlap. The nearest points are valid only if they don't.</summary>
     public static float Between(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out Vector2 onA, out Vector2 onB) =>
         Measure(a, b, float.PositiveInfinity, out onA, out onB);
 
-    /// <summary>Stops early once the gap is surely wider than <paramref name="reach"/>.</summary>
+    /// <summary>Stops early once the distance is certainly greater than <paramref name="reach"/>.</summary>
     [SkipLocalsInit]
     static float Measure(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, float reach, out Vector2 onA, out Vector2 onB)
     {
@@ -82,7 +79,7 @@ static class Gap
         return ab >= 0 && bc >= 0 && ca >= 0 || ab <= 0 && bc <= 0 && ca <= 0;
     }
 
-    /// <summary>Keeps the corner or the side that is nearest to zero, and answers the nearest point on it.</summary>
+    /// <summary>Keeps the corner or side that is nearest to zero, and returns the nearest point on it.</summary>
     static Vector2 KeepNearest(Span<Corner> corners, ref int count, out float part)
     {
         var (from, to) = (0, 1);

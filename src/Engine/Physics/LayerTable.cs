@@ -1,6 +1,6 @@
 namespace Engine.Physics;
 
-/// <summary>The layers that objects lie on, and what happens where two of them meet. Each game brings its own.</summary>
+/// <summary>The layers of objects, and which of them touch and block each other. Each game sets its own.</summary>
 public static class LayerTable
 {
     static IReadOnlyDictionary<string, int> numbers = new Dictionary<string, int>();
@@ -8,12 +8,12 @@ public static class LayerTable
 
     static LayerTable() => Open(new Dictionary<string, int> { ["Default"] = 0 }, "Default #");
 
-    /// <param name="layers">Their numbers, 0 to 31, by name. Objects lie on layer 0 unless they are told otherwise.</param>
+    /// <param name="layers">Layer numbers, 0 to 31, by name. Objects are on layer 0 by default.</param>
     /// <param name="pairs">
-    /// A row for each layer, begun by its name, with a sign for each pair; columns run in the order of the rows.
-    /// # they touch and solid ones block each other;
-    /// o they touch, but nobody is held up;
-    /// . they don't notice each other, though queries find them.
+    /// A row for each layer: its name, then a sign for each pair, with columns in the order of the rows.
+    /// # they touch, and solid colliders block each other;
+    /// o they touch, but do not block each other;
+    /// . they ignore each other, though queries find them.
     /// </param>
     public static void Open(IReadOnlyDictionary<string, int> layers, string pairs)
     {
@@ -30,7 +30,7 @@ public static class LayerTable
         return 0;
     }
 
-    /// <summary>The layers whose colliders are told about those of this one.</summary>
+    /// <summary>The layers whose colliders touch those of this one.</summary>
     public static LayerMask MetBy(int layer) => meeting[layer];
 
     /// <summary>The layers whose solid colliders block those of this one.</summary>

@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// Questions about who is where. They see the present moment at once, also between steps, triggers included, and
-/// answer each collider once, in a steady order.
+/// Queries for colliders. They are always up to date, also between steps, include triggers, and return each collider
+/// once, in a stable order.
 /// </summary>
 public static class Physics
 {
     /// <summary>In units per second squared; a body multiplies it by its gravity scale.</summary>
     public static readonly Vector2 Gravity = new(0, -9.81f);
 
-    static readonly Shape circle = new(), box = new();   // one for each form, whose points are kept
+    static readonly Shape circle = new(), box = new();   // reused, so that queries allocate nothing
     static readonly Comparison<RayHit> byDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
 
     // Rays
 
-    /// <summary>The nearest hit. A ray that starts inside a collider hits it at its own origin.</summary>
+    /// <summary>Returns the nearest hit. A ray that starts inside a collider hits it at the ray's origin.</summary>
     public static RayHit Ray(Vector2 origin, Vector2 direction, float length, LayerMask layers)
     {
         var nearest = default(RayHit);
@@ -30,7 +30,7 @@ public static class Physics
         return nearest;
     }
 
-    /// <summary>All hits, nearest first.</summary>
+    /// <summary>Returns all hits, nearest first.</summary>
     public static Found<RayHit> RayAll(Vector2 origin, Vector2 direction, float length, LayerMask layers)
     {
         var hits = Found<RayHit>.Nothing();
@@ -58,28 +58,28 @@ public static class Physics
         return Overlap(circle, layers);
     }
 
-    /// <summary>Fills the buffer and answers how many were found; what exceeds it is dropped.</summary>
+    /// <summary>Fills the buffer and returns how many colliders it holds. Those that do not fit are dropped.</summary>
     public static int OverlapCircle(Vector2 centre, float radius, LayerMask layers, Span<Collider> buffer)
     {
         circle.SetCircle(centre, radius);
         return Overlap(circle, layers, buffer);
     }
 
-    /// <summary>Any one collider in the circle, or null.</summary>
+    /// <summary>Returns any collider in the circle, or null.</summary>
     public static Collider? FirstInCircle(Vector2 centre, float radius, LayerMask layers)
     {
         Collider found = null!;
         return OverlapCircle(centre, radius, layers, new Span<Collider>(ref found)) > 0 ? found : null;
     }
 
-    /// <summary>A box by two opposite corners in any order.</summary>
+    /// <summary>Finds colliders in a box, given by two opposite corners in any order.</summary>
     public static Found<Collider> OverlapBox(Vector2 corner, Vector2 opposite, LayerMask layers)
     {
         box.SetBox(Bounds.Between(corner, opposite));
         return Overlap(box, layers);
     }
 
-    /// <summary>Fills the buffer and answers how many were found; what exceeds it is dropped.</summary>
+    /// <summary>Fills the buffer and returns how many colliders it holds. Those that do not fit are dropped.</summary>
     public static int OverlapBox(Vector2 corner, Vector2 opposite, LayerMask layers, Span<Collider> buffer)
     {
         box.SetBox(Bounds.Between(corner, opposite));
@@ -88,7 +88,7 @@ public static class Physics
 
     // Colliders
 
-    /// <summary>All other colliders that touch this one now.</summary>
+    /// <summary>Returns all other colliders that touch this one now.</summary>
     public static Found<Collider> Touching(Collider collider, LayerMask layers)
     {
         var found = Found<Collider>.Nothing();
@@ -99,7 +99,7 @@ public static class Physics
         return found;
     }
 
-    /// <summary>Whether these two touch now. Who is hidden or switched off touches nobody.</summary>
+    /// <summary>Returns true if the two touch now. Hidden or disabled colliders touch nothing.</summary>
     public static bool Touch(Collider a, Collider b)
     {
         World.Current.Physics.Settle();

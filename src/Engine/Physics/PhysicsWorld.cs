@@ -3,8 +3,8 @@ using Engine.Objects;
 namespace Engine.Physics;
 
 /// <summary>
-/// All bodies and colliders of a world. Colliders report when they have changed; nothing else is looked at, so what
-/// stands still costs nothing. Game code asks by <see cref="Physics"/>.
+/// All bodies and colliders of a world. Colliders report when they have changed; all others are skipped, so resting
+/// ones cost nothing. Game code uses the queries in <see cref="Physics"/>.
 /// </summary>
 public sealed class PhysicsWorld
 {
@@ -27,7 +27,7 @@ public sealed class PhysicsWorld
     internal Solver Solver { get; }
     internal ColliderTree Tree { get; } = new();
 
-    /// <summary>Moves the bodies, then raises the contacts.</summary>
+    /// <summary>Moves the bodies, then calls the contact hooks.</summary>
     public void Step(float seconds)
     {
         Settle();
@@ -43,13 +43,13 @@ public sealed class PhysicsWorld
         contacts.Tell();
     }
 
-    /// <summary>Places the pictures of moving bodies between their last two steps; 0 = at the last but one, 1 = at the last.</summary>
+    /// <summary>Sets where moving bodies are drawn between their last two steps: 0 = at the earlier one, 1 = at the later.</summary>
     internal void Blend(float part)
     {
         foreach (var body in bodies) body.Blend(part);
     }
 
-    /// <summary>Takes over what has changed since the last look.</summary>
+    /// <summary>Updates all colliders that have changed since the last call.</summary>
     internal void Settle()
     {
         if (moved.Count == 0) return;
@@ -96,7 +96,7 @@ public sealed class PhysicsWorld
         KinChanged(body.Object);
     }
 
-    /// <summary>Who carries the colliders from here down, or who listens to them, may have changed.</summary>
+    /// <summary>Call it when colliders from here down may have got another body or other contact hooks.</summary>
     internal void KinChanged(GameObject from)
     {
         kin++;
@@ -127,7 +127,7 @@ public sealed class PhysicsWorld
         return null;
     }
 
-    /// <summary>A new array only if something is different: a handler may be walking the old one.</summary>
+    /// <summary>Updates a collider's contact hooks. Never changes the old array, which a running handler may be iterating.</summary>
     void FindHooks(Collider collider)
     {
         hooks.Clear();

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Physics;
 
-/// <summary>A form put into the world. Answers every question about touching; knows nothing of objects.</summary>
+/// <summary>A <see cref="Form"/> at its place in the world, with all tests for overlaps, distances and rays.</summary>
 sealed class Shape
 {
     const int MostPoints = 16;
@@ -32,7 +32,7 @@ sealed class Shape
         SetPieces(form.Ends);
     }
 
-    /// <summary>A corner moved towards the centre, by the same amount along both axes but never past it.</summary>
+    /// <summary>Moves a corner towards the centre by the same amount along both axes, but never past it.</summary>
     public static Vector2 Shrink(Vector2 corner, Vector2 centre, float by)
     {
         var arm = corner - centre;
@@ -77,7 +77,7 @@ sealed class Shape
         for (var i = 0; i < ends.Length; i++) pieceBounds[i] = Bounds.Around(Piece(i), Radius);
     }
 
-    /// <summary>Each side of the four-cornered piece runs along an axis.</summary>
+    /// <summary>True if all four sides are parallel to an axis.</summary>
     bool IsUpright()
     {
         for (var i = 0; i < 4; i++)
@@ -90,7 +90,7 @@ sealed class Shape
 
     public Bounds BoundsOf(int piece) => ends.Length == 1 ? Bounds : pieceBounds[piece];
 
-    /// <summary>Whether the two overlap, or overlapped while this one came here along <paramref name="way"/>.</summary>
+    /// <summary>Returns true if the two overlap, or did so while this one moved here along <paramref name="way"/>.</summary>
     [SkipLocalsInit]
     public bool Touches(Shape other, Vector2 way = default)
     {
@@ -117,7 +117,7 @@ sealed class Shape
         return false;
     }
 
-    /// <summary>The nearest point of the shape; the point itself if it lies inside.</summary>
+    /// <summary>Returns the shape's nearest point, or the given point if it lies inside.</summary>
     public Vector2 Nearest(Vector2 to)
     {
         var best = to;
@@ -133,7 +133,7 @@ sealed class Shape
         return best;
     }
 
-    /// <summary>How far a ray gets before it enters the shape; 0 if it starts inside, infinity if it misses.</summary>
+    /// <summary>Returns how far a ray gets before it enters the shape: 0 if it starts inside, infinity if it misses.</summary>
     public float Ray(Vector2 origin, Vector2 direction, float length)
     {
         var path = Bounds.Between(origin, origin + direction * length);

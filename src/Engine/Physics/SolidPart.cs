@@ -7,14 +7,14 @@ using Vertices = nkast.Aether.Physics2D.Common.Vertices;
 namespace Engine.Physics;
 
 /// <summary>
-/// The part of a solid collider in the solver. It is made when first needed and made anew only when the outline has
-/// changed relative to what carries it; hiding merely mutes it.
+/// A solid collider's counterpart in the solver. It is created when first needed, and rebuilt only if the outline has
+/// changed relative to the body that carries it. Hiding the collider only disables it.
 /// </summary>
 sealed class SolidPart(Collider owner)
 {
     const float SameWithin = 0.002f;
 
-    /// <summary>The solver keeps this much air around corners; without it feet would hover.</summary>
+    /// <summary>Bodies are made smaller by this much, because the solver keeps that distance around corners and feet would hover.</summary>
     const float Skin = 0.02f;
 
     const float LeastArea = 1e-3f;
@@ -26,7 +26,7 @@ sealed class SolidPart(Collider owner)
     Body? body;
     bool isAlone;
 
-    /// <summary>Brings it up to date with the collider, which has just been placed.</summary>
+    /// <summary>Updates it after the collider was moved or changed.</summary>
     public void Update(Solver solver)
     {
         if (owner.IsTrigger)
@@ -68,7 +68,7 @@ sealed class SolidPart(Collider owner)
         for (var edge = carrier?.ContactList; edge != null; edge = edge.Next) edge.Contact.ResetRestitution();
     }
 
-    /// <summary>Ground that moves after all gets a carrier of its own, which can be moved without making anything anew.</summary>
+    /// <summary>Gives ground that moves after all a solver body of its own, which can move without a rebuild.</summary>
     void StandAlone(Solver solver)
     {
         Clear();
@@ -101,7 +101,10 @@ sealed class SolidPart(Collider owner)
         return body.Angle == 0 ? away : away * Matrix3x2.CreateRotation(-body.Angle);
     }
 
-    /// <summary>A symmetrical outline that was mirrored counts as the same: its corners only changed places.</summary>
+    /// <summary>
+    /// True if the outline is unchanged relative to its carrier. A mirrored symmetrical one is: its corners have only
+    /// changed places.
+    /// </summary>
     bool IsSame()
     {
         var points = owner.Shape.Points;
@@ -129,7 +132,7 @@ sealed class SolidPart(Collider owner)
         foreach (var fixture in fixtures)
         {
             carrier!.Remove(fixture);
-            fixture.Tag = null;   // the library keeps it until another takes its place
+            fixture.Tag = null;   // the library keeps the fixture until another replaces it
         }
         fixtures.Clear();
     }

@@ -10,30 +10,30 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Engine.Physics;
 
-/// <summary>
-/// Moves bodies and keeps solid colliders apart, with the physics library behind it. Triggers and queries are none of
-/// its business.
-/// </summary>
+/// <summary>Moves bodies and keeps solid colliders apart, using the physics library. Does not handle triggers and queries.</summary>
 sealed class Solver
 {
-    /// <summary>The library moves nothing further than 2 of its units per step: at half size, 200 units per second stay possible.</summary>
+    /// <summary>
+    /// Solver units per world unit. The library moves nothing further than 2 of its units per step: at half size, 200
+    /// world units per second stay possible.
+    /// </summary>
     public const float Scale = 0.5f;
 
     const float GroundWidth = 32;
     const float MostSunk = 0.05f;
 
-    /// <summary>How much a surface must look up to carry somebody: 1 = level ground.</summary>
+    /// <summary>How much a surface must face upward to be stood on: 1 = level ground.</summary>
     public const float LeastSlope = 0.5f;
 
     readonly RigidWorld world = new(SolverVector.Zero);
     readonly Dictionary<int, Rigid> grounds = [];
     readonly Action<Collider, Collider> touched;
 
-    /// <param name="touched">Called for every pair that holds each other up in a step.</param>
+    /// <param name="touched">Called in each step for every pair that blocks each other.</param>
     public Solver(Action<Collider, Collider> touched)
     {
         this.touched = touched;
-        // The library's own way of stopping fast bodies costs memory in every step; see Brake.
+        // The library's own continuous collision detection allocates memory in every step; see Brake.
         nkast.Aether.Physics2D.Settings.ContinuousPhysics = false;
         world.ContactManager.PreSolve = BeforeSolving;
     }
@@ -52,7 +52,10 @@ sealed class Solver
 
     public void Remove(Rigid rigid) => world.Remove(rigid);
 
-    /// <summary>What never moves shares one body per stretch of the stage, so that a large stage costs nothing per step.</summary>
+    /// <summary>
+    /// Returns the static body that all fixed colliders in one stretch of the stage share, so that a large stage costs
+    /// nothing per step.
+    /// </summary>
     public Rigid Ground(Vector2 at)
     {
         var stretch = (int)MathF.Floor(at.X / GroundWidth);
@@ -64,7 +67,7 @@ sealed class Solver
 
     void BeforeSolving(SolverContact contact, ref Manifold oldManifold)
     {
-        // The library also asks about those that are merely close.
+        // The library also reports pairs that are merely close.
         if (!contact.IsTouching) return;
 
         var (a, b) = ((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
@@ -78,7 +81,7 @@ sealed class Solver
         touched(a, b);
     }
 
-    /// <summary>A one-way platform carries only what stands on top of it or has sunk in by no more than a hair.</summary>
+    /// <summary>True if a one-way platform lets the collider pass: it carries only what stands on top, or has sunk in very slightly.</summary>
     static bool LetsThrough(SolverContact contact, Fixture visitor, Collider collider, int side)
     {
         if (collider.Body is { DropsThrough: true }) return true;
