@@ -1,27 +1,27 @@
 namespace Engine.Input;
 
 /// <summary>
-/// Something that players can ask of a game with any of its keys and pad buttons. Every game makes its own controls, once
-/// and in one place.
+/// An action of the player, such as jumping, with all keys and pad buttons that trigger it. Each game creates its
+/// controls once, in one place.
 /// </summary>
 public sealed class Control
 {
     static readonly List<Control> all = [];
 
-    /// <summary>Keys that mean something else for now, and move no control.</summary>
+    /// <summary>Keys that are used for something else at the moment and trigger no control.</summary>
     public static readonly HashSet<Key> Lent = [];
 
     readonly Key[] keys;
     readonly PadButton[] buttons;
     bool wasDown;
 
-    /// <summary>Frames since it went down.</summary>
+    /// <summary>Frames since it was last pressed.</summary>
     int held;
 
     public Control(Key[] keys, PadButton[] buttons)
     {
         (this.keys, this.buttons) = (keys, buttons);
-        IsDown = IsHeld();   // it may be made in the very frame in which it is first used
+        IsDown = IsHeld();   // it may be created in the frame in which it is first used
         all.Add(this);
     }
 
@@ -33,7 +33,7 @@ public sealed class Control
     public Key Key => keys[0];
     public PadButton Button => buttons[0];
 
-    /// <summary>-1 to the left, 1 to the right. Of two directions held, the one pressed last counts.</summary>
+    /// <summary>Returns -1 for left, 1 for right, 0 for neither. If both are held, the one pressed last counts.</summary>
     public static int Way(Control left, Control right) =>
         left.IsDown && (!right.IsDown || left.held <= right.held) ? -1 : right.IsDown ? 1 : 0;
 

@@ -4,15 +4,15 @@ using System.Text;
 namespace Engine.Input;
 
 /// <summary>
-/// Where the program, or a test in its place, tells what the devices do, at any moment between two frames.
-/// The game sees it from its next frame on.
+/// Takes the input of all devices from the program, or from a test, at any moment between two frames. The game sees it
+/// in its next frame.
 /// </summary>
 public static class DeviceFeed
 {
     public static void Press(Key key) => Devices.Keys.Feed((int)key, true);
     public static void Release(Key key) => Devices.Keys.Feed((int)key, false);
 
-    /// <summary>The system repeats a key that is held.</summary>
+    /// <summary>Reports the repeated presses that the system sends while a key is held.</summary>
     public static void Repeat(Key key)
     {
         Devices.Repeats.Feed((int)key, true);
@@ -22,7 +22,7 @@ public static class DeviceFeed
     public static void Press(PadButton button) => Devices.Pad.Feed((int)button, true);
     public static void Release(PadButton button) => Devices.Pad.Feed((int)button, false);
 
-    /// <summary>The player has taken up a pad of this make.</summary>
+    /// <summary>Reports which make of pad the player uses.</summary>
     public static void TakeUp(PadMake make) => Devices.PadMake = make;
 
     public static void TouchDown(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Began, position);
@@ -33,10 +33,10 @@ public static class DeviceFeed
     public static void Turn(float notches) => Devices.ComingWheel += notches;
     public static void Type(Rune letter) => Devices.ComingText.Append(letter.ToString());
 
-    /// <summary>The word that the player is composing; nothing once it is finished or given up.</summary>
+    /// <summary>Reports the word that the player is composing with an input method; empty once it is finished or cancelled.</summary>
     public static void Compose(string word) => Devices.Composed = word;
 
-    /// <summary>Lets go of everything: the window no longer hears when the player does.</summary>
+    /// <summary>Releases everything. Call it when the window loses the focus, since it no longer hears of releases then.</summary>
     public static void ReleaseAll()
     {
         Devices.Keys.ReleaseAll();

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Engine.Input;
 
-/// <summary>What the player has in hand. The mouse counts as a finger.</summary>
+/// <summary>What the player uses. The mouse counts as Keys.</summary>
 public enum Device : byte { None, Keys, Pad, Touch }
 
 /// <summary>
-/// What the player's hands do in this frame. Whoever needs moves and skills asks a <see cref="Control"/> instead.
-/// Filled through <see cref="DeviceFeed"/>.
+/// The state of keyboard, mouse, pad and touch screen in this frame, reported through <see cref="DeviceFeed"/>. For
+/// moves and skills use a <see cref="Control"/> instead.
 /// </summary>
 public static class Devices
 {
@@ -23,28 +23,28 @@ public static class Devices
     internal static float ComingWheel;
     internal static Vector2 ComingPointer;
 
-    /// <summary>What is printed on a key: the place of A bears a Q in France.</summary>
+    /// <summary>Returns what is printed on a key: in France, Key.A has a Q on it.</summary>
     public static Func<Key, string> Printed { get; set; } = static key => key.ToString();
 
     /// <summary>Fingers on the window; the mouse is one while its left button is down.</summary>
     public static IReadOnlyList<Touch> Touches => Fingers.All;
 
-    /// <summary>Where the mouse is, pressed or not, in window pixels.</summary>
+    /// <summary>The mouse's position in window pixels, pressed or not.</summary>
     public static Vector2 Pointer { get; private set; }
 
-    /// <summary>Notches turned in this frame, up is positive.</summary>
+    /// <summary>Notches that the mouse wheel has turned in this frame; up is positive.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>What was typed in this frame, for text fields.</summary>
+    /// <summary>The text typed in this frame, for text fields.</summary>
     public static string Typed { get; private set; } = "";
 
-    /// <summary>A text field has the keyboard: keys then do not move fighters.</summary>
+    /// <summary>True while a text field has the keyboard: keys then trigger no controls.</summary>
     public static bool IsTyping { get; set; }
 
-    /// <summary>A word that is not finished: Japanese and Chinese are written by choosing among such.</summary>
+    /// <summary>The unfinished word of an input method, with which Japanese and Chinese are written.</summary>
     public static string Composed { get; internal set; } = "";
 
-    /// <summary>Where the next letter of that field comes, in window pixels.</summary>
+    /// <summary>The position of that text field's caret, in window pixels.</summary>
     public static Vector2 Caret { get; set; }
 
     public static bool IsDown(Key key) => Keys.IsDown((int)key);
@@ -54,26 +54,26 @@ public static class Devices
     public static bool IsDown(PadButton button) => Pad.IsDown((int)button);
     public static bool WentDown(PadButton button) => Pad.WentDown((int)button);
 
-    /// <summary>Went down, or repeats because it is held: for deleting and moving within a text.</summary>
+    /// <summary>True if the key was just pressed, or repeats because it is held. For deleting and moving within a text.</summary>
     public static bool Strikes(Key key) => WentDown(key) || Repeats.WentDown((int)key);
 
-    /// <summary>The same on a pad, which no system repeats: for walking through long lists.</summary>
+    /// <summary>The same for a pad button, whose repeats the system does not send. For moving through long lists.</summary>
     public static bool Strikes(PadButton button) =>
         WentDown(button) || IsDown(button) && Pad.StillFor >= UntilPadRepeats && (Pad.StillFor - UntilPadRepeats) % BetweenPadRepeats == 0;
 
-    /// <summary>The player is here: a key, a mouse button, the wheel, a finger or the pad is in use.</summary>
+    /// <summary>True while a key, a mouse button, the wheel, a finger or the pad is in use.</summary>
     public static bool AnyActivity => Keys.Active || Pad.Active || Wheel != 0 || Touches.Count > 0;
 
-    /// <summary>The mouse is a finger of its own; whoever uses it has keys under the other hand.</summary>
+    /// <summary>True if the touch comes from the mouse, which counts as part of the keyboard.</summary>
     static bool IsMouse => IsDown(Key.MouseLeft) || WentUp(Key.MouseLeft);
 
-    /// <summary>What was used last. The mouse belongs to the keys.</summary>
+    /// <summary>What was used last. The mouse counts as Keys.</summary>
     public static Device LastUsed { get; private set; }
 
-    /// <summary>Whose letters and signs stand on the pad that was used last.</summary>
+    /// <summary>Make of the pad used last, which decides the symbols shown for its buttons.</summary>
     public static PadMake PadMake { get; internal set; }
 
-    /// <summary>Takes in what has happened since the last frame. First thing in every frame.</summary>
+    /// <summary>Applies all input since the last frame. Called first in every frame.</summary>
     internal static void BeginFrame()
     {
         Keys.BeginFrame();

@@ -1,6 +1,6 @@
 namespace Engine.Input;
 
-/// <summary>Keys by their place on a US keyboard, mouse buttons among them.</summary>
+/// <summary>Keys by their place on a US keyboard, and mouse buttons.</summary>
 public enum Key : byte
 {
     None,
@@ -14,7 +14,7 @@ public enum Key : byte
     MouseLeft, MouseRight, MouseMiddle, MouseBack, MouseForward,
 }
 
-/// <summary>Makers of pads, for the letters or signs on their buttons.</summary>
+/// <summary>Makes of pads, for the symbols on their buttons.</summary>
 public enum PadMake : byte { Xbox, PlayStation, Nintendo }
 
 /// <summary>Buttons of a pad by their place; the stick counts as four more.</summary>

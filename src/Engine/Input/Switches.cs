@@ -1,8 +1,8 @@
 namespace Engine.Input;
 
 /// <summary>
-/// Keys or buttons that go down and up. Each changes at most once per frame: a press and release that come together
-/// are seen in two frames, so that no tap is lost.
+/// The state of keys or buttons. Each changes at most once per frame: a press and a release that come together are
+/// spread over two frames, so that no tap is lost.
 /// </summary>
 sealed class Switches(int count)
 {
@@ -10,7 +10,7 @@ sealed class Switches(int count)
     readonly bool[] changed = new bool[count];
     readonly List<(int Number, bool Down)> coming = [];
 
-    /// <summary>Something was pressed, released or is held in this frame.</summary>
+    /// <summary>True if anything was pressed, released or held in this frame.</summary>
     public bool Active { get; private set; }
 
     /// <summary>Frames since anything was pressed or released.</summary>
@@ -37,7 +37,7 @@ sealed class Switches(int count)
         Active = StillFor == 0 || Array.IndexOf(down, true) >= 0;
     }
 
-    /// <summary>Lets go of everything that is held or about to be.</summary>
+    /// <summary>Releases everything that is held, and drops input that was not applied yet.</summary>
     public void ReleaseAll()
     {
         coming.Clear();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Input;
 
-/// <summary>Turns what fingers do between two frames into one phase per finger and frame. No tap is lost.</summary>
+/// <summary>Turns the touches between two frames into one phase per finger and frame, so that no tap is lost.</summary>
 sealed class TouchList
 {
     readonly record struct Happening(int Id, TouchPhase Phase, Vector2 Position);
@@ -28,7 +28,7 @@ sealed class TouchList
         coming.RemoveRange(later, coming.Count - later);
     }
 
-    /// <summary>A finger that began in this frame ends in the next at the earliest, and one that ended begins in the next.</summary>
+    /// <summary>Returns false if the input must wait for the next frame: a finger cannot begin and end in the same one.</summary>
     bool Apply(Happening next)
     {
         if (settled.Contains(next.Id)) return false;
