@@ -5,8 +5,8 @@ using Engine.Time;
 namespace Engine.Motion;
 
 /// <summary>
-/// Plays the clips of a motion sheet, one state at a time. Code sets triggers; the sheet says where they lead, and calls
-/// operations of the object at its marks. It starts anew each time its object is shown.
+/// Animates its object and those below it by the states of a motion sheet, one at a time. Code sets triggers that lead
+/// to other states; the sheet can call methods of the object at set times. Restarts each time the object is shown.
 /// </summary>
 public sealed class AnimationController : Component, IAnimated
 {
@@ -18,26 +18,26 @@ public sealed class AnimationController : Component, IAnimated
     int nextMark;
     bool rests;
 
-    /// <summary>The address of its motion sheet.</summary>
+    /// <summary>Address of the motion sheet.</summary>
     [NamesTemplate] public string sheet = "";
 
-    /// <summary>Seconds of its first state that have already passed when it begins: so that neighbours do not move in step.</summary>
+    /// <summary>Seconds by which the first state starts ahead, so that neighbouring objects do not move in step.</summary>
     public float phase;
 
-    /// <summary>Stands still with the game; panels do not, so that they also work in a pause.</summary>
+    /// <summary>Stops while the game is paused. Panels leave it off, so that they also work in a pause.</summary>
     public bool inGameTime;
 
-    /// <summary>Nothing moves, grows or turns any more, things only fade: for players whom motion makes ill.</summary>
+    /// <summary>Reduced motion: objects only fade, but do not move, grow or turn. For players who get motion sickness.</summary>
     public static bool FadesOnly { get; set; }
 
     AnimationPhase IAnimated.Phase => AnimationPhase.Controllers;
 
     public string StateName => state?.name ?? "";
 
-    /// <summary>Stays set until a way uses it.</summary>
+    /// <summary>Sets a trigger. It stays set until a state reacts to it.</summary>
     public void SetTrigger(string name) => triggers.Add(name);
 
-    /// <summary>Goes to a state at once.</summary>
+    /// <summary>Switches to a state immediately.</summary>
     public void Play(string name)
     {
         if (Sheet.Find(name) is { } found) Enter(found);
@@ -95,7 +95,7 @@ public sealed class AnimationController : Component, IAnimated
         return false;
     }
 
-    /// <summary>False if a call led to another state or hid the object.</summary>
+    /// <summary>Calls the methods that are due. Returns false if one led to another state or hid the object.</summary>
     bool CallMarks(State running)
     {
         while (nextMark < running.marks.Count && running.marks[nextMark].at <= at)

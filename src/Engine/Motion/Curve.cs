@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Engine.Motion;
 
 /// <summary>
-/// A value over time, written as "0:36 0.22:-6 0.34:0": seconds and value. It sets off briskly, runs smoothly through its
-/// keys without ever swinging beyond them, and settles at the last.
+/// A value over time, written as "0:36 0.22:-6 0.34:0": pairs of seconds and value. Starts at full speed, runs smoothly
+/// through its keys without overshooting, and slows down towards the last.
 /// </summary>
 public sealed class Curve
 {
@@ -19,7 +19,7 @@ public sealed class Curve
             var (before, after) = (i == 0 ? Rise(0) : Rise(i - 1), Rise(i));
             if (before * after > 0) slopes[i] = 2 * before * after / (before + after);
         }
-        if (values.Length > 1 && values[0] == values[^1]) slopes[0] = 0;   // a circle that may repeat
+        if (values.Length > 1 && values[0] == values[^1]) slopes[0] = 0;   // a loop must start as it ends
     }
 
     public float Seconds => times[^1];

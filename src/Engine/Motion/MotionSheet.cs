@@ -2,7 +2,7 @@ using Engine.Templates;
 
 namespace Engine.Motion;
 
-/// <summary>What an <see cref="AnimationController"/> can do: its states, the first of which it starts in.</summary>
+/// <summary>The states of an <see cref="AnimationController"/>. It starts in the first.</summary>
 public sealed class MotionSheet : DataAsset
 {
     public List<State> states = [];
@@ -10,16 +10,16 @@ public sealed class MotionSheet : DataAsset
     internal State? Find(string name) => states.Find(state => state.name == name);
 }
 
-/// <summary>A clip and the ways out of it.</summary>
+/// <summary>An animation, and the triggers that lead from it to other states.</summary>
 public sealed class State
 {
     public string name = "";
 
-    /// <summary>0 takes the time of the longest curve.</summary>
+    /// <summary>Length in seconds; 0 lasts until the end of the last curve or mark.</summary>
     public float seconds;
     public bool loops;
 
-    /// <summary>The state that follows at the end; without one it rests there.</summary>
+    /// <summary>The state that follows at the end. Empty: it stays at its end.</summary>
     public string next = "";
 
     public List<Way> ways = [];
@@ -49,7 +49,7 @@ public sealed class Way
     public string to = "";
 }
 
-/// <summary>Calls operations at a set time, see <see cref="Objects.Call"/>.</summary>
+/// <summary>Calls methods of the object at a set time, see <see cref="Objects.Call"/>.</summary>
 public sealed class Mark
 {
     public float at;
@@ -57,8 +57,8 @@ public sealed class Mark
 }
 
 /// <summary>
-/// Curves for one object, named from the controller's own on; "." is that itself. Shifts and turns are added to where it
-/// rests, sizes are multiplied.
+/// Curves for one object, given by its name below the controller's object; "." is that object. Offsets and turns are
+/// added to its resting place, sizes are multiplied.
 /// </summary>
 public sealed class Move
 {

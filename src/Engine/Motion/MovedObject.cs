@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Motion;
 
-/// <summary>An object under a controller's hand. It remembers what the motion added, so that others may move it too.</summary>
+/// <summary>An object that a controller moves. Remembers what the animation has added, so that other code may move it too.</summary>
 sealed class MovedObject(GameObject? target)
 {
     readonly Vector2 restScale = target?.Scale ?? Vector2.One;
@@ -41,7 +41,7 @@ sealed class MovedObject(GameObject? target)
     {
         if (wanted == shift) return;
         var place = Place;
-        if (place != lastPlace) rest = place - shift;   // somebody else has moved it
+        if (place != lastPlace) rest = place - shift;   // other code has moved it
         shift = wanted;
         Place = lastPlace = rest + wanted;
     }
