@@ -1,14 +1,17 @@
 namespace Engine.Sound;
 
 /// <summary>
-/// The device that makes sound audible. Voices are numbered from 1; voice 0 is silence, every call on it does nothing.
-/// A game without a sound card gets <see cref="SilentSpeakers"/>.
+/// The sound device. Voices are numbered from 1; calls on voice 0 do nothing. A game without a sound card uses
+/// <see cref="SilentSpeakers"/>.
 /// </summary>
 public interface ISpeakers
 {
-    /// <summary>Starts a clip by its path below the packed sounds; a missing or broken clip gives 0. Music is streamed.</summary>
-    /// <param name="volume">1 as recorded; more is louder.</param>
-    /// <param name="pitch">1 as recorded, 2 an octave higher and half as long.</param>
+    /// <summary>
+    /// Starts a clip by its path below the packed sounds. Returns its voice, or 0 for a missing or broken clip. Music
+    /// is streamed.
+    /// </summary>
+    /// <param name="volume">1 is as recorded; more is louder.</param>
+    /// <param name="pitch">1 is as recorded; 2 is an octave higher and half as long.</param>
     int Play(string clip, float volume, bool loop, bool music, float pitch = 1);
 
     void Stop(int voice);
@@ -22,15 +25,15 @@ public interface ISpeakers
     /// <summary>Seconds from the clip's start.</summary>
     float Position(int voice);
 
-    /// <summary>Jumps to a place in streamed music; other voices stay where they are.</summary>
+    /// <summary>Jumps to a position in streamed music. Has no effect on other voices.</summary>
     void Seek(int voice, float seconds);
 
-    /// <summary>All voices stand still and none starts: something else has the player's ear.</summary>
+    /// <summary>Pauses all voices, including those that start meanwhile.</summary>
     bool AllPaused { get; set; }
 
-    /// <summary>The window is out of sight: what plays goes on when it is back, and what would begin meanwhile is not heard.</summary>
+    /// <summary>Set while the window is minimised: all sound pauses, and short sounds that would start are dropped.</summary>
     bool AreAway { set; }
 
-    /// <summary>Called once per frame: feeds streams and frees voices that have ended.</summary>
+    /// <summary>Called once per frame. Feeds streams and frees voices that have ended.</summary>
     void Update();
 }

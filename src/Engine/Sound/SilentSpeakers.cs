@@ -1,6 +1,6 @@
 namespace Engine.Sound;
 
-/// <summary>Plays nothing, for tests and for machines without a sound card: every clip has ended at once.</summary>
+/// <summary>Plays nothing: for tests and machines without a sound card. Every clip ends immediately.</summary>
 public sealed class SilentSpeakers : ISpeakers
 {
     public int Play(string clip, float volume, bool loop, bool music, float pitch) => 0;

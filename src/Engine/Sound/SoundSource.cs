@@ -3,8 +3,8 @@ using Engine.Objects;
 namespace Engine.Sound;
 
 /// <summary>
-/// A place that sounds: one clip that can be held and looped, and any number of short sounds beside it that never cut
-/// each other. Hiding its object silences it.
+/// Plays one clip that can be paused and looped, and any number of short sounds that do not interrupt each other.
+/// Hiding the object stops them all.
 /// </summary>
 public sealed class SoundSource : Component
 {
@@ -13,20 +13,20 @@ public sealed class SoundSource : Component
     int voice;
     bool isPaused;
 
-    /// <summary>How much louder or softer a clip is played than asked for, so that all sounds of the game sit well together.</summary>
+    /// <summary>Returns a volume factor for each clip, to balance the sounds of the game against each other.</summary>
     public static Func<string, float> Balance { get; set; } = static _ => 1;
 
-    /// <summary>Path below the packed sounds; it counts from the next <see cref="Play"/> on. None plays nothing.</summary>
+    /// <summary>Path below the packed sounds. A change takes effect with the next <see cref="Play"/>; null plays nothing.</summary>
     public string? Clip { get; set; }
 
     public bool Loop { get; set; }
 
-    /// <summary>The clip is long: read while it plays instead of beforehand.</summary>
+    /// <summary>Streams the clip while it plays instead of loading it first. For long clips.</summary>
     public bool IsMusic { get; set; }
 
     public bool PlaysOnStart { get; set; }
 
-    /// <summary>0 to 1, at once also for what plays already.</summary>
+    /// <summary>0 to 1. Also changes sounds that are already playing.</summary>
     public float Volume
     {
         get => volume;
@@ -41,7 +41,7 @@ public sealed class SoundSource : Component
     /// <summary>False while paused and after the end.</summary>
     public bool IsPlaying => !isPaused && Speakers.Current.IsPlaying(voice);
 
-    /// <summary>Seconds from the clip's start. Can be set while music plays.</summary>
+    /// <summary>Seconds from the clip's start. Setting it has an effect only while music plays.</summary>
     [NotAuthored]
     public float PlayPosition
     {
@@ -58,7 +58,7 @@ public sealed class SoundSource : Component
         voice = string.IsNullOrEmpty(Clip) ? 0 : Speakers.Current.Play(Clip, volume * gain, Loop, IsMusic);
     }
 
-    /// <summary>Plays a short sound beside everything else; its volume is scaled by the source's own.</summary>
+    /// <summary>Plays a short sound without interrupting others. Its volume is multiplied by <see cref="Volume"/>.</summary>
     public void PlayOneShot(string? clip, float scale = 1, float pitch = 1)
     {
         if (string.IsNullOrEmpty(clip)) return;
@@ -67,7 +67,7 @@ public sealed class SoundSource : Component
         oneShots.Add((Speakers.Current.Play(clip, volume * wanted, loop: false, music: false, pitch), wanted));
     }
 
-    /// <summary>Ends the clip and all short sounds.</summary>
+    /// <summary>Stops the clip and all short sounds.</summary>
     public void Stop()
     {
         Speakers.Current.Stop(voice);

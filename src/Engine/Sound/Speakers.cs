@@ -1,6 +1,6 @@
 namespace Engine.Sound;
 
-/// <summary>The device that plays for this game; silence until the program brings one.</summary>
+/// <summary>The game's sound device; silent until the program sets one.</summary>
 public static class Speakers
 {
     public static ISpeakers Current { get; set; } = new SilentSpeakers();
