@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Text;
 
-/// <summary>A letter waiting to be painted: its outline, how far that grows, and where its origin stands in its rectangle.</summary>
+/// <summary>A letter to be drawn into the atlas: its outline, the width of its stroke, and the place of its origin in its rectangle.</summary>
 readonly record struct GlyphPaint(SKPath Path, float Stroke, float X, float Y, int Width, int Height);
 
 /// <summary>One texture full of letters, in rows of similar height.</summary>

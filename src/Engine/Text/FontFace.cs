@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Text;
 
-/// <summary>One typeface with what shaping and drawing need of it.</summary>
+/// <summary>A typeface, prepared for shaping and drawing.</summary>
 sealed class FontFace
 {
     static int count;
@@ -26,23 +26,23 @@ sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Grows the strokes of a typeface that is too light beside the others, in parts of its size.</summary>
+    /// <summary>Thickens the strokes of a typeface that looks too light beside the others, in parts of its size.</summary>
     public float ExtraWeight { get; }
 
-    /// <summary>Small and unique, for keys.</summary>
+    /// <summary>Small and unique, for use in keys.</summary>
     public int Number { get; }
 
     public float UnitsPerEm => Typeface.UnitsPerEm;
 
     public bool Has(int character) => font.TryGetNominalGlyph((uint)character, out _);
 
-    /// <summary>The letter for a single character, and its width in parts of the size.</summary>
+    /// <summary>Returns the glyph of a single character, and its width in parts of the size.</summary>
     public (ushort Glyph, float Advance) Find(int character) =>
         font.TryGetNominalGlyph((uint)character, out var glyph) ? ((ushort)glyph, font.GetHorizontalGlyphAdvance(glyph) / UnitsPerEm) : default;
 
     public void Shape(HarfBuzzSharp.Buffer buffer) => font.Shape(buffer, []);
 
-    /// <summary>Tables are read one by one: files with all East Asian signs are far too large to be read whole.</summary>
+    /// <summary>Reads a single table, because typefaces with all East Asian characters are too large to be read whole.</summary>
     Blob ReadTable(Face _, Tag tag)
     {
         if (!Typeface.TryGetTableData(tag, out var data) || data.Length == 0) return Blob.Empty;

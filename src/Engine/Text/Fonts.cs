@@ -17,12 +17,15 @@ public static class Fonts
     static Task preparing = Task.CompletedTask;
     static string language = "en";
 
-    /// <summary>The libraries that read typefaces clear up when the program ends; a thread still reading would crash in them.</summary>
+    /// <summary>
+    /// Waits for background reading when the program exits: the font libraries clean up then, and a thread still
+    /// reading would crash.
+    /// </summary>
     static Fonts() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => ((IAsyncResult)preparing).AsyncWaitHandle.WaitOne(2000);
 
     /// <summary>
-    /// The language that texts are in, as "ja" or "zh-Hant": the same sign is drawn differently in Japan and in Taiwan.
-    /// All texts follow at their next look.
+    /// The language of texts, like "ja" or "zh-Hant": the same character is drawn differently in Japan and in Taiwan.
+    /// Existing texts change when they are next drawn.
     /// </summary>
     public static string Language
     {
@@ -35,7 +38,7 @@ public static class Fonts
         }
     }
 
-    /// <summary>Grows when texts must be laid out again.</summary>
+    /// <summary>Increases when texts must be laid out again.</summary>
     internal static int Version { get; private set; }
 
     /// <summary>
@@ -56,7 +59,7 @@ public static class Fonts
         }
     }
 
-    /// <summary>The typeface for a character; marks stay with the typeface of the letter before them.</summary>
+    /// <summary>Returns the typeface for a character. Marks use the typeface of the letter before them.</summary>
     internal static FontFace For(int character, FontWeight weight, FontFace? previous)
     {
         var latin = own[(int)weight] ?? Own(weight);
@@ -102,7 +105,10 @@ public static class Fonts
         }
     }
 
-    /// <summary>Good typefaces by taste, for Linux, macOS and Windows. What else is installed comes after them.</summary>
+    /// <summary>
+    /// Preferred typefaces on Linux, macOS and Windows, best first. If none is installed, any that has the characters
+    /// is used.
+    /// </summary>
     static string[] Families(string language) => language switch
     {
         "ja" => ["Noto Sans CJK JP", "Noto Sans JP", "Hiragino Sans", "Yu Gothic UI", "Meiryo"],

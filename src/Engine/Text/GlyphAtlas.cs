@@ -4,19 +4,19 @@ using SkiaSharp;
 
 namespace Engine.Text;
 
-/// <summary>A letter's picture in the atlas. Offset leads from the letter's place on the baseline to the upper left corner.</summary>
+/// <summary>A letter's picture in the atlas. Offset leads from the letter's origin on the baseline to the picture's upper left corner.</summary>
 readonly record struct GlyphImage(Texture? Texture, Vector2 UvMin, Vector2 UvMax, Vector2 Offset, Vector2 Size);
 
 /// <summary>
-/// Keeps every letter that was drawn, at the size it had in pixels, as white paint that is tinted when drawn. Pixels are
-/// painted when a device asks for them, so a game without a window never paints any.
+/// Caches every letter that was drawn, at its size in pixels and in white, so that it can be tinted. Letters are drawn
+/// into the texture only when the graphics card needs it, so never in a game without a window.
 /// </summary>
 sealed class GlyphAtlas
 {
     public static readonly GlyphAtlas Shared = new();
 
     const int LargestAtlas = 6;
-    const int KeepsCalm = 300;   // pictures; an atlas that fills up again so soon is too small
+    const int KeepsCalm = 300;   // pictures; an atlas that fills up again within this time grows
 
     readonly Dictionary<ulong, GlyphImage> images = [];
     readonly List<AtlasPage> pages = [new()];
@@ -27,7 +27,7 @@ sealed class GlyphAtlas
     (DrawList? List, int Number) picture;
     int picturesSinceClear;
 
-    /// <summary>Must be called before a text adds its letters: a full atlas begins anew, but never within one picture.</summary>
+    /// <summary>Call it before a text adds its letters. Clears a full atlas, but never within one picture.</summary>
     public void Begin(DrawList list)
     {
         if (picture == (list, list.Number)) return;
@@ -39,12 +39,12 @@ sealed class GlyphAtlas
         Clear();
     }
 
-    /// <summary>A pixel that is fully painted, for lines.</summary>
+    /// <summary>A solid pixel, for lines and rectangles.</summary>
     public (Texture Texture, Vector2 Uv) Solid => (pages[0].Texture, AtlasPage.SolidUv);
 
-    /// <param name="size">Pixels, kept in quarters.</param>
-    /// <param name="outline">Pixels around the letter, kept in quarters; 0 gives the letter itself.</param>
-    /// <param name="phase">Quarters of a pixel that the letter stands to the right of a whole one.</param>
+    /// <param name="size">In pixels, rounded to quarters.</param>
+    /// <param name="outline">Width around the letter in pixels, rounded to quarters; 0 gives the letter itself.</param>
+    /// <param name="phase">How far the letter is to the right of a whole pixel, in quarters.</param>
     public GlyphImage Find(FontFace face, ushort glyph, float size, float outline, int phase)
     {
         var (sizeQuarters, outlineQuarters) = ((uint)(size * 4 + 0.5f), (uint)(outline * 4 + 0.5f));

@@ -1,12 +1,12 @@
 namespace Engine.Text;
 
-/// <summary>Where a phrase ends, Japanese lines end best.</summary>
+/// <summary>Whether a line may break at a place. Japanese lines break best where a phrase ends.</summary>
 enum Break : byte { No, Allowed, Phrase, Must }
 
 /// <summary>
-/// Finds where a new line may begin. Languages with blanks break at them. Chinese and Japanese break between signs, but
-/// not before closing or after opening ones; Japanese phrases end with hiragana. Thai breaks between words that have to be
-/// known.
+/// Finds where lines may break. Most languages break at spaces. Chinese and Japanese break between characters, but not
+/// before closing or after opening punctuation; Japanese phrases end with hiragana. Thai breaks between words from a
+/// list.
 /// </summary>
 static class LineBreaks
 {
@@ -15,7 +15,7 @@ static class LineBreaks
     const string VerbStems = "いきぎしじちびみりえけげせてべめれ";   // as in 受け取る
     const char ZeroWidthBlank = '\u200B';
 
-    /// <summary>Answers for every character whether a line may begin with it.</summary>
+    /// <summary>Sets for every character whether a line may begin with it.</summary>
     public static void Find(ReadOnlySpan<char> text, Span<Break> before)
     {
         var isJapanese = text.ContainsAnyInRange(FirstHiragana, LastHiragana);
@@ -58,7 +58,7 @@ static class LineBreaks
     static bool IsHiragana(char c) => c is >= FirstHiragana and <= LastHiragana;
     static bool IsKanji(char c) => c is >= '一' and <= '鿿' or '々';
 
-    /// <summary>Used for foreign words, which read badly when they are torn apart.</summary>
+    /// <summary>Katakana writes foreign words, which are hard to read when they are split.</summary>
     static bool IsKatakana(char c) => c is >= 'ァ' and <= 'ヺ' or 'ー';
 
     static Break Allowed(bool allowed) => allowed ? Break.Allowed : Break.No;

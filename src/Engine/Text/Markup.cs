@@ -4,12 +4,12 @@ using Engine.Drawing;
 namespace Engine.Text;
 
 /// <summary>
-/// A text taken apart: its plain characters and where their look changes. Knows &lt;color=#rrggbb&gt;...&lt;/color&gt; and
-/// &lt;sprite=N&gt;; whatever else stands between angle brackets is text.
+/// A parsed text: its plain characters, and where colours and icons are. Understands
+/// &lt;color=#rrggbb&gt;...&lt;/color&gt; and &lt;sprite=N&gt;; anything else in angle brackets is plain text.
 /// </summary>
 sealed class Markup
 {
-    /// <summary>From Start on characters have this colour; an icon stands at Start alone.</summary>
+    /// <summary>Characters from Start on have this colour; an icon takes the place at Start alone.</summary>
     public readonly record struct Piece(int Start, Color? Color, int Icon = -1);
 
     const char IconCharacter = '\uFFFC';

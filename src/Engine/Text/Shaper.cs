@@ -6,7 +6,7 @@ namespace Engine.Text;
 /// <summary>A shaped letter, mark or icon. Lengths are in parts of the text's size.</summary>
 struct Letter
 {
-    /// <summary>None: a line's end or an icon.</summary>
+    /// <summary>Null for a line's end or an icon.</summary>
     public FontFace? Face;
     public ushort Glyph;
 
@@ -19,7 +19,7 @@ struct Letter
     public Color? Color;
 }
 
-/// <summary>Turns characters into letters at their places, typeface by typeface. Used from the main thread only.</summary>
+/// <summary>Converts characters to positioned letters, one typeface at a time. Each shaper may be used by one thread only.</summary>
 sealed class Shaper
 {
     readonly HarfBuzzSharp.Buffer buffer = new() { ClusterLevel = ClusterLevel.MonotoneGraphemes };

@@ -4,13 +4,13 @@ using Engine.Drawing;
 namespace Engine.Text;
 
 /// <summary>
-/// A text on the screen or in the world: say what it is, how it looks and how much room it has; read its size; draw it
-/// with any matrix. It is laid out again only when one of these changed. Its space has y down and begins in the room's
-/// upper left corner; without a room the text is aligned to the origin.
+/// A text in the interface or the world. Set its text, style and room; read its size; draw it with any matrix. It is
+/// laid out again only after a change. Its space has y down and begins in the room's upper left corner; without a room
+/// the text is aligned to the origin.
 /// </summary>
 public sealed class TextBlock
 {
-    const int UsualLength = 16;   // numbers grow
+    const int UsualLength = 16;   // leaves space for numbers that grow
 
     readonly TextLayout layout = new();
     readonly TextPainter painter = new();
@@ -32,7 +32,7 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>For texts that change all the time, as numbers do: nothing is kept of the given characters.</summary>
+    /// <summary>Creates no string: for texts that change all the time, as numbers do.</summary>
     public void SetText(ReadOnlySpan<char> value)
     {
         if (value.SequenceEqual(characters.AsSpan(0, length))) return;
@@ -54,7 +54,7 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>Width and height to align to, to wrap in and to shrink into. 0 is no limit.</summary>
+    /// <summary>Width and height in which the text is aligned, wrapped and shrunk. 0 is no limit.</summary>
     public Vector2 Room
     {
         get => room;
@@ -66,7 +66,7 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>Switch off for what players write: their tags are shown, not obeyed.</summary>
+    /// <summary>Switch it off for texts that players write: their tags are shown as they are.</summary>
     public bool HasTags
     {
         get => hasTags;
@@ -78,21 +78,19 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>Width and height that the text takes.</summary>
+    /// <summary>Width and height of the text.</summary>
     public Vector2 Size => Layout.Size;
 
     /// <summary>Number of characters without tags.</summary>
     public int Length => Layout.Length;
 
-    /// <summary>
-    /// How many characters can be seen. A line that is typed before the reader's eyes keeps its words where they will stand.
-    /// </summary>
+    /// <summary>Number of visible characters, for texts that appear letter by letter. The layout stays that of the whole text.</summary>
     public int Shown { get; set; } = int.MaxValue;
 
-    /// <summary>Upper end of the caret in front of a character; behind the last one when it is the text's length.</summary>
+    /// <summary>Returns the upper end of the caret before a character, or after the last one for the text's length.</summary>
     public Vector2 CaretBefore(int character) => Layout.PlaceBefore(character);
 
-    /// <summary>The character in front of which a pointer puts the caret. For texts of one line without tags.</summary>
+    /// <summary>Returns the character before which a click puts the caret. Only for texts of one line without tags.</summary>
     public int CharacterAt(float x)
     {
         var best = 0;
@@ -101,10 +99,10 @@ public sealed class TextBlock
         return best;
     }
 
-    /// <summary>Lays the text out again at its next look.</summary>
+    /// <summary>Makes the text be laid out again when it is next used.</summary>
     void Refresh() => laidOutFor = -1;
 
-    /// <summary>Adds the text to a picture. The matrix leads from its space to window pixels.</summary>
+    /// <summary>Adds the text to a picture. The matrix transforms its space to window pixels.</summary>
     /// <param name="tint">Colours all letters but those with a colour of their own, which only take its alpha.</param>
     public void Draw(DrawList list, in Matrix3x2 toWindow, Color tint, Look look = default)
     {

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace Engine.Text;
 
-/// <summary>The small pictures that texts call by number: &lt;sprite=0&gt;.</summary>
+/// <summary>Icons within texts, by number: &lt;sprite=0&gt;.</summary>
 public static class TextIcons
 {
     /// <summary>Height in parts of the text's size: a little more than a capital letter, so that they read at a glance.</summary>

@@ -10,7 +10,7 @@ struct PlacedLetter
     public int Icon;
     public int Index;
 
-    /// <summary>Where it stands, relative to the beginning of its line.</summary>
+    /// <summary>Position relative to the beginning of its line.</summary>
     public float X, Y;
     public float Advance;
     public Color? Color;
@@ -23,8 +23,8 @@ struct Line
 }
 
 /// <summary>
-/// A text's letters at their places. Line height and baseline are the same for every language, so that nothing jumps when
-/// the language changes.
+/// The positions of a text's letters. Line height and baseline are the same for every language, so that nothing jumps
+/// when the language changes.
 /// </summary>
 sealed class TextLayout
 {
@@ -49,7 +49,7 @@ sealed class TextLayout
     /// <summary>Size of the letters, after shrinking.</summary>
     public float FontSize { get; private set; }
 
-    /// <summary>What the text covers.</summary>
+    /// <summary>Width and height of the text.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>Characters without tags.</summary>
@@ -72,7 +72,7 @@ sealed class TextLayout
         Place(style, room);
     }
 
-    /// <summary>Upper end of the place before a character.</summary>
+    /// <summary>Returns the upper end of the caret before a character.</summary>
     public Vector2 PlaceBefore(int character)
     {
         ref readonly var line = ref Lines[0];
@@ -98,7 +98,7 @@ sealed class TextLayout
         Fits(style, room, fits);
     }
 
-    /// <summary>Ends lines where phrases end. That may take one more line, if there is room for it.</summary>
+    /// <summary>Breaks lines at the ends of phrases. That may take one more line, if there is room for it.</summary>
     void KeepPhrases(in TextStyle style, Vector2 room)
     {
         if (lineCount < 2 || splitWord || room.X <= 0 || !breaks.AsSpan(0, markup.Length).Contains(Break.Phrase)) return;
@@ -111,7 +111,7 @@ sealed class TextLayout
         BreakLines(room.X / FontSize);
     }
 
-    /// <summary>Makes centred lines about equally long: no single word is left on the last one.</summary>
+    /// <summary>Makes centred lines about equally long, so that no single word is left on the last one.</summary>
     void Balance(Vector2 room)
     {
         if (lineCount < 2 || splitWord || room.X <= 0) return;
@@ -141,7 +141,7 @@ sealed class TextLayout
     static float Height(int lines, in TextStyle style, float size) =>
         size * LineHeight * (1 + (Math.Max(lines, 1) - 1) * style.LineSpacing);
 
-    /// <summary>Lines as ranges of shaped letters, with widths in parts of the size.</summary>
+    /// <summary>Divides the shaped letters into lines, with widths in parts of the size.</summary>
     void BreakLines(float limit)
     {
         var shaped = shaper.Letters;

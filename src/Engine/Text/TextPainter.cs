@@ -4,8 +4,8 @@ using Engine.Drawing;
 namespace Engine.Text;
 
 /// <summary>
-/// Adds a text's letters to a picture. A text at rest is drawn from letters painted at exactly its size, pixel on pixel.
-/// One that moves, grows or turns stretches the letters it has: it glides smoothly, and the atlas is not flooded.
+/// Adds a text's letters to a picture. A resting text uses letters of exactly its size, aligned to pixels. One that
+/// moves, grows or turns scales existing letters: that looks smooth and does not fill up the atlas.
 /// </summary>
 sealed class TextPainter
 {
@@ -48,7 +48,7 @@ sealed class TextPainter
     {
         if (atRest) paintedScale = scale;
         else if (scale > paintedScale * MostStretch || scale < paintedScale * MostSqueeze)
-            paintedScale = MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) * 4) / 4);   // few sizes serve all that move
+            paintedScale = MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) * 4) / 4);   // a few sizes serve all moving texts
         paintedScale = Math.Min(paintedScale, largest);
     }
 

@@ -17,11 +17,11 @@ public readonly record struct TextStyle()
     public float Size { get; init; } = 27;
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>What shows around the letters; 0 is no outline.</summary>
+    /// <summary>Width that is visible around the letters; 0 is no outline.</summary>
     public float OutlineWidth { get; init; }
     public Color OutlineColor { get; init; } = Color.Black;
 
-    /// <summary>The letters again, outline included, behind the text; y down. Zero is no shadow.</summary>
+    /// <summary>Offset of a second copy of letters and outline behind the text; y down. Zero is no shadow.</summary>
     public Vector2 ShadowOffset { get; init; }
     public Color ShadowColor { get; init; } = Color.Black.WithAlpha(0.4f);
 
@@ -32,13 +32,13 @@ public readonly record struct TextStyle()
     public bool Wraps { get; init; }
     public float LineSpacing { get; init; } = 1;
 
-    /// <summary>Added between letters.</summary>
+    /// <summary>Extra space between letters.</summary>
     public float LetterSpacing { get; init; }
 
-    /// <summary>A text too large for its room shrinks down to this size. 0: it keeps its size.</summary>
+    /// <summary>Size down to which a text shrinks if it does not fit its room. 0: it keeps its size.</summary>
     public float LeastSize { get; init; }
 
-    /// <summary>What does not fit is cut and ends with "…".</summary>
+    /// <summary>Cuts off what does not fit and ends the text with "…".</summary>
     public bool CutsOff { get; init; }
 
     public bool StruckThrough { get; init; }

@@ -1,8 +1,8 @@
 namespace Engine.Text;
 
 /// <summary>
-/// Thai is written without blanks, so its lines break between known words (content/languages/thai-words.txt). A text is
-/// cut into as few of them as possible; where it holds other words, lines break between syllables that are sure to end.
+/// Finds line breaks in Thai, which has no spaces between words. Splits a text into as few known words as possible
+/// (content/languages/thai-words.txt); other words break only between syllables that are certain.
 /// </summary>
 static class ThaiWords
 {
@@ -11,7 +11,7 @@ static class ThaiWords
     static readonly Lazy<HashSet<string>> words = new(Read);
     static int longest;
 
-    /// <summary>Answers for a stretch of Thai characters whether a line may begin with each.</summary>
+    /// <summary>Sets for each of some Thai characters whether a line may begin with it.</summary>
     public static void Find(ReadOnlySpan<char> text, Span<Break> before)
     {
         var known = words.Value.GetAlternateLookup<ReadOnlySpan<char>>();
@@ -46,8 +46,8 @@ static class ThaiWords
     }
 
     /// <summary>
-    /// A syllable surely begins with a vowel written in front, or with a consonant that carries a vowel or tone, when what
-    /// stands before it is complete. Doubtful places are left whole.
+    /// True if a syllable certainly begins here: with a vowel that is written first, or after a complete syllable with
+    /// a consonant that carries a vowel or tone. Doubtful places are not split.
     /// </summary>
     static bool SyllableBegins(ReadOnlySpan<char> text, int i)
     {
