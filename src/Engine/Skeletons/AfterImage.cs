@@ -5,7 +5,7 @@ using Engine.Time;
 
 namespace Engine.Skeletons;
 
-/// <summary>A pose that stays behind and fades: the trail of a fast figure. It removes itself.</summary>
+/// <summary>A copy of a figure's pose that stays behind and fades: the trail of a fast fighter. It removes itself.</summary>
 public sealed class AfterImage : Renderer, IFrame
 {
     static readonly List<AfterImage> spare = [];
@@ -13,7 +13,7 @@ public sealed class AfterImage : Renderer, IFrame
     readonly List<(Sprite Sprite, Matrix3x2 Place)> sheets = [];
     float left, whole;
 
-    /// <summary>Leaves a copy of the figure's present pose in the world, just behind it.</summary>
+    /// <summary>Leaves a copy of the figure's current pose in the world, drawn just behind the figure.</summary>
     public static void Leave(SkeletonRenderer figure, Color color, float seconds)
     {
         var image = spare.Count > 0 ? spare[^1] : new GameObject("after-image").Add(new AfterImage());

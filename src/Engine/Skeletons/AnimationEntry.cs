@@ -1,9 +1,9 @@
 namespace Engine.Skeletons;
 
 /// <summary>
-/// One playing of an animation. Its handlers hear of this playing only, and are dropped when another entry has taken
-/// over; some frames later the same object may stand for another playing, so do not keep it. An entry for a name that
-/// does not exist never plays and lasts 0 seconds.
+/// One playback of an animation. Its events concern this playback only, and lose their handlers when another entry
+/// takes over. Do not keep a reference: entries are reused some frames later. An entry for an unknown name never plays
+/// and lasts 0 seconds.
 /// </summary>
 public sealed class AnimationEntry
 {
@@ -15,24 +15,24 @@ public sealed class AnimationEntry
 
     public string Name => Clip?.Name ?? "";
 
-    /// <summary>Seconds of one turn at time scale 1.</summary>
+    /// <summary>Length in seconds at time scale 1.</summary>
     public float Duration => Clip?.Duration ?? 0;
     public bool Loops { get; private set; }
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>Seconds in which the figure glides over from its former pose. 0 jumps.</summary>
+    /// <summary>Seconds of the blend from the previous pose; 0 is none.</summary>
     public float MixDuration { get; private set; } = DefaultMix;
 
-    /// <summary>Seconds since the start of this turn.</summary>
+    /// <summary>Seconds since the start, or since the last loop began.</summary>
     public float Time { get; internal set; }
 
-    /// <summary>A single run has come to its end; the figure keeps its last pose.</summary>
+    /// <summary>True once an animation without a loop has ended; the figure keeps its last pose.</summary>
     public bool IsComplete { get; internal set; }
 
-    /// <summary>World units per second at which its feet stand still on the ground; 0 for animations that do not walk.</summary>
+    /// <summary>Walking speed at which the feet do not slide, in world units per second; 0 for animations that do not walk.</summary>
     public float GroundSpeed => Clip?.GroundSpeed ?? 0;
 
-    /// <summary>Seconds until the next mark of that kind; infinite if none follows in this turn.</summary>
+    /// <summary>Seconds until the next event of that name and text; infinite if none follows before the end or the next loop.</summary>
     public float SecondsUntil(string name, string text)
     {
         if (Clip is null || IsComplete) return float.PositiveInfinity;
@@ -41,21 +41,21 @@ public sealed class AnimationEntry
         return float.PositiveInfinity;
     }
 
-    /// <summary>Seconds since it took over, whatever its time scale.</summary>
+    /// <summary>Seconds since it became the current entry, whatever its time scale.</summary>
     internal float Age { get; set; }
     internal int NextEvent { get; set; }
 
-    /// <summary>The figure has taken a pose of it.</summary>
+    /// <summary>True once the figure has shown a pose of it.</summary>
     internal bool IsPosed { get; set; }
 
-    /// <summary>Heard only by those who subscribe before it begins: on queued entries.</summary>
+    /// <summary>Raised when the entry begins to play. Only useful for queued entries, since others have already begun.</summary>
     public event Action<AnimationEntry>? Started;
     public event Action<AnimationEntry, AnimationEvent>? Event;
 
-    /// <summary>At the end of each turn of a loop, and of a single run.</summary>
+    /// <summary>Raised at the end of each loop, or of an animation without one.</summary>
     public event Action<AnimationEntry>? Completed;
 
-    /// <summary>Another entry has taken over.</summary>
+    /// <summary>Raised when another entry takes over.</summary>
     public event Action<AnimationEntry>? Ended;
 
     internal Action<AnimationEntry>? StartedHandlers => Started;
@@ -66,7 +66,7 @@ public sealed class AnimationEntry
     internal void Begin(Clip clip, bool loops)
     {
         (Clip, Loops, TimeScale, MixDuration, Age, IsPosed) = (clip, loops, 1, DefaultMix, 0, false);
-        DropHandlers();   // somebody may have listened to the former playing too late
+        DropHandlers();   // handlers may have been added after the previous playback was over
         Restart();
     }
 

@@ -1,21 +1,22 @@
 namespace Engine.Skeletons;
 
 /// <summary>
-/// Plays one animation after the other and tells its marks. Handlers may play animations themselves: what is
-/// replaced falls silent at once.
+/// Plays animations one after another and raises their events. Handlers may play other animations; the replaced one
+/// then raises only Ended.
 /// </summary>
 public sealed class AnimationPlayer
 {
-    const float Tolerance = 1e-4f;   // sums of 1/60 s miss a mark by less than this
+    const float Tolerance = 1e-4f;   // sums of 1/60 s miss an event by less than this
 
-    // Beyond these, sliding feet look better than legs in slow motion or in a blur.
+    // Limits for matching the walking speed. Beyond them, sliding feet look better than legs in slow motion or in a
+    // blur.
     const float SlowestPace = 0.5f;
     const float FastestPace = 2;
 
     readonly SkeletonData data;
     readonly List<AnimationEntry> queue = [];
 
-    // Entries that are over play again: after the next advance, since until then somebody may still look at them.
+    // Finished entries are reused, but only after the next advance, since callers may still read them until then.
     const int MostSpare = 8;
     readonly Stack<AnimationEntry> over = new(), spare = new();
 
@@ -24,31 +25,31 @@ public sealed class AnimationPlayer
     public AnimationEntry? Current { get; private set; }
 
     /// <summary>
-    /// World units per second that the figure goes over the ground. Walking animations keep step with it instead of
-    /// their time scale, so that feet do not slide. 0: unknown, or standing.
+    /// The figure's speed over the ground, in world units per second. Walking animations match it and ignore their time
+    /// scale, so that feet do not slide. 0: unknown, or standing.
     /// </summary>
     public float WalkingSpeed { get; set; }
 
-    // These hear of every entry, beside the entry's own handlers.
+    // Raised for every entry, in addition to the entry's own events.
     public event Action<AnimationEntry>? Started;
     public event Action<AnimationEntry, AnimationEvent>? Event;
     public event Action<AnimationEntry>? Completed;
     public event Action<AnimationEntry>? Ended;
 
-    /// <summary>Lets the skeleton take the pose of this very moment before handlers look at it.</summary>
+    /// <summary>Updates the skeleton to the exact moment of an event, before handlers look at its pose.</summary>
     internal Action? BeforeHandlers { get; set; }
 
-    /// <summary>A handler may hide the figure: then nothing more is told.</summary>
+    /// <summary>True while the figure is hidden: no events are raised.</summary>
     internal bool IsSilent { get; set; }
 
     public bool Has(string name) => data.FindClip(name) != null;
 
-    /// <summary>Seconds of an animation; 0, and a line in the log, for a missing one.</summary>
+    /// <summary>Returns an animation's length in seconds. A missing one is logged and gives 0.</summary>
     public float Duration(string name) => Find(name)?.Duration ?? 0;
 
     public bool IsPlaying(string name) => Current?.Name == name;
 
-    /// <summary>Replaces the current animation at once and drops the queue.</summary>
+    /// <summary>Plays an animation at once, in place of the current one and the queue.</summary>
     public AnimationEntry Set(string name, bool loop = false)
     {
         if (Find(name) is not { } clip) return new AnimationEntry();
@@ -58,7 +59,7 @@ public sealed class AnimationPlayer
         return entry;
     }
 
-    /// <summary>Plays it when the current animation, and whatever is queued already, has come to its end or its turn's end.</summary>
+    /// <summary>Plays an animation after the current one and those already queued. A looping one finishes its current loop.</summary>
     public AnimationEntry Queue(string name, bool loop = false)
     {
         if (Current == null) return Set(name, loop);
@@ -123,7 +124,7 @@ public sealed class AnimationPlayer
             ? Math.Clamp(WalkingSpeed / entry.GroundSpeed, SlowestPace, FastestPace)
             : entry.TimeScale;
 
-    /// <summary>False when a handler has played something else or hidden the figure.</summary>
+    /// <summary>Returns false if a handler has played another animation or hidden the figure.</summary>
     bool RaiseEvents(AnimationEntry entry, float until)
     {
         var events = entry.Clip!.Events;

@@ -1,11 +1,11 @@
 namespace Engine.Skeletons;
 
-/// <summary>From <paramref name="Time"/> on, these of the figure's exchangeable pieces are shown.</summary>
+/// <summary>From <paramref name="Time"/> on, these exchangeable pieces of the figure are shown, one bit each.</summary>
 readonly record struct ShowStep(float Time, ulong Shown);
 
 /// <summary>
-/// One animation of one figure, worked out in advance: a row of joint values for every 60th of a second, and a last
-/// one for its very end. Playing it means blending two neighbouring rows.
+/// One animation of one figure, sampled in advance: a row of joint values for every 60th of a second, and one for the
+/// very end. Playback interpolates between two neighbouring rows.
 /// </summary>
 sealed class Clip
 {
@@ -14,7 +14,7 @@ sealed class Clip
     public required string Name { get; init; }
     public required float Duration { get; init; }
 
-    /// <summary>World units per second at which its feet stand still on the ground; 0 for clips that do not walk.</summary>
+    /// <summary>Walking speed at which the feet do not slide, in world units per second; 0 for clips that do not walk.</summary>
     public required float GroundSpeed { get; init; }
 
     public required AnimationEvent[] Events { get; init; }

@@ -3,10 +3,13 @@ using Engine.Drawing;
 
 namespace Engine.Skeletons;
 
-/// <summary>Painting, and the figure's outline for those who draw around it or let flames come out of it.</summary>
+/// <summary>Draws the figure, and measures it for effects around it.</summary>
 public sealed partial class Skeleton
 {
-    /// <summary>Adds all sheets that are shown. The matrix leads from the figure's own space (world units, y up) to window pixels.</summary>
+    /// <summary>
+    /// Adds all visible sheets to a picture. The matrix transforms the figure's own space (world units, y up) to window
+    /// pixels.
+    /// </summary>
     public void Paint(DrawList list, in Matrix3x2 toWindow, Color color, Look look = default)
     {
         var toPixels = Matrix3x2.CreateScale(1 / UnitsPerWorldUnit, -1 / UnitsPerWorldUnit) * toWindow;
@@ -16,7 +19,10 @@ public sealed partial class Skeleton
                 list.AddSprite(sprite, PlaceOf(pose[sheets[i].Bone]) * toPixels, color, look);
     }
 
-    /// <summary>Copies the present pose as single sheets, each with the matrix that leads from its drawing to where the given one leads.</summary>
+    /// <summary>
+    /// Copies the current pose as single sheets. The matrix of each transforms its drawing to the space that
+    /// <paramref name="to"/> leads to.
+    /// </summary>
     public void Collect(List<(Sprite Sprite, Matrix3x2 Place)> into, in Matrix3x2 to)
     {
         var fromDrawing = Matrix3x2.CreateScale(1 / UnitsPerWorldUnit, -1 / UnitsPerWorldUnit) * to;
@@ -24,7 +30,7 @@ public sealed partial class Skeleton
             if (Sprites[i] is { } sprite && IsSheetShown(i)) into.Add((sprite, PlaceOf(pose[Data.Sheets[i].Bone]) * fromDrawing));
     }
 
-    /// <summary>The box around all shown sheets, in the figure's own space.</summary>
+    /// <summary>The box around all visible sheets, in the figure's own space.</summary>
     public (Vector2 Min, Vector2 Max) Bounds
     {
         get

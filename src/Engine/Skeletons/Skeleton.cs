@@ -3,15 +3,12 @@ using Engine.Drawing;
 
 namespace Engine.Skeletons;
 
-/// <summary>
-/// One living figure: it plays animations, takes their poses and paints itself. It knows nothing of objects;
-/// <see cref="SkeletonRenderer"/> puts it on one.
-/// </summary>
+/// <summary>One figure: plays animations, takes their poses and draws itself. <see cref="SkeletonRenderer"/> shows it on an object.</summary>
 public sealed partial class Skeleton
 {
     public const string PlainSkin = "-1";
 
-    /// <summary>Drawing units in one world unit: a hunter, 320 high, stands 3.6 high.</summary>
+    /// <summary>Drawing units per world unit: a hunter, drawn 320 high, is 3.6 world units high.</summary>
     public const float UnitsPerWorldUnit = 88.9f;
 
     const float LooseMix = 0.22f;   // cloth needs about this long to follow a new movement
@@ -56,12 +53,12 @@ public sealed partial class Skeleton
     public SkeletonData Data { get; }
     public AnimationPlayer Animation { get; }
 
-    /// <summary>Raised whenever the bones have moved, also right before handlers of an animation look at them.</summary>
+    /// <summary>Raised whenever the bones have moved, also right before an animation's event handlers run.</summary>
     public event Action? Moved;
 
     internal Sprite?[] Sprites { get; }
 
-    /// <summary>Goes on by some seconds of game time: raises what is due, then takes the new pose.</summary>
+    /// <summary>Advances by some seconds of game time: raises the events that are due, then takes the new pose.</summary>
     public void Update(float seconds)
     {
         Animation.Advance(seconds);
@@ -72,7 +69,7 @@ public sealed partial class Skeleton
 
     public string Skin { get; private set; }
 
-    /// <summary>Changes the drawings; what the slots hold stays. An unknown skin is logged and shows the plain one.</summary>
+    /// <summary>Changes the drawings, except those in slots. An unknown skin is logged and shows the plain one.</summary>
     public void SetSkin(string name)
     {
         if (!Data.Skins.TryGetValue(name, out var skin))
@@ -96,12 +93,12 @@ public sealed partial class Skeleton
 
     internal bool IsSheetShown(int sheet) => !sheetsHidden[sheet] && (sheetsForced[sheet] || pose[Data.Sheets[sheet].Bone].IsShown);
 
-    /// <summary>Holds until the next pose, in which the animation decides again.</summary>
+    /// <summary>Shows or hides a sheet until the next pose, when the animation decides again.</summary>
     internal void ShowSheet(int sheet, bool shown) => (sheetsHidden[sheet], sheetsForced[sheet]) = (!shown, shown);
 
     // Pose
 
-    /// <summary>Where a marker lies, in the figure's own space: world units, y up, its direction along the matrix's second row.</summary>
+    /// <summary>Returns a marker's place in the figure's own space (world units, y up). Its direction is the matrix's second row.</summary>
     public Matrix3x2 PlaceOf(int marker)
     {
         var (_, bone, place, turn) = Data.Markers[marker];
@@ -143,8 +140,8 @@ public sealed partial class Skeleton
     }
 
     /// <summary>
-    /// A new animation plays at its full strength from its first frame on; what the figure's former pose differed
-    /// from it fades away. So quick blows stay quick, and no joint changes its way round in the middle.
+    /// Reads the current pose. A new animation plays in full from its first frame; the difference to the previous pose
+    /// is added to it and fades out. So quick attacks stay quick, and no joint changes direction midway.
     /// </summary>
     void ReadRow(AnimationEntry entry)
     {
@@ -172,7 +169,7 @@ public sealed partial class Skeleton
         entry.IsPosed = true;
         if (!hasMoved)
         {
-            hasMoved = true;   // there is no former pose to glide from
+            hasMoved = true;   // there is no previous pose to blend from
             return;
         }
         row.CopyTo(offset, 0);

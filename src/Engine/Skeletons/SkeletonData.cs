@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Engine.Skeletons;
 
-/// <summary>A joint. Its place lies in the parent's space, y down; the turn is in radians, clockwise.</summary>
+/// <summary>A joint. Its pivot is in the parent's space, y down; its turn is in radians, clockwise.</summary>
 readonly record struct Bone(string Name, int Parent, Vector2 Pivot, float Turn)
 {
-    /// <summary>Which bit of a <see cref="ShowStep"/> shows it with all that hangs on it; -1: it is always shown.</summary>
+    /// <summary>The bit of a <see cref="ShowStep"/> that shows this bone and all below it; -1: always shown.</summary>
     public int ShowBit { get; init; } = -1;
 
-    /// <summary>Cloth, hair and what dangles: it glides into another animation more slowly than the body.</summary>
+    /// <summary>True for cloth, hair and dangling parts, which blend into another animation more slowly than the body.</summary>
     public bool IsLoose { get; init; }
 }
 
 /// <summary>A named place on a bone; its direction is up, turned clockwise by <paramref name="Turn"/>.</summary>
 readonly record struct Marker(string Name, int Bone, Vector2 Place, float Turn);
 
-/// <summary>One sheet of paper on a bone. Sheets stand in painting order.</summary>
+/// <summary>A drawing on a bone, like one sheet of a paper puppet. Sheets are listed from back to front.</summary>
 readonly record struct Sheet(string Name, int Bone);
 
-/// <summary>Sheets whose drawings are exchanged together: a blade, a bow with its limbs. The first one says whether it is shown.</summary>
+/// <summary>Sheets whose drawings are exchanged together: a blade, a bow with its limbs. The first one decides whether all are shown.</summary>
 readonly record struct SlotData(string Name, int[] Sheets, Dictionary<string, SpriteSet> Attachments);
 
 /// <summary>Everything that figures of one kind share: joints, drawings by skin, exchangeable parts, animations.</summary>
@@ -37,7 +37,10 @@ public sealed class SkeletonData
     internal SlotData[] Slots { get; init; } = [];
     internal Dictionary<string, SpriteSet> Skins { get; init; } = [];
 
-    /// <summary>The bones that any animation turns, then those it moves: the order of values in a clip's rows, places as x, y.</summary>
+    /// <summary>
+    /// The bones that any clip turns. Their angles come first in a clip's rows, followed by x and y of the
+    /// <see cref="MovedBones"/>.
+    /// </summary>
     internal int[] TurnedBones { get; init; } = [];
     internal int[] MovedBones { get; init; } = [];
     internal Dictionary<string, Clip> Clips { get; init; } = [];
@@ -52,6 +55,6 @@ public sealed class SkeletonData
 
     internal Clip? FindClip(string name) => Clips.GetValueOrDefault(name);
 
-    /// <summary>-1 if there is none.</summary>
+    /// <summary>Returns a marker's index, or -1 if there is none.</summary>
     public int FindMarker(string name) => Array.FindIndex(Markers, marker => marker.Name == name);
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.Skeletons;
 
 /// <summary>
-/// A figure on a screen: drawn in canvas units, its feet at the object's place, between its siblings in the canvas's
-/// order. At size 1 a hunter stands 320 units high. It goes on while the game is paused.
+/// A figure in the interface, with its feet at the object's place, drawn in the canvas's order. At size 1 a hunter is
+/// 320 canvas units high. It keeps moving while the game is paused.
 /// </summary>
 public sealed class SkeletonGraphic : SkeletonRenderer
 {

@@ -10,7 +10,7 @@ public static class SkeletonLibrary
     static readonly Dictionary<string, SkeletonData> figures = [];
     static string folder = "";
 
-    /// <summary>Grows when figures were packed anew; who shows one takes it from the library again.</summary>
+    /// <summary>Increases when figures were packed again; those on display are then reloaded.</summary>
     public static int Version { get; private set; }
 
     /// <summary>Opens the packed content's folder of figures.</summary>
@@ -32,7 +32,7 @@ public static class SkeletonLibrary
 
     public static bool Has(string name) => figures.ContainsKey(name) || File.Exists(Path.Combine(folder, name + Extension));
 
-    /// <summary>Never null: an unknown or broken figure is logged once and shows a single checked square.</summary>
+    /// <summary>Returns a figure. An unknown or broken one is logged once and shows a single checked square.</summary>
     public static SkeletonData Get(string name)
     {
         if (figures.TryGetValue(name, out var known)) return known;

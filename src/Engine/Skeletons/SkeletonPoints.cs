@@ -3,8 +3,8 @@ using Engine.Objects;
 namespace Engine.Skeletons;
 
 /// <summary>
-/// Lets the object's children follow the figure's markers: a child named "bowTrans" sticks to the bow, its up axis
-/// along the marker's. They have their places already when an animation's event is raised.
+/// Attaches child objects to the figure's markers of the same name: "bowTrans" follows the bow, its up axis along the
+/// marker's. Their places are up to date when an animation raises an event.
 /// </summary>
 public sealed class SkeletonPoints : Component
 {

@@ -6,7 +6,7 @@ using Engine.Time;
 
 namespace Engine.Skeletons;
 
-/// <summary>Shows a figure on its object and keeps it moving. Hidden, it stands still and raises nothing.</summary>
+/// <summary>Shows and animates a figure. While hidden it stands still and raises no events.</summary>
 public class SkeletonRenderer : Renderer, IAnimated
 {
     Skeleton? skeleton;
@@ -16,25 +16,25 @@ public class SkeletonRenderer : Renderer, IAnimated
     /// <summary>The figure's name in content/skeletons. Takes effect with <see cref="Rebuild"/>.</summary>
     [NamesFigure] public string figure = "";
 
-    /// <summary>The skin that it is built with.</summary>
+    /// <summary>The skin at the start.</summary>
     public string skin = Skeleton.PlainSkin;
 
-    /// <summary>Played from the start, as a loop.</summary>
+    /// <summary>The animation at the start, played as a loop.</summary>
     [NamesClip] public string animation = "";
 
-    /// <summary>Moves the figure apart from its object: the trembling of a hit.</summary>
+    /// <summary>Shifts the figure relative to its object, to shake it when it is hit.</summary>
     public Vector2 offset;
 
-    /// <summary>Sizes the figure apart from its object.</summary>
+    /// <summary>Scales the figure relative to its object.</summary>
     public Vector2 size = Vector2.One;
 
-    /// <summary>Goes on at time scale 0, as figures on screens do.</summary>
+    /// <summary>Animates in real time, also while the game is paused. For figures in the interface.</summary>
     protected bool unscaledTime;
 
-    /// <summary>Raised after every update, when the bones have their places: here weapon looks are put into their slots.</summary>
+    /// <summary>Raised after every update of the pose. Handlers put weapon drawings into the slots here.</summary>
     public event Action<SkeletonRenderer>? PoseUpdated;
 
-    /// <summary>As <see cref="Skeleton.Moved"/>, whatever skeleton is shown.</summary>
+    /// <summary>Like <see cref="Skeleton.Moved"/>, for whichever skeleton is shown.</summary>
     internal event Action? BonesMoved;
 
     public AnimationPhase Phase => AnimationPhase.Skeletons;
@@ -43,7 +43,7 @@ public class SkeletonRenderer : Renderer, IAnimated
 
     public AnimationPlayer Animation => Skeleton.Animation;
 
-    /// <summary>Leads from the figure's own space, world units with y up, to the object's.</summary>
+    /// <summary>Transforms the figure's own space (world units, y up) to the object's.</summary>
     public virtual Matrix3x2 ToObject
     {
         get
@@ -53,14 +53,14 @@ public class SkeletonRenderer : Renderer, IAnimated
         }
     }
 
-    /// <summary>Begins anew with the figure and skin that the fields name; animation and handlers are gone.</summary>
+    /// <summary>Builds the figure again from the fields. The current animation and its handlers are lost.</summary>
     public void Rebuild()
     {
         skeleton = Build();
         BonesMoved?.Invoke();
     }
 
-    /// <summary>Stands still for some frames, from its next pose on: the moment in which a blow lands.</summary>
+    /// <summary>Freezes the figure for some frames after its next pose: the hit stop when an attack lands.</summary>
     public void Hold(int frames) => framesToHold = Math.Max(framesToHold, frames);
 
     protected internal override void OnEnabled()
@@ -99,7 +99,7 @@ public class SkeletonRenderer : Renderer, IAnimated
         return built;
     }
 
-    /// <summary>The drawings or clips were packed anew while the game runs.</summary>
+    /// <summary>Reloads a figure that was packed again while the game runs, and goes on with its animation.</summary>
     void Renew()
     {
         var playing = Skeleton.Animation.Current;

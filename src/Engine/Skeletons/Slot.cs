@@ -1,8 +1,8 @@
 namespace Engine.Skeletons;
 
 /// <summary>
-/// A part of a figure whose drawing can be exchanged by name: a blade, its sheath, a bow. Animations show and hide
-/// it anew with every update; the drawing stays until it is exchanged again.
+/// A part of a figure whose drawing can be exchanged by name: a blade, its sheath, a bow. Animations show or hide it
+/// with every update; the drawing stays until it is exchanged again.
 /// </summary>
 public sealed class Slot
 {
@@ -16,7 +16,7 @@ public sealed class Slot
 
     public bool Has(string attachment) => data.Attachments.ContainsKey(attachment);
 
-    /// <summary>The drawing in the slot; null while it is hidden. An unknown name draws nothing.</summary>
+    /// <summary>Name of the drawing in the slot; null while it is hidden. An unknown name draws nothing.</summary>
     public string? Attachment
     {
         get => skeleton.IsSheetShown(data.Sheets[0]) ? worn?.Name ?? skeleton.Skin : null;

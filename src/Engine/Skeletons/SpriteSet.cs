@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace Engine.Skeletons;
 
-/// <summary>The drawings of some sheets, found when they are first needed. A sheet without a name draws nothing.</summary>
+/// <summary>The drawings of some sheets, looked up when first needed. A sheet without a name draws nothing.</summary>
 sealed class SpriteSet(string name, string?[] sprites)
 {
     readonly Sprite?[] found = new Sprite?[sprites.Length];
