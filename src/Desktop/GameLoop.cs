@@ -90,7 +90,7 @@ sealed class GameLoop : IDisposable
                 world.Frame();
                 if (due <= 2 && !window.IsMinimised) Paint();   // what is shown lies between the last two
             }
-            Speakers.Current.AreAway = window.IsMinimised;
+            Speakers.Current.IsWindowMinimised = window.IsMinimised;
             Speakers.Current.Update();
             if (watch.Elapsed.TotalSeconds > nextLook)
             {
@@ -105,9 +105,9 @@ sealed class GameLoop : IDisposable
             var hasNews = !window.IsMinimised && (isUncovered || HasNews());
             if (hasNews || options.NoLimit)
             {
-                window.Show(inBetweens.Paint(former, picture, world.Part));
+                window.Show(inBetweens.Paint(former, picture, world.FrameBlend));
                 if (hasNews) tally.Add(picture);
-                shown = (Clock.Frames, world.Part);
+                shown = (Clock.Frames, world.FrameBlend);
             }
             if (options.NoLimit) continue;
             pace.Wait(hasNews);
@@ -139,7 +139,7 @@ sealed class GameLoop : IDisposable
 
     /// <summary>Something has moved on since the last picture. A closed curtain waits for pictures.</summary>
     bool HasNews() =>
-        shown != (Clock.Frames, world.Part) && shown.Frame <= movedAt || Clock.Frames >= shown.Frame + StillFrames || !window.IsReady;
+        shown != (Clock.Frames, world.FrameBlend) && shown.Frame <= movedAt || Clock.Frames >= shown.Frame + StillFrames || !window.IsReady;
 
     public void Dispose()
     {

@@ -234,7 +234,7 @@ sealed unsafe class Window : IDisposable, IWindow
 
     public void Show(DrawList picture)
     {
-        drawer.Draw(hidden?.Leave(picture) ?? picture, isAwaited: isAwaited);
+        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isAwaited: isAwaited);
         isAwaited &= !drawer.Expect(picture);
         SDL_GL_SwapWindow(window);
     }
@@ -242,7 +242,7 @@ sealed unsafe class Window : IDisposable, IWindow
     /// <summary>Writes a picture as a PNG file instead of showing it.</summary>
     public void Save(DrawList picture, string file)
     {
-        drawer.Draw(hidden?.Leave(picture) ?? picture, isComplete: true);
+        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isComplete: true);
         Picture.Write(picture.Width, picture.Height, file);
     }
 

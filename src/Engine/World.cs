@@ -22,7 +22,7 @@ public sealed class World : IDisposable
     readonly CallList<IAnimated>[] animated = [new("controller"), new("timeline"), new("skeleton")];
     readonly Painter painter = new();
     readonly List<Component> starting = [];
-    readonly List<Thing> doomed = [];
+    readonly List<Thing> toDestroy = [];
     readonly List<Action> atFrameEnd = [];
     readonly SynchronizationContext? outerContext;
     double owedSeconds;
@@ -77,7 +77,8 @@ public sealed class World : IDisposable
 
     /// <summary>
     /// How many frames to run after <paramref name="realSeconds"/> more of real time. At most 5: the rest of a long
-    /// stall is dropped. The last frame may end slightly in the future; <see cref="Part"/> says how much of it to show.
+    /// stall is dropped. The last frame may end slightly in the future; <see cref="FrameBlend"/> says how much of it to
+    /// show.
     /// </summary>
     public int FramesDue(double realSeconds)
     {
@@ -88,7 +89,7 @@ public sealed class World : IDisposable
     }
 
     /// <summary>How far the present is between the last two frames: 0 at the earlier one, 1 at the later.</summary>
-    public float Part => (float)Math.Min(1, 1 + owedSeconds / FrameSeconds);
+    public float FrameBlend => (float)Math.Min(1, 1 + owedSeconds / FrameSeconds);
 
     /// <summary>Runs one frame of 1/60 s.</summary>
     public void Frame()
@@ -114,7 +115,7 @@ public sealed class World : IDisposable
         Physics.Blend((float)owedSteps);
         Camera.UpdateAll();
         foreach (var notice in Delegate.EnumerateInvocationList(CameraUpdated)) Guard("notice of the camera", notice);
-        EndDoomed();
+        DestroyMarked();
 
         for (var i = 0; i < atFrameEnd.Count; i++) Guard("end of the frame", atFrameEnd[i]);
         atFrameEnd.Clear();
@@ -146,16 +147,16 @@ public sealed class World : IDisposable
         }
     }
 
-    void EndDoomed()
+    void DestroyMarked()
     {
-        for (var i = 0; i < doomed.Count; i++)
-            if (doomed[i] is GameObject whole) whole.End();
-            else if (doomed[i] is Component { IsDestroyed: false } part)
+        for (var i = 0; i < toDestroy.Count; i++)
+            if (toDestroy[i] is GameObject whole) whole.End();
+            else if (toDestroy[i] is Component { IsDestroyed: false } part)
             {
                 Lifetime.End(part);
                 part.Object.Remove(part);
             }
-        doomed.Clear();
+        toDestroy.Clear();
     }
 
     /// <summary>Fills the list with the picture of the last frame, for a window of that size in pixels.</summary>
@@ -207,7 +208,7 @@ public sealed class World : IDisposable
     internal void Join(Component component)
     {
         if (!component.IsStarted) starting.Add(component);
-        if (component is IContactHook && !component.IsStarted) Physics.KinChanged(component.Object);
+        if (component is IContactHook && !component.IsStarted) Physics.OwnersChanged(component.Object);
         if (component is IFrame frame) frames.Add(frame);
         if (component is IFixedStep step) steps.Add(step);
         if (component is ILateFrame late) lateFrames.Add(late);
@@ -222,7 +223,7 @@ public sealed class World : IDisposable
         if (component is IAnimated moving) animated[(int)moving.Phase].Remove(moving);
     }
 
-    internal void Doom(Thing thing) => doomed.Add(thing);
+    internal void DestroyLater(Thing thing) => toDestroy.Add(thing);
 
     internal void AtFrameEnd(Action action) => atFrameEnd.Add(action);
 

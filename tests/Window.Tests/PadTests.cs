@@ -117,12 +117,12 @@ public sealed unsafe class PadTests : IDisposable
         tremors.Clear();
         var (still, id) = (PlugIn(0x054c, 0x09cc), default(SDL_JoystickID));
         Frame();
-        Assert.False(Tremor.IsPossible);
+        Assert.False(Rumble.IsPossible);
         id = PlugIn(0x045e, 0x02ea, &Feel);
         Frame();
-        Assert.True(Tremor.IsPossible);
+        Assert.True(Rumble.IsPossible);
 
-        Tremor.Begin(1, 10);
+        Rumble.Begin(1, 10);
         Frame();
         Assert.Empty(tremors);   // nobody has it in hand
         Tilt(id, short.MaxValue);
@@ -133,7 +133,7 @@ public sealed unsafe class PadTests : IDisposable
 
         SDL_DetachVirtualJoystick(id);
         Frame();
-        Assert.False(Tremor.IsPossible);
+        Assert.False(Rumble.IsPossible);
         SDL_DetachVirtualJoystick(still);
     }
 }

@@ -103,5 +103,5 @@ sealed class Recording : ISpeakers
     public float Position(int voice) => Find(voice) is { } playing ? (float)playing.At / playing.Clip.Rate : 0;
     public void Seek(int voice, float seconds) { if (Find(voice) is { } playing) playing.At = seconds * playing.Clip.Rate; }
     public bool AllPaused { get; set; }
-    public bool AreAway { set { } }
+    public bool IsWindowMinimised { set { } }
 }

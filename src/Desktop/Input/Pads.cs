@@ -47,14 +47,14 @@ sealed unsafe class Pads(Action lost)
     public void Open(SDL_JoystickID pad)
     {
         if (SDL_GetBooleanProperty(SDL_GetGamepadProperties(SDL_OpenGamepad(pad)), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false)) canTremble.Add(pad);
-        Tremor.IsPossible = canTremble.Count > 0;
+        Rumble.IsPossible = canTremble.Count > 0;
     }
 
     /// <summary>Called after every frame: lets the pad in hand tremble as the game wants it.</summary>
     public void Tremble()
     {
-        if (tremor == Tremor.Strength) return;
-        tremor = Tremor.Strength;
+        if (tremor == Rumble.Strength) return;
+        tremor = Rumble.Strength;
         var power = (ushort)(tremor * ushort.MaxValue);
         SDL_RumbleGamepad(SDL_GetGamepadFromID(used), power, power, LongestTremor);
     }
@@ -86,7 +86,7 @@ sealed unsafe class Pads(Action lost)
     {
         SDL_CloseGamepad(SDL_GetGamepadFromID(pad));
         canTremble.Remove(pad);
-        Tremor.IsPossible = canTremble.Count > 0;
+        Rumble.IsPossible = canTremble.Count > 0;
         if (pad != used) return;
         used = default;
         if (Devices.LastUsed == Device.Pad) lost();

@@ -17,7 +17,7 @@ sealed class SdlSpeakers : ISpeakers, IDisposable
     readonly List<int> ended = [];
     readonly Streams streams;
     int lastVoice;
-    bool allPaused, areAway;
+    bool allPaused, isWindowMinimised;
 
     SdlSpeakers(string folder, SDL_AudioDeviceID device) => (this.folder, this.device, streams) = (folder, device, new Streams(device));
 
@@ -37,7 +37,7 @@ sealed class SdlSpeakers : ISpeakers, IDisposable
 
     public int Play(string clip, float volume, bool loop, bool music, float pitch)
     {
-        if (areAway && !loop && !music) return 0;
+        if (isWindowMinimised && !loop && !music) return 0;
         var path = Path.Combine(folder, clip);
         Voice? voice = loop || music ? streams.Open(path, loop) : new ShortVoice(device, Find(clip, path));
         if (voice == null) return 0;
@@ -90,12 +90,12 @@ sealed class SdlSpeakers : ISpeakers, IDisposable
         }
     }
 
-    public bool AreAway
+    public bool IsWindowMinimised
     {
         set
         {
-            if (areAway == value) return;
-            areAway = value;
+            if (isWindowMinimised == value) return;
+            isWindowMinimised = value;
             _ = value ? SDL_PauseAudioDevice(device) : SDL_ResumeAudioDevice(device);
         }
     }

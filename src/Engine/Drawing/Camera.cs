@@ -45,8 +45,8 @@ public sealed class Camera : Component
 
     public bool Sees(Vector2 place)
     {
-        var way = Vector2.Abs(place - Object.Position);
-        return way.X < HalfSize.X && way.Y < HalfSize.Y;
+        var distance = Vector2.Abs(place - Object.Position);
+        return distance.X < HalfSize.X && distance.Y < HalfSize.Y;
     }
 
     /// <summary>Transforms the world (y up) to window pixels (y down).</summary>

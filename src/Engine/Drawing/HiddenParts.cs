@@ -35,7 +35,7 @@ public sealed class HiddenParts
     public HiddenParts() => PaintMap.AreNeeded = true;
 
     /// <summary>Returns the same picture without its hidden parts. The next call reuses the list.</summary>
-    public DrawList Leave(DrawList picture)
+    public DrawList RemoveFrom(DrawList picture)
     {
         Begin(picture);
         var commands = picture.Commands;

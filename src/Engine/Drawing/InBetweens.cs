@@ -30,30 +30,30 @@ public sealed class InBetweens
         {
             var thing = to.Things[i];
             if (!former.TryGetValue((thing.Renderer, thing.Number), out var same)) continue;
-            var way = from.Things[same].Place - thing.Place;
-            if (way.Length() < to.Height * Leap) TakeBack(picture.CornersOf(i), from.CornersOf(same), way, 1 - part);
+            var movement = from.Things[same].Place - thing.Place;
+            if (movement.Length() < to.Height * Leap) TakeBack(picture.CornersOf(i), from.CornersOf(same), movement, 1 - part);
         }
         return picture;
     }
 
-    void TakeBack(Span<Vertex> corners, ReadOnlySpan<Vertex> before, Vector2 way, float part)
+    void TakeBack(Span<Vertex> corners, ReadOnlySpan<Vertex> before, Vector2 movement, float part)
     {
         var glides = corners.Length == before.Length;
-        for (var quad = 0; glides && quad < corners.Length; quad += 4) glides = Glides(corners.Slice(quad, 4), before.Slice(quad, 4), way);
+        for (var quad = 0; glides && quad < corners.Length; quad += 4) glides = Glides(corners.Slice(quad, 4), before.Slice(quad, 4), movement);
         for (var i = 0; i < corners.Length; i++)
-            corners[i].Position += (glides ? before[i].Position - corners[i].Position : way) * part;
+            corners[i].Position += (glides ? before[i].Position - corners[i].Position : movement) * part;
     }
 
     /// <summary>
     /// True if the quad shows the same drawing, has moved roughly with its thing, and was neither flipped nor turned by
     /// more than 90 degrees.
     /// </summary>
-    bool Glides(ReadOnlySpan<Vertex> now, ReadOnlySpan<Vertex> before, Vector2 way)
+    bool Glides(ReadOnlySpan<Vertex> now, ReadOnlySpan<Vertex> before, Vector2 movement)
     {
         var (right, down) = (now[1].Position - now[0].Position, now[3].Position - now[0].Position);
         var (rightBefore, downBefore) = (before[1].Position - before[0].Position, before[3].Position - before[0].Position);
         return now[0].Uv == before[0].Uv && now[2].Uv == before[2].Uv
-            && Vector2.Distance(before[0].Position - now[0].Position, way) < picture.Height * Leap
+            && Vector2.Distance(before[0].Position - now[0].Position, movement) < picture.Height * Leap
             && Vector2.Dot(right, rightBefore) >= 0
             && Vector2.Cross(right, down) * Vector2.Cross(rightBefore, downBefore) >= 0;
     }

@@ -11,8 +11,8 @@ public static class PageFile
 {
     const int Mark = 0x32475a52;
     const int BlockBytes = 1 << 20;
-    const int PhotographMark = 0x46464952;   // "RIFF"
-    const int PhotographQuality = 90;   // of 100: no visible difference even at twice the size
+    const int WebpMark = 0x46464952;   // "RIFF"
+    const int WebpQuality = 90;   // of 100: no visible difference even at twice the size
 
     public static void Write(string path, byte[] pixels)
     {
@@ -37,7 +37,7 @@ public static class PageFile
         var bytes = width * height * 4;
         using var file = ReadFile(path);
         var packed = file.Span;
-        if (packed.Length > 8 && BitConverter.ToInt32(packed) == PhotographMark) return ReadPhotograph(file, path, width, height, levels);
+        if (packed.Length > 8 && BitConverter.ToInt32(packed) == WebpMark) return ReadWebp(file, path, width, height, levels);
         var blocks = (bytes + BlockBytes - 1) / BlockBytes;
         if (packed.Length < 8 + blocks * 4 || BitConverter.ToInt32(packed) != Mark || BitConverter.ToInt32(packed[4..]) != bytes)
             throw new InvalidDataException($"{path} is no page of {width} x {height} pixels");
@@ -54,7 +54,7 @@ public static class PageFile
             using var deflate = new DeflateStream(new UnmanagedMemoryStream(file.First + from, to - from), CompressionMode.Decompress);
             deflate.ReadExactly(Block(pixels.Span[..bytes], block));
         });
-        SmallerSizes.Fill(pixels.Span, width, height, levels);
+        Mipmaps.Fill(pixels.Span, width, height, levels);
         return pixels;
     }
 
@@ -63,12 +63,12 @@ public static class PageFile
     {
         using var pixels = Read(path, width, height);
         using var map = new SKPixmap(Info(width, height), (nint)pixels.First);
-        using var photograph = map.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, PhotographQuality));
-        if (photograph?.Size < new FileInfo(path).Length) File.WriteAllBytes(copy, photograph.ToArray());
+        using var webp = map.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, WebpQuality));
+        if (webp?.Size < new FileInfo(path).Length) File.WriteAllBytes(copy, webp.ToArray());
         else File.Copy(path, copy, overwrite: true);
     }
 
-    static unsafe Pixels ReadPhotograph(Pixels file, string path, int width, int height, int levels)
+    static unsafe Pixels ReadWebp(Pixels file, string path, int width, int height, int levels)
     {
         using var data = SKData.Create((nint)file.First, file.Span.Length);
         using var codec = SKCodec.Create(data);
@@ -78,7 +78,7 @@ public static class PageFile
             pixels.Dispose();
             throw new InvalidDataException($"{path} is no page of {width} x {height} pixels");
         }
-        SmallerSizes.Fill(pixels.Span, width, height, levels);
+        Mipmaps.Fill(pixels.Span, width, height, levels);
         return pixels;
     }
 

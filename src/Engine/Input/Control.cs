@@ -9,7 +9,7 @@ public sealed class Control
     static readonly List<Control> all = [];
 
     /// <summary>Keys that are used for something else at the moment and trigger no control.</summary>
-    public static readonly HashSet<Key> Lent = [];
+    public static readonly HashSet<Key> Ignored = [];
 
     readonly Key[] keys;
     readonly PadButton[] buttons;
@@ -34,7 +34,7 @@ public sealed class Control
     public PadButton Button => buttons[0];
 
     /// <summary>Returns -1 for left, 1 for right, 0 for neither. If both are held, the one pressed last counts.</summary>
-    public static int Way(Control left, Control right) =>
+    public static int Direction(Control left, Control right) =>
         left.IsDown && (!right.IsDown || left.held <= right.held) ? -1 : right.IsDown ? 1 : 0;
 
     internal static void BeginFrame()
@@ -56,7 +56,7 @@ public sealed class Control
     {
         if (!Devices.IsTyping)
             foreach (var key in keys)
-                if (Devices.IsDown(key) && !Lent.Contains(key)) return true;
+                if (Devices.IsDown(key) && !Ignored.Contains(key)) return true;
         foreach (var button in buttons)
             if (Devices.IsDown(button)) return true;
         return false;

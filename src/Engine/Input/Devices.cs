@@ -55,10 +55,10 @@ public static class Devices
     public static bool WentDown(PadButton button) => Pad.WentDown((int)button);
 
     /// <summary>True if the key was just pressed, or repeats because it is held. For deleting and moving within a text.</summary>
-    public static bool Strikes(Key key) => WentDown(key) || Repeats.WentDown((int)key);
+    public static bool PressedOrRepeated(Key key) => WentDown(key) || Repeats.WentDown((int)key);
 
     /// <summary>The same for a pad button, whose repeats the system does not send. For moving through long lists.</summary>
-    public static bool Strikes(PadButton button) =>
+    public static bool PressedOrRepeated(PadButton button) =>
         WentDown(button) || IsDown(button) && Pad.StillFor >= UntilPadRepeats && (Pad.StillFor - UntilPadRepeats) % BetweenPadRepeats == 0;
 
     /// <summary>True while a key, a mouse button, the wheel, a finger or the pad is in use.</summary>
@@ -102,6 +102,6 @@ public static class Devices
         (Wheel, ComingWheel, Pointer, ComingPointer, Typed, Composed, IsTyping) = (0, 0, default, default, "", "", false);
         LastUsed = Device.None;
         Control.Reset();
-        Tremor.Reset();
+        Rumble.Reset();
     }
 }

@@ -140,7 +140,7 @@ public static class Selection
     }
 
     static bool Struck(Key key, PadButton cross, PadButton stick) =>
-        Devices.Strikes(key) || Devices.Strikes(cross) || Devices.Strikes(stick);
+        Devices.PressedOrRepeated(key) || Devices.PressedOrRepeated(cross) || Devices.PressedOrRepeated(stick);
 
     // Choosing among the candidates
 

@@ -94,13 +94,13 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         var isCommand = Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
         var isPasted = isCommand && Devices.WentDown(Key.V);
         var isWritten = isPasted || Devices.Typed.Length + Devices.Composed.Length > 0;
-        if (isMarked && (isWritten || Devices.Strikes(Key.Backspace) || Devices.Strikes(Key.Delete))) Remove(0, text.Length);
+        if (isMarked && (isWritten || Devices.PressedOrRepeated(Key.Backspace) || Devices.PressedOrRepeated(Key.Delete))) Remove(0, text.Length);
         if (Devices.Typed.Length > 0) Insert(Devices.Typed);
         if (composed != Devices.Composed) MoveCaret(caretAt);
-        if (Devices.Strikes(Key.Backspace) && caretAt > 0) Remove(Step(-1), caretAt);
-        if (Devices.Strikes(Key.Delete) && caretAt < text.Length) Remove(caretAt, Step(1));
-        if (Devices.Strikes(Key.Left)) MoveCaret(Step(-1));
-        if (Devices.Strikes(Key.Right)) MoveCaret(Step(1));
+        if (Devices.PressedOrRepeated(Key.Backspace) && caretAt > 0) Remove(Step(-1), caretAt);
+        if (Devices.PressedOrRepeated(Key.Delete) && caretAt < text.Length) Remove(caretAt, Step(1));
+        if (Devices.PressedOrRepeated(Key.Left)) MoveCaret(Step(-1));
+        if (Devices.PressedOrRepeated(Key.Right)) MoveCaret(Step(1));
         if (Devices.WentDown(Key.Home)) MoveCaret(0);
         if (Devices.WentDown(Key.End)) MoveCaret(text.Length);
         if (isPasted) Insert(Clipboard.Text);

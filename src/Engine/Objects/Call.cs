@@ -28,7 +28,7 @@ public static class Call
     /// </summary>
     internal static string? Mistake(GameObject from, string calls)
     {
-        if (!HasOwnClass(from)) return null;
+        if (!HasGameComponent(from)) return null;
         foreach (var call in calls.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var (holder, operation, argument) = Split(call);
@@ -42,7 +42,7 @@ public static class Call
     }
 
     /// <summary>True if the object or an ancestor has a component of the game that may offer methods.</summary>
-    static bool HasOwnClass(GameObject from)
+    static bool HasGameComponent(GameObject from)
     {
         for (var at = from; at is not null; at = at.Parent)
             foreach (var component in at.Components)

@@ -155,7 +155,7 @@ public sealed partial class GameObject : Thing
         Parent?.Placement?.ChildrenChanged();
         if (keepWorld) SetWorldMatrix(place);
         SetActive(ShouldBeActive);
-        World.Current.Physics.KinChanged(this);
+        World.Current.Physics.OwnersChanged(this);
     }
 
     // Components
@@ -234,21 +234,21 @@ public sealed partial class GameObject : Thing
         Siblings.Remove(this);
         Parent?.Placement?.ChildrenChanged();
         EndTree();
-        FallApart();
+        Unlink();
     }
 
     void EndTree()
     {
-        IsDoomed = true;
+        IsBeingDestroyed = true;
         foreach (var child in children.ToArray()) child.EndTree();
         foreach (var component in components.ToArray()) Lifetime.End(component);
         IsDestroyed = true;
     }
 
     /// <summary>Unlinks the tree, so that a leftover reference to one object does not keep the others in memory.</summary>
-    void FallApart()
+    void Unlink()
     {
-        foreach (var child in children) child.FallApart();
+        foreach (var child in children) child.Unlink();
         children.Clear();
         components.Clear();
     }

@@ -62,13 +62,13 @@ static class Lifetime
     public static void End(Component component)
     {
         if (component.IsDestroyed) return;
-        component.IsDoomed = true;
+        component.IsBeingDestroyed = true;
         if (component.IsEnabled) Disable(component);
         component.StopAllRoutines();
         component.CancelAllCalls();
         if (component.IsCreated) Guard(component, "destroyed hook", static c => c.OnDestroyed());
         component.IsDestroyed = true;
-        Singles.Forget(component);
+        StaticReferences.Clear(component);
         Guard(component, "end of the lifespan", static c => c.EndLifespan());
     }
 

@@ -14,14 +14,14 @@ public abstract class Thing
     /// <summary>True once the last hook has run; from then on the reference compares equal to null.</summary>
     public bool IsDestroyed { get; internal set; }
 
-    internal bool IsDoomed { get; set; }
+    internal bool IsBeingDestroyed { get; set; }
 
     /// <summary>Destroys the object or component at the end of this frame. Until then it works as before.</summary>
     public void Destroy()
     {
-        if (IsDoomed || IsDestroyed) return;
-        IsDoomed = true;
-        World.Current.Doom(this);
+        if (IsBeingDestroyed || IsDestroyed) return;
+        IsBeingDestroyed = true;
+        World.Current.DestroyLater(this);
     }
 
     public static bool operator ==(Thing? a, Thing? b) => ReferenceEquals(Living(a), Living(b));

@@ -8,7 +8,7 @@ namespace Engine.Physics;
 public sealed partial class Body
 {
     const float Degrees = MathF.PI / 180;
-    const float LongWay = 0.3f;
+    const float LongMove = 0.3f;
 
     Vector2 lastPosition;
     Vector2 lastUp;
@@ -23,10 +23,10 @@ public sealed partial class Body
     internal bool IsWalking { get; private set; }
 
     /// <summary>Movement in the last step.</summary>
-    internal Vector2 Way { get; private set; }
+    internal Vector2 LastMove { get; private set; }
 
     /// <summary>The same if it was long enough to jump over something, else zero.</summary>
-    internal Vector2 Leap => Way.LengthSquared() > LongWay * LongWay ? Way : Vector2.Zero;
+    internal Vector2 LongMovement => LastMove.LengthSquared() > LongMove * LongMove ? LastMove : Vector2.Zero;
 
     /// <summary>In radians, 0 = upright.</summary>
     internal float Angle => MathF.Atan2(-Object.Up.X, Object.Up.Y);
@@ -44,7 +44,7 @@ public sealed partial class Body
     {
         // A body taken from a pool starts at rest, unless it is given a velocity while still hidden.
         (Velocity, AngularVelocity, held) = (Vector2.Zero, 0, 0);
-        Way = Object.DrawOffset = Vector2.Zero;
+        LastMove = Object.DrawOffset = Vector2.Zero;
         Rigid!.Enabled = false;
         World.Current.Physics.Leave(this);
     }
@@ -105,14 +105,14 @@ public sealed partial class Body
         IsWalking = false;
         if (!FixedRotation) AngularVelocity = rigid.AngularVelocity / Degrees;
 
-        var wasMoving = Way != Vector2.Zero;
-        Way = position - lastPosition;
-        if (Way != Vector2.Zero) Object.Position = position;
+        var wasMoving = LastMove != Vector2.Zero;
+        LastMove = position - lastPosition;
+        if (LastMove != Vector2.Zero) Object.Position = position;
         else if (wasMoving) foreach (var collider in Colliders) World.Current.Physics.Moved(collider);
 
         if (!FixedRotation && rigid.AngularVelocity != 0) Object.WorldRotation = rigid.Rotation / Degrees;
         (lastPosition, lastUp) = (Object.Position, Object.Up);
     }
 
-    internal void Blend(float part) => Object.DrawOffset = Way * (part - 1);
+    internal void Blend(float part) => Object.DrawOffset = LastMove * (part - 1);
 }

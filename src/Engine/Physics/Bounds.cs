@@ -27,6 +27,6 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
     public bool Contains(Vector2 point) =>
         point.X >= Min.X && point.X <= Max.X && point.Y >= Min.Y && point.Y <= Max.Y;
 
-    /// <summary>Extends the rectangle to cover its movement along <paramref name="way"/> to here.</summary>
-    public Bounds From(Vector2 way) => new(Vector2.Min(Min, Min - way), Vector2.Max(Max, Max - way));
+    /// <summary>Extends the rectangle to cover its movement along <paramref name="movement"/> to here.</summary>
+    public Bounds From(Vector2 movement) => new(Vector2.Min(Min, Min - movement), Vector2.Max(Max, Max - movement));
 }

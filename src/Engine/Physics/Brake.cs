@@ -15,7 +15,7 @@ sealed class Brake(ColliderTree tree)
     const float ShortRun = 0.25f, ShortFall = 0.08f;
 
     /// <summary>How much smaller than the body the checked shape is. Grazing contacts are left to the solver.</summary>
-    const float Rind = 0.06f;
+    const float CoreDepth = 0.06f;
 
     const float Touching = 0.002f;
 
@@ -26,36 +26,36 @@ sealed class Brake(ColliderTree tree)
     const int MostCorners = 8;
 
     /// <summary>Returns the free part of the movement, 1 = all of it.</summary>
-    public float FreePart(Body body, Vector2 way)
+    public float FreePart(Body body, Vector2 movement)
     {
         var part = 1f;
-        if (MathF.Abs(way.X) < ShortRun && MathF.Abs(way.Y) < ShortFall) return part;
+        if (MathF.Abs(movement.X) < ShortRun && MathF.Abs(movement.Y) < ShortFall) return part;
         foreach (var collider in body.Colliders)
         {
             if (collider.IsTrigger || !collider.IsShown) continue;
-            foreach (var other in tree.Near(collider.Shape.Bounds.From(-way), LayerTable.BlockedBy(collider.KnownLayer)))
+            foreach (var other in tree.Near(collider.Shape.Bounds.From(-movement), LayerTable.BlockedBy(collider.KnownLayer)))
                 if (!other.IsTrigger && other.Body is null or { IsKinematic: true } && !(other.IsOneWay && body.DropsThrough))
-                    part = Math.Min(part, FreePart(collider.Shape, other, way));
+                    part = Math.Min(part, FreePart(collider.Shape, other, movement));
         }
         return part;
     }
 
-    static float FreePart(Shape shape, Collider other, Vector2 way)
+    static float FreePart(Shape shape, Collider other, Vector2 movement)
     {
         Span<Vector2> core = stackalloc Vector2[MostCorners];
         var part = 1f;
-        var path = shape.Bounds.From(-way);
+        var path = shape.Bounds.From(-movement);
         for (var own = 0; own < shape.PieceCount; own++)
         {
             var piece = shape.Piece(own);
             var centre = Bounds.Around(piece).Centre;
-            for (var i = 0; i < piece.Length; i++) core[i] = Shape.Shrink(piece[i], centre, Rind);
+            for (var i = 0; i < piece.Length; i++) core[i] = Shape.Shrink(piece[i], centre, CoreDepth);
             for (var i = 0; i < other.Shape.PieceCount; i++)
             {
                 if (!path.Meets(other.Shape.BoundsOf(i))) continue;
-                var free = FreePart(core[..piece.Length], Math.Max(0, shape.Radius - Rind), other, i, way);
+                var free = FreePart(core[..piece.Length], Math.Max(0, shape.Radius - CoreDepth), other, i, movement);
                 // A body that overlaps already, after turning for example, must at least not pass with its centre.
-                if (free < 0) free = other.IsOneWay ? 1 : Math.Abs(FreePart([centre], 0, other, i, way));
+                if (free < 0) free = other.IsOneWay ? 1 : Math.Abs(FreePart([centre], 0, other, i, movement));
                 part = Math.Min(part, free);
             }
         }
@@ -63,7 +63,7 @@ sealed class Brake(ColliderTree tree)
     }
 
     /// <summary>Advances the shape by the remaining gap until that is closed. Returns -1 if there was none from the start.</summary>
-    static float FreePart(ReadOnlySpan<Vector2> core, float radius, Collider other, int otherPiece, Vector2 way)
+    static float FreePart(ReadOnlySpan<Vector2> core, float radius, Collider other, int otherPiece, Vector2 movement)
     {
         Span<Vector2> moved = stackalloc Vector2[MostCorners];
         moved = moved[..core.Length];
@@ -71,15 +71,15 @@ sealed class Brake(ColliderTree tree)
         var part = 0f;
         for (var round = 0; round < MostRounds; round++)
         {
-            for (var i = 0; i < core.Length; i++) moved[i] = core[i] + way * part;
+            for (var i = 0; i < core.Length; i++) moved[i] = core[i] + movement * part;
             var distance = Gap.Between(moved, other.Shape.Piece(otherPiece), out var from, out var to);
             var gap = distance - reach;
             if (gap <= 0) return round == 0 ? -1 : part;
 
             var direction = (to - from) / distance;
-            var closing = Vector2.Dot(way, direction);
+            var closing = Vector2.Dot(movement, direction);
             if (closing * (1 - part) <= gap) return 1;
-            if (round == 0 && gap <= Touching && closing < Grazing * way.Length()) return 1;
+            if (round == 0 && gap <= Touching && closing < Grazing * movement.Length()) return 1;
             if (gap <= Touching) return other.IsOneWay && direction.Y > -Solver.LeastSlope ? 1 : part;
             part += (gap - Touching / 2) / closing;
         }

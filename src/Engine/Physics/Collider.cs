@@ -56,10 +56,10 @@ public abstract class Collider : Component
     internal int Leaf { get; set; } = -1;
     internal bool IsMoved { get; set; }
     internal bool IsChanged { get; set; }
-    internal int KnowsKin { get; set; } = -1;
+    internal int OwnersVersion { get; set; } = -1;
 
     /// <summary>Increases each time the collider is enabled: earlier contacts are then over.</summary>
-    internal int Showing { get; private set; }
+    internal int EnableCount { get; private set; }
 
     /// <summary>True while it is active, so that it can be touched and found.</summary>
     internal bool IsShown { get; private set; }
@@ -101,7 +101,7 @@ public abstract class Collider : Component
 
     protected internal override void OnEnabled()
     {
-        Showing++;
+        EnableCount++;
         IsShown = true;
         World.Current.Physics.Join(this);
     }

@@ -29,7 +29,7 @@ sealed class ColliderTree
         var box = Convert(collider.Shape.Bounds);
         if (collider.Leaf >= 0)
         {
-            trees[collider.KnownLayer]!.MoveProxy(collider.Leaf, ref box, Solver.Convert(collider.Body?.Way ?? default));
+            trees[collider.KnownLayer]!.MoveProxy(collider.Leaf, ref box, Solver.Convert(collider.Body?.LastMove ?? default));
             return;
         }
         collider.KnownLayer = collider.Object.Layer;

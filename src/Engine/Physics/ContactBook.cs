@@ -8,9 +8,9 @@ namespace Engine.Physics;
 sealed class Contact
 {
     public Collider A = null!, B = null!;
-    public int ShowingA, ShowingB;
+    public int EnableCountA, EnableCountB;
     public bool IsSolid;
-    public bool IsTold;
+    public bool IsReported;
     public bool IsOver;
 
     /// <summary>The last step in which they were found touching.</summary>
@@ -18,7 +18,7 @@ sealed class Contact
 
     /// <summary>True if, since they met, neither collider was hidden or changed between solid and trigger.</summary>
     public bool IsLive =>
-        A.IsShown && B.IsShown && A.Showing == ShowingA && B.Showing == ShowingB && IsSolid == (!A.IsTrigger && !B.IsTrigger);
+        A.IsShown && B.IsShown && A.EnableCount == EnableCountA && B.EnableCount == EnableCountB && IsSolid == (!A.IsTrigger && !B.IsTrigger);
 }
 
 /// <summary>
@@ -63,17 +63,17 @@ sealed class ContactBook(ColliderTree tree)
 
     void Look(Collider collider)
     {
-        var leap = LeapOf(collider);
-        foreach (var other in tree.Near(collider.Shape.Bounds.From(leap), LayerTable.MetBy(collider.KnownLayer)))
+        var longMovement = LongMovementOf(collider);
+        foreach (var other in tree.Near(collider.Shape.Bounds.From(longMovement), LayerTable.MetBy(collider.KnownLayer)))
         {
             // If both have changed, the younger one tests the pair, unless the older one moved fast.
-            if (other.IsChanged && other.Id > collider.Id && leap == Vector2.Zero) continue;
-            if (CanMeet(collider, other) && collider.Shape.Touches(other.Shape, leap - LeapOf(other))) Seen(collider, other);
+            if (other.IsChanged && other.Id > collider.Id && longMovement == Vector2.Zero) continue;
+            if (CanMeet(collider, other) && collider.Shape.Touches(other.Shape, longMovement - LongMovementOf(other))) Seen(collider, other);
         }
     }
 
     /// <summary>Movement of a fast body, which also touches what it has passed.</summary>
-    static Vector2 LeapOf(Collider collider) => collider.Body?.Leap ?? Vector2.Zero;
+    static Vector2 LongMovementOf(Collider collider) => collider.Body?.LongMovement ?? Vector2.Zero;
 
     static bool CanMeet(Collider a, Collider b) =>
         (a.Hooks.Length > 0 || b.Hooks.Length > 0)
@@ -91,8 +91,8 @@ sealed class ContactBook(ColliderTree tree)
     Contact Add(Collider a, Collider b)
     {
         var contact = spare.Count > 0 ? spare.Pop() : new Contact();
-        (contact.A, contact.B, contact.ShowingA, contact.ShowingB) = (a, b, a.Showing, b.Showing);
-        (contact.IsSolid, contact.IsTold, contact.IsOver) = (!a.IsTrigger && !b.IsTrigger, false, false);
+        (contact.A, contact.B, contact.EnableCountA, contact.EnableCountB) = (a, b, a.EnableCount, b.EnableCount);
+        (contact.IsSolid, contact.IsReported, contact.IsOver) = (!a.IsTrigger && !b.IsTrigger, false, false);
         contacts.Add(contact);
         pairs.Add(KeyOf(a, b), contact);
         return contact;
@@ -107,24 +107,24 @@ sealed class ContactBook(ColliderTree tree)
     }
 
     /// <summary>Calls the hooks. What handlers change takes effect with the next step.</summary>
-    public void Tell()
+    public void Report()
     {
         foreach (var contact in contacts)
         {
             if (contact.IsOver)
             {
-                if (contact.IsTold) Tell(contact, Event.Leave);
+                if (contact.IsReported) Report(contact, Event.Leave);
             }
             else if (contact.IsLive)
             {
-                Tell(contact, contact.IsTold ? Event.Stay : Event.Enter);
-                contact.IsTold = true;
+                Report(contact, contact.IsReported ? Event.Stay : Event.Enter);
+                contact.IsReported = true;
             }
         }
-        ForgetOver();
+        RemoveEnded();
     }
 
-    void ForgetOver()
+    void RemoveEnded()
     {
         var kept = 0;
         foreach (var contact in CollectionsMarshal.AsSpan(contacts))
@@ -140,13 +140,13 @@ sealed class ContactBook(ColliderTree tree)
         contacts.RemoveRange(kept, contacts.Count - kept);
     }
 
-    static void Tell(Contact contact, Event what)
+    static void Report(Contact contact, Event what)
     {
-        Tell(contact.A, contact.B, contact.IsSolid, what);
-        Tell(contact.B, contact.A, contact.IsSolid, what);
+        Report(contact.A, contact.B, contact.IsSolid, what);
+        Report(contact.B, contact.A, contact.IsSolid, what);
     }
 
-    static void Tell(Collider self, Collider other, bool isSolid, Event what)
+    static void Report(Collider self, Collider other, bool isSolid, Event what)
     {
         foreach (var hook in self.Hooks)
         {

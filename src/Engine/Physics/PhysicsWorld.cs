@@ -15,7 +15,7 @@ public sealed class PhysicsWorld
     readonly List<IContactHook> hooks = [];
     readonly ContactBook contacts;
     readonly Brake brake;
-    int kin;
+    int ownersVersion;
 
     internal PhysicsWorld()
     {
@@ -40,7 +40,7 @@ public sealed class PhysicsWorld
         contacts.Update(changed);
         foreach (var collider in changed) collider.IsChanged = false;
         changed.Clear();
-        contacts.Tell();
+        contacts.Report();
     }
 
     /// <summary>Sets where moving bodies are drawn between their last two steps: 0 = at the earlier one, 1 = at the later.</summary>
@@ -58,7 +58,7 @@ public sealed class PhysicsWorld
             collider.IsMoved = false;
             if (!collider.IsShown) continue;
 
-            if (collider.KnowsKin != kin) FindKin(collider);
+            if (collider.OwnersVersion != ownersVersion) FindOwners(collider);
             collider.Shape.Place(collider.Form, collider.Object.WorldMatrix);
             Tree.Place(collider);
             collider.Solid.Update(Solver);
@@ -81,34 +81,34 @@ public sealed class PhysicsWorld
     internal void Leave(Collider collider)
     {
         Tree.Remove(collider);
-        collider.Solid.Mute();
+        collider.Solid.Disable();
     }
 
     internal void Join(Body body)
     {
         bodies.Add(body);
-        KinChanged(body.Object);
+        OwnersChanged(body.Object);
     }
 
     internal void Leave(Body body)
     {
         bodies.Remove(body);
-        KinChanged(body.Object);
+        OwnersChanged(body.Object);
     }
 
     /// <summary>Call it when colliders from here down may have got another body or other contact hooks.</summary>
-    internal void KinChanged(GameObject from)
+    internal void OwnersChanged(GameObject from)
     {
-        kin++;
+        ownersVersion++;
         from.AllBelow(below);
         foreach (var collider in below)
             if (collider.IsShown) Moved(collider);
         below.Clear();
     }
 
-    void FindKin(Collider collider)
+    void FindOwners(Collider collider)
     {
-        collider.KnowsKin = kin;
+        collider.OwnersVersion = ownersVersion;
         var body = BodyOf(collider.Object);
         if (!ReferenceEquals(body, collider.Body))
         {

@@ -90,13 +90,13 @@ sealed class Shape
 
     public Bounds BoundsOf(int piece) => ends.Length == 1 ? Bounds : pieceBounds[piece];
 
-    /// <summary>Returns true if the two overlap, or did so while this one moved here along <paramref name="way"/>.</summary>
+    /// <summary>Returns true if the two overlap, or did so while this one moved here along <paramref name="movement"/>.</summary>
     [SkipLocalsInit]
-    public bool Touches(Shape other, Vector2 way = default)
+    public bool Touches(Shape other, Vector2 movement = default)
     {
-        var swept = way == Vector2.Zero ? Bounds : Bounds.From(way);
+        var swept = movement == Vector2.Zero ? Bounds : Bounds.From(movement);
         if (!swept.Meets(other.Bounds)) return false;
-        if (fillsBounds && other.fillsBounds && way == Vector2.Zero) return true;
+        if (fillsBounds && other.fillsBounds && movement == Vector2.Zero) return true;
 
         Span<Vector2> path = stackalloc Vector2[MostPoints * 2];
         var reach = Radius + other.Radius;
@@ -104,11 +104,11 @@ sealed class Shape
         {
             scoped var piece = Piece(i);
             var pieceSwept = BoundsOf(i);
-            if (way != Vector2.Zero)
+            if (movement != Vector2.Zero)
             {
-                pieceSwept = pieceSwept.From(way);
+                pieceSwept = pieceSwept.From(movement);
                 piece.CopyTo(path);
-                for (var p = 0; p < piece.Length; p++) path[piece.Length + p] = piece[p] - way;
+                for (var p = 0; p < piece.Length; p++) path[piece.Length + p] = piece[p] - movement;
                 piece = path[..(piece.Length * 2)];
             }
             for (var j = 0; j < other.ends.Length; j++)

@@ -49,7 +49,7 @@ sealed class SolidPart(Collider owner)
         SetLayers(owner.Object.Layer);
     }
 
-    public void Mute() => SetLayers(-1);
+    public void Disable() => SetLayers(-1);
 
     public void Remove()
     {

@@ -32,7 +32,7 @@ public interface ISpeakers
     bool AllPaused { get; set; }
 
     /// <summary>Set while the window is minimised: all sound pauses, and short sounds that would start are dropped.</summary>
-    bool AreAway { set; }
+    bool IsWindowMinimised { set; }
 
     /// <summary>Called once per frame. Feeds streams and frees voices that have ended.</summary>
     void Update();

@@ -12,6 +12,6 @@ public sealed class SilentSpeakers : ISpeakers
     public float Position(int voice) => 0;
     public void Seek(int voice, float seconds) { }
     public bool AllPaused { get; set; }
-    public bool AreAway { set { } }
+    public bool IsWindowMinimised { set { } }
     public void Update() { }
 }

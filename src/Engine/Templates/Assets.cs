@@ -30,7 +30,7 @@ public static class Assets
     public static bool Has(string address) => files.ContainsKey(Key(address));
 
     /// <summary>All addresses of files below a folder of that name.</summary>
-    public static IEnumerable<string> Labelled(string folder) =>
+    public static IEnumerable<string> InFolder(string folder) =>
         files.Where(entry => Path.GetDirectoryName(entry.Value)!.Split('/', '\\').Contains(folder)).Select(entry => entry.Key);
 
     /// <summary>Returns a template, reading its file if necessary. Throws if the address is unknown or the file is not valid XML.</summary>

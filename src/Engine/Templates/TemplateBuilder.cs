@@ -12,7 +12,7 @@ sealed partial class TemplateBuilder
 {
     const string InterfacePlacement = "Rect";
 
-    readonly Stack<string> inside = new();
+    readonly Stack<string> openTemplates = new();
     Template template = null!;
 
     /// <summary>
@@ -75,12 +75,12 @@ sealed partial class TemplateBuilder
         var shown = true;
         if (Base(element) is { } basis)
         {
-            if (inside.Contains(basis.Address)) Report(element, $"template \"{basis.Address}\" holds itself");
+            if (openTemplates.Contains(basis.Address)) Report(element, $"template \"{basis.Address}\" holds itself");
             else
             {
-                inside.Push(basis.Address);
+                openTemplates.Push(basis.Address);
                 shown = Fill(copy, basis, basis.Root);
-                inside.Pop();
+                openTemplates.Pop();
                 template = from;
             }
         }

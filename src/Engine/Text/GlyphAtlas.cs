@@ -16,7 +16,7 @@ sealed class GlyphAtlas
     public static readonly GlyphAtlas Shared = new();
 
     const int LargestAtlas = 6;
-    const int KeepsCalm = 300;   // pictures; an atlas that fills up again within this time grows
+    const int FillsTooSoon = 300;   // pictures; an atlas that fills up again within this time grows
 
     readonly Dictionary<ulong, GlyphImage> images = [];
     readonly List<AtlasPage> pages = [new()];
@@ -35,7 +35,7 @@ sealed class GlyphAtlas
         picturesSinceClear++;
         if (page < mostPages) return;
 
-        if (picturesSinceClear < KeepsCalm && mostPages < LargestAtlas) mostPages++;
+        if (picturesSinceClear < FillsTooSoon && mostPages < LargestAtlas) mostPages++;
         Clear();
     }
 

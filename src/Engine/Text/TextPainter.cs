@@ -41,7 +41,7 @@ sealed class TextPainter
         }
         if (style.OutlineWidth > 0) run.Letters(style.OutlineWidth, style.OutlineColor * tint, plain: true);
         run.Letters(0, style.Color * tint, plain: false, Color.White.WithAlpha(tint.A));
-        if (style.StruckThrough) run.Strikes(style.Color * tint);
+        if (style.StruckThrough) run.StrikeThrough(style.Color * tint);
     }
 
     void ChooseScale(float scale, bool atRest, float largest)
@@ -112,7 +112,7 @@ sealed class TextPainter
             List.AddSprite(sprite, placed * ToWindow, tint, Look);
         }
 
-        public void Strikes(Color color)
+        public void StrikeThrough(Color color)
         {
             var (texture, uv) = GlyphAtlas.Shared.Solid;
             foreach (ref readonly var line in Layout.Lines)

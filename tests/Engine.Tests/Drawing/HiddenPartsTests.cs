@@ -32,7 +32,7 @@ public sealed class HiddenPartsTests
                 list.AddQuad(paper, min, min + size, uv, uv + part, Matrix3x2.Identity, color);
             }
             var whole = Draw(list, ref painted);
-            Assert.Equal(whole, Draw(hidden.Leave(list), ref left));
+            Assert.Equal(whole, Draw(hidden.RemoveFrom(list), ref left));
         }
         Assert.InRange(left, 1, painted * 0.75);
     }

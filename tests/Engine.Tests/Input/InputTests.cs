@@ -61,7 +61,7 @@ public class InputTests
         int Frame()
         {
             world.Run(frames: 1);
-            return Control.Way(left, right);
+            return Control.Direction(left, right);
         }
 
         DeviceFeed.Press(Key.D);
@@ -88,6 +88,6 @@ public class InputTests
         foreach (var letter in "đ🏮".EnumerateRunes()) DeviceFeed.Type(letter);
         world.Run(frames: 1);
 
-        Assert.Equal((0, "đ🏮", true), (Control.Way(left, right), Devices.Typed, Devices.AnyActivity));
+        Assert.Equal((0, "đ🏮", true), (Control.Direction(left, right), Devices.Typed, Devices.AnyActivity));
     }
 }

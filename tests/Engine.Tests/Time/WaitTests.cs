@@ -177,9 +177,9 @@ public class WaitTests
     {
         using var world = new World();
         Assert.Equal(1, world.FramesDue(0.01));
-        Assert.Equal(0.6, world.Part, 0.001);
+        Assert.Equal(0.6, world.FrameBlend, 0.001);
         Assert.Equal(1, world.FramesDue(0.01));
         Assert.Equal(5, world.FramesDue(3));
-        Assert.Equal(1, world.Part);
+        Assert.Equal(1, world.FrameBlend);
     }
 }

@@ -33,6 +33,6 @@ sealed class Tape : ISpeakers, IDisposable
     public float Position(int voice) => positions.GetValueOrDefault(voice);
     public void Seek(int voice, float seconds) => positions[voice] = seconds;
     public bool AllPaused { get; set; }
-    public bool AreAway { set { } }
+    public bool IsWindowMinimised { set { } }
     public void Update() { }
 }

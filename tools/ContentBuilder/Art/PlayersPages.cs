@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>The packed pages as players get them: photographs of a third of the size, see <see cref="PageFile.Shrink"/>.</summary>
+/// <summary>The packed pages as players get them: lossy WebP images of a third of the size, see <see cref="PageFile.Shrink"/>.</summary>
 static class PlayersPages
 {
     /// <summary>Fills the folder with them. A page's name tells what is on it, so those that are there already are right.</summary>

@@ -33,11 +33,11 @@ public sealed class SandboxController : GameController, IFrame
     /// <summary>Shown when the hunters are ready to be steered.</summary>
     public GameObject? display;
 
-    protected override void OnCreated() => Control.Lent.UnionWith(digits);
+    protected override void OnCreated() => Control.Ignored.UnionWith(digits);
 
     protected override void OnDestroyed()
     {
-        Control.Lent.ExceptWith(digits);
+        Control.Ignored.ExceptWith(digits);
         called.Clear();
     }
 

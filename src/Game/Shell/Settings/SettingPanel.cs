@@ -139,7 +139,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     /// <summary>Keys and the desktop change the window as well, and pads come and go.</summary>
     public void Frame()
     {
-        vibration.Object.Parent!.Shown = Tremor.IsPossible;
+        vibration.Object.Parent!.Shown = Rumble.IsPossible;
         var (window, size) = (Screen.Window, Screen.Window.Size);
         if (fullScreen.Checked != window.IsFullScreen) fullScreen.SetSilently(window.IsFullScreen);
         if (shownSize == size) return;

@@ -127,7 +127,7 @@ public sealed class HitTests
         {
             arena.Run(1);
             blow();
-            return Tremor.Strength > 0;
+            return Rumble.Strength > 0;
         }
         void Strike(bool isFinal) => hunter.GetAttackHandler().Attack(goblin, isFinal, isUpdate: false, new ComboHit(100, [], 0));
         void Suffer(int percent) => hunter.HurtThroughDefByObject(hunter.GetMaxHealth() * percent / 100, goblin.Object);

@@ -18,6 +18,6 @@ public static class Felt
 
     static void Tremble(float power, float seconds)
     {
-        if (SettingPanel.Vibrates) Tremor.Begin(power, seconds);
+        if (SettingPanel.Vibrates) Rumble.Begin(power, seconds);
     }
 }

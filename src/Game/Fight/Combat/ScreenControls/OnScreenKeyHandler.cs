@@ -113,7 +113,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
             isHeld = true;
             return stick.HorizontalAxis;
         }
-        var way = Control.Way(Controls.Left, Controls.Right);
+        var way = Control.Direction(Controls.Left, Controls.Right);
         if (way != 0 && !canDoAction[(int)(way < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) way = 0;
         isHeld = way != 0;
         return way;

@@ -32,7 +32,7 @@ public sealed class EnemyAttackDataHolder : TableData
 
     /// <summary>The enemies among the templates of the folder "fighters", by their ids.</summary>
     public static IEnumerable<(string Template, EnemyController Enemy)> Cast() =>
-        from template in Assets.Labelled("fighters")
+        from template in Assets.InFolder("fighters")
         let enemy = Assets.Sketch<EnemyController>(template)
         where enemy != null
         orderby enemy.id

@@ -59,8 +59,8 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 
     public void Frame()
     {
-        if (Devices.Strikes(Key.PageUp) || Devices.Strikes(Key.Q) || Devices.Strikes(PadButton.LeftShoulder)) Up();
-        if (Devices.Strikes(Key.PageDown) || Devices.Strikes(Key.E) || Devices.Strikes(PadButton.RightShoulder)) Down();
+        if (Devices.PressedOrRepeated(Key.PageUp) || Devices.PressedOrRepeated(Key.Q) || Devices.PressedOrRepeated(PadButton.LeftShoulder)) Up();
+        if (Devices.PressedOrRepeated(Key.PageDown) || Devices.PressedOrRepeated(Key.E) || Devices.PressedOrRepeated(PadButton.RightShoulder)) Down();
         if (eye == goal) return;
         eye += (goal - eye) * Ease;
         room += (RoomOf(goal) - room) * Ease;

@@ -3,7 +3,7 @@ using Engine.Time;
 namespace Engine.Input;
 
 /// <summary>Rumble of the player's pad. The game starts it, and the program passes <see cref="Strength"/> on to the pad.</summary>
-public static class Tremor
+public static class Rumble
 {
     static float strength;
     static double until;

@@ -6,11 +6,11 @@ namespace Engine.Objects;
 /// Clears the static fields, usually named Instance, in which a component's class refers to it, when the component is
 /// destroyed. So nothing static outlives its scene, and no class has to do this itself.
 /// </summary>
-static class Singles
+static class StaticReferences
 {
     static readonly Dictionary<Type, FieldInfo[]> members = [];
 
-    public static void Forget(Component ended)
+    public static void Clear(Component ended)
     {
         foreach (var member in MembersOf(ended.GetType()))
             if (ReferenceEquals(member.GetValue(null), ended)) member.SetValue(null, null);

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine.Drawing;
 
 /// <summary>Computes a texture's mipmaps, which follow its pixels. Each pixel is the mean of four.</summary>
-static class SmallerSizes
+static class Mipmaps
 {
     public static void Fill(Span<byte> bytes, int width, int height, int levels)
     {
