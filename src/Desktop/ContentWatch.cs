@@ -3,7 +3,7 @@ using Game.Shell.Start;
 
 namespace Desktop;
 
-/// <summary>Shows changed drawings, figures and templates in the running game as soon as the content builder has packed them.</summary>
+/// <summary>Reloads drawings, figures and templates in the running game as soon as the content builder has packed them again.</summary>
 sealed class ContentWatch : IDisposable
 {
     const string WrittenLast = ".packed";
@@ -13,7 +13,7 @@ sealed class ContentWatch : IDisposable
 
     public ContentWatch(string content)
     {
-        // An installed game has no such file, and nothing to wait for.
+        // An installed game has no such file, and its content never changes.
         if (!File.Exists(Path.Combine(content, WrittenLast))) return;
 
         try

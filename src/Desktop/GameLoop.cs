@@ -17,16 +17,16 @@ using Game.Village.Home;
 
 namespace Desktop;
 
-/// <summary>Devices in, as many frames of the game as are due, one picture out.</summary>
+/// <summary>The main loop: reads the devices, runs the frames that are due and draws a picture.</summary>
 sealed class GameLoop : IDisposable
 {
-    /// <summary>What is seen while one scene has ended and the next has not begun: both fade into it.</summary>
+    /// <summary>Background colour between two scenes, into which both fade.</summary>
     static readonly Color dark = Color.Parse("#17132e");
 
     const string FirstScene = "FirstScene";
     const double SecondsBetweenLooks = 1;
-    const int StillFrames = 60;   // after which even what stands still is painted again: a drawing may have come late
-    const int AwayMilliseconds = 30;   // between two pictures while nobody plays
+    const int StillFrames = 60;   // an unchanged picture is still drawn again after this many frames: a texture may have come late
+    const int AwayMilliseconds = 30;   // pause between two pictures while the window is not in front
 
     readonly Window window;
     readonly Options options;
@@ -88,7 +88,7 @@ sealed class GameLoop : IDisposable
             for (var due = world.FramesDue(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure(evenly: !options.NoLimit)); due > 0; due--)
             {
                 world.Frame();
-                if (due <= 2 && !window.IsMinimised) Paint();   // what is shown lies between the last two
+                if (due <= 2 && !window.IsMinimised) Paint();   // the picture shown lies between the last two frames
             }
             Speakers.Current.IsWindowMinimised = window.IsMinimised;
             Speakers.Current.Update();
@@ -121,7 +121,10 @@ sealed class GameLoop : IDisposable
         Preferences.Save();
     }
 
-    /// <summary>Saves settings that have changed, and sees to what may be new around the window.</summary>
+    /// <summary>
+    /// Runs about once a second: saves changed settings, comes to the front if the game was started again, and updates
+    /// refresh rate and screen saver.
+    /// </summary>
     void LookAround()
     {
         Preferences.Save();
@@ -137,7 +140,7 @@ sealed class GameLoop : IDisposable
         if (!picture.LooksLike(former)) movedAt = Clock.Frames;
     }
 
-    /// <summary>Something has moved on since the last picture. A closed curtain waits for pictures.</summary>
+    /// <summary>True if a new picture is worth drawing: something has changed, or the window still waits for textures.</summary>
     bool HasNews() =>
         shown != (Clock.Frames, world.FrameBlend) && shown.Frame <= movedAt || Clock.Frames >= shown.Frame + StillFrames || !window.IsReady;
 

@@ -3,7 +3,7 @@ using Engine.Storage;
 
 namespace Desktop;
 
-/// <summary>What can be asked of the program on its command line. Players need none of it.</summary>
+/// <summary>The command-line options. Players need none of them.</summary>
 sealed class Options
 {
     public const string Help = """

@@ -2,14 +2,14 @@ using System.Diagnostics;
 
 namespace Desktop;
 
-/// <summary>Says how much time each picture stands for, and keeps the loop from running faster than the screen shows.</summary>
+/// <summary>Measures the time that each picture covers, and keeps the loop from running faster than the screen's refresh rate.</summary>
 sealed class Pace
 {
-    const int Sample = 12;   // pictures after which it is clear whether the driver waits for the screen
+    const int Sample = 12;   // pictures after which it is known whether the driver waits for the screen
 
     /// <summary>
-    /// Part of each refresh that is forgiven: most screens are a little slower or faster than they say, and take the game
-    /// along. Paid back, it would be a jolt every few seconds.
+    /// Part of each refresh that is ignored as drift: most screens run slightly slower or faster than they report.
+    /// Correcting it would cause a visible jolt every few seconds.
     /// </summary>
     const double Forgiven = 0.005;
 
@@ -20,14 +20,14 @@ sealed class Pace
     int sampled;
     bool driverWaits = true;
 
-    /// <summary>Of the screen on which the window stands.</summary>
+    /// <summary>Refresh rate of the window's screen, in pictures per second.</summary>
     public int RefreshRate { set => refresh = 1.0 / (value is >= 30 and <= 500 ? value : 60); }
 
     /// <summary>
-    /// Seconds since the last call. The screen shows pictures evenly though they are measured unevenly, so a time is
-    /// taken as a whole number of refreshes; what this adds or drops is kept and paid back.
+    /// Returns the seconds since the last call, rounded to whole refreshes: the screen shows pictures evenly even if
+    /// they are measured unevenly. The rounding error is kept and corrected later.
     /// </summary>
-    /// <param name="evenly">Otherwise pictures do not wait for the screen, and time is taken as it is.</param>
+    /// <param name="evenly">False if pictures do not wait for the screen: the time is then not rounded.</param>
     public double Measure(bool evenly)
     {
         var now = watch.Elapsed.TotalSeconds;
@@ -47,8 +47,8 @@ sealed class Pace
     }
 
     /// <summary>
-    /// Sleeps until the next picture is due if showing one did not wait for the screen: some drivers never do, and
-    /// none does for a window that cannot be seen, or without a picture.
+    /// Sleeps until the next picture is due, unless the driver has already waited for the screen. Some drivers never
+    /// wait, and none does for a hidden window or without a new picture.
     /// </summary>
     public void Wait(bool hasShown)
     {
@@ -67,6 +67,6 @@ sealed class Pace
         if (due > now) Thread.Sleep(TimeSpan.FromSeconds(due - now));
     }
 
-    /// <summary>The window was hidden, shown or moved to another screen: find out anew who waits.</summary>
+    /// <summary>Call it when the window was hidden, shown or moved to another screen: tests again whether the driver waits.</summary>
     public void Restart() => (driverWaits, sampled) = (true, 0);
 }

@@ -7,12 +7,12 @@ using Game.Fight.Combat.Hunters;
 namespace Desktop;
 
 /// <summary>
-/// Tells the game when the player turns away and comes back: another window in front, this one minimised, the machine
-/// asleep or stuck for long.
+/// Tells the game when the player leaves and returns: the window loses focus or is minimised, or the machine sleeps or
+/// hangs for long.
 /// </summary>
 sealed class Presence(World world)
 {
-    const double LongStall = 3;   // seconds without a picture after which timers are to be counted anew
+    const double LongStall = 3;   // seconds without a picture after which the game is told of a pause
     const double PatienceOfScreen = 60;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
@@ -20,13 +20,13 @@ sealed class Presence(World world)
     DateTime lastDate = DateTime.UtcNow;
     double playedAt;
 
-    /// <summary>The window is in front.</summary>
+    /// <summary>True while the window is in front.</summary>
     public bool IsHere { get; private set; } = true;
 
-    /// <summary>Somebody plays, if only with a pad, or looks on at a fight: no screen saver, please.</summary>
+    /// <summary>True while the player plays, also with a pad, or watches a fight: the screen saver must stay off.</summary>
     public bool IsWatching => IsHere && lastSeconds < playedAt + PatienceOfScreen;
 
-    /// <summary>Answers whether the player has just left or returned.</summary>
+    /// <summary>Returns true if the player has just left or returned.</summary>
     public bool Update(bool focused, bool minimised)
     {
         var woken = HasSlept();
@@ -44,7 +44,7 @@ sealed class Presence(World world)
         return true;
     }
 
-    /// <summary>For a moment: a fight waits until the player goes on.</summary>
+    /// <summary>Pauses and resumes the game at once, which makes a fight wait for the player.</summary>
     public void LookAway()
     {
         if (!IsHere) return;
@@ -52,7 +52,7 @@ sealed class Presence(World world)
         world.Paused(false);
     }
 
-    /// <summary>Some clocks stand still while the machine sleeps, the calendar never does.</summary>
+    /// <summary>Compares two clocks, because some stop while the machine sleeps; the calendar does not.</summary>
     bool HasSlept()
     {
         var (seconds, date) = (watch.Elapsed.TotalSeconds, DateTime.UtcNow);

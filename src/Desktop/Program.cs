@@ -50,7 +50,7 @@ static partial class Program
         using var saves = FolderKeeper.Take(options.Saves);
         if (saves == null)
         {
-            if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);   // there a window cannot come forward by itself
+            if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);   // there a window cannot come to the front by itself
             Console.Error.WriteLine("Zeduz & Rovo is already running. Its window comes to the front.");
             return Fine;
         }
@@ -86,20 +86,20 @@ static partial class Program
         }
     }
 
-    /// <summary>Players see no terminal. Whoever asks for something on the command line has one, and no box shall stop a script.</summary>
+    /// <summary>Shows a message box only to players, who see no terminal. With command-line options a box could block a script.</summary>
     static unsafe void Tell(string message)
     {
         Console.Error.WriteLine(message);
         if (isPlayer) SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Window.Title, InLines(message), null);
     }
 
-    /// <summary>Some systems' boxes are as wide as their longest line, even where the screen ends.</summary>
+    /// <summary>Breaks a message into lines, because some systems make the box as wide as its longest line, even beyond the screen.</summary>
     static string InLines(string text) => Regex.Replace(text, "(?!.{0,70}$)(.{1,70}) ", "$1\n", RegexOptions.Multiline);
 
     /// <summary>
-    /// On Linux, large pieces of memory that are given back go to the system at once: left to itself the limit climbs to
-    /// 32 MB, and what a software driver frees stays with the program. Small ones stay, or the driver would ask for the same
-    /// memory anew for each picture.
+    /// Makes Linux take back large blocks of memory as soon as they are freed. By default that limit rises to 32 MB,
+    /// and memory freed by a software driver stays with the program. Small blocks stay, or the driver would request
+    /// them again for each picture.
     /// </summary>
     static void GiveMemoryBack()
     {

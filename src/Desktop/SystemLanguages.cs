@@ -2,10 +2,10 @@ using SDL;
 
 namespace Desktop;
 
-/// <summary>The languages that this player's system speaks, as "pt-BR" or "zh_TW.UTF-8", the most wanted first.</summary>
+/// <summary>The player's preferred languages as set in the system, like "pt-BR" or "zh_TW.UTF-8", the first choice first.</summary>
 static unsafe class SystemLanguages
 {
-    /// <summary>On Linux the desktop's own programs ask these first, in this order.</summary>
+    /// <summary>On Linux, other programs read these first, in this order.</summary>
     static readonly string[] variables = ["LANGUAGE", "LC_ALL", "LC_MESSAGES"];
 
     public static string[] Ask()

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>What a Linux desktop brings itself, nearly always. Without it the game would end in a trace that helps no player.</summary>
+/// <summary>Libraries that nearly every Linux desktop has. Without this check, a missing one would end the game with a stack trace.</summary>
 static class SystemLibraries
 {
     static readonly (string[] Files, string Package)[] needed =
@@ -12,7 +12,7 @@ static class SystemLibraries
         (["libssl.so.3", "libssl.so.1.1"], "libssl3"),   // .NET enciphers the save with it
     ];
 
-    /// <summary>What to tell the player, or null if nothing is missing.</summary>
+    /// <summary>Returns a message that names missing libraries, or null if all are there.</summary>
     public static string? NameMissing()
     {
         if (!OperatingSystem.IsLinux()) return null;

@@ -6,8 +6,8 @@ using Game.Shell.Services;
 namespace Desktop;
 
 /// <summary>
-/// While another window is in front, notices are those of the system: every system has its own way. Their words are
-/// handed over as they are and never become part of a command.
+/// Shows notifications of the operating system while another window is in front. Their text is passed as data and never
+/// becomes part of a command.
 /// </summary>
 sealed class SystemNotices(Window window, INotices inGame) : INotices
 {

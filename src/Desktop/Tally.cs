@@ -3,10 +3,10 @@ using Engine.Drawing;
 
 namespace Desktop;
 
-/// <summary>How fast pictures come: told when the program runs without a limit, for ./bench.</summary>
+/// <summary>Measures how many pictures are drawn per second, for --no-limit and ./bench.</summary>
 sealed class Tally
 {
-    const double WarmUpSeconds = 2;   // after the first picture: textures are sent, code becomes fast
+    const double WarmUpSeconds = 2;   // after the first picture: textures are uploaded and code is compiled
 
     readonly Stopwatch watch = new();
     double firstMilliseconds;
@@ -23,7 +23,7 @@ sealed class Tally
         if (watch.Elapsed.TotalSeconds > WarmUpSeconds) counted++;
     }
 
-    /// <summary>Only what comes from now on counts.</summary>
+    /// <summary>Starts counting again from now.</summary>
     public void Restart()
     {
         counted = 0;

@@ -24,29 +24,29 @@ using Game.Village.DressingRoom.Skins;
 namespace Desktop;
 
 /// <summary>
-/// Walks through the game for developers, step by step: "await Settings; tap Settings; 1; picture settings.png; key Escape".
+/// Plays the game by a script, for developers: "await Settings; tap Settings; 1; picture settings.png; key Escape".
 /// <code>
-/// 2.5                  waits so many seconds
-/// await NAME           until it can be tapped
-/// tap NAME, tap 60,40  by the end of its path, or by its place in the window
-/// point NAME           rests the mouse on it
-/// key D, down D, up D  strikes, holds and lets go; LeftAlt+F1 are two at once
-/// level 1-2-3          as soon as the village stands, as are the next two
-/// dungeon 0 13 7,11    or "dungeon 0": at stage 13 with two cards, which the old man has dealt already
-/// set 7                puts up another one of the open dungeon place's sets
-/// trial SET            the hunters in that set's skins
-/// auto                 from now on the hunters play every level by themselves
-/// place 52 -3          puts the hunters there
-/// picture FILE
-/// film blow 12 5       blow-00.png and so on: twelve pictures, one every five frames, while the game waits for each
-/// count                counts pictures anew
-/// time, memory         tells how long the program has been running, and how much it holds
+/// 2.5                  waits 2.5 seconds
+/// await NAME           waits until this object can be tapped
+/// tap NAME, tap 60,40  taps an object, given by the end of its path, or a place in the window
+/// point NAME           moves the mouse onto it
+/// key D, down D, up D  presses and releases, only presses, only releases a key; LeftAlt+F1 means both at once
+/// level 1-2-3          starts a level; waits until the village is open, as do the next two
+/// dungeon 0 13 7,11    starts dungeon 0 at stage 13 with two cards; "dungeon 0" keeps its saved progress
+/// set 7                shows another set of the current dungeon
+/// trial SET            starts the trial of a set's skins
+/// auto                 lets the hunters play every level by themselves from now on
+/// place 52 -3          moves the hunters there
+/// picture FILE         writes a picture of the window
+/// film blow 12 5       writes twelve pictures, one every five frames: blow-00.png and so on; the game waits for each
+/// count                restarts counting pictures
+/// time, memory         prints how long the program has been running, and how much memory it uses
 /// </code>
 /// </summary>
 sealed class Walk(string text, Tally tally)
 {
     const int HeldFrames = 4;
-    const double Patience = 60;   // seconds for a thing to appear
+    const double Patience = 60;   // seconds to wait for an object to appear
 
     readonly Queue<string> steps = new(text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
     double waitsUntil;
@@ -56,15 +56,15 @@ sealed class Walk(string text, Tally tally)
     bool playsLevels;
     (string Name, int Count, int Every, int Frame) film;
 
-    /// <summary>Every frame of the game must come by, however long a picture takes.</summary>
+    /// <summary>True while filming: then every frame must be shown, however long a picture takes.</summary>
     public bool IsFilming => film.Frame < film.Count * film.Every;
 
     public bool IsDone => HasArrived && Clock.RealNow >= waitsUntil;
 
-    /// <summary>Only its last wait is left: meanwhile a person may play.</summary>
+    /// <summary>True once only the last wait is left, during which a person may play.</summary>
     public bool HasArrived => steps.Count == 0 && !IsFilming && release == null && awaited == null;
 
-    /// <summary>Goes on between two frames. Answers the file of a picture to take now.</summary>
+    /// <summary>Runs the next steps; call it between two frames. Returns the file name of a picture to take now, or null.</summary>
     public string? Go()
     {
         if (playsLevels) PlayLevel();
@@ -119,7 +119,7 @@ sealed class Walk(string text, Tally tally)
         return null;
     }
 
-    /// <summary>"0", or "0 13 7,11,12": at stage 13 with those cards.</summary>
+    /// <summary>Starts a dungeon: "0", or "0 13 7,11,12" for stage 13 with those cards.</summary>
     static void OpenDungeon(string[] what)
     {
         var id = int.Parse(what[0]);
@@ -140,7 +140,7 @@ sealed class Walk(string text, Tally tally)
         BattleDungeonController.StartDungeon(id);
     }
 
-    /// <summary>The controls go, and who plays by himself in dungeons takes over.</summary>
+    /// <summary>Hides the controls and lets the hunters play the level with the auto-play of dungeons.</summary>
     static void PlayLevel()
     {
         if (GameController.Current is not CampaignGameController level) return;
@@ -156,7 +156,7 @@ sealed class Walk(string text, Tally tally)
         else hunters.Object.Position = new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Some steps need a scene that stands, with nothing on its way to the next.</summary>
+    /// <summary>False if the step needs a scene that is not open yet, or that is about to change.</summary>
     static bool IsReadyFor(string step) => step.Split(' ')[0] switch
     {
         "level" or "dungeon" or "trial" => Scenes.ActiveIndex > 1 && !LevelLoading.Instance.IsShown,
@@ -171,7 +171,7 @@ sealed class Walk(string text, Tally tally)
         (this.release, releasedAt) = (release, Clock.Frames + HeldFrames);
     }
 
-    /// <summary>One key, or several at once: "LeftAlt+F1".</summary>
+    /// <summary>Calls an action for one key, or for several at once: "LeftAlt+F1".</summary>
     static void ForEachKey(string keys, Action<Key> action)
     {
         var known = Enum.GetNames<Key>();
@@ -192,14 +192,14 @@ sealed class Walk(string text, Tally tally)
         else Log.Error($"there is no \"{name}\" to point at");
     }
 
-    /// <summary>It is seen, and nothing lies over it.</summary>
+    /// <summary>True if the object is inside the window and not covered by another one.</summary>
     static bool CanTap(string name)
     {
         if (Middle(name) is not { } at || at.X < 0 || at.Y < 0 || at.X >= Screen.Width || at.Y >= Screen.Height) return false;
         return Pointers.At(at) is { } under && Path(under).EndsWith("/" + name);
     }
 
-    /// <summary>Where an object stands in the window, found by the end of its path; or a place given as "x,y".</summary>
+    /// <summary>Returns the centre of an object in window pixels, found by the end of its path, or a place given as "x,y".</summary>
     static Vector2? Middle(string name)
     {
         if (name.Split(',') is [var x, var y]) return new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture));
@@ -210,5 +210,5 @@ sealed class Walk(string text, Tally tally)
     static string Path(GameObject one) => (one.Parent is { } parent ? Path(parent) : "") + "/" + one.Name;
 }
 
-/// <summary>A step leads nowhere. The message is meant for whoever wrote it; the game itself is well.</summary>
+/// <summary>A step or option that cannot be carried out. The message is for the person who wrote it; the game itself works.</summary>
 sealed class LostWayException(string message) : Exception(message);

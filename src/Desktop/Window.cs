@@ -12,40 +12,41 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The window on the player's screen: it shows pictures, changes its shape and says how it stands.</summary>
+/// <summary>The game's window: shows pictures, changes its size and reports its state.</summary>
 sealed unsafe class Window : IDisposable, IWindow
 {
     public const string Title = "Zeduz & Rovo";
     const string FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
     const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720, LineHeight = 32;
-    const int RoundedOff = 4;   // pixels between the size wanted and the one that a scaled desktop gives
-    const float MostOfRoom = 0.9f;   // the window's frame needs some, too
+    const int RoundedOff = 4;   // pixels by which a scaled desktop may round the requested size
+    const float MostOfRoom = 0.9f;   // the window's frame needs space, too
 
     readonly SDL_Window* window;
     readonly QuadDrawer drawer;
 
-    /// <summary>Only where the processor draws: there every pixel is dear, and a card does not mind.</summary>
+    /// <summary>Used only if the processor draws, where every pixel costs time; null with a graphics card.</summary>
     readonly HiddenParts? hidden;
 
-    /// <summary>Asked for this time only.</summary>
+    /// <summary>Size from the command line, which is not kept for the next start.</summary>
     readonly (int Width, int Height)? given;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
     bool isAwaited;
     Vector2? textAt;
 
-    /// <param name="size">As the player has left it if not given.</param>
-    /// <param name="waitsForScreen">Showing a picture waits until the screen takes it, where the driver can do that.</param>
+    /// <param name="size">Null for the size that the player has left.</param>
+    /// <param name="waitsForScreen">Makes showing a picture wait for the screen, if the driver supports it.</param>
     public Window((int Width, int Height)? size, bool fullScreen, bool waitsForScreen)
     {
         given = size;
         fullScreen |= size is null && Preferences.GetInt(FullScreenKey) == 1;
 
-        // A terminal or the system that ends the program gives it time to save, like the window's own button.
+        // When a terminal or the system ends the program, it closes like the window's own button does, with time to
+        // save.
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
             signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToEnd = true));
 
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);   // a finger is no second mouse
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);   // touches must not also arrive as mouse events
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // text fields show unfinished words; the list of choices is the system's
         SDL_SetAppMetadata(Title, null, "ZeduzRovo");
         Need(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD));
@@ -64,7 +65,7 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_GL_SetSwapInterval(waitsForScreen ? 1 : 0);
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         ShowIcon();
-        SDL_ShowWindow(window);   // from now on its size belongs to the player
+        SDL_ShowWindow(window);   // from now on the player decides its size
         if (fullScreen) SetFullScreen(true);
         drawer = new QuadDrawer();
         hidden = Gl.IsSoftware ? new HiddenParts() : null;
@@ -72,7 +73,10 @@ sealed unsafe class Window : IDisposable, IWindow
         (Clipboard.Read, Clipboard.Write) = (static () => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
     }
 
-    /// <summary>As the player has left it. At first, and where the screen has become smaller, as large as the desktop shows its own things.</summary>
+    /// <summary>
+    /// The size that the player has left. At the first start, or if the screen has become smaller, a size that fits the
+    /// desktop and its scale.
+    /// </summary>
     static (int Width, int Height) KeptSize(SDL_DisplayID screen)
     {
         var room = RoomOn(screen);
@@ -90,7 +94,7 @@ sealed unsafe class Window : IDisposable, IWindow
         if (!success) throw new NoGraphicsException($"there is no display, or its driver offers no OpenGL 3.3 ({SDL_GetError()})");
     }
 
-    /// <summary>In pixels of the screen, which on a high-density screen are finer than the desktop's units.</summary>
+    /// <summary>In pixels, which are finer than the desktop's units on a high-density screen.</summary>
     public int Width => Size.Width;
     public int Height => Size.Height;
 
@@ -102,10 +106,10 @@ sealed unsafe class Window : IDisposable, IWindow
 
     bool Is(SDL_WindowFlags state) => (SDL_GetWindowFlags(window) & state) != 0;
 
-    /// <summary>Pixels in a unit of the desktop, in which the system tells where the mouse is.</summary>
+    /// <summary>Pixels per unit of the desktop, in which the system reports the mouse's position.</summary>
     public float Grain => SDL_GetWindowPixelDensity(window);
 
-    /// <summary>Answers whether the system has lost what the window showed: another one lay over it.</summary>
+    /// <summary>Returns true if the window must be drawn again because another one covered it.</summary>
     public bool FetchEvents()
     {
         SDL_PumpEvents();
@@ -113,8 +117,8 @@ sealed unsafe class Window : IDisposable, IWindow
     }
 
     /// <summary>
-    /// Letters are wanted at this place, or none. The system's help with words of Japanese or Chinese opens there; it
-    /// takes keys for itself, so it must rest during play.
+    /// Turns text input on at this caret, or off. The system's input method for Japanese or Chinese opens there; it
+    /// takes keys for itself, so it must be off during play.
     /// </summary>
     public void TakeText(Vector2? caret)
     {
@@ -132,7 +136,7 @@ sealed unsafe class Window : IDisposable, IWindow
 
     // The player's choices, kept for the next time
 
-    /// <summary>The whole screen at its own resolution, without switching its mode: other programs keep their places.</summary>
+    /// <summary>Fills the screen without changing its resolution, so that other windows keep their places.</summary>
     public bool IsFullScreen
     {
         get => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) || Size == Desktop;
@@ -149,7 +153,7 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_SyncWindow(window);
         if (value == IsFullScreen) return;
 
-        // Nobody manages windows here: its size alone makes it fill the screen.
+        // Without a window manager, only the size makes the window fill the screen.
         var (width, height) = value ? Desktop : KeptSize(SDL_GetDisplayForWindow(window));
         Resize(width, height);
     }
@@ -171,7 +175,7 @@ sealed unsafe class Window : IDisposable, IWindow
         }
     }
 
-    /// <summary>At the end: who has drawn the window larger or smaller by hand finds it so again.</summary>
+    /// <summary>Remembers the size for the next start, if the player has resized the window by hand. Call it at the end.</summary>
     public void KeepSize()
     {
         if (Size == given || IsFullScreen || IsMinimised || Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) return;
@@ -201,7 +205,7 @@ sealed unsafe class Window : IDisposable, IWindow
 
     static (int Width, int Height) SizeOf(SDL_DisplayMode mode) => ((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
 
-    /// <summary>What the desktop's own bars leave free.</summary>
+    /// <summary>The part of the screen that the desktop's own bars leave free.</summary>
     static (int Width, int Height) RoomOn(SDL_DisplayID screen)
     {
         SDL_Rect free;
@@ -210,7 +214,7 @@ sealed unsafe class Window : IDisposable, IWindow
         return SizeOf(mode);
     }
 
-    /// <summary>Into the middle of its screen.</summary>
+    /// <summary>Resizes the window and centres it on its screen.</summary>
     void Resize(int width, int height)
     {
         var middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetDisplayForWindow(window));
@@ -219,7 +223,7 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_SyncWindow(window);
     }
 
-    /// <summary>No screen saver, and no screen that goes dark.</summary>
+    /// <summary>Prevents the screen saver and keeps the screen from going dark.</summary>
     public bool StaysLit { set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
     public void ComeForward()

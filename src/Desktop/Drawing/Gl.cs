@@ -9,7 +9,10 @@ using unsafe Pixels = delegate* unmanaged<int, int, int, int, int, int, int, int
 
 namespace Desktop.Drawing;
 
-/// <summary>The calls of OpenGL 3.3 that the game needs, under the names of its manual. They can be found once a window has a context.</summary>
+/// <summary>
+/// The functions of OpenGL 3.3 that the game needs, named as in its manual. Use them only after a window with a context
+/// was created.
+/// </summary>
 static unsafe class Gl
 {
     public const int ColorBuffer = 0x4000, StencilBuffer = 0x400;
@@ -73,7 +76,7 @@ static unsafe class Gl
 
     static readonly delegate* unmanaged<int, byte*> GetString = (delegate* unmanaged<int, byte*>)Find("glGetString");
 
-    /// <summary>The processor draws, under whatever name the system gives it.</summary>
+    /// <summary>True if the processor draws instead of a graphics card, whatever the driver is called.</summary>
     public static bool IsSoftware => Marshal.PtrToStringUTF8((nint)GetString(Renderer)) is { } name
         && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("GDI Generic") || name.Contains("Software"));
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Desktop.Drawing;
 
-/// <summary>The grain along which figures dissolve. It tiles, and its greys are spread evenly.</summary>
+/// <summary>The noise texture that shapes how figures dissolve. It tiles, and its greys are evenly distributed.</summary>
 static unsafe class Noise
 {
     public static int Send()

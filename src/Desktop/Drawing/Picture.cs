@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Desktop.Drawing;
 
-/// <summary>PNG files: the few that lie inside the program itself, and those it writes of what its window shows.</summary>
+/// <summary>Reads PNG files that are part of the program, and writes pictures of the window.</summary>
 static unsafe class Picture
 {
     public static SKBitmap Read(string name, SKColorType colours)
@@ -14,11 +14,11 @@ static unsafe class Picture
         return SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, colours, SKAlphaType.Unpremul));
     }
 
-    /// <summary>Writes what has just been drawn.</summary>
+    /// <summary>Writes the picture that was just drawn as a PNG file.</summary>
     public static void Write(int width, int height, string file)
     {
         using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        for (var row = 0; row < height; row++)   // the graphics card counts rows from below
+        for (var row = 0; row < height; row++)   // OpenGL counts rows from the bottom
             Gl.ReadPixels(0, height - 1 - row, width, 1, Gl.Rgba, Gl.UnsignedByte, (byte*)pixels.GetPixels() + row * pixels.RowBytes);
         try
         {

@@ -3,18 +3,18 @@ using Engine.Drawing;
 
 namespace Desktop.Drawing;
 
-/// <summary>The corners of a picture's quads on the graphics card. It grows with the largest picture.</summary>
+/// <summary>The vertices of a picture's quads on the graphics card. The buffer grows with the largest picture.</summary>
 sealed unsafe class QuadBuffer
 {
-    /// <summary>Corners are numbered with 16 bits, so every so many quads get their own view of the buffer.</summary>
+    /// <summary>Indices have 16 bits, so each range of this many quads has its own vertex array.</summary>
     const int QuadsPerView = 65536 / 4;
 
     readonly int indices = SendIndices();
     readonly List<int> views = [];
     int vertices;
-    int room;   // quads that fit into it
+    int room;   // quads that fit into the buffer
 
-    /// <summary>Those of the next picture, four to a quad.</summary>
+    /// <summary>Uploads the vertices of the next picture, four per quad.</summary>
     public void Send(ReadOnlySpan<Vertex> corners)
     {
         if (corners.Length / 4 > room) Grow(corners.Length / 4);
@@ -22,7 +22,7 @@ sealed unsafe class QuadBuffer
         fixed (Vertex* first = corners) Gl.BufferSubData(Gl.ArrayBuffer, 0, corners.Length * sizeof(Vertex), first);
     }
 
-    /// <summary>With all that the card is set to.</summary>
+    /// <summary>Draws a range of quads with the current OpenGL state.</summary>
     public void Draw(int first, int count)
     {
         while (count > 0)
@@ -78,7 +78,7 @@ sealed unsafe class QuadBuffer
         for (var i = 0; i < numbers.Length; i++) numbers[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
         int id;
         Gl.GenBuffers(1, &id);
-        Gl.BindBuffer(Gl.ArrayBuffer, id);   // what it is for, each view says
+        Gl.BindBuffer(Gl.ArrayBuffer, id);   // each vertex array binds it as its element buffer
         fixed (ushort* first = numbers) Gl.BufferData(Gl.ArrayBuffer, numbers.Length * sizeof(ushort), first, Gl.StaticDraw);
         return id;
     }

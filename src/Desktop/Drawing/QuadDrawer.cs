@@ -4,8 +4,8 @@ using Engine.Drawing;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Brings a <see cref="DrawList"/> onto the screen. Software drivers pay for every pixel and every change of state:
-/// the plain shader only multiplies, what covers everything is not blended, and states change only when they must.
+/// Draws a <see cref="DrawList"/>. Software drivers pay for every pixel and every change of state, so the plain shader
+/// only multiplies, opaque quads are not blended, and states change only when they must.
 /// </summary>
 sealed unsafe class QuadDrawer
 {
@@ -19,7 +19,7 @@ sealed unsafe class QuadDrawer
     readonly QuadBuffer quads = new();
     readonly int fullSizeOnly = CreateFullSizeOnly();
 
-    // What the card is set to
+    // Current OpenGL state
     Shader? shader;
     int texture;
     bool readsFullSize;
@@ -28,7 +28,7 @@ sealed unsafe class QuadDrawer
     bool maskIsOld;
     (int X, int Y, int Width, int Height) clip;
 
-    /// <param name="isComplete">Also with what may come late.</param>
+    /// <param name="isComplete">Also loads textures that may otherwise come late.</param>
     /// <param name="isAwaited">See <see cref="TextureStore.BeginPicture"/>.</param>
     public void Draw(DrawList list, bool isComplete = false, bool isAwaited = false)
     {
@@ -38,7 +38,7 @@ sealed unsafe class QuadDrawer
 
         foreach (ref readonly var command in list.Commands)
         {
-            if (textures.Find(command.Texture, isComplete) is not { } id) continue;   // first: sending a texture changes what is bound
+            if (textures.Find(command.Texture, isComplete) is not { } id) continue;   // first, because uploading a texture changes what is bound
             SetMask(command.Mask);
             SetClip(command.Clip, list.Height);
             SetShader(command.Mask == MaskMode.Write ? mask : command.HasLook ? full.Value : plain, list);
@@ -53,12 +53,12 @@ sealed unsafe class QuadDrawer
         Gl.BindVertexArray(0);
     }
 
-    /// <summary>Gets ready for what this picture holds, though nobody sees it yet. Answers whether all of it is there.</summary>
+    /// <summary>Starts loading everything that a picture contains, even if it is covered. Returns true once all of it is loaded.</summary>
     public bool Expect(DrawList list) => textures.Expect(list.Commands);
 
     // What a command needs
 
-    /// <summary>No corner lets anything shine through.</summary>
+    /// <summary>True if no vertex is transparent or additive.</summary>
     static bool IsSolid(ReadOnlySpan<Vertex> corners, in DrawCommand command)
     {
         foreach (ref readonly var corner in corners.Slice(command.FirstQuad * 4, command.QuadCount * 4))
@@ -66,7 +66,7 @@ sealed unsafe class QuadDrawer
         return true;
     }
 
-    /// <summary>The card would choose the full size for all of it anyhow; choosing costs a software driver a third of its time.</summary>
+    /// <summary>True if only the full-size level is needed anyway. Leaving that choice to a software driver costs a third of its time.</summary>
     static bool NeedsFullSizeOnly(ReadOnlySpan<Vertex> corners, in DrawCommand command)
     {
         if (command.Texture is { Repeats: true } or { Levels: 1 }) return false;
@@ -76,7 +76,7 @@ sealed unsafe class QuadDrawer
         return true;
     }
 
-    /// <summary>Along this edge two pixels of the page and more come to one of the window.</summary>
+    /// <summary>True if the texture is drawn at half its size or smaller along this edge.</summary>
     static bool IsSmall(in Vertex from, in Vertex to, Vector2 page) =>
         ((to.Uv - from.Uv) * page).LengthSquared() > (to.Position - from.Position).LengthSquared() * 4.001f;
 
@@ -151,7 +151,7 @@ sealed unsafe class QuadDrawer
         clip = wanted;
     }
 
-    /// <summary>Quads that write a mask add to it until something has been painted with it; the next ones begin anew.</summary>
+    /// <summary>Quads add to the current mask until something has been drawn with it; then the next ones start a new mask.</summary>
     void SetMask(MaskMode wanted)
     {
         if (masking == wanted) return;

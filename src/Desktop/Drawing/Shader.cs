@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Desktop.Drawing;
 
-/// <summary>A program of the graphics card for quads, with the places of its settings.</summary>
+/// <summary>A shader program for quads, with the locations of its uniforms.</summary>
 sealed unsafe class Shader
 {
-    /// <summary>Where the parts of a vertex go; the same in all shaders.</summary>
+    /// <summary>Attribute locations of a vertex, the same in all shaders.</summary>
     public const int Position = 0, Uv = 1, Color = 2, Look = 3;
 
     const string Vertex = """
@@ -72,7 +72,7 @@ sealed unsafe class Shader
         }
         """;
 
-    /// <summary>Leaves a mark where the picture covers at least half; colours are not written.</summary>
+    /// <summary>Marks pixels where the texture is at least half opaque; colours are not written.</summary>
     const string Mask = """
         #version 330
         noperspective in vec2 place;
@@ -112,7 +112,7 @@ sealed unsafe class Shader
         fixed (byte* text = Encoding.ASCII.GetBytes(code + '\0')) Gl.ShaderSource(part, 1, &text, null);
         Gl.CompileShader(part);
         Gl.AttachShader(id, part);
-        Gl.DeleteShader(part);   // as soon as the program needs it no more
+        Gl.DeleteShader(part);   // OpenGL deletes it when the program no longer needs it
     }
 
     public static Shader CreatePlain() => new(Plain);

@@ -6,15 +6,15 @@ using Engine.Time;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// The textures on the graphics card. What was read ahead goes there little by little, everything else when it is first
-/// drawn, and again where its pixels changed. Those that are out of sight have little room; what was longest unseen goes
-/// first, and is simply sent once more if it comes back.
+/// The textures on the graphics card. Those read ahead are uploaded little by little, all others when first drawn, and
+/// again when their pixels change. Space for textures out of sight is limited: the ones unused for longest are removed,
+/// and uploaded again if needed.
 /// </summary>
 sealed unsafe class TextureStore
 {
-    const double InSight = 1;   // seconds since it was drawn
-    const double WaitsForItsUse = 20;   // seconds for what was sent ahead
-    const double Moment = 3, LongMoment = 30;   // milliseconds of each picture for what is sent ahead
+    const double InSight = 1;   // seconds for which a texture counts as visible after it was drawn
+    const double WaitsForItsUse = 20;   // seconds for which a texture uploaded ahead is kept before its first use
+    const double Moment = 3, LongMoment = 30;   // milliseconds per picture for uploading ahead
 
     sealed class Sent
     {
@@ -24,8 +24,8 @@ sealed unsafe class TextureStore
     }
 
     /// <summary>
-    /// Bytes for places that are out of sight: a card has enough for the one that the player has just left. Where the
-    /// processor draws, textures lie in the program's own memory.
+    /// Bytes for textures of places out of sight: enough for the place that the player has just left. With a software
+    /// driver, textures lie in the program's own memory.
     /// </summary>
     readonly long forPlaces = Gl.IsSoftware ? 32 << 20 : 128 << 20;
 
@@ -38,16 +38,16 @@ sealed unsafe class TextureStore
 
     public TextureStore() => Texture.WasReadAhead += readAhead.Enqueue;
 
-    /// <param name="isAwaited">A curtain stays closed until all is there: nobody minds slow pictures.</param>
+    /// <param name="isAwaited">True while a loading screen waits for all textures, when slow pictures do not matter.</param>
     public void BeginPicture(bool isAwaited)
     {
-        // As things stood in the last picture, however long ago that was.
+        // Uses the time of the last picture, however long ago that was.
         while ((OneTooMany(areEffects: false, forPlaces) ?? OneTooMany(areEffects: true, ForEffects)) is { } unseen) Drop(unseen);
         now = Clock.RealNow;
         SendAhead(isAwaited ? LongMoment : Moment);
     }
 
-    /// <summary>The one that was longest unseen, if all of those do not fit.</summary>
+    /// <summary>Returns the texture unused for longest if all unused ones together take too much space.</summary>
     Texture? OneTooMany(bool areEffects, long room)
     {
         var (oldest, since, bytes) = ((Texture?)null, now - InSight, 0L);
@@ -85,7 +85,10 @@ sealed unsafe class TextureStore
         return sent[last.Texture] = new Sent { Id = last.Id, Version = last.Texture.Version };
     }
 
-    /// <summary>The card's number of a texture, its pixels up to date; null for one that may come late and is not here yet.</summary>
+    /// <summary>
+    /// Returns OpenGL's name of a texture, with its pixels up to date. Null for a texture that may come late and is not
+    /// loaded yet.
+    /// </summary>
     public int? Find(Texture texture, bool isNeeded)
     {
         if (!sent.TryGetValue(texture, out var copy))
@@ -107,8 +110,8 @@ sealed unsafe class TextureStore
     }
 
     /// <summary>
-    /// These may be seen soon: they stand behind a curtain, below a popup or beside the window. Answers whether all are
-    /// there; what is missing will be.
+    /// Keeps or loads the textures of commands that may be visible soon: behind a curtain, below a popup or beside the
+    /// window. Returns true if all are there.
     /// </summary>
     public bool Expect(ReadOnlySpan<DrawCommand> commands)
     {

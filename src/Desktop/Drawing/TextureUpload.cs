@@ -3,11 +3,11 @@ using Engine.Drawing;
 
 namespace Desktop.Drawing;
 
-/// <summary>A texture on its way to the card. It goes in pieces, so that nothing has to wait for a large one.</summary>
+/// <summary>Uploads a texture to the graphics card, in pieces, so that a large one causes no stall.</summary>
 sealed unsafe class Delivery : IDisposable
 {
     const int Piece = 1 << 20;   // bytes
-    const float SharperByHalfASize = -0.5f;   // always draws from a size that is shrunk, never from one that is stretched
+    const float SharperByHalfASize = -0.5f;   // always draws from a mipmap that is shrunk, never from one that is enlarged
 
     readonly Pixels pixels;
     byte* next;
@@ -21,7 +21,7 @@ sealed unsafe class Delivery : IDisposable
         next = pixels.First;
         texture.ChangedRows = default;
         Id = Create(texture.Repeats ? Gl.Repeat : Gl.ClampToEdge);
-        if (texture.Levels > 1)   // before there are pixels, or some drivers make room a second time
+        if (texture.Levels > 1)   // set before the pixels are sent, or some drivers allocate memory twice
         {
             Gl.TexParameter(Gl.Texture2D, Gl.LastLevel, texture.Levels - 1);
             Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.LinearOfNearestLevel);
@@ -35,7 +35,7 @@ sealed unsafe class Delivery : IDisposable
 
     public Texture Texture { get; }
 
-    /// <summary>The card's number.</summary>
+    /// <summary>OpenGL's name of the texture.</summary>
     public int Id { get; }
 
     public bool IsDone => level == Texture.Levels;
@@ -56,7 +56,7 @@ sealed unsafe class Delivery : IDisposable
 
     public void Dispose() => pixels.Dispose();
 
-    /// <summary>A smooth texture without pixels, bound so that they can be sent.</summary>
+    /// <summary>Creates a smoothly filtered texture without pixels, and binds it so that they can be sent.</summary>
     public static int Create(int wrap)
     {
         int id;
@@ -69,7 +69,7 @@ sealed unsafe class Delivery : IDisposable
         return id;
     }
 
-    /// <summary>For one that is on the card already and was painted on.</summary>
+    /// <summary>Updates a texture on the card after its pixels have changed.</summary>
     public static void SendChangedRows(Texture texture, int id)
     {
         var (from, to) = texture.ChangedRows;
@@ -96,7 +96,7 @@ sealed unsafe class Delivery : IDisposable
         return new Pixels(Placeholder(texture));
     }
 
-    /// <summary>A loud chequer: whoever sees it looks into the log.</summary>
+    /// <summary>A conspicuous checked pattern, which points developers to the log.</summary>
     static byte[] Placeholder(Texture texture)
     {
         var pixels = new byte[texture.ByteCount];

@@ -6,33 +6,33 @@ using static SDL.SDL3;
 
 namespace Desktop.Input;
 
-/// <summary>Tells the game what the player's hands do with keyboard, mouse, touchscreen and pads: everything, in its order.</summary>
-/// <param name="padLost">Called when the pad that the player has in hand is gone.</param>
+/// <summary>Passes all input of keyboard, mouse, touch screen and pads to the game, in its order.</summary>
+/// <param name="padLost">Called when the pad in use was disconnected.</param>
 sealed unsafe class Hands(Window window, Action padLost)
 {
-    const int Mouse = 0;   // as a finger; those on a touchscreen are numbered from 1
+    const int Mouse = 0;   // number of the mouse as a finger; those on a touch screen start at 1
 
     readonly Pads pads = new(padLost);
 
     /// <summary>Called after the window's events have been fetched.</summary>
-    /// <param name="listens">Otherwise what the player does is forgotten.</param>
+    /// <param name="listens">If false, the player's input is dropped.</param>
     public void Report(bool listens)
     {
         window.TakeText(Devices.IsTyping ? Devices.Caret : null);
         if (!Devices.IsTyping) DeviceFeed.Compose("");
         SDL_Event next;
-        // What events bring about, as another size does, can wait for the next frame.
+        // Takes only the events that wait now. Those that they cause, such as a new size, can wait for the next frame.
         for (var waiting = Take(null, 0); waiting > 0 && Take(&next, 1) > 0; waiting--)
             if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
             else if (listens) Tell(next);
         pads.Tremble();
     }
 
-    /// <summary>Answers how many there were; without a place for them, how many wait.</summary>
+    /// <summary>Takes events and returns how many there were. With null, returns how many wait.</summary>
     static int Take(SDL_Event* events, int count) =>
         SDL_PeepEvents(events, count, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EVENT_FIRST, (uint)SDL_EVENT_LAST);
 
-    /// <summary>Forgets what is held: the window no longer hears about it.</summary>
+    /// <summary>Releases everything that is held, because the window no longer hears of it.</summary>
     public void LetGo() => DeviceFeed.ReleaseAll();
 
     void Tell(in SDL_Event next)
@@ -62,7 +62,7 @@ sealed unsafe class Hands(Window window, Action padLost)
     void Press(in SDL_KeyboardEvent stroke)
     {
         var key = KeyMap.Find(stroke.scancode);
-        if (key == Key.None || Devices.Composed.Length > 0) return;   // Enter and the arrows choose among the system's words
+        if (key == Key.None || Devices.Composed.Length > 0) return;   // Enter and the arrows then belong to the system's input method
         if (stroke.repeat) DeviceFeed.Repeat(key);
         else if (key == Key.F11 || key == Key.Enter && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) != 0) window.IsFullScreen = !window.IsFullScreen;
         else Set(key, true);

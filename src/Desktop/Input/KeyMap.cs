@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Desktop.Input;
 
-/// <summary>Which of the library's keys is which of the game's. Both go by the place on the keyboard, not by the letter on it.</summary>
+/// <summary>Maps the library's keys to the game's. Both are named by their place on the keyboard, not by the letter printed on them.</summary>
 static class KeyMap
 {
     static readonly Dictionary<SDL_Scancode, Key> byCode = Enum.GetValues<Key>()
@@ -13,7 +13,7 @@ static class KeyMap
 
     public static Key Find(SDL_Scancode code) => byCode.GetValueOrDefault(code);
 
-    /// <summary>The Latin letter on a key, by the keyboard's language; the name of any other.</summary>
+    /// <summary>Returns the Latin letter on a key in the current keyboard layout, or the key's name if it has none.</summary>
     public static string Printed(Key key)
     {
         var letter = (uint)SDL_GetKeyFromScancode(byCode.FirstOrDefault(one => one.Value == key).Key, SDL_Keymod.SDL_KMOD_NONE, true);
@@ -31,6 +31,6 @@ static class KeyMap
         Key.RightControl => "RCtrl",
         Key.LeftAlt => "LAlt",
         Key.RightAlt => "RAlt",
-        _ => key.ToString(),   // the rest bears the same names
+        _ => key.ToString(),   // all others have the same names
     };
 }

@@ -9,15 +9,15 @@ using static SDL.SDL3;
 namespace Desktop.Input;
 
 /// <summary>
-/// All pads as one: whichever the player takes up counts. The library lets go of the buttons of one that is unplugged,
-/// and of all while another window is in front.
+/// Treats all pads as one: the one used last counts. The library releases the buttons of a pad that is unplugged, and
+/// of all pads while another window is in front.
 /// </summary>
-/// <param name="lost">Called when the pad in hand was unplugged, or its battery is empty.</param>
+/// <param name="lost">Called when the pad in use was unplugged or its battery is empty.</param>
 sealed unsafe class Pads(Action lost)
 {
-    // Between the two the stick keeps its last direction, so that it does not flicker at the edge.
+    // A stick keeps its last direction between these two values, so that it does not flicker at the edge.
     const float TiltedFrom = 0.5f, UprightBelow = 0.35f;
-    const uint LongestTremor = 1000;   // milliseconds, should the game get stuck
+    const uint LongestTremor = 1000;   // milliseconds, in case the game hangs
 
     static readonly Dictionary<SDL_GamepadButton, PadButton> buttons = new()
     {
@@ -37,7 +37,7 @@ sealed unsafe class Pads(Action lost)
         (SDL_GAMEPAD_AXIS_LEFT_TRIGGER, 1, PadButton.LeftTrigger), (SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 1, PadButton.RightTrigger),
     ];
 
-    /// <summary>Whose stick it is that a direction is held with: the others may tremble as they like.</summary>
+    /// <summary>The pad whose stick holds each direction, so that small movements of other sticks do not release it.</summary>
     readonly Dictionary<PadButton, SDL_JoystickID> tilted = [];
     readonly HashSet<SDL_JoystickID> canTremble = [];
 
@@ -50,7 +50,7 @@ sealed unsafe class Pads(Action lost)
         Rumble.IsPossible = canTremble.Count > 0;
     }
 
-    /// <summary>Called after every frame: lets the pad in hand tremble as the game wants it.</summary>
+    /// <summary>Sends the rumble that the game wants to the pad in use. Called after every frame.</summary>
     public void Tremble()
     {
         if (tremor == Rumble.Strength) return;

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Sound;
 
-/// <summary>Linux's sound library writes a page of complaints on machines without a sound card. One line of our own says it.</summary>
+/// <summary>
+/// Silences Linux's sound library, which writes a page of errors on machines without a sound card. The game logs a
+/// single line instead.
+/// </summary>
 static unsafe class AlsaNoise
 {
     public static void Silence()

@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Desktop.Sound;
 
-/// <summary>Makes the game's sounds audible. Clips are read in the background: a first blow never stops the game.</summary>
+/// <summary>Plays the game's sounds. Clips are read in the background, so that a sound's first use never stalls the game.</summary>
 sealed class SdlSpeakers : ISpeakers, IDisposable
 {
-    const float Headroom = 0.707f;   // so that a whole fight at once does not clip
+    const float Headroom = 0.707f;   // lower volume, so that many sounds at once do not clip
 
     readonly string folder;
     readonly SDL_AudioDeviceID device;
@@ -21,11 +21,11 @@ sealed class SdlSpeakers : ISpeakers, IDisposable
 
     SdlSpeakers(string folder, SDL_AudioDeviceID device) => (this.folder, this.device, streams) = (folder, device, new Streams(device));
 
-    /// <summary>The machine's speakers, or silence if it has none.</summary>
+    /// <summary>Opens the machine's sound device, or returns silent speakers if it has none.</summary>
     public static unsafe ISpeakers Open(string folder)
     {
         AlsaNoise.Silence();
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);   // half of it tears when the machine is busy
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);   // a smaller buffer causes gaps when the machine is busy
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) is var device and not 0)
         {
             SDL_SetAudioDeviceGain(device, Headroom);

@@ -4,8 +4,8 @@ using NVorbis;
 namespace Desktop.Sound;
 
 /// <summary>
-/// A sound file, read from its beginning to its end. Samples have 16 bits, as on a CD: half of what the reader gives.
-/// Going back opens it anew, since the reader's own jumps miss their place or never end.
+/// A sound file that is read from beginning to end, as 16-bit samples. Rewinding opens it again, because the reader's
+/// own seeking is inaccurate or hangs.
 /// </summary>
 sealed class SoundFile : IDisposable
 {
@@ -18,7 +18,7 @@ sealed class SoundFile : IDisposable
     public int Channels => reader.Channels;
     public int Rate => reader.SampleRate;
 
-    /// <summary>Of all channels together.</summary>
+    /// <summary>Number of samples in all channels together.</summary>
     public int Samples => (int)reader.TotalSamples * Channels;
 
     public float Seconds => (float)reader.TotalTime.TotalSeconds;
@@ -34,7 +34,7 @@ sealed class SoundFile : IDisposable
         }
     }
 
-    /// <summary>Answers how many samples came; 0 at the end.</summary>
+    /// <summary>Returns the number of samples read; 0 at the end.</summary>
     public int Read(Span<short> samples)
     {
         Span<float> part = stackalloc float[Math.Min(samples.Length, 4096)];

@@ -3,13 +3,13 @@ using SDL;
 namespace Desktop.Sound;
 
 /// <summary>
-/// Music and loops, read while they play. A thread of their own feeds them, so that they go on while the game is
-/// busy loading.
+/// Music and loops, which are read while they play. A separate thread feeds them, so that they continue while the game
+/// is loading.
 /// </summary>
 sealed class Streams : IDisposable
 {
     const int FeedEveryMilliseconds = 20;
-    const float SecondsAhead = 0.3f;   // no sound card asks for more at once, and no pause of the program is longer
+    const float SecondsAhead = 0.3f;   // more than a sound card requests at once, and longer than any pause of the program
 
     readonly SDL_AudioDeviceID speakers;
     readonly List<StreamVoice> playing = [];
@@ -71,7 +71,7 @@ sealed class Streams : IDisposable
                 lock (owner.playing)
                 {
                     var heard = Math.Max(file.SecondsRead, startsAt) - Ahead;
-                    return heard >= 0 ? heard : Math.Max(0, heard + file.Seconds);   // it has begun anew, but that is not heard yet
+                    return heard >= 0 ? heard : Math.Max(0, heard + file.Seconds);   // it has already looped, but that is not audible yet
                 }
             }
         }

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Desktop.Sound;
 
-/// <summary>One sound that plays. It stands still while it is paused itself or all are held.</summary>
+/// <summary>One playing sound. It pauses if it is paused itself or while all voices are held.</summary>
 abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
 {
     SDL_AudioStream* stream;
@@ -43,7 +43,7 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
 
     protected bool Stands => paused || held;
 
-    /// <summary>Seconds that have been put but not yet heard.</summary>
+    /// <summary>Seconds that are queued but not yet played.</summary>
     protected float Ahead => stream == null ? 0 : SDL_GetAudioStreamQueued(stream) / (float)bytesPerSecond;
 
     public abstract bool HasEnded { get; }
@@ -66,7 +66,7 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
         fixed (short* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(short));
     }
 
-    /// <summary>Nothing follows: what the conversion holds back for it can be heard as well.</summary>
+    /// <summary>Ends the stream, so that the samples still held back by the conversion are played as well.</summary>
     protected void Finish() => SDL_FlushAudioStream(stream);
 
     protected void Forget() => SDL_ClearAudioStream(stream);
