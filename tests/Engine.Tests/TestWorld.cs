@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Tests;
 
-/// <summary>A world for one scene of a test, with a diary in which probes write what happens to them.</summary>
+/// <summary>A world for one test, with a diary in which probes record what happens to them.</summary>
 sealed class TestWorld : IDisposable
 {
     readonly World world = new();
@@ -24,7 +24,7 @@ sealed class TestWorld : IDisposable
         return probe;
     }
 
-    /// <summary>What was written since the last look, in one line.</summary>
+    /// <summary>Returns what was recorded since the last call, in one line.</summary>
     public string Read()
     {
         var text = string.Join(" ", Diary);
@@ -53,7 +53,7 @@ sealed class Probe : Component
     }
 }
 
-/// <summary>Writes down every regular call of a frame.</summary>
+/// <summary>Records every regular call of a frame.</summary>
 sealed class Rhythm : Component, IFixedStep, IFrame, IAnimated, ILateFrame
 {
     public required List<string> Diary { get; init; }

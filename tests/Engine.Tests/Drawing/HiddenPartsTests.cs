@@ -3,17 +3,17 @@ using Engine.Drawing;
 
 namespace Engine.Tests.Drawing;
 
-/// <summary>Random pictures, painted pixel by pixel with and without what is hidden.</summary>
+/// <summary>Draws random pictures pixel by pixel, with and without their hidden parts.</summary>
 public sealed class HiddenPartsTests
 {
     const int Width = 210, Height = 130, Page = 96;
 
-    /// <summary>A third solid, a third clear, a third of both.</summary>
+    /// <summary>A texture that is one third solid, one third clear, one third mixed.</summary>
     static readonly byte[] alphas =
         [.. Enumerable.Range(0, Page * Page).Select(static i => i % Page < 40 ? (byte)255 : i % Page < 70 ? (byte)0 : (byte)(i * 7))];
 
     [Fact]
-    public void What_is_left_out_was_never_seen()
+    public void Removed_parts_were_never_visible()
     {
         var (random, hidden, painted, left) = (new Random(3), new HiddenParts(), 0, 0);
         var (texture, late) = (Read(mayComeLate: false), Read(mayComeLate: true));
@@ -50,7 +50,7 @@ public sealed class HiddenPartsTests
         return texture;
     }
 
-    /// <summary>As long as nothing has come that may come late.</summary>
+    /// <summary>Without the textures that may come late.</summary>
     static Vector4[] Draw(DrawList list, ref int painted)
     {
         var picture = new Vector4[Width * Height];

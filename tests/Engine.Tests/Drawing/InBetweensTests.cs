@@ -7,7 +7,7 @@ public sealed class InBetweensTests
 {
     static readonly Texture Page = new("page", 100, 100, static () => new Pixels([]));
 
-    /// <summary>A thing of two sheets, 10 wide and 20 apart; or with another width, which turns it round, or another drawing.</summary>
+    /// <summary>A thing of two quads, 10 wide and 20 apart. Another width grows or flips it, another uv shows another drawing.</summary>
     static DrawList Picture(params (int Thing, float X, float Width, float Uv)[] things)
     {
         var list = new DrawList();
@@ -29,10 +29,10 @@ public sealed class InBetweensTests
     [InlineData(8, -10, 0, 4, -16)]    // turned round: it does so on the way
     [InlineData(8, 14, 0.5f, 4, 32)]   // another drawing stands where the old one was about to be, at its own size
     [InlineData(400, 10, 0, 400, 420)] // jumped
-    public void Halfway_between_two_frames_a_thing_is_whole(float x, float width, float uv, float first, float second)
+    public void Interpolated_thing_keeps_its_parts_together(float x, float width, float uv, float first, float second)
     {
         var from = Picture((7, 50, 10, 0), (1, 0, 10, 0));
-        var to = Picture((1, x, width, uv), (2, 9, 10, 0));   // one has gone, one is new
+        var to = Picture((1, x, width, uv), (2, 9, 10, 0));   // one thing has gone, one is new
 
         var halfway = new InBetweens().Paint(from, to, 0.5f).Vertices.ToArray();
 

@@ -4,9 +4,9 @@ namespace Engine.Tests.Drawing;
 
 public sealed class TextureTests
 {
-    /// <summary>Letters are painted while the game runs: whatever the device has not seen yet must reach it, or it stays blank.</summary>
+    /// <summary>Letters are added while the game runs. Every changed row must reach the device, or a letter stays blank.</summary>
     [Fact]
-    public void All_rows_that_changed_since_the_last_look_are_told()
+    public void Changed_rows_add_up_until_the_next_upload()
     {
         var letters = new Texture("letters", 8, 100, static () => new Pixels(new byte[3200]));
         letters.RowsChanged(40, 50);
@@ -14,7 +14,7 @@ public sealed class TextureTests
         letters.RowsChanged(30, 35);
         Assert.Equal((10, 50), letters.ChangedRows);
 
-        letters.ChangedRows = (0, 0);   // the device has looked
+        letters.ChangedRows = (0, 0);   // the device has uploaded them
         letters.RowsChanged(60, 70);
         Assert.Equal((60, 70), letters.ChangedRows);
     }

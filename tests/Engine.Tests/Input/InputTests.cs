@@ -7,14 +7,14 @@ public class InputTests
 {
     static readonly Control attack = new([Key.J], []), left = new([Key.A], [PadButton.StickLeft]), right = new([Key.D], []);
 
-    /// <summary>Each frame writes what the game sees of the attack key: D went down, U went up, h held.</summary>
+    /// <summary>Records for each frame what the game sees of the attack key: D was pressed, U was released, h is held.</summary>
     [Theory]
     [InlineData("+", "Dh h h")]
     [InlineData("+-", "Dh U .")]
     [InlineData("+-+", "Dh U Dh")]
     [InlineData("++", "Dh h h")]
     [InlineData("-", ". . .")]
-    public void A_press_and_its_release_are_both_seen_however_fast_they_come(string changes, string seen)
+    public void Quick_press_and_release_are_seen_in_separate_frames(string changes, string seen)
     {
         using var world = new TestWorld();
         foreach (var change in changes)
@@ -32,7 +32,7 @@ public class InputTests
     }
 
     [Fact]
-    public void A_tap_begins_and_ends_in_two_frames_and_a_drag_adds_up()
+    public void Tap_begins_and_ends_in_separate_frames_and_drag_adds_up()
     {
         using var world = new TestWorld();
         DeviceFeed.TouchDown(0, new Vector2(10, 10));
@@ -55,7 +55,7 @@ public class InputTests
     }
 
     [Fact]
-    public void Of_two_directions_the_one_pressed_last_counts()
+    public void Direction_pressed_last_counts_while_both_are_held()
     {
         using var world = new TestWorld();
         int Frame()
@@ -80,7 +80,7 @@ public class InputTests
     }
 
     [Fact]
-    public void Typing_into_a_field_moves_nobody()
+    public void Typing_triggers_no_controls()
     {
         using var world = new TestWorld();
         Devices.IsTyping = true;

@@ -42,7 +42,7 @@ public sealed class ControllerTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_opens_in_a_paused_game_and_its_closing_clip_hides_it()
+    public void Panel_opens_in_a_paused_game_and_hides_after_its_closing_animation()
     {
         Clock.Scale = 0;
         Assert.Equal((new Vector2(7, 140), 0f), (panel.LocalPosition, panel.Get<FadeGroup>()!.alpha));
@@ -61,7 +61,7 @@ public sealed class ControllerTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_leads_back_at_its_end_and_marks_hand_over_a_number()
+    public void State_calls_methods_at_its_marks_and_leads_to_the_next_state()
     {
         controller.SetTrigger("Card");
         world.Run(seconds: 0.05);
@@ -76,7 +76,7 @@ public sealed class ControllerTests : IDisposable
     [InlineData("0:0 1:10 2:10", 1.5f, 10, 10)]
     [InlineData("0:0 1:10 2:0", 1f, 10, 10)]
     [InlineData("3", 9f, 3, 3)]
-    public void A_curve_sets_off_briskly_and_stays_within_its_keys(string text, float at, float least, float most)
+    public void Curve_starts_at_full_speed_and_does_not_overshoot(string text, float at, float least, float most)
     {
         Assert.InRange(Curve.Parse(text).At(at), least, most);
     }

@@ -11,9 +11,9 @@ public sealed class CallTests
         public void Enter(string door) => entered = door;
     }
 
-    /// <summary>A picture that fades has an operation of the same name, which no template can mean.</summary>
+    /// <summary>The door has an Enter as well, that of its FadeGroup, but that one takes no text.</summary>
     [Fact]
-    public void A_call_finds_the_operation_that_can_take_its_argument()
+    public void Call_finds_the_method_that_takes_its_argument()
     {
         using var world = new TestWorld();
         var hall = new GameObject("Hall").Add<Hall>();

@@ -6,7 +6,7 @@ namespace Engine.Tests.Objects;
 public class HookTests
 {
     [Fact]
-    public void Showing_creates_all_before_enabling_any_and_starts_them_in_the_next_frame()
+    public void Created_hooks_run_before_enabled_hooks_and_start_hooks_in_the_next_frame()
     {
         using var world = new TestWorld();
         var parent = world.Probe("a", shown: false);
@@ -26,7 +26,7 @@ public class HookTests
     }
 
     [Fact]
-    public void One_frame_runs_in_its_fixed_order_with_five_steps_in_six_frames()
+    public void Frame_runs_its_hooks_in_order_with_five_steps_in_six_frames()
     {
         using var world = new TestWorld();
         new GameObject("one").Add(new Rhythm { Diary = world.Diary });
@@ -39,7 +39,7 @@ public class HookTests
     }
 
     [Fact]
-    public void At_time_scale_0_frames_go_on_and_steps_stand()
+    public void Frames_continue_and_steps_stop_at_time_scale_0()
     {
         using var world = new TestWorld();
         new GameObject("one").Add(new Rhythm { Diary = world.Diary });
@@ -53,7 +53,7 @@ public class HookTests
     }
 
     [Fact]
-    public void A_destroyed_object_works_until_the_frame_ends_and_reads_as_null_afterwards()
+    public void Destroyed_object_works_until_the_frame_ends_and_equals_null_afterwards()
     {
         using var world = new TestWorld();
         var probe = world.Probe("a");
@@ -83,7 +83,7 @@ public class HookTests
     }
 
     [Fact]
-    public void An_error_in_one_hook_ends_only_that_call()
+    public void Exception_in_a_hook_ends_only_that_call()
     {
         using var world = new TestWorld();
         var broken = world.Probe("broken", shown: false);
@@ -102,7 +102,7 @@ public class HookTests
     }
 
     [Fact]
-    public void Members_of_a_call_list_may_leave_and_join_while_it_runs()
+    public void Call_list_may_change_while_it_runs()
     {
         var called = new List<string>();
         var list = new CallList<string>("test");

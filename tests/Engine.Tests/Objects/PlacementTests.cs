@@ -6,7 +6,7 @@ namespace Engine.Tests.Objects;
 public class PlacementTests
 {
     [Fact]
-    public void A_mirrored_parent_mirrors_the_places_and_directions_of_its_children()
+    public void Mirrored_parent_mirrors_position_and_direction_of_its_children()
     {
         using var world = new TestWorld();
         var fighter = new GameObject("fighter") { LocalPosition = new Vector2(5, 0), Facing = -1 };
@@ -20,7 +20,7 @@ public class PlacementTests
     [InlineData(false, 30, 2, 3)]
     [InlineData(true, -75, 1, 1)]
     [InlineData(true, 200, -1, 2)]
-    public void Hanging_an_object_elsewhere_keeps_its_place_in_the_world(bool mirrored, float rotation, float scaleX, float scaleY)
+    public void Object_keeps_its_world_position_under_a_new_parent(bool mirrored, float rotation, float scaleX, float scaleY)
     {
         using var world = new TestWorld();
         var from = new GameObject("from") { LocalPosition = new Vector2(3, 1), Rotation = 40, Scale = new Vector2(2, 2) };

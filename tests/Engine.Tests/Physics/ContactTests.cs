@@ -8,7 +8,7 @@ using Engine.Time;
 public class ContactTests
 {
     [Fact]
-    public void A_trigger_tells_what_stands_in_it_from_the_next_step_on_though_nothing_moves()
+    public void Trigger_reports_resting_colliders_from_the_next_step_on()
     {
         using var stage = new Stage();
         var pit = stage.Box("pit", trigger: true, shown: false);
@@ -31,7 +31,7 @@ public class ContactTests
     [InlineData("switch off")]
     [InlineData("destroy")]
     [InlineData("layer")]
-    public void Whoever_vanishes_inside_a_trigger_leaves_it_at_the_next_step(string how)
+    public void Collider_that_vanishes_inside_a_trigger_leaves_it_at_the_next_step(string how)
     {
         using var stage = new Stage();
         var sword = stage.Box("sword", trigger: true);
@@ -55,7 +55,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void Each_collider_of_a_fighter_counts_and_a_second_showing_counts_again()
+    public void Trigger_reports_each_collider_of_a_fighter_and_again_after_it_was_hidden()
     {
         using var stage = new Stage();
         var shot = stage.Box("shot", trigger: true);
@@ -73,7 +73,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void A_body_is_told_what_its_parts_meet_but_its_parts_never_meet_each_other()
+    public void Body_hears_of_contacts_of_its_parts_but_not_between_them()
     {
         using var stage = new Stage();
         var body = stage.Box("hunter");
@@ -89,7 +89,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void An_arrow_that_crosses_a_fighter_between_two_steps_meets_it_once()
+    public void Fast_arrow_touches_a_fighter_it_passes_between_steps_once()
     {
         using var stage = new Stage();
         var arrow = stage.Box("arrow", trigger: true, at: new Vector2(-10, 0)).Object.Add(new Body { GravityScale = 0 });
@@ -103,7 +103,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void Solid_colliders_tell_when_they_touch_whether_the_solver_or_the_game_moves_them()
+    public void Solid_colliders_report_contacts_whether_moved_by_the_solver_or_the_game()
     {
         using var stage = new Stage();
         stage.Box("floor", size: new Vector2(20, 1));

@@ -11,7 +11,7 @@ public class QueryTests
     static readonly LayerMask enemies = LayerMask.Of(Layers.Enemy);
 
     [Fact]
-    public void Queries_see_every_change_at_once_without_a_step()
+    public void Queries_see_changes_immediately_without_a_step()
     {
         using var stage = new Stage();
         var enemy = stage.Box("enemy", layer: Layers.Enemy, trigger: true);
@@ -34,7 +34,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void Rays_meet_every_form_at_its_surface_nearest_first()
+    public void Rays_hit_every_shape_at_its_surface_nearest_first()
     {
         using var stage = new Stage();
         void Add(Collider collider, float x) =>
@@ -55,7 +55,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void A_box_is_found_by_corners_in_any_order_and_a_small_buffer_takes_the_first()
+    public void Box_query_takes_corners_in_any_order_and_fills_a_small_buffer()
     {
         using var stage = new Stage();
         for (var i = 0; i < 4; i++) stage.Box($"enemy {i}", at: new Vector2(-i * 2, 0), layer: Layers.Enemy);
@@ -70,7 +70,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void A_blade_touches_what_its_turned_and_mirrored_outline_covers()
+    public void Turned_and_mirrored_blade_touches_what_its_outline_covers()
     {
         using var stage = new Stage();
         var hunter = new GameObject("hunter") { Facing = -1 };

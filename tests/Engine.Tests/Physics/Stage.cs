@@ -6,9 +6,7 @@ namespace Engine.Tests.Physics;
 
 using Engine.Physics;
 
-/// <summary>
-/// A world of boxes that write down whom they meet: "a+b" a begins to touch b, "a=b" still does, "a-b" no longer.
-/// </summary>
+/// <summary>A world of boxes that record their contacts: "a+b" a begins to touch b, "a=b" still does, "a-b" no longer.</summary>
 sealed class Stage : IDisposable
 {
     readonly World world = new();
@@ -26,7 +24,7 @@ sealed class Stage : IDisposable
         return box;
     }
 
-    /// <summary>Physics alone, without frames around it.</summary>
+    /// <summary>Runs physics steps only, without frames around them.</summary>
     public void Step(int times = 1)
     {
         for (var i = 0; i < times; i++) world.Physics.Step(Clock.StepSeconds);
@@ -39,7 +37,7 @@ sealed class Stage : IDisposable
 
     public int Count(string line) => Diary.Count(written => written == line);
 
-    /// <summary>What was written since the last look, in one line.</summary>
+    /// <summary>Returns what was recorded since the last call, in one line.</summary>
     public string Read()
     {
         var text = string.Join(" ", Diary);

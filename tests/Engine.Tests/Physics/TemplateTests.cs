@@ -15,7 +15,7 @@ public sealed class Trap : Component
 public class TemplateTests
 {
     [Fact]
-    public void A_template_describes_bodies_colliders_and_layers()
+    public void Template_sets_up_bodies_colliders_and_layers()
     {
         var folder = Directory.CreateTempSubdirectory("physics").FullName;
         File.WriteAllText(Path.Combine(folder, "Boulder.xml"), """

@@ -5,7 +5,7 @@ namespace Engine.Tests.Storage;
 public sealed class FolderKeeperTests
 {
     [Fact]
-    public void A_folder_belongs_to_one_copy_which_hears_of_the_others()
+    public void Folder_is_locked_for_one_copy_which_notices_others()
     {
         var folder = Path.Combine(Directory.CreateTempSubdirectory("keeper").FullName, "new");
         using (var first = FolderKeeper.Take(folder)!)

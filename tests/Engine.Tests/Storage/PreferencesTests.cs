@@ -13,7 +13,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Numbers_and_texts_outlive_the_run()
+    public void Settings_are_kept_between_runs()
     {
         Preferences.Open(folder);
         Preferences.Set("MusicOn", 0);
@@ -32,7 +32,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{\"MusicOn\":")]
     [InlineData("[1]")]
     [InlineData("")]
-    public void A_damaged_file_is_set_aside_and_the_one_before_counts(string damaged)
+    public void Damaged_file_is_renamed_and_the_previous_one_loaded(string damaged)
     {
         Preferences.Open(folder);
         Preferences.Set("Language", 3);
@@ -48,7 +48,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_another_program_holds_for_a_moment_is_waited_for()
+    public void Reading_waits_for_a_file_that_another_program_uses()
     {
         Preferences.Open(folder);
         Preferences.Set("Language", 3);
@@ -62,7 +62,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Without_room_on_the_disk_the_game_goes_on_and_knows_it()
+    public void Failed_save_is_reported_and_the_game_continues()
     {
         var blocked = Path.Combine(folder, "a file, no folder");
         File.WriteAllText(blocked, "");

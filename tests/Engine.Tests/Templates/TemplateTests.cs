@@ -59,7 +59,7 @@ public sealed class TemplateTests : IDisposable
         """;
 
     [Fact]
-    public void A_copy_has_its_fields_and_bindings_before_its_first_hook()
+    public void Copy_has_its_fields_and_references_before_its_first_hook()
     {
         Write("LampPost", LampPost);
 
@@ -74,7 +74,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_template_can_be_used_inside_another_with_changes()
+    public void Template_can_be_changed_where_another_uses_it()
     {
         Write("LampPost", LampPost);
         Write("Street", """
@@ -92,7 +92,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_map_places_the_template_even_if_a_component_has_its_name()
+    public void Map_uses_a_template_rather_than_a_component_of_the_same_name()
     {
         Write("Lamp", LampPost);
         File.WriteAllText(Path.Combine(folder, "Street.tmx"), """
@@ -114,7 +114,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("""<Bad />""", "itself")]
     [InlineData("""<Object><Lamp /><Object name="Switch"><Button click="Shine; Glow" /></Object></Object>""", "Shine")]
     [InlineData("""<Object><Image sprite="ui/unknown" /></Object>""", "ui/unknown")]
-    public void A_mistake_is_answered_with_its_line_and_the_rest_still_works(string text, string named)
+    public void Mistake_is_reported_with_its_line_and_the_rest_still_works(string text, string named)
     {
         Write("Bad", "<!-- first line -->\n" + text);
         var problems = new List<(Place Place, string Reason)>();
@@ -127,7 +127,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_data_asset_is_read_by_address()
+    public void Data_asset_is_loaded_by_address()
     {
         Write("Warm", """<LampStyle colour="amber" steps="1, 2, 3" />""");
 
@@ -137,7 +137,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_of_a_live_object_has_its_present_values_and_points_into_itself()
+    public void Copy_of_a_live_object_has_its_current_values_and_refers_to_its_own_parts()
     {
         Write("LampPost", LampPost);
         var post = Assets.Copy("LampPost");
@@ -152,7 +152,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void Several_waiters_for_one_pool_each_get_their_own_copy()
+    public void Callers_waiting_for_a_pool_each_get_their_own_copy()
     {
         Write("LampPost", LampPost);
         var pool = new Pool("LampPost");
@@ -175,7 +175,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void Activating_a_scene_ends_all_objects_but_the_survivors()
+    public void New_scene_destroys_all_objects_but_those_that_survive()
     {
         Write("Night", """<Scene index="4"><Object name="Moon"><Lamp /></Object><Object name="Cloud" shown="false" /></Scene>""");
         var old = world.Probe("old");

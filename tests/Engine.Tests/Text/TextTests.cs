@@ -13,7 +13,7 @@ public class TextTests
     [InlineData("Mer\u200Bchant\t\r", true, "Merchant")]
     [InlineData("<color=#FF1F1F>3</color>/5", false, "<color=#FF1F1F>3</color>/5")]
     [InlineData("2 < 3 </color> <color=red> <sprite=x> <", true, "2 < 3 </color> <color=red> <sprite=x> <")]
-    public void Only_whole_and_known_tags_are_obeyed(string text, bool hasTags, string shown)
+    public void Only_complete_and_known_tags_take_effect(string text, bool hasTags, string shown)
     {
         var block = new TextBlock { Text = text, Style = Plain, HasTags = hasTags };
         var expected = new TextBlock { Text = shown, Style = Plain, HasTags = false };
@@ -31,7 +31,7 @@ public class TextTests
     [InlineData("พลังงาน|ไม่พอ")]
     [InlineData("ผู้เล่น|ชนะ")]
     [InlineData("ปลดล็อก|ที่เลเวล")]
-    public void Lines_break_where_a_reader_expects_it(string text)
+    public void Lines_break_where_readers_expect_it(string text)
     {
         var expected = new TextBlock { Text = text.Replace('|', '\n'), Style = Plain };
         var wrapped = new TextBlock { Text = text.Replace("|", ""), Style = Plain with { Wraps = true } };
@@ -45,7 +45,7 @@ public class TextTests
     [InlineData("デイリーギフトを|受け取ってください")]
     [InlineData("全部そろうと、|お宝がもらえます")]
     [InlineData("無料まで |1日13時間")]
-    public void Japanese_lines_end_with_phrases(string text)
+    public void Japanese_lines_break_after_phrases(string text)
     {
         var (end, words) = (text.IndexOf('|'), text.Replace("|", ""));
         var room = new TextBlock { Text = text.Replace('|', '\n'), Style = Plain }.Size.X + 12;
@@ -56,7 +56,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Marks_stand_on_their_letters()
+    public void Marks_are_placed_on_their_letters()
     {
         var bare = new TextBlock { Text = "ทน", Style = Plain };
         var marked = new TextBlock { Text = "ที่นี่", Style = Plain };   // the same two letters, two marks on each
@@ -68,7 +68,7 @@ public class TextTests
     }
 
     [Fact]
-    public void A_text_wraps_then_shrinks_then_is_cut()
+    public void Long_text_wraps_then_shrinks_then_is_cut()
     {
         const string Long = "You need to reach the required level and earn more honour";
         var room = new Vector2(300, 80);
@@ -82,7 +82,7 @@ public class TextTests
     }
 
     [Fact]
-    public void A_full_atlas_begins_anew_and_loses_no_letter()
+    public void Full_atlas_is_cleared_without_losing_a_letter()
     {
         var list = new DrawList();
         var seen = new HashSet<Texture>();
@@ -101,7 +101,7 @@ public class TextTests
         Assert.InRange(seen.Count, 2, 7);
     }
 
-    /// <summary>Looks along the middle of a quad's part of the texture.</summary>
+    /// <summary>True if a quad's part of the texture contains a letter.</summary>
     static bool HasPaint(ReadOnlySpan<Vertex> corners, Texture texture, byte[] pixels)
     {
         var from = corners[0].Uv * new Vector2(texture.Width, texture.Height);
@@ -111,14 +111,14 @@ public class TextTests
     }
 
     [Fact]
-    public void The_caret_finds_its_way_back()
+    public void Click_at_a_caret_returns_its_character()
     {
         var field = new TextBlock { Text = "Wanderer ", Style = Plain, HasTags = false };
         for (var i = 0; i <= field.Length; i++) Assert.Equal(i, field.CharacterAt(field.CaretBefore(i).X + 1));
     }
 
     [Fact]
-    public void A_text_at_rest_allocates_nothing_and_shares_one_command()
+    public void Resting_texts_allocate_nothing_and_share_one_command()
     {
         var list = new DrawList();
         var style = Plain with { OutlineWidth = 3 };

@@ -4,14 +4,14 @@ namespace Engine.Tests.Time;
 
 public class WaitTests
 {
-    /// <summary>The three ways of waiting differ in what hiding, destroying and standing still do to them.</summary>
+    /// <summary>Routines, delayed calls and tasks react differently when their object is hidden or destroyed, or the game is paused.</summary>
     [Theory]
     [InlineData("nothing", "routine call task")]
     [InlineData("hide", "call task")]
     [InlineData("destroy", "task")]
     [InlineData("stand still", "")]
     [InlineData("component off", "routine call task")]
-    public void Half_a_second_later(string event_, string expected)
+    public void Waits_end_or_stop_with_their_object_and_the_game(string event_, string expected)
     {
         using var world = new TestWorld();
         var probe = world.Probe("a");
@@ -43,7 +43,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void While_the_game_stands_still_frames_conditions_and_real_time_go_on()
+    public void Frames_conditions_and_real_time_continue_in_a_paused_game()
     {
         using var world = new TestWorld();
         var real = 0.0;
@@ -79,7 +79,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void A_routine_runs_its_first_section_at_once_and_is_refused_on_a_hidden_object()
+    public void Routine_runs_its_first_section_at_once_but_not_on_a_hidden_object()
     {
         using var world = new TestWorld();
         var probe = world.Probe("a");
@@ -110,7 +110,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void Steps_that_are_kept_begin_anew_without_a_new_object_and_old_handles_stop_nothing()
+    public void Stored_routine_restarts_without_allocating_and_ignores_old_handles()
     {
         using var world = new TestWorld();
         var probe = world.Probe("a");
@@ -139,7 +139,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void Cancelling_one_delayed_operation_leaves_the_others()
+    public void Cancelling_a_delayed_call_keeps_the_others()
     {
         using var world = new TestWorld();
         var probe = world.Probe("a");
@@ -155,7 +155,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void What_ends_on_another_thread_goes_on_in_the_games_own()
+    public void Work_on_another_thread_continues_on_the_games_thread()
     {
         using var world = new TestWorld();
         var game = Environment.CurrentManagedThreadId;
@@ -173,7 +173,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void A_late_machine_makes_up_for_at_most_five_frames()
+    public void Slow_machine_catches_up_at_most_five_frames()
     {
         using var world = new World();
         Assert.Equal(1, world.FramesDue(0.01));
