@@ -11,7 +11,7 @@ public sealed class ControlTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A window of 400 x 300 onto a column of ten buttons, each 100 high.</summary>
+    /// <summary>A scroll view of 400 x 300 with a column of ten buttons, each 100 high.</summary>
     ScrollView List()
     {
         var view = world.Rect("View", width: 400, height: 300).Object.Add<ScrollView>();
@@ -25,7 +25,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_list_follows_the_finger_glides_on_and_comes_back_from_beyond_its_end()
+    public void List_follows_the_finger_keeps_gliding_and_returns_from_beyond_its_end()
     {
         Clock.Scale = 0;
         var view = List();
@@ -37,7 +37,7 @@ public sealed class ControlTests : IDisposable
         var dragged = view.ScrollPosition.Y;
         world.Lift(pixel - new Vector2(0, 140));
         Assert.Equal("Row 1.press Row 1.release", world.Read());
-        Assert.Equal(1 - 126 / 700f, dragged, 0.001f);   // a trembling press does not move it
+        Assert.Equal(1 - 126 / 700f, dragged, 0.001f);   // small movements of a press do not scroll
 
         world.Run(150);
         var end = view.ScrollPosition;
@@ -54,24 +54,24 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_list_that_has_become_short_begins_at_its_top()
+    public void Shortened_list_returns_to_its_top()
     {
         var view = List();
         var top = view.Content!.At;
         view.ScrollPosition = Vector2.Zero;
-        for (var i = 2; i < 10; i++) view.Content.Object.Child(i).Hide();   // another page of a bag, say
+        for (var i = 2; i < 10; i++) view.Content.Object.Child(i).Hide();   // for example another page of a bag
         view.ScrollPosition = new Vector2(0, 1);
         Assert.Equal(top, view.Content.At);
 
         for (var i = 2; i < 10; i++) view.Content.Object.Child(i).Show();
         view.ScrollPosition = Vector2.Zero;
-        for (var i = 2; i < 10; i++) view.Content.Object.Child(i).Hide();   // letters that are thrown away
+        for (var i = 2; i < 10; i++) view.Content.Object.Child(i).Hide();   // for example deleted letters
         world.Run(60);
         Assert.Equal(top, view.Content.At);
     }
 
     [Fact]
-    public void A_shelf_follows_the_finger_sideways_only()
+    public void Horizontal_list_ignores_vertical_movement()
     {
         var shelf = world.Rect("Shelf", width: 400).Object.Add<ScrollView>();
         (shelf.horizontal, shelf.vertical) = (true, false);
@@ -83,7 +83,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Scrolling_to_an_item_puts_it_in_the_middle_and_clipped_rows_cannot_be_pressed()
+    public void List_centres_a_focused_item_and_ignores_taps_on_clipped_rows()
     {
         var view = List();
         var row = (Rect)world.Canvas.FindBelow("Row 6")!.Placement!;
@@ -102,7 +102,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_turns_the_list_under_the_mouse_and_the_bar_shows_where_it_is()
+    public void Mouse_wheel_and_scroll_bar_move_the_list()
     {
         var view = List();
         var track = world.Rect("Track", x: 220, width: 20, height: 300);
@@ -123,7 +123,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Keys_walk_through_a_menu_and_stay_within_the_popup_on_top()
+    public void Keys_select_only_within_the_topmost_popup()
     {
         var screen = world.Rect("Screen", width: 1920, height: 1080).Object;
         screen.Add<Cover>();
@@ -143,14 +143,14 @@ public sealed class ControlTests : IDisposable
         world.Button("Leave", popup, x: 150, y: -100).IsMain = true;
         world.Button("Close", popup, x: 200, y: 200);
 
-        world.Strike(Key.Enter);
+        world.PressKey(Key.Enter);
         Assert.Equal("Leave", Selection.Current?.Name);
-        world.Strike(Key.Left);
-        world.Strike(Key.Enter);
-        Assert.Equal("Leave.click Stay.click", world.Read());   // the main action needs no second stroke
-        world.Strike(Key.Left);
+        world.PressKey(Key.Left);
+        world.PressKey(Key.Enter);
+        Assert.Equal("Leave.click Stay.click", world.Read());   // Enter runs the main action with a single press
+        world.PressKey(Key.Left);
         Assert.Equal("Stay", Selection.Current?.Name);
-        world.Strike(Key.Up);
+        world.PressKey(Key.Up);
         Assert.Equal("Close", Selection.Current?.Name);
 
         arriving.Object.Hide();
@@ -168,16 +168,16 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("Hub", Selection.Current?.Name);
 
         ((Button)Selection.Current!.Get<ISelectable>()!).Clicked += static () => throw new InvalidOperationException("on purpose");
-        world.Strike(Key.Enter);   // an error is logged and ends only this click
+        world.PressKey(Key.Enter);   // an error is logged and ends only this click
         world.Tap("Hub");
         Assert.Null(Selection.Current);
     }
 
     [Fact]
-    public void Keys_leave_the_way_out_for_a_page_that_opens_later()
+    public void Selection_moves_from_the_back_button_to_a_page_that_opens_later()
     {
         world.Button("Back", y: 300).Object.Add<Aside>();
-        world.Strike(Key.Down);
+        world.PressKey(Key.Down);
         Assert.Equal("Back", Selection.Current?.Name);
         foreach (var name in (string[])["Item", "Claim"])
         {
@@ -188,7 +188,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_held_cross_walks_through_a_long_list()
+    public void Held_direction_button_moves_through_a_long_list()
     {
         var view = List();
         DeviceFeed.Press(PadButton.Down);
@@ -200,12 +200,12 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Keys_return_to_where_they_were_before_a_popup()
+    public void Selection_returns_after_a_popup_closes()
     {
         world.Button("Play", y: 200).IsMain = true;
         world.Button("Shop", y: -200);
-        world.Strike(Key.Enter);
-        world.Strike(Key.Down);
+        world.PressKey(Key.Enter);
+        world.PressKey(Key.Down);
         foreach (var _ in (string[])["first", "second"])
         {
             var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
@@ -213,7 +213,7 @@ public sealed class ControlTests : IDisposable
             world.Button("Buy", popup);
             world.Run(20);
             Assert.Equal("Buy", Selection.Current?.Name);
-            popup.Add<Deaf>();   // it leaves
+            popup.Add<Deaf>();   // the popup is closing
             world.Run(20);
             popup.Destroy();
             world.Run(20);
@@ -222,7 +222,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Keys_begin_anew_on_a_sheet_that_has_been_closed()
+    public void Selection_starts_at_the_main_button_when_a_panel_reopens()
     {
         var pause = world.Rect("Pause", width: 1920, height: 1080).Object;
         pause.Add<OwnOrder>().order = 14;
@@ -234,7 +234,7 @@ public sealed class ControlTests : IDisposable
             pause.Show();
             world.Run(20);
             Assert.Equal("Go on", Selection.Current?.Name);
-            world.Strike(Key.Left);
+            world.PressKey(Key.Left);
             Assert.Equal("Home", Selection.Current?.Name);
             pause.Hide();
             world.Run(20);
@@ -242,7 +242,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_strikes_the_key_while_a_popup_leaves_is_heard_again_behind_it()
+    public void Key_pressed_while_a_popup_closes_does_not_block_later_presses()
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         Selection.Select(world.Button("Shop").Object);
@@ -251,20 +251,20 @@ public sealed class ControlTests : IDisposable
         popup.Add<OwnOrder>().order = 14;
         world.Button("Fine", popup).IsMain = true;
         world.Run(20);
-        popup.Add<Deaf>();   // it leaves
-        world.Strike(Key.Enter);
+        popup.Add<Deaf>();   // the popup is closing
+        world.PressKey(Key.Enter);
         popup.Destroy();
-        for (var strike = 0; strike < 3; strike++)
+        for (var press = 0; press < 3; press++)
         {
             world.Run(20);
             world.Read();
-            world.Strike(Key.Enter);
+            world.PressKey(Key.Enter);
             Assert.Equal("Shop.click", world.Read());
         }
     }
 
     [Fact]
-    public void Keys_stay_where_a_button_has_done_its_work_and_gone()
+    public void Selection_moves_to_the_nearest_button_when_its_own_disappears()
     {
         world.Button("Shop", x: -300);
         var strip = world.Rect("Strip", x: 300, y: -300).Object;
@@ -288,48 +288,48 @@ public sealed class ControlTests : IDisposable
 
         go.Hide();
         world.Run(20);
-        Assert.Equal("Next", Selection.Current?.Name);   // the nearest
+        Assert.Equal("Next", Selection.Current?.Name);   // the nearest button
         world.Read();
-        world.Strike(Key.Enter);   // still meant for what has gone
+        world.PressKey(Key.Enter);   // this press was meant for the button that has disappeared
         Assert.Equal("", world.Read());
     }
 
     [Fact]
-    public void Whoever_strikes_on_after_a_claim_closes_its_reward()
+    public void Next_press_after_a_claim_closes_the_reward()
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         world.Button("Next", x: 300);
         var claim = world.Button("Claim");
         claim.Clicked += () => claim.Object.Hide();
         Selection.Select(claim.Object);
-        world.Strike(Key.Enter);
-        world.Run(4);   // the ring has gone on to what is next
+        world.PressKey(Key.Enter);
+        world.Run(4);   // the selection has moved to the next button
         var reward = world.Rect("Reward", width: 1920, height: 1080).Object;
         reward.Add<Cover>();
         reward.Add<OwnOrder>().order = 14;
         world.Button("Fine", reward).IsMain = true;
         world.Run(14);
         world.Read();
-        world.Strike(Key.Enter);
+        world.PressKey(Key.Enter);
         Assert.Equal("Fine.click", world.Read());
     }
 
     [Fact]
-    public void Keys_scroll_a_list_from_within_only()
+    public void Keys_scroll_a_list_only_from_inside_it()
     {
         var view = List();
         var beside = world.Button("Beside", x: 400, y: -100).Object;
         Selection.Select(beside);
-        world.Strike(Key.Down);
+        world.PressKey(Key.Down);
         Assert.Equal(("Beside", 1), (Selection.Current?.Name, view.ScrollPosition.Y));
 
         Selection.Select(world.Canvas.FindBelow("Row 2"));
-        world.Strike(Key.Down);
+        world.PressKey(Key.Down);
         Assert.Equal("Row 3", Selection.Current?.Name);
     }
 
     [Fact]
-    public void Toggles_and_sliders_tell_of_changes_unless_they_are_set_silently()
+    public void Toggles_and_sliders_report_changes_unless_set_silently()
     {
         var toggle = world.Rect("Sound").Object.Add<Toggle>();
         var slider = world.Rect("Volume", x: 300, width: 200).Object.Add<Slider>();
@@ -348,12 +348,12 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("sound False volume 0.50 volume 1.00", world.Read());
 
         Selection.Select(slider.Object);
-        world.Strike(Key.Left);
+        world.PressKey(Key.Left);
         Assert.Equal("volume 0.90", world.Read());
     }
 
     [Fact]
-    public void A_text_field_takes_letters_until_editing_ends_and_keeps_the_keys_to_itself()
+    public void Text_field_takes_all_keys_until_editing_ends()
     {
         var field = world.Rect("Name", width: 400).Object.Add<TextField>();
         field.most = 5;
@@ -362,54 +362,54 @@ public sealed class ControlTests : IDisposable
         field.SetSilently("<b>");
 
         world.Tap("Name");
-        world.Strike(Key.End);
+        world.PressKey(Key.End);
         foreach (var letter in "Zeduz") DeviceFeed.Type(new System.Text.Rune(letter));
         world.Run(1);
-        world.Strike(Key.Home);
-        world.Strike(Key.Delete);
-        world.Strike(Key.Space);
-        world.Strike(Key.End);
-        world.Strike(Key.Backspace);
+        world.PressKey(Key.Home);
+        world.PressKey(Key.Delete);
+        world.PressKey(Key.Space);
+        world.PressKey(Key.End);
+        world.PressKey(Key.Backspace);
         Assert.True(Devices.IsTyping);
-        world.Strike(Key.Enter);
+        world.PressKey(Key.Enter);
 
         Assert.Equal("b>Z", world.Read());
         Assert.False(Devices.IsTyping);
     }
 
     [Fact]
-    public void Keys_and_pad_begin_to_write_and_end_it()
+    public void Keys_and_pad_start_and_end_editing()
     {
         var field = world.Rect("Code").Object.Add<TextField>();
         field.Finished += _ => world.Diary.Add("finished");
         world.Button("Send", y: -200);
         Selection.Select(field.Object);
-        world.Strike(Key.Enter);
+        world.PressKey(Key.Enter);
         Assert.True(field.IsEditing);
-        world.Strike(Key.Enter);
+        world.PressKey(Key.Enter);
         Assert.Equal((false, "finished"), (field.IsEditing, world.Read()));
 
         world.Run(60);
         foreach (var button in new[] { PadButton.FaceDown, PadButton.Down })
         {
-            world.Strike(PadButton.FaceDown);
+            world.PressButton(PadButton.FaceDown);
             Assert.True(field.IsEditing);
-            world.Strike(button);
+            world.PressButton(button);
             Assert.Equal((false, "finished"), (field.IsEditing, world.Read()));
             world.Run(60);
         }
-        world.Strike(PadButton.Down);
+        world.PressButton(PadButton.Down);
         Assert.Equal("Send", Selection.Current?.Name);
     }
 
     [Fact]
-    public void Who_marks_a_text_writes_another_in_its_place()
+    public void Typing_replaces_a_selected_text()
     {
         var field = world.Rect("Name", width: 400).Object.Add<TextField>();
         field.SetSilently("Evening7397");
         world.Tap("Name");
         MarkAll();
-        world.Strike(Key.Left);   // no longer
+        world.PressKey(Key.Left);   // the text is no longer selected
         DeviceFeed.Type(new System.Text.Rune('!'));
         world.Run(1);
         Assert.Equal("Evening739!7", field.Text);
@@ -419,28 +419,28 @@ public sealed class ControlTests : IDisposable
         world.Run(1);
         Assert.Equal("Rin", field.Text);
         MarkAll();
-        world.Strike(Key.Backspace);
+        world.PressKey(Key.Backspace);
         Assert.Equal("", field.Text);
 
         void MarkAll()
         {
             DeviceFeed.Press(Key.LeftControl);
-            world.Strike(Key.A);
+            world.PressKey(Key.A);
             DeviceFeed.Release(Key.LeftControl);
             world.Run(1);
         }
     }
 
     [Fact]
-    public void A_word_that_is_composed_is_seen_but_belongs_to_the_text_only_when_it_is_finished()
+    public void Composed_word_is_shown_but_added_to_the_text_only_when_finished()
     {
         var field = world.Rect("Name", width: 400).Object.Add<TextField>();
         field.label = world.Rect("Letters", field.Object, width: 380).Object.Add<Label>();
         field.underline = world.Rect("Underline", field.Object);
         field.SetSilently("AB");
         world.Tap("Name");
-        world.Strike(Key.End);
-        world.Strike(Key.Left);
+        world.PressKey(Key.End);
+        world.PressKey(Key.Left);
 
         DeviceFeed.Compose("ぜず");
         world.Run(1);
@@ -453,7 +453,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_choice_unfolds_its_list_and_folds_it_after_a_press()
+    public void Drop_down_opens_its_list_and_closes_it_after_a_choice()
     {
         var choice = world.Rect("Sort", y: 200).Object.Add<DropDown>();
         var list = world.Rect("List", choice.Object, y: -150, height: 0);

@@ -5,7 +5,7 @@ using Engine.Objects;
 
 namespace Engine.Tests.Interface;
 
-/// <summary>A canvas in a window of 1920 x 1080 pixels, and a hand that presses what stands on it.</summary>
+/// <summary>A canvas in a window of 1920 x 1080 pixels, with methods to press its buttons.</summary>
 sealed class InterfaceWorld : IDisposable
 {
     readonly TestWorld world = new();
@@ -30,7 +30,7 @@ sealed class InterfaceWorld : IDisposable
         return rect;
     }
 
-    /// <summary>Writes down everything that happens to it.</summary>
+    /// <summary>Creates a button that records its events.</summary>
     public Button Button(string name, GameObject? parent = null, float x = 0, float y = 0)
     {
         var button = Rect(name, parent, x, y).Object.Add<Button>();
@@ -72,14 +72,14 @@ sealed class InterfaceWorld : IDisposable
         Lift(pixel);
     }
 
-    public void Strike(Key key)
+    public void PressKey(Key key)
     {
         DeviceFeed.Press(key);
         Run(1);
         DeviceFeed.Release(key);
         Run(1);
     }
-    public void Strike(PadButton button)
+    public void PressButton(PadButton button)
     {
         DeviceFeed.Press(button);
         Run(1);

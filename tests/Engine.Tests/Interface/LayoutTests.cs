@@ -29,7 +29,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData(1280, 720, 1920, 1080)]
     [InlineData(1024, 768, 1920, 1440)]
     [InlineData(2560, 1080, 2560, 1080)]
-    public void The_canvas_keeps_its_units_in_every_window(int width, int height, float wide, float high)
+    public void Canvas_keeps_its_units_in_every_window_size(int width, int height, float wide, float high)
     {
         var corner = Rect("Corner", canvas, Dock.TopRight, 50, 40);
         var sheet = Rect("Sheet", canvas, Dock.Fill, -200, -100);
@@ -44,7 +44,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Sizes_are_right_while_hidden_and_in_the_enabled_hook()
+    public void Sizes_are_correct_while_hidden_and_in_the_enabled_hook()
     {
         var panel = Rect("Panel", canvas, Dock.Fill, -400, -100);
         panel.Object.Hide();
@@ -60,7 +60,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Position_size_and_offsets_lead_to_each_other()
+    public void Position_size_and_offsets_stay_consistent()
     {
         var panel = Rect("Panel", canvas, Dock.TopLeft, 400, 200);
         panel.At = new Vector2(10, -20);
@@ -79,7 +79,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_row_closes_the_gap_of_a_hidden_child_and_fits_its_content()
+    public void Row_skips_hidden_children_and_fits_its_content()
     {
         var row = Rect("Row", canvas);
         row.Fit = Fit.Both;
@@ -104,7 +104,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_growing_child_takes_what_a_column_has_left()
+    public void Growing_child_fills_the_rest_of_a_column()
     {
         var column = Rect("Column", canvas, width: 300, height: 500);
         column.Object.Add<Column>().Stretches = true;
@@ -118,7 +118,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_row_that_is_too_narrow_takes_the_room_from_its_texts()
+    public void Narrow_row_shrinks_its_texts_first()
     {
         var row = Rect("Row", canvas, width: 300);
         row.Object.Add<Row>();
@@ -130,7 +130,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_grid_breaks_its_lines_by_its_width()
+    public void Grid_wraps_at_its_width()
     {
         var list = Rect("List", canvas, Dock.Top, 350, 0);
         list.Fit = Fit.Height;

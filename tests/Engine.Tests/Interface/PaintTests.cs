@@ -9,7 +9,7 @@ public sealed class PaintTests : IDisposable
 {
     static readonly Texture Page = new("page", 100, 100, static () => new Pixels([]));
 
-    /// <summary>A thing of 60 x 20 with 10 of room on each side; its outer 10 keep their size.</summary>
+    /// <summary>A sprite of 60 x 20 with margins of 10 on each side; its outer 10 are not stretched.</summary>
     static readonly Sprite Strip = new()
     {
         Name = "strip", Texture = Page, Size = new Vector2(80, 40), TrimSize = new Vector2(80, 40),
@@ -30,7 +30,7 @@ public sealed class PaintTests : IDisposable
         return image;
     }
 
-    /// <summary>Left, top, right and bottom of everything painted, from the window's middle.</summary>
+    /// <summary>Returns left, top, right and bottom of everything drawn, relative to the window's centre.</summary>
     (float, float, float, float) Paint()
     {
         World.Current.Draw(list, 1920, 1080);
@@ -42,7 +42,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void The_thing_fills_the_rectangle_and_its_room_hangs_over()
+    public void Drawn_object_fills_its_rectangle_and_its_margins_extend_beyond()
     {
         Image(Strip, 300, 60);
         Assert.Equal((-165, -45, 165, 45), Paint());
@@ -51,7 +51,7 @@ public sealed class PaintTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_ring_passes_behind_a_notice_and_a_hand_that_points_from_another_sheet(bool isHand)
+    public void Selection_ring_is_drawn_behind_notices_and_pointing_hands(bool isHand)
     {
         var button = world.Button("Shop").Object;
         var sheet = world.Rect("Guide").Object;
@@ -69,7 +69,7 @@ public sealed class PaintTests : IDisposable
     [InlineData(0.5f, FillWay.Right, -165, 15)]
     [InlineData(0.5f, FillWay.Left, -15, 165)]
     [InlineData(float.NaN, FillWay.Right, 0, 0)]
-    public void A_bar_is_as_long_as_its_value(float value, FillWay way, float left, float right)
+    public void Bar_is_as_long_as_its_value(float value, FillWay way, float left, float right)
     {
         var image = Image(Strip, 300, 60);
         (image.Fill, image.fillWay) = (value, way);
@@ -79,7 +79,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_keeps_its_shape_and_a_quarter_of_it_stands_in_the_upper_right()
+    public void Image_keeps_its_proportions_and_fills_clockwise()
     {
         var image = Image(Sign, 300, 100);
         Assert.Equal((-50, -50, 50, 50), Paint());
@@ -89,7 +89,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void A_fade_multiplies_and_a_clip_window_cuts_whatever_lies_below()
+    public void Fades_multiply_and_clip_windows_cut_everything_below()
     {
         var group = world.Rect("Group", width: 100, height: 80).Object;
         group.Add<ClipWindow>();
@@ -103,7 +103,7 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_at_rest_allocates_nothing()
+    public void Resting_screen_allocates_nothing()
     {
         for (var i = 0; i < 100; i++)
         {
@@ -113,7 +113,7 @@ public sealed class PaintTests : IDisposable
         }
         for (var i = 0; i < 10; i++) Draw();
 
-        Assert.Equal(0, Enumerable.Range(0, 3).Min(_ => Allocated()));   // a collection in between counts what was only set aside
+        Assert.Equal(0, Enumerable.Range(0, 3).Min(_ => Allocated()));   // a garbage collection in between would count as an allocation
 
         long Allocated()
         {

@@ -20,7 +20,7 @@ public sealed class PointerTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_click_is_a_press_and_a_release_on_the_same_element()
+    public void Click_needs_press_and_release_on_the_same_element()
     {
         world.Button("Left", x: -200);
         world.Button("Right", x: 200);
@@ -36,7 +36,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Two_taps_between_two_frames_are_two_clicks()
+    public void Two_taps_within_a_frame_are_two_clicks()
     {
         world.Button("Attack");
         var pixel = world.PixelOf("Attack");
@@ -52,7 +52,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_does_not_press_what_its_first_half_has_brought_up()
+    public void Double_click_does_not_press_a_button_that_its_first_click_has_shown()
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         var (door, room) = (world.Button("Door"), world.Button("Room"));
@@ -61,7 +61,7 @@ public sealed class PointerTests : IDisposable
         var pixel = world.PixelOf("Door");
         for (var click = 0; click < 3; click++)
         {
-            if (click == 2) world.Run(30);   // this one is meant
+            if (click == 2) world.Run(30);   // the player means this click
             world.Press(pixel);
             world.Lift(pixel);
             Assert.Equal(click == 2, world.Read().Contains("Room.click"));
@@ -71,24 +71,24 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_double_click_does_not_mean_what_its_first_half_has_made_of_the_button(bool byKey)
+    public void Double_click_ignores_a_button_that_its_first_click_has_changed(bool byKey)
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         var list = world.Button("First");
-        list.Clicked += Taps.Renew;   // the next one has closed up
+        list.Clicked += Taps.Renew;   // as if another entry had taken its place
         world.Run(30);
         if (byKey) Selection.Select(list.Object);
         for (var click = 0; click < 3; click++)
         {
-            if (click == 2) world.Run(30);   // this one is meant
-            if (byKey) world.Strike(Key.Enter);
+            if (click == 2) world.Run(30);   // the player means this click
+            if (byKey) world.PressKey(Key.Enter);
             else world.Tap("First");
             Assert.Equal(click != 1, world.Read().Contains("First.click"));
         }
     }
 
     [Fact]
-    public void Whoever_taps_on_does_not_buy_what_comes_up_under_the_finger()
+    public void Repeated_taps_do_not_buy_what_appears_under_the_finger()
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         var free = world.Button("Free");
@@ -111,13 +111,13 @@ public sealed class PointerTests : IDisposable
 
         Assert.Equal(0, Bought(6));
         world.Run(40);
-        Assert.Equal(3, Bought(3));   // these were meant, all of them
-        (dear.Costs, dear.Costs) = (false, true);   // it was free for once
+        Assert.Equal(3, Bought(3));   // the player means all of these
+        (dear.Costs, dear.Costs) = (false, true);   // it is free for a moment, then costs again
         Assert.Equal(0, Bought(3));
     }
 
     [Fact]
-    public void Two_fingers_on_one_button_pay_once_for_what_it_opens()
+    public void Two_fingers_on_one_button_click_it_once()
     {
         var pay = world.Button("Pay");
         var curtain = world.Rect("Curtain", width: 1920, height: 1080).Object;
@@ -135,7 +135,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_hold_two_buttons()
+    public void Two_fingers_can_hold_two_buttons()
     {
         world.Button("Move", x: -200);
         world.Button("Attack", x: 200);
@@ -150,7 +150,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_topmost_element_is_pressed_and_a_cover_lets_nothing_through()
+    public void Only_the_topmost_element_is_pressed_and_covers_block_the_rest()
     {
         world.Button("Under");
         var cover = world.Rect("Shade", width: 1920, height: 1080).Object;
@@ -167,7 +167,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_is_not_clickable_says_so_and_a_paused_game_still_hears_clicks()
+    public void Disabled_button_reports_denied_clicks_also_in_a_paused_game()
     {
         var button = world.Button("Buy");
         Clock.Scale = 0;
@@ -181,7 +181,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_held_button_that_is_hidden_lets_go_and_is_not_clicked()
+    public void Button_hidden_while_held_is_released_without_a_click()
     {
         var button = world.Button("Attack");
         var pixel = world.PixelOf("Attack");
@@ -194,7 +194,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_is_let_go_while_its_sheet_leaves_is_not_clicked()
+    public void Button_released_while_its_panel_closes_is_not_clicked()
     {
         var buy = world.Button("Buy");
         world.Press(world.PixelOf("Buy"));
@@ -204,7 +204,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Templates_name_the_operations_that_a_button_runs()
+    public void Button_runs_the_methods_that_its_template_names()
     {
         var shop = world.Rect("Shop").Object;
         var till = shop.Add<Till>();
@@ -218,7 +218,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_hovering_mouse_only_lights_a_button()
+    public void Hovering_mouse_only_highlights_a_button()
     {
         var button = world.Button("Play");
 
@@ -227,7 +227,7 @@ public sealed class PointerTests : IDisposable
         Assert.True(button.IsHovered);
         Assert.Equal("", world.Read());
 
-        world.Strike(Key.Left);   // keys take over, and the mouse only lies there
+        world.PressKey(Key.Left);   // the keys take over, and the mouse only rests there
         world.Run(12);
         Assert.False(button.IsHovered);
         DeviceFeed.Point(world.PixelOf("Play") + Vector2.One);
