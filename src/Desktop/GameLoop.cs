@@ -55,7 +55,7 @@ sealed class GameLoop : IDisposable
         Speakers.Current = options.Silent ? new SilentSpeakers() : SdlSpeakers.Open(Path.Combine(content, "sounds"));
         presence = new Presence(world);
         Devices.Printed = KeyMap.Printed;
-        hands = new Hands(window, padLost: presence.LookAway);
+        hands = new Hands(window, padLost: presence.Interrupt);
         pace = new Pace { RefreshRate = window.RefreshRate };
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
         (HomeController.Teaches, HomeController.Greets) = (!options.NoLessons, walk == null);
@@ -79,7 +79,7 @@ sealed class GameLoop : IDisposable
             if (window.WantsToClose || world.WantsToQuit) break;
             if (presence.Update(window.IsFocused, window.IsMinimised))
             {
-                hands.LetGo();
+                hands.ReleaseAll();
                 pace.Restart();
             }
             hands.Report(listens: walk is null or { HasArrived: true });
@@ -130,7 +130,7 @@ sealed class GameLoop : IDisposable
         Preferences.Save();
         if (saves.HasKnocked()) window.ComeForward();
         pace.RefreshRate = window.RefreshRate;
-        window.StaysLit = presence.IsWatching;
+        window.KeepsScreenOn = presence.IsWatching;
     }
 
     void Paint()

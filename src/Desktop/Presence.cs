@@ -34,7 +34,7 @@ sealed class Presence(World world)
         var here = focused && !minimised;
         if (here == IsHere)
         {
-            if (woken) LookAway();
+            if (woken) Interrupt();
             return woken;
         }
 
@@ -45,7 +45,7 @@ sealed class Presence(World world)
     }
 
     /// <summary>Pauses and resumes the game at once, which makes a fight wait for the player.</summary>
-    public void LookAway()
+    public void Interrupt()
     {
         if (!IsHere) return;
         world.Paused(true);

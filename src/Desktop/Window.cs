@@ -57,8 +57,8 @@ sealed unsafe class Window : IDisposable, IWindow
 
         var screen = SDL_GetPrimaryDisplay();
         var (width, height) = size ?? KeptSize(screen);
-        var grain = ModeOf(screen).pixel_density;
-        window = SDL_CreateWindow(Title, (int)(width / grain), (int)(height / grain),
+        var density = ModeOf(screen).pixel_density;
+        window = SDL_CreateWindow(Title, (int)(width / density), (int)(height / density),
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         Need(window != null && SDL_GL_CreateContext(window) != null);
@@ -107,7 +107,7 @@ sealed unsafe class Window : IDisposable, IWindow
     bool Is(SDL_WindowFlags state) => (SDL_GetWindowFlags(window) & state) != 0;
 
     /// <summary>Pixels per unit of the desktop, in which the system reports the mouse's position.</summary>
-    public float Grain => SDL_GetWindowPixelDensity(window);
+    public float PixelDensity => SDL_GetWindowPixelDensity(window);
 
     /// <summary>Returns true if the window must be drawn again because another one covered it.</summary>
     public bool FetchEvents()
@@ -120,7 +120,7 @@ sealed unsafe class Window : IDisposable, IWindow
     /// Turns text input on at this caret, or off. The system's input method for Japanese or Chinese opens there; it
     /// takes keys for itself, so it must be off during play.
     /// </summary>
-    public void TakeText(Vector2? caret)
+    public void SetTextInput(Vector2? caret)
     {
         if (caret == textAt) return;
         textAt = caret;
@@ -129,7 +129,7 @@ sealed unsafe class Window : IDisposable, IWindow
             SDL_StopTextInput(window);
             return;
         }
-        var place = new SDL_Rect { x = (int)(at.X / Grain), y = (int)(at.Y / Grain), w = 1, h = LineHeight };
+        var place = new SDL_Rect { x = (int)(at.X / PixelDensity), y = (int)(at.Y / PixelDensity), w = 1, h = LineHeight };
         SDL_SetTextInputArea(window, &place, 0);
         if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
     }
@@ -192,7 +192,7 @@ sealed unsafe class Window : IDisposable, IWindow
             var (width, height) = RoomOn(SDL_GetDisplayForWindow(window));
             int top, left, bottom, right;
             SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-            return (width - (int)((left + right) * Grain), height - (int)((top + bottom) * Grain));
+            return (width - (int)((left + right) * PixelDensity), height - (int)((top + bottom) * PixelDensity));
         }
     }
 
@@ -218,13 +218,13 @@ sealed unsafe class Window : IDisposable, IWindow
     void Resize(int width, int height)
     {
         var middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetDisplayForWindow(window));
-        SDL_SetWindowSize(window, (int)(width / Grain), (int)(height / Grain));
+        SDL_SetWindowSize(window, (int)(width / PixelDensity), (int)(height / PixelDensity));
         SDL_SetWindowPosition(window, middle, middle);
         SDL_SyncWindow(window);
     }
 
     /// <summary>Prevents the screen saver and keeps the screen from going dark.</summary>
-    public bool StaysLit { set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+    public bool KeepsScreenOn { set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
     public void ComeForward()
     {

@@ -49,7 +49,7 @@ public sealed unsafe class PadTests : IDisposable
             if (next.Type == SDL_EventType.SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
             else pads.Tell(next);
         world.Frame();
-        pads.Tremble();
+        pads.SendRumble();
     }
 
     [Theory]

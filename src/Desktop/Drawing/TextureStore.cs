@@ -12,9 +12,9 @@ namespace Desktop.Drawing;
 /// </summary>
 sealed unsafe class TextureStore
 {
-    const double InSight = 1;   // seconds for which a texture counts as visible after it was drawn
-    const double WaitsForItsUse = 20;   // seconds for which a texture uploaded ahead is kept before its first use
-    const double Moment = 3, LongMoment = 30;   // milliseconds per picture for uploading ahead
+    const double VisibleSeconds = 1;   // seconds for which a texture counts as visible after it was drawn
+    const double SecondsUntilFirstUse = 20;   // seconds for which a texture uploaded ahead is kept before its first use
+    const double UploadTime = 3, LongUploadTime = 30;   // milliseconds per picture for uploading ahead
 
     sealed class Sent
     {
@@ -33,7 +33,7 @@ sealed unsafe class TextureStore
 
     readonly Dictionary<Texture, Sent> sent = [];
     readonly ConcurrentQueue<Texture> readAhead = [];
-    Delivery? delivery;
+    TextureUpload? upload;
     double now;
 
     public TextureStore() => Texture.WasReadAhead += readAhead.Enqueue;
@@ -42,18 +42,18 @@ sealed unsafe class TextureStore
     public void BeginPicture(bool isAwaited)
     {
         // Uses the time of the last picture, however long ago that was.
-        while ((OneTooMany(areEffects: false, forPlaces) ?? OneTooMany(areEffects: true, ForEffects)) is { } unseen) Drop(unseen);
+        while ((OldestIfTooMany(areEffects: false, forPlaces) ?? OldestIfTooMany(areEffects: true, ForEffects)) is { } unseen) Drop(unseen);
         now = Clock.RealNow;
-        SendAhead(isAwaited ? LongMoment : Moment);
+        SendAhead(isAwaited ? LongUploadTime : UploadTime);
     }
 
     /// <summary>Returns the texture unused for longest if all unused ones together take too much space.</summary>
-    Texture? OneTooMany(bool areEffects, long room)
+    Texture? OldestIfTooMany(bool areEffects, long room)
     {
-        var (oldest, since, bytes) = ((Texture?)null, now - InSight, 0L);
+        var (oldest, since, bytes) = ((Texture?)null, now - VisibleSeconds, 0L);
         foreach (var (texture, copy) in sent)
         {
-            if (texture.MayComeLate != areEffects || copy.LastUsed >= now - InSight) continue;
+            if (texture.MayComeLate != areEffects || copy.LastUsed >= now - VisibleSeconds) continue;
             bytes += texture.ByteCount;
             if (copy.LastUsed < since) (oldest, since) = (texture, copy.LastUsed);
         }
@@ -71,17 +71,17 @@ sealed unsafe class TextureStore
     void SendAhead(double milliseconds)
     {
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalMilliseconds < milliseconds;)
-            if (delivery is { IsDone: false }) delivery.SendPiece();
-            else if (delivery != null) Finish(delivery).LastUsed = now + WaitsForItsUse;
+            if (upload is { IsDone: false }) upload.SendPiece();
+            else if (upload != null) Finish(upload).LastUsed = now + SecondsUntilFirstUse;
             else if (!readAhead.TryDequeue(out var next)) return;
-            else if (!next.IsHeld && next.IsAtHand) delivery = new Delivery(next);
+            else if (!next.IsHeld && next.IsAtHand) upload = new TextureUpload(next);
     }
 
-    Sent Finish(Delivery last)
+    Sent Finish(TextureUpload last)
     {
         while (!last.IsDone) last.SendPiece();
         last.Dispose();
-        if (last == delivery) delivery = null;
+        if (last == upload) upload = null;
         return sent[last.Texture] = new Sent { Id = last.Id, Version = last.Texture.Version };
     }
 
@@ -98,11 +98,11 @@ sealed unsafe class TextureStore
                 texture.ReadAhead();
                 return null;
             }
-            copy = Finish(delivery?.Texture == texture ? delivery : new Delivery(texture));
+            copy = Finish(upload?.Texture == texture ? upload : new TextureUpload(texture));
         }
         else if (copy.Version != texture.Version)
         {
-            Delivery.SendChangedRows(texture, copy.Id);
+            TextureUpload.SendChangedRows(texture, copy.Id);
             copy.Version = texture.Version;
         }
         copy.LastUsed = now;

@@ -4,7 +4,7 @@ using Engine.Drawing;
 namespace Desktop.Drawing;
 
 /// <summary>Uploads a texture to the graphics card, in pieces, so that a large one causes no stall.</summary>
-sealed unsafe class Delivery : IDisposable
+sealed unsafe class TextureUpload : IDisposable
 {
     const int Piece = 1 << 20;   // bytes
     const float SharperByHalfASize = -0.5f;   // always draws from a mipmap that is shrunk, never from one that is enlarged
@@ -13,7 +13,7 @@ sealed unsafe class Delivery : IDisposable
     byte* next;
     int level, row;
 
-    public Delivery(Texture texture)
+    public TextureUpload(Texture texture)
     {
         Texture = texture;
         texture.IsHeld = true;

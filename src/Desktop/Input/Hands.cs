@@ -18,14 +18,14 @@ sealed unsafe class Hands(Window window, Action padLost)
     /// <param name="listens">If false, the player's input is dropped.</param>
     public void Report(bool listens)
     {
-        window.TakeText(Devices.IsTyping ? Devices.Caret : null);
+        window.SetTextInput(Devices.IsTyping ? Devices.Caret : null);
         if (!Devices.IsTyping) DeviceFeed.Compose("");
         SDL_Event next;
         // Takes only the events that wait now. Those that they cause, such as a new size, can wait for the next frame.
         for (var waiting = Take(null, 0); waiting > 0 && Take(&next, 1) > 0; waiting--)
             if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
             else if (listens) Tell(next);
-        pads.Tremble();
+        pads.SendRumble();
     }
 
     /// <summary>Takes events and returns how many there were. With null, returns how many wait.</summary>
@@ -33,7 +33,7 @@ sealed unsafe class Hands(Window window, Action padLost)
         SDL_PeepEvents(events, count, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EVENT_FIRST, (uint)SDL_EVENT_LAST);
 
     /// <summary>Releases everything that is held, because the window no longer hears of it.</summary>
-    public void LetGo() => DeviceFeed.ReleaseAll();
+    public void ReleaseAll() => DeviceFeed.ReleaseAll();
 
     void Tell(in SDL_Event next)
     {
@@ -77,7 +77,7 @@ sealed unsafe class Hands(Window window, Action padLost)
 
     Vector2 Point(float x, float y)
     {
-        var place = new Vector2(x, y) * window.Grain;
+        var place = new Vector2(x, y) * window.PixelDensity;
         DeviceFeed.Point(place);
         DeviceFeed.TouchMove(Mouse, place);
         return place;

@@ -17,7 +17,7 @@ sealed unsafe class Pads(Action lost)
 {
     // A stick keeps its last direction between these two values, so that it does not flicker at the edge.
     const float TiltedFrom = 0.5f, UprightBelow = 0.35f;
-    const uint LongestTremor = 1000;   // milliseconds, in case the game hangs
+    const uint LongestRumble = 1000;   // milliseconds, in case the game hangs
 
     static readonly Dictionary<SDL_GamepadButton, PadButton> buttons = new()
     {
@@ -39,24 +39,24 @@ sealed unsafe class Pads(Action lost)
 
     /// <summary>The pad whose stick holds each direction, so that small movements of other sticks do not release it.</summary>
     readonly Dictionary<PadButton, SDL_JoystickID> tilted = [];
-    readonly HashSet<SDL_JoystickID> canTremble = [];
+    readonly HashSet<SDL_JoystickID> canRumble = [];
 
     SDL_JoystickID used;
-    float tremor;
+    float power;
 
     public void Open(SDL_JoystickID pad)
     {
-        if (SDL_GetBooleanProperty(SDL_GetGamepadProperties(SDL_OpenGamepad(pad)), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false)) canTremble.Add(pad);
-        Rumble.IsPossible = canTremble.Count > 0;
+        if (SDL_GetBooleanProperty(SDL_GetGamepadProperties(SDL_OpenGamepad(pad)), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false)) canRumble.Add(pad);
+        Rumble.IsPossible = canRumble.Count > 0;
     }
 
     /// <summary>Sends the rumble that the game wants to the pad in use. Called after every frame.</summary>
-    public void Tremble()
+    public void SendRumble()
     {
-        if (tremor == Rumble.Strength) return;
-        tremor = Rumble.Strength;
-        var power = (ushort)(tremor * ushort.MaxValue);
-        SDL_RumbleGamepad(SDL_GetGamepadFromID(used), power, power, LongestTremor);
+        if (power == Rumble.Strength) return;
+        power = Rumble.Strength;
+        var strength = (ushort)(power * ushort.MaxValue);
+        SDL_RumbleGamepad(SDL_GetGamepadFromID(used), strength, strength, LongestRumble);
     }
 
     public void Tell(in SDL_Event next)
@@ -85,8 +85,8 @@ sealed unsafe class Pads(Action lost)
     void Close(SDL_JoystickID pad)
     {
         SDL_CloseGamepad(SDL_GetGamepadFromID(pad));
-        canTremble.Remove(pad);
-        Rumble.IsPossible = canTremble.Count > 0;
+        canRumble.Remove(pad);
+        Rumble.IsPossible = canRumble.Count > 0;
         if (pad != used) return;
         used = default;
         if (Devices.LastUsed == Device.Pad) lost();
