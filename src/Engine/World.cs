@@ -51,7 +51,6 @@ public sealed class World : IDisposable
         return slash < 0 ? root : root?.Find(path[(slash + 1)..]);
     }
 
-    /// <summary>Objects without a parent.</summary>
     public IReadOnlyList<GameObject> Roots => RootList;
 
     public PhysicsWorld Physics { get; } = new();

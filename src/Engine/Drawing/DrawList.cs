@@ -123,7 +123,6 @@ public sealed class DrawList
         MemoryMarshal.AsBytes(Vertices).SequenceEqual(MemoryMarshal.AsBytes(other.Vertices)) && Commands.SequenceEqual(other.Commands)
         && (Width, Height, Background) == (other.Width, other.Height, other.Background);
 
-    /// <summary>The corners of the quad added last.</summary>
     public Span<Vertex> LastQuad => vertices.AsSpan((quads - 1) * 4, 4);
 
     /// <summary>Adds a quad and returns its four corners. The caller must fill them before the next call.</summary>

@@ -44,7 +44,6 @@ public sealed class PropRenderer : Renderer, IFrame
     /// <summary>Moves a piece from where it is drawn, in drawing units, y down.</summary>
     public void Move(string piece, Vector2 by) => Pose(piece).Move = by;
 
-    /// <summary>Shows or hides a piece.</summary>
     public void Show(string piece, bool isShown) => Pose(piece).Hidden = !isShown;
 
     /// <summary>Returns a piece's joint relative to the object, in world units. A cage places its captive there.</summary>

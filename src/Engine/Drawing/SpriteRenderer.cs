@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>Shows one sprite in the world, or nothing without one.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     public Sprite? sprite;

@@ -18,7 +18,6 @@ public sealed class AnimationController : Component, IAnimated
     int nextMark;
     bool rests;
 
-    /// <summary>Address of the motion sheet.</summary>
     [NamesTemplate] public string sheet = "";
 
     /// <summary>Seconds by which the first state starts ahead, so that neighbouring objects do not move in step.</summary>

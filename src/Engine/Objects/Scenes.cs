@@ -45,7 +45,6 @@ public static class Scenes
     internal static void Reset() => (opening, ActiveName, ActiveIndex) = (null, "", 0);
 }
 
-/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoad
 {
     readonly Task<Template> load;

@@ -32,7 +32,6 @@ public abstract class Collider : Component
     /// <summary>0 absorbs an impact, 1 returns all of it.</summary>
     public float Bounce { get => bounce; set => Change(ref bounce, value); }
 
-    /// <summary>The body that it belongs to, or null.</summary>
     public Body? Body { get; internal set; }
 
     public int Layer => Object.Layer;

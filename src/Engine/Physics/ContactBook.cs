@@ -4,7 +4,6 @@ using Engine.Objects;
 
 namespace Engine.Physics;
 
-/// <summary>Two colliders that touch.</summary>
 sealed class Contact
 {
     public Collider A = null!, B = null!;

@@ -78,7 +78,6 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>Width and height of the text.</summary>
     public Vector2 Size => Layout.Size;
 
     /// <summary>Number of characters without tags.</summary>

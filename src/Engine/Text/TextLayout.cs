@@ -49,7 +49,6 @@ sealed class TextLayout
     /// <summary>Size of the letters, after shrinking.</summary>
     public float FontSize { get; private set; }
 
-    /// <summary>Width and height of the text.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>Characters without tags.</summary>

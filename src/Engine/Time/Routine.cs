@@ -112,7 +112,6 @@ sealed class RunningRoutine
     }
 }
 
-/// <summary>All running routines of a world.</summary>
 sealed class RoutineList
 {
     readonly List<RunningRoutine> running = [];
