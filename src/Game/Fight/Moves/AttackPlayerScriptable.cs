@@ -34,8 +34,10 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     /// <summary>Game time at which the last blow was begun.</summary>
     public double BlowBegan { get; private set; }
 
-    /// <summary>The last blow has done its work: what is left of it may be cut short.</summary>
-    public bool HasStruck => blow is not { HasStruck: false };
+    /// <summary>The last strike of the running skill, or else of the last blow, has landed.</summary>
+    public bool HasStruck => isSkilling
+        ? listSkills.TrueForAll(static skill => !skill.isActivating || skill.HasStruck)
+        : blow is not { HasStruck: false };
 
     /// <summary>Fills the moves from the weapon's tab, a row each, and every skill from its own.</summary>
     public void Read(Spreadsheets sheets, List<SkillUpgradeInfos> upgrades)
@@ -92,7 +94,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public override bool Attack(Character character)
     {
         var player = (PlayerController)character;
-        if (!CanAttack(player) || IsTooFast || IsCasting) return false;
+        if (IsTooFast) return false;
 
         if (isSkilling) CancelAllSkill(player);
         if (player.isDashing) player.CancelDashing();
@@ -160,9 +162,6 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     // Skills
 
-    /// <summary>The running skill has yet to strike: no key but those of jump and dash breaks it off.</summary>
-    public bool IsCasting => listSkills.Exists(static skill => skill is { isActivating: true, HasStruck: false });
-
     public bool IsInUltimate => listSkills.Exists(static skill => skill is UltimateSkill { isActivating: true });
 
     public bool CanUseSkill(Character character) => !character.isCC && !isSkilling && !character.isDead && !isAttacking;
@@ -171,7 +170,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public bool Skill(PlayerController player, int id, Action? onDone)
     {
         var skill = listSkills[id];
-        if (Clock.Now < skill.timeCoolDown || player.isCC || player.isDead || player.isFreezeUpdate || IsCasting) return false;
+        if (Clock.Now < skill.timeCoolDown) return false;
 
         if (isSkilling) CancelAllSkill(player);
         else CancelAttack(player);   // after a shot in the air the hunter still floats

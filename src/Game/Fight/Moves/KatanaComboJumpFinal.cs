@@ -21,7 +21,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     bool isLanding;
 
     /// <summary>The cut in the air only lifts him.</summary>
-    public override bool HasStruck => isLanding && strikes > 0;
+    public override bool HasStruck => isLanding && base.HasStruck;
 
     protected override void OnInit()
     {

@@ -15,7 +15,7 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
     /// <summary>One for each slash; the last one repeats.</summary>
     public List<ComboEffectSO> effects = [];
 
-    public override bool HasStruck => strikes >= listHits.Count;
+    protected override int Strikes => listHits.Count;
 
     protected override void OnInit() => effects = [.. effects.Select(effect => effect.Init(EffectSkin))];
     public override void Destroy() => effects.ForEach(static effect => effect.Clear());

@@ -16,8 +16,11 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>Which dress the effects wear; see <see cref="EffectInSkin"/>.</summary>
     protected int EffectSkin { get; private set; }
 
-    /// <summary>Its last strike has landed, its arrow flies.</summary>
-    public virtual bool HasStruck => strikes > 0;
+    /// <summary>Its last strike has landed, or its last arrow flies.</summary>
+    public virtual bool HasStruck => strikes >= Strikes;
+
+    /// <summary>How often it strikes.</summary>
+    protected virtual int Strikes => 1;
 
     /// <summary>How often it has struck since it began.</summary>
     protected int strikes;

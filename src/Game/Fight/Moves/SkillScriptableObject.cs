@@ -47,7 +47,7 @@ public abstract class SkillScriptableObject : DataAsset
     [NotAuthored] public double timeCoolDown;
     public bool isActivating { get; private set; }
 
-    /// <summary>Its last strike has landed, its last arrow flies.</summary>
+    /// <summary>Its last strike has landed, or its last arrow flies.</summary>
     public bool HasStruck => strikes >= Strikes;
 
     /// <summary>How often it strikes.</summary>

@@ -3,6 +3,7 @@ using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.ScreenControls;
+using Game.Shell;
 
 namespace Game.Fight.Combat.Hunters;
 
@@ -21,9 +22,9 @@ public sealed partial class PlayerController
     {
         if (isFreezeUpdate) return;
 
-        if (Moves is { isSkilling: true } skills)
+        if (Moves is { isSkilling: true })
         {
-            if (isPressing && pressDown && !skills.IsCasting) CancelAllSkill();
+            if (isPressing && pressDown && MayRun) CancelAllSkill();
             return;
         }
         if (isDashing)
@@ -54,9 +55,8 @@ public sealed partial class PlayerController
         if (!isRunning && !isAirborne) Run();
     }
 
-    /// <summary>A direction that was pressed during a blow ends it, but never before it has struck.</summary>
-    bool LeavesBlow => Moves is { isSkilling: false } moves && wayPressed > moves.BlowBegan && moves.HasStruck
-        && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
+    /// <summary>A direction that was pressed during a blow ends it, unless another blow is asked for.</summary>
+    bool LeavesBlow => MayRun && wayPressed > Moves!.BlowBegan && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
 
     void StopRunning()
     {
@@ -73,7 +73,7 @@ public sealed partial class PlayerController
     /// <summary>Answers whether there was a jump left.</summary>
     public bool Jump()
     {
-        if (isCC || isDead || isFreezeUpdate || isAirborne && isDoubleJump) return false;
+        if (!MayInterrupt(ControlAction.Jump) || isAirborne && isDoubleJump) return false;
         if (isDashing) CancelDashing();
         var isFromGround = !isAirborne || Clock.Now < stepped + LateJump;
         stepped = 0;
@@ -99,7 +99,7 @@ public sealed partial class PlayerController
     /// <summary>Answers whether a dash has started.</summary>
     public bool Dash()
     {
-        if (isCC || isDead || isFreezeUpdate || !IsCooldDownDash()) return false;
+        if (!MayInterrupt(ControlAction.Dash) || !IsCooldDownDash()) return false;
 
         if (DashEvades) Object.Layer = Layers.Default;
         AttackHolderCheck();
@@ -115,7 +115,7 @@ public sealed partial class PlayerController
     /// <summary>Until the hunters may dash again.</summary>
     public float SecondsToDash => (float)Math.Max(0, dashed + timeColdDownDash - Clock.Now);
 
-    /// <summary>The first half of a dash. Who strikes in haste gets out of the way all the same; then a blow may end it.</summary>
+    /// <summary>The first half of a dash.</summary>
     public bool IsGettingAway => isDashing && Clock.Now < dashed + timeDash / 2;
 
     IEnumerable<Wait> DoDash()

@@ -10,6 +10,7 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Moves;
+using Game.Shell;
 using Game.Shell.Overlays;
 
 namespace Game.Fight.Combat.Hunters;
@@ -27,15 +28,15 @@ public sealed partial class PlayerController
     /// <summary>Answers whether a blow has begun.</summary>
     public bool Attack()
     {
-        if (isFreezeUpdate || Moves is not { } moves || !moves.Attack(this)) return false;
+        if (!MayInterrupt(ControlAction.Attack) || Moves is not { } moves || !moves.Attack(this)) return false;
         LookNearEnemy();
         return true;
     }
 
-    /// <summary>The attack key is held: that lets a dash and a skill end, and whoever is on the way get there.</summary>
+    /// <summary>Strikes again while the attack key is held. Unlike a press, that interrupts no dash, no skill, no jump and no run.</summary>
     public void GoOnAttacking()
     {
-        if (!isDashing && Moves is { isSkilling: false } && !IsOnTheWay) Attack();
+        if (Doing == Activity.Free && !IsOnTheWay) Attack();
     }
 
     /// <summary>Up in a jump, or on a run to the next enemy. Who flies within reach is struck all the same.</summary>
@@ -44,7 +45,7 @@ public sealed partial class PlayerController
     /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
     public bool Skill(int id, Action? onDone = null)
     {
-        if (isAirborne || Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
+        if (!MayInterrupt(ControlAction.Skill1 + id) || isAirborne || Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
         if (isRanger) LookNearEnemy();
         else LookForVictims();
         return true;
@@ -154,13 +155,10 @@ public sealed partial class PlayerController
     public float SecondsToSwap =>
         (float)Math.Max(0, timerChangeCharacter + SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter - Clock.Now);
 
-    /// <summary>
-    /// Brings the other hunter in. A living hunter refuses while it rests, staggers, is carried or casts, or its partner is
-    /// down.
-    /// </summary>
+    /// <summary>Brings the other hunter in. Always possible when the one in front has fallen.</summary>
     public bool ChangeCharacter()
     {
-        if (currentHp >= 1 && (SecondsToSwap > 0 || isCC || isFreezeUpdate || Moves is { IsCasting: true } || storeCurrentHp < 1)) return false;
+        if (currentHp >= 1 && (!MayInterrupt(ControlAction.Switch) || SecondsToSwap > 0 || storeCurrentHp < 1)) return false;
 
         if (IsMoveActive)
         {

@@ -33,7 +33,7 @@ sealed class EarlyPress
         ends.Enqueue(Clock.Now + Seconds);
     }
 
-    /// <summary>This frame does not count: whoever casts cannot do anything else.</summary>
+    /// <summary>Keeps all presses a frame longer. Called while a skill has yet to strike.</summary>
     public void Wait()
     {
         for (var i = ends.Count; i > 0; i--) ends.Enqueue(ends.Dequeue() + Clock.FrameSeconds);

@@ -81,7 +81,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     {
         ReadKeys();
         ShowFallen();
-        if (pc is { Moves.IsCasting: true }) early.Wait();
+        if (pc is { Moves: { isSkilling: true, HasStruck: false } }) early.Wait();
         if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
 
         var axis = Axis(out var isHeld);
@@ -180,10 +180,10 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         var isDone = action switch
         {
             ControlAction.Jump => player.Jump(),
-            ControlAction.Attack => !player.IsGettingAway && player.Attack(),
+            ControlAction.Attack => player.Attack(),
             ControlAction.Switch => player.ChangeCharacter(),
             ControlAction.Dash => Dash(player),
-            _ => !player.IsGettingAway && Cast(player, action),
+            _ => Cast(player, action),
         };
         if (!isDone) return false;
 
