@@ -58,7 +58,7 @@ public sealed class SandboxController : GameController, IFrame
         display?.Show();
 
         var rig = CameraController.Instance!;
-        rig.Hunter = player.playerCollider.Object.Child(5);
+        rig.Hunter = player.playerCollider.Object.Find("CameraTarget");
         rig.SetUp(World.Find("Map/Camera/Bounds")!.Get<Collider>());
         RaiseStageStart();
         Call(fighters[0], 8);

@@ -62,7 +62,7 @@ public abstract class GameController : Component
     protected async Task<PlayerController> CallHunters()
     {
         var player = Assets.Copy(await Assets.Load("Player")).Get<PlayerController>()!;
-        if (CameraController.Instance is { } rig) rig.Hunter = player.playerCollider.Object.Child(5);
+        if (CameraController.Instance is { } rig) rig.Hunter = player.playerCollider.Object.Find("CameraTarget");
         enemyTarget = player;
         return player;
     }

@@ -14,13 +14,13 @@ public sealed partial class PlayerController
     const float ArmsLength = 1, FarthestStep = 5.5f, SkillsReach = 10, ArrowsFlight = 14;
     internal const float BladesLength = 3;
 
-    /// <summary>So far around the points before and behind the hunter somebody is close.</summary>
-    const float AroundPoint = 1.6f;
-
     const float HighAbove = 6.5f;
 
     /// <summary>So much faster is the step to an enemy out of reach.</summary>
     const float LongStep = 4;
+
+    /// <summary>From how far away a blow with its step, or an arrow, gets to an enemy.</summary>
+    float Reach => isRanger ? ArrowsFlight : FarthestStep;
 
     /// <summary>Somebody stands right before the hunter.</summary>
     public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
@@ -32,7 +32,7 @@ public sealed partial class PlayerController
     void LookNearEnemy()
     {
         if (IsEnemyWithin(BladesLength)) return;
-        if (isPressing && IsEnemyWithin(isRanger ? ArrowsFlight : FarthestStep)) return;
+        if (isPressing && IsEnemyWithin(Reach)) return;
         if (IsEnemyWithin(BladesLength, -1) || !isPressing && (isRanger ? IsBetterShotBehind : IsStepBehind)) Flip(-GetFacing());
     }
 
@@ -50,25 +50,29 @@ public sealed partial class PlayerController
 
     float ShotLength(int way) => Aim.At(GetMidPos(), new Vector2(way, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
 
-    static bool IsEnemyAt(GameObject? point) =>
-        point != null && Physics.FirstInCircle(point.Position, AroundPoint, LayerMask.Of(Layers.Enemy)) is not null;
-
+    /// <summary>A thrown enemy is within reach of the next blow.</summary>
     bool CanJuggle
     {
         get
         {
-            foreach (var near in Physics.OverlapCircle((attackPoint ?? Object).Position, AroundPoint, LayerMask.Of(Layers.Enemy)))
+            foreach (var near in Within(BladesLength, GetFacing(), LayerMask.Of(Layers.Enemy)))
                 if (near.Owner<Character>() is { isAirborne: true }) return true;
             return false;
         }
     }
 
     /// <summary>Somebody whom a blow or an arrow would reach, or a pot close by.</summary>
-    bool HasVictim => IsAnyWithin(BladesLength, GetFacing(), hitLayer) || IsEnemyAt(backAttackPoint)
-        || (isRanger ? ShotLength(GetFacing()) < ArrowsFlight : !isAirborne && IsEnemyWithin(FarthestStep));
+    bool HasVictim => IsAnyWithin(BladesLength, GetFacing(), hitLayer) || IsEnemyWithin(BladesLength, -1)
+        || (isRanger || !isAirborne) && IsEnemyWithin(Reach);
 
+    /// <summary>
+    /// Whether an enemy is so near on one side. Beyond the length of blades an archer asks for those whom an arrow would
+    /// meet, also above and below.
+    /// </summary>
     /// <param name="side">1 ahead, -1 behind.</param>
-    bool IsEnemyWithin(float reach, int side = 1) => IsAnyWithin(reach, side * GetFacing(), LayerMask.Of(Layers.Enemy));
+    bool IsEnemyWithin(float reach, int side = 1) => isRanger && reach > BladesLength
+        ? ShotLength(side * GetFacing()) < reach
+        : IsAnyWithin(reach, side * GetFacing(), LayerMask.Of(Layers.Enemy));
 
     bool IsAnyWithin(float reach, int way, LayerMask who)
     {

@@ -39,7 +39,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>Child 0 is Zeduz's figure, child 1 Rovo's.</summary>
     public GameObject animPars = null!;
-    public GameObject? backAttackPoint, bowTrans, swordTrans, fHandBone;
+    public GameObject? bowTrans, swordTrans, fHandBone;
     public CapsuleCollider playerCollider = null!;
     public float forceToJump = 30;
     public float dashSpeed = 40;
