@@ -40,7 +40,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         : blow is not { HasStruck: false };
 
     /// <summary>Fills the moves from the weapon's tab, a row each, and every skill from its own.</summary>
-    public void Read(Spreadsheets sheets, List<SkillUpgradeInfos> upgrades)
+    public void Read(Spreadsheets sheets, WeaponName weapon, List<SkillUpgradeInfos> upgrades)
     {
         if (tab == "") return;
 
@@ -48,6 +48,10 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
             foreach (var (skill, form) in forms.Index()) form.Read(sheets.Tab("dataPlayerConfig/" + form.tab), skill, upgrades[skill]);
 
         foreach (var (move, row) in listAttacks.Concat(listJumpAttacks).Cast<PlayerAttackScriptable>().Zip(sheets.Rows("dataGameInfo/" + tab))) move.Read(row);
+
+        foreach (var hit in listAttacks.Concat(listJumpAttacks).SelectMany(static move => move.listHits)) hit.weapon = weapon;
+        foreach (var level in listSkills.Concat(otherForms).SelectMany(static skill => skill.listSkillInfos))
+            foreach (var hit in level.listHits) hit.weapon = weapon;
     }
 
     // One set per hunter and battle

@@ -1,3 +1,4 @@
+using Game.Core.Data;
 using Game.Fight.Combat.Damage;
 
 namespace Game.Fight.Moves;
@@ -11,4 +12,7 @@ public sealed class ComboHit(int damage, List<GameStatusEffect> listEffects, int
 
     /// <summary>Speed of the projectile or lunge, where the move has one.</summary>
     public readonly int speed = speed;
+
+    /// <summary>The hunters' weapon that deals it, even if the other hunter is in front by then. None for enemies.</summary>
+    public WeaponName weapon;
 }

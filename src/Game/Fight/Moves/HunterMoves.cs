@@ -15,6 +15,6 @@ public sealed class HunterMoves : TableData
 
     protected internal override void Read(Spreadsheets sheets)
     {
-        foreach (var weapon in weapons) weapon.Read(sheets, Tables.gameInfo.skillUpgradeInfos);
+        foreach (var (name, weapon) in weapons.Index()) weapon.Read(sheets, (WeaponName)name, Tables.gameInfo.skillUpgradeInfos);
     }
 }

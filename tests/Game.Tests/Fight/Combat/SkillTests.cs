@@ -83,6 +83,27 @@ public sealed class SkillTests
     }
 
     [Theory]
+    [InlineData(PlayerController.Zeduz, 0, false)]   // the thrown blade
+    [InlineData(PlayerController.Rovo, 1, false)]    // the fire pits
+    [InlineData(PlayerController.Rovo, 1, true)]     // the burns that they leave
+    [InlineData(PlayerController.Rovo, 2, false)]    // the ultimate's arrow
+    public void Kills_count_for_the_weapon_that_struck_after_a_swap(int hunter, int skill, bool burns)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var goblin = arena.Target(4);
+        var player = Take(arena, hunter);
+        arena.Run(12);   // until the partner may come back
+
+        arena.Tap(keys[skill]);
+        Assert.True(arena.RunUntil(() => burns ? goblin.GetEffectHandler().IsBurning : player.Moves!.HasStruck, 4), "it does not strike");
+        Assert.True(player.ChangeCharacter());
+        goblin.currentHp = 1;
+        Assert.True(arena.RunUntil(() => goblin.isDead, 4), "it lives on");
+        Assert.Equal(hunter == PlayerController.Rovo, goblin.isShot);
+    }
+
+    [Theory]
     [InlineData("0402")]
     [InlineData("0408")]
     [InlineData("0412")]

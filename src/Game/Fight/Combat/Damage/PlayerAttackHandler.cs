@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Objects;
+using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -40,7 +41,7 @@ public sealed class PlayerAttackHandler : Component
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
         var frames = Impact(target, damage, isFinalAttack, isCrit, Owner.GetFacing());
         if (skillType == 0) Hold(Owner, frames);   // skills may strike far from their hunter
-        target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit);
+        target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit, IsShot(hit));
         return true;
     }
 
@@ -81,7 +82,7 @@ public sealed class PlayerAttackHandler : Component
         onAttack?.Invoke();
         var percent = (hit?.damage ?? 100) + bonusDmg;
         if (hit != null)
-            foreach (var effect in hit.listEffects) target.GetEffectHandler().Apply(effect, Owner, skillType);
+            foreach (var effect in hit.listEffects) target.GetEffectHandler().Apply(effect, Owner, skillType, IsShot(hit));
 
         if (target.cInfo.reduceDmgFront != 0)
         {
@@ -91,7 +92,7 @@ public sealed class PlayerAttackHandler : Component
 
         var cardBonus = Owner.Get<IHitBonus>()?.OnAttack(target, isFinalAttack, skillType) ?? 0;
         var bonus = Owner.statBonusHandler;
-        var ownBonus = cardBonus + bonus.bonusAtkDamage + (Owner.isRanger ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
+        var ownBonus = cardBonus + bonus.bonusAtkDamage + (IsShot(hit) ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
 
         // The two shares are cut to whole numbers apart.
         var full = (long)Owner.cInfo.attack * Math.Max(percent, 0) / 100f;
@@ -99,11 +100,14 @@ public sealed class PlayerAttackHandler : Component
 
         var spread = Dice.Range(99f, 101f);
         var damage = DamageCalculator.NormalAttack(attack,
-            Owner.cInfo.critRate + bonus.bonusCritRate + (Owner.isRanger ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
+            Owner.cInfo.critRate + bonus.bonusCritRate + (IsShot(hit) ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
             Owner.cInfo.critDmg + bonus.bonusCritDamage, out isCrit);
         mark = Owner.Get<IHitBonus>()?.ShowHit(target, isFinalAttack, skillType, isCrit) ?? BattleEffectType.None;
         return (int)(spread / 100 * DamageTaken(target) * damage);
     }
+
+    /// <summary>Whether a bow deals the hit. The hunter in front may have changed since it was shot or thrown.</summary>
+    bool IsShot(ComboHit? hit) => hit is { weapon: not WeaponName.none } ? hit.weapon == WeaponName.bow : Owner.isRanger;
 
     /// <summary>Times the damage, by the cards of whoever is hit.</summary>
     static float DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;

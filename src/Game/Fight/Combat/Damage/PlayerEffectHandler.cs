@@ -29,6 +29,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         public Character Attacker;
         public float Left, Tick, ToNext;
         public int Damage, SkillSource;
+        public bool IsShot;
     }
 
     readonly List<Mark> marks = [];
@@ -54,23 +55,23 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     }
 
     /// <summary>What a hit can do besides damage.</summary>
-    static readonly Dictionary<BattleEffectType, Action<PlayerEffectHandler, GameStatusEffect, Character, int>> carried = new()
+    static readonly Dictionary<BattleEffectType, Action<PlayerEffectHandler, GameStatusEffect, Character, int, bool>> carried = new()
     {
-        [BattleEffectType.Burn] = static (on, effect, attacker, skill) =>
-            on.ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skill),
-        [BattleEffectType.Knockback] = static (on, effect, attacker, _) => on.ApplyKnockback(attacker, effect.value),
-        [BattleEffectType.Knockup] = static (on, effect, attacker, _) => on.ApplyKnockup(attacker, effect.value),
-        [BattleEffectType.AirborneKnockup] = static (on, effect, attacker, _) => on.ApplyAirborneKnockup(attacker, effect.value),
-        [BattleEffectType.EnemyBurn] = static (on, _, attacker, _) => on.ApplyEnemyBurn(attacker, Info.enemyBurnTime, Info.enemyBurnDmgPerHit),
-        [BattleEffectType.GetHit] = static (on, _, _, _) => on.ApplyGetHit(),
+        [BattleEffectType.Burn] = static (on, effect, attacker, skill, isShot) =>
+            on.ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skill, isShot),
+        [BattleEffectType.Knockback] = static (on, effect, attacker, _, _) => on.ApplyKnockback(attacker, effect.value),
+        [BattleEffectType.Knockup] = static (on, effect, attacker, _, _) => on.ApplyKnockup(attacker, effect.value),
+        [BattleEffectType.AirborneKnockup] = static (on, effect, attacker, _, _) => on.ApplyAirborneKnockup(attacker, effect.value),
+        [BattleEffectType.EnemyBurn] = static (on, _, attacker, _, _) => on.ApplyEnemyBurn(attacker, Info.enemyBurnTime, Info.enemyBurnDmgPerHit),
+        [BattleEffectType.GetHit] = static (on, _, _, _, _) => on.ApplyGetHit(),
     };
 
     /// <summary>Other kinds on a hit would do nothing; None is a place left free.</summary>
     public static bool CanCarry(BattleEffectType kind) => kind == BattleEffectType.None || carried.ContainsKey(kind);
 
-    /// <summary>Whoever burns to death falls to the skill that lit the fire.</summary>
-    public void Apply(GameStatusEffect effect, Character attacker, int skillSource = 0) =>
-        carried.GetValueOrDefault(effect.statusEffectName)?.Invoke(this, effect, attacker, skillSource);
+    /// <summary>Whoever burns to death falls to the skill and the weapon that lit the fire.</summary>
+    public void Apply(GameStatusEffect effect, Character attacker, int skillSource, bool isShot) =>
+        carried.GetValueOrDefault(effect.statusEffectName)?.Invoke(this, effect, attacker, skillSource, isShot);
 
     // Timed marks
 
@@ -178,14 +179,19 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);
 
     /// <summary>Burns for a share of the attacker's attack, at once and with every tick. Three fires at once are the most.</summary>
-    public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0)
+    public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0, bool? isShot = null)
     {
         if (Owner.isDead || burnCount >= MostBurns) return;
 
         var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
         var damage = (int)((long)burnDamage * attacker.cInfo.attack / 100);
-        fires.Add(new Fire { Attacker = attacker, Left = burnTime, Tick = tick, ToNext = tick, Damage = damage, SkillSource = skillSource });
-        Scorch(attacker, damage, skillSource);
+        var fire = new Fire
+        {
+            Attacker = attacker, Left = burnTime, Tick = tick, ToNext = tick,
+            Damage = damage, SkillSource = skillSource, IsShot = isShot ?? attacker.isRanger,
+        };
+        fires.Add(fire);
+        Scorch(attacker, damage, skillSource, fire.IsShot);
     }
 
     /// <summary>A burn with the configured time and strength.</summary>
@@ -209,7 +215,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
             var isDue = fire.ToNext <= seconds / 2;
             if (isDue) fire.ToNext += fire.Tick;
             fires[i] = fire;
-            if (isDue) Scorch(fire.Attacker, fire.Damage, fire.SkillSource);
+            if (isDue) Scorch(fire.Attacker, fire.Damage, fire.SkillSource, fire.IsShot);
         }
     }
 
@@ -234,9 +240,9 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         enemyBurnStack = 0;
     }
 
-    void Scorch(Character attacker, int damage, int skillSource = 0)
+    void Scorch(Character attacker, int damage, int skillSource = 0, bool? isShot = null)
     {
         EffectManager.Instance?.Get(EffectName.BodyFlames).Active(Owner);
-        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource);
+        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource, isShot: isShot);
     }
 }

@@ -41,12 +41,14 @@ public abstract partial class Character
     // Ways in
 
     /// <summary>A blow. <paramref name="isTrueGetHit"/> staggers whatever the poise says, <paramref name="cantGetHit"/> leaves the poise alone.</summary>
+    /// <param name="isShot">A bow deals it. Null: if the source holds one now.</param>
     public virtual void Hurt(int dmgDeal, Character dmgSource, bool isUpdate = false, bool isTrueGetHit = false, bool isCrit = false,
-        BattleEffectType battleEffectType = BattleEffectType.None, int skillSource = 0, bool cantGetHit = false, bool isFirstHit = false)
+        BattleEffectType battleEffectType = BattleEffectType.None, int skillSource = 0, bool cantGetHit = false, bool isFirstHit = false,
+        bool? isShot = null)
     {
         if (!CanBeHurt) return;
 
-        (lastDmgSkillSource, isShot) = (skillSource, dmgSource.isRanger);
+        (lastDmgSkillSource, this.isShot) = (skillSource, isShot ?? dmgSource.isRanger);
         onHit?.Invoke(this, dmgSource, isFirstHit);
         lastDmgSource = dmgSource;
         dmgDeal = ThroughDefence(dmgDeal);
