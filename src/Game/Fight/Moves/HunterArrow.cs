@@ -22,7 +22,7 @@ public abstract class HunterArrow : ThrowInf
     const float Depth = 0.55f;
 
     /// <summary>Above the soles. She holds the bow higher than a goblin's head; her arrows must not pass over it.</summary>
-    const float HighestShot = 1.75f;
+    internal const float HighestShot = 1.75f;
 
     /// <summary>What stays where it has hit.</summary>
     public Sprite? alone;
@@ -78,11 +78,12 @@ public abstract class HunterArrow : ThrowInf
     void MeetWhoIsTooNear(float length)
     {
         const float blades = PlayerController.BladesLength;
+        var hunter = (PlayerController)owner;
         var reach = length < blades ? Math.Abs(Object.Position.X - owner.Position.X) : blades;
         foreach (var kind in (ReadOnlySpan<LayerMask>)[LayerMask.Of(Layers.Enemy), owner.hitLayer])
-            foreach (var near in ((PlayerController)owner).Within(reach, owner.GetFacing(), kind))
+            foreach (var near in hunter.Within(reach, hunter.GetFacing(), kind))
             {
-                if (met.Contains(near)) continue;
+                if (met.Contains(near) || !hunter.Reaches(near)) continue;
                 met.Add(near);
                 Meet(near, near.Bounds.Nearest(Object.Position));
                 if (isDeactive) return;

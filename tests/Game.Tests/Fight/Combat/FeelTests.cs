@@ -254,6 +254,22 @@ public sealed class FeelTests
     }
 
     [Fact]
+    public void Rovo_turns_from_a_goblin_behind_a_pillar_to_the_one_behind_her()
+    {
+        using var arena = new Arena();
+        SendAway(arena);
+        arena.Tap(Key.L);
+        var (hidden, open) = (arena.Target(2.6f), arena.Target(-2.6f));
+        new GameObject("Pillar") { Layer = Layers.Platform, Position = arena.Player.Position + new Vector2(1.3f, 2) }
+            .Add(new BoxCollider { Size = new Vector2(0.6f, 4) });
+        Assert.Equal(1, arena.Player.GetFacing());
+
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => open.currentHp < Arena.Sturdy, 2), "she does not turn");
+        Assert.Equal(Arena.Sturdy, hidden.currentHp);
+    }
+
+    [Fact]
     public void A_held_key_goes_on_striking_who_is_thrown_up()
     {
         using var arena = new Arena();

@@ -56,7 +56,7 @@ public sealed partial class PlayerController
         get
         {
             foreach (var near in Within(BladesLength, GetFacing(), LayerMask.Of(Layers.Enemy)))
-                if (near.Owner<Character>() is { isAirborne: true }) return true;
+                if (near.Owner<Character>() is { isAirborne: true } && Reaches(near)) return true;
             return false;
         }
     }
@@ -76,8 +76,23 @@ public sealed partial class PlayerController
 
     bool IsAnyWithin(float reach, int way, LayerMask who)
     {
-        foreach (var _ in Within(reach, way, who)) return true;
+        foreach (var near in Within(reach, way, who))
+            if (Reaches(near)) return true;
         return false;
+    }
+
+    /// <summary>
+    /// Blades cut through thin rock; arrows don't. The edge of a step and one-way boards hide nobody: the line goes from
+    /// the bow to the top of the body.
+    /// </summary>
+    internal bool Reaches(Collider near)
+    {
+        if (!isRanger) return true;
+        var bow = Object.Position + new Vector2(0, HunterArrow.HighestShot);
+        var way = near.Bounds.Centre with { Y = near.Bounds.Max.Y } - bow;
+        foreach (var ground in Physics.RayAll(bow, way, way.Length(), groundLayer))
+            if (!ground.Collider!.IsOneWay) return false;
+        return true;
     }
 
     /// <summary>At the height of blades, which also meet who stands a step lower or on a board above.</summary>
