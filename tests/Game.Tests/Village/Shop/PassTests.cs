@@ -176,6 +176,27 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void Locked_quest_of_an_earlier_day_does_not_hide_todays_quests()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        FinishAndClaimOpenQuests(day: 0);
+        Assert.Equal(0, Free.ShownDay);   // its locked quest is left
+
+        now = now.AddDays(1);
+        village.Run(1.1);
+        Assert.Equal(1, Free.ShownDay);
+        FinishAndClaimOpenQuests(day: 1);
+        Assert.Equal(0, Free.ShownDay);   // nothing else to do: the locked quests come back, the oldest first
+
+        static void FinishAndClaimOpenQuests(int day)
+        {
+            var open = Free.quests!.questSaveData.Skip(5 * day).Take(4).ToList();
+            foreach (var quest in open.Where(static quest => !quest.isFinished)) Finish(quest);
+            Free.Claim(open);
+        }
+    }
+
+    [Fact]
     public void All_quests_at_once_join_those_that_would_count_the_same_enemies()
     {
         using var village = new PlayedGame(calendar: () => now);

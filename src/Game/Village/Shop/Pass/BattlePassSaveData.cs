@@ -204,14 +204,14 @@ public sealed class BattlePassSaveData : ISavePart
         return xp;
     }
 
-    /// <summary>Those of the earliest day that is not wholly claimed, open or not; all of them once everything is open.</summary>
+    /// <summary>The quests of one day, see <see cref="QuestSaveData.DayToShow"/>; all of them once everything is open.</summary>
     public IReadOnlyList<QuestSaveData.QuestData> GetAvailableQuests() =>
         Season == null || quests == null ? []
         : isAllQuestUnlocked ? quests.questSaveData
-        : quests.FirstOpenDay().Quests;
+        : quests.DayToShow(day).Quests;
 
     /// <summary>The day, from 0, whose quests those are; the calendar's once everything is open.</summary>
-    [JsonIgnore] public int ShownDay => isAllQuestUnlocked || quests == null ? Math.Min(day, Days - 1) : quests.FirstOpenDay().Day;
+    [JsonIgnore] public int ShownDay => isAllQuestUnlocked || quests == null ? Math.Min(day, Days - 1) : quests.DayToShow(day).Day;
 
     /// <summary>Everything so far is claimed: the quests that are shown are tomorrow's, and count nothing yet.</summary>
     [JsonIgnore] public bool ShowsTomorrow => ShownDay > day;

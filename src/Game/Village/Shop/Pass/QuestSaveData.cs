@@ -51,12 +51,18 @@ public sealed class QuestSaveData
         foreach (var quest in questSaveData) quest.Stop();
     }
 
-    /// <summary>The earliest day that is not wholly claimed; after the last one everything.</summary>
-    public (int Day, IReadOnlyList<QuestData> Quests) FirstOpenDay()
+    /// <summary>
+    /// The earliest day up to today with an unclaimed quest that is not locked. Without one, the earliest day that is not
+    /// fully claimed; after the last day, all quests.
+    /// </summary>
+    /// <param name="today">Day of the season, from 0.</param>
+    public (int Day, IReadOnlyList<QuestData> Quests) DayToShow(int today)
     {
-        for (var day = 0; day < Days && PerDay > 0; day++)
-            if (questSaveData.GetRange(day * PerDay, PerDay) is var quests && !quests.TrueForAll(static quest => quest.isClaimed)) return (day, quests);
-        return (Days - 1, questSaveData);
+        if (PerDay == 0) return (Days - 1, questSaveData);
+        var days = questSaveData.Chunk(PerDay).Take(Days).ToList();
+        var shown = days.FindIndex(0, Math.Min(today + 1, days.Count), static quests => quests.Any(static quest => quest is { isClaimed: false, isLocked: false }));
+        if (shown < 0) shown = days.FindIndex(static quests => !quests.All(static quest => quest.isClaimed));
+        return shown < 0 ? (Days - 1, questSaveData) : (shown, days[shown]);
     }
 
     /// <summary>
