@@ -5,6 +5,7 @@ using Game.Shell.Rewards;
 using Game.Shell.Settings;
 using Game.Village.Home;
 using Game.Village.Progression.Objectives;
+using Game.Village.Shop.Pass;
 
 namespace Game.Tests.Village.Progression;
 
@@ -61,6 +62,21 @@ public sealed class QuestNewsTests
         village.Run(20, () => { if (IsTold) headlines.Add(QuestCompleteNotiBanner.Instance!.detailText.Text); });
         Assert.InRange(headlines.Count, 2, 3);
         Assert.Equal(goals.Select(static goal => goal.GetTitle()), headlines.SelectMany(static line => line.Split(" · ")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Quest_of_the_premium_pass_is_announced_only_to_its_owner(bool isOwner)
+    {
+        using var village = new PlayedGame();
+        var pass = DataManager.Instance.BPSaveData[(int)BattlePassType.Premium];
+        if (isOwner) pass.UnlockBattlePass();
+        var quest = pass.quests!.questSaveData[0].Quest;
+        quest.progress = quest.GetTargetPoint();
+        quest.Check();
+        village.Run(1);
+        Assert.Equal((true, isOwner), (quest.isFinished, IsTold));
     }
 
     [Fact]

@@ -57,9 +57,14 @@ public sealed class QuestNews : Component
     void OnQuestFinished(TaskDataSO task)
     {
         if (DataManager.Instance is not { isInit: true } save || IsLearning) return;
-        var isHeard = task.type is not (TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial)
-            || save.userSaveData.IsOpen(FunctionType.DiduzaClan);
-        if (isHeard && Look(task.type) is { } look)   // the clan's quests count before its hall is open, but nobody knows of them yet
+        // The clan's quests count before its hall is open, and those of the premium pass before it is bought.
+        var isHidden = task.type switch
+        {
+            TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial => !save.userSaveData.IsOpen(FunctionType.DiduzaClan),
+            TaskOwner.BattlePass => save.BPSaveData.Exists(pass => !pass.isBattlePassUnlocked && pass.Owns(task)),
+            _ => false,
+        };
+        if (!isHidden && Look(task.type) is { } look)
             Tell(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign);
         NoticeIcon.RecheckState();
     }

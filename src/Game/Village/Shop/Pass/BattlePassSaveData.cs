@@ -4,6 +4,7 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 
 namespace Game.Village.Shop.Pass;
 
@@ -187,6 +188,9 @@ public sealed class BattlePassSaveData : ISavePart
     // Quests
 
     public bool CanClaim(QuestSaveData.QuestData quest) => IsOpen && quest is { isFinished: true, isClaimed: false, isLocked: false };
+
+    /// <summary>The task counts for a quest of this pass.</summary>
+    public bool Owns(TaskDataSO task) => quests?.questSaveData.Exists(quest => quest.IsCountedBy(task)) == true;
 
     /// <summary>Takes the experience of one or several quests and writes the save; answers how much it was.</summary>
     public int Claim(params IEnumerable<QuestSaveData.QuestData> done)

@@ -103,6 +103,8 @@ public sealed class QuestSaveData
 
         [JsonIgnore] public (int Done, int Of) Progress => Quest.Share(isFinished);
 
+        public bool IsCountedBy(TaskDataSO other) => ReferenceEquals(task, other);
+
         /// <summary>Counts from now on, unless it is done.</summary>
         public void Start()
         {
