@@ -209,6 +209,26 @@ public sealed class SelectTests
         Assert.Equal(coins + 3 * pay, CurrencyManager.Instance.currency.coin);
     }
 
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.9)]
+    public void Repeated_Enter_presses_send_a_raid_but_keep_the_gift_that_ends_it(double every)
+    {
+        using var game = new PlayedGame();
+        OpenTable(game, current: 1);
+        game.Tap(Key.PageUp);
+        game.Run(1);
+        game.Tap(Table, "Sheet/Raid/Send");
+        game.WaitFor(static () => RaidConfirmPanel.Instance is { IsOpen: true });
+        game.Run(1);
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(Key.Enter);
+            game.Run(every - 4 / 60.0);
+        }
+        Assert.Equal((0, 1), (Save.raidDungeon, GiftsOfTheDay.Left("RaidSkip")));
+    }
+
     [Fact]
     public void A_raid_to_a_lost_dungeon_ends_without_a_word()
     {
