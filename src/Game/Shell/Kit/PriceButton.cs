@@ -41,6 +41,9 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>What is sold, for dear things that lie open on a page: named once more with its price before that is paid.</summary>
     [NamesText] public string asksFor = "";
 
+    /// <summary>Confirms a price that was pressed just before, so a player who goes on clicking there means it.</summary>
+    public bool confirms;
+
     /// <summary>What else wants a yes before anything is paid; null as long as there is nothing to ask.</summary>
     public Func<string?>? question;
 
@@ -49,7 +52,7 @@ public sealed class PriceButton : Component, IFrame
     {
         (this.price, this.currency, this.onPaid, look) = (price, currency, onPaid, null);
         take = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
-        Get<Button>()?.Costs = price > 0;
+        Get<Button>()?.Costs = price > 0 && !confirms;
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
         sign.Sprite = price > 0 && CurrencyKind.Of(currency)?.Picture is { } picture ? SpriteLibrary.Get(picture) : null;
         sign.Object.Shown = sign.Sprite != null;

@@ -124,6 +124,30 @@ public sealed class ShopTests
         Assert.Equal((34000, false, "17,000"), (Save.currency.coin, heap.x2TagObj.Shown, heap.numberTmp!.Text));
     }
 
+    /// <summary>The question's button comes up where the price was.</summary>
+    [Theory]
+    [InlineData(0.25)]
+    [InlineData(0.45)]
+    [InlineData(0.6)]
+    public void Repeated_clicks_on_a_price_also_answer_its_question(double every)
+    {
+        using var village = new PlayedGame();
+        Save.currency.gem = 1000;
+        FeatureBook.Buy(CurrencyType.coin);
+        village.Run(1);
+        var price = PlayedGame.PixelOf(PurchaseSuggesPanel.Instance!.packs[2].priceBtn.Object);
+        village.Tap(price);
+        village.Run(0.1);
+        village.Tap(price);
+        Assert.Equal(1000, Save.currency.gem);   // a double click only asks
+        for (var click = 0; click < 3; click++)
+        {
+            village.Run(every - 0.1);
+            village.Tap(price);
+        }
+        Assert.InRange(Save.currency.gem, 0, 999);
+    }
+
     [Fact]
     public void Whoever_lacks_gems_and_coins_is_told_where_they_are_earned()
     {
