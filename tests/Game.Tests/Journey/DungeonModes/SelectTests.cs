@@ -210,7 +210,7 @@ public sealed class SelectTests
     }
 
     [Theory]
-    [InlineData(0.3)]
+    [InlineData(0.33)]
     [InlineData(0.9)]
     public void Repeated_Enter_presses_send_a_raid_but_keep_the_gift_that_ends_it(double every)
     {
@@ -218,9 +218,7 @@ public sealed class SelectTests
         OpenTable(game, current: 1);
         game.Tap(Key.PageUp);
         game.Run(1);
-        game.Tap(Table, "Sheet/Raid/Send");
-        game.WaitFor(static () => RaidConfirmPanel.Instance is { IsOpen: true });
-        game.Run(1);
+        Selection.Select(Table.Object.Find("Sheet/Raid/Send"));
         for (var press = 0; press < 10; press++)
         {
             game.Tap(Key.Enter);
