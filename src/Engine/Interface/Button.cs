@@ -72,7 +72,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>What a player's click does.</summary>
     public void Click()
     {
-        if (clickable && costs && !Taps.Mean(costsSince) && !ReferenceEquals(Object, Selection.Led)) return;
+        if (clickable && costs && !PressFilter.MayPay(costsSince) && !ReferenceEquals(Object, Selection.Led)) return;
         if (clickable)
         {
             AnyClicked?.Invoke(this);

@@ -5,18 +5,15 @@ using Engine.Time;
 namespace Engine.Interface;
 
 /// <summary>
-/// Enter, Space and the pad's lower button. Hands are faster than eyes: a stroke counts only for what the player can have
-/// meant by it.
+/// Enter, Space and the pad's lower button. Besides what <see cref="PressFilter"/> ignores for all presses, repeated ones do
+/// not choose what the ring has gone on to by itself, nor what comes up while the player still plays.
 /// </summary>
 static class ChoosingKey
 {
-    const double DoubleStroke = 0.3;   // seconds: a key that is struck twice this soon means one thing
-    const double StillStriking = 0.5;
+    const double StillStriking = 0.5;   // seconds
 
-    static readonly WeakReference<GameObject?> chosen = new(null);
-
-    /// <summary>When something was last chosen, when a stroke was last meant for what had gone, and when for the game.</summary>
-    static double chosenAt, strayedAt, playedAt;
+    /// <summary>When a press was last meant for an element that had gone, and when for the game.</summary>
+    static double strayedAt, playedAt;
 
     static ChoosingKey() => Reset();
 
@@ -25,19 +22,7 @@ static class ChoosingKey
     static bool IsDown => Devices.IsDown(Key.Enter) || Devices.IsDown(Key.Space) || Devices.IsDown(PadButton.FaceDown);
 
     /// <summary>The stroke that has chosen it goes on.</summary>
-    public static bool Holds(GameObject element) => IsChosen(element) && IsDown;
-
-    static bool IsChosen(GameObject? element) => chosen.TryGetTarget(out var one) && ReferenceEquals(one, element);
-
-    public static void Choose(GameObject element)
-    {
-        chosen.SetTarget(element);
-        chosenAt = Clock.RealNow;
-        Taps.Strike(element);
-    }
-
-    /// <summary>What was just chosen counts as something else from now on.</summary>
-    public static void Renew() => chosen.SetTarget(null);
+    public static bool Holds(GameObject element) => PressFilter.IsClicked(element) && IsDown;
 
     /// <summary>The ring has gone on by itself, since its element was gone. Whoever still strikes does not mean the neighbour.</summary>
     public static void Stray() => strayedAt = Clock.RealNow;
@@ -54,23 +39,13 @@ static class ChoosingKey
         return true;
     }
 
-    /// <summary>
-    /// The key was struck twice, and something else came up under it meanwhile; or it is still struck for what has gone, and
-    /// not for what the player is being shown.
-    /// </summary>
-    public static bool IsEcho(GameObject? met, bool isShown)
+    /// <summary>The press still belongs to repeated ones for an element that has gone.</summary>
+    public static bool IsStray()
     {
-        if (isShown || Clock.RealNow >= strayedAt + StillStriking) return Clock.RealNow < chosenAt + DoubleStroke && !IsChosen(met);
+        if (Clock.RealNow >= strayedAt + StillStriking) return false;
         strayedAt = Clock.RealNow;
         return true;
     }
 
-    /// <summary>Another key was struck in between.</summary>
-    public static void Rest() => chosenAt = strayedAt = double.NegativeInfinity;
-
-    public static void Reset()
-    {
-        Rest();
-        playedAt = double.NegativeInfinity;
-    }
+    public static void Reset() => strayedAt = playedAt = double.NegativeInfinity;
 }

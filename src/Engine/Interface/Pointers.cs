@@ -10,15 +10,9 @@ public static class Pointers
 {
     const float DragStartsAfter = 15;   // canvas units; below, a press may tremble and still click
 
-    /// <summary>A second click this soon and this near belongs to the first one, in seconds and canvas units.</summary>
-    const double DoubleClick = 0.4;
-    const float SamePlace = 24;
-
     static readonly List<Pointer> down = [];
     static readonly Stack<Pointer> spare = new();
-    static Vector2 lastPoint, clickedAt;
-    static readonly WeakReference<GameObject?> clicked = new(null);   // it must not keep its scene
-    static double clickTime = double.NegativeInfinity;
+    static Vector2 lastPoint;
     static int restingFrames;
     static bool isForgotten;
 
@@ -46,8 +40,7 @@ public static class Pointers
         isForgotten = false;
         down.Clear();
         Hovered = null;
-        clickTime = double.NegativeInfinity;
-        Taps.Reset();
+        PressFilter.Reset();
     }
 
     internal static void Frame()
@@ -88,26 +81,18 @@ public static class Pointers
         var pointer = spare.Count > 0 ? spare.Pop() : new Pointer();
         (pointer.Id, pointer.Position, pointer.Start, pointer.Delta) = (touch.Id, touch.Position, touch.Position, Vector2.Zero);
         pointer.Pressed = HitTest.At(touch.Position);
-        (pointer.Dragged, pointer.CannotClick, pointer.IsOvertaken) = (null, IsEcho(pointer), false);
+        (pointer.Dragged, pointer.CannotClick, pointer.IsOvertaken) = (null, !PressFilter.Press(pointer.Pressed, pointer.Start), false);
         pointer.IsInside = pointer.Pressed != null;
         down.Add(pointer);
-        Taps.Press(pointer.Pressed, pointer.Start);
 
         Tell<IPointerEnter>(pointer.Pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
         Tell<IPointerDown>(pointer.Pressed, static (target, pointer) => target.OnPointerDown(pointer), pointer);
     }
 
-    /// <summary>The second half of a double click, which meets something that the first half has brought up: nobody means that.</summary>
-    static bool IsEcho(Pointer pointer) =>
-        Clock.RealNow < clickTime + DoubleClick && !(clicked.TryGetTarget(out var first) && ReferenceEquals(first, pointer.Pressed))
-        && (pointer.Start - clickedAt).Length() < SamePlace * Canvas.PixelsPerUnit;
-
-    /// <summary>What was just clicked counts as something else from now on, also for a second finger on it.</summary>
-    internal static void Renew()
+    /// <summary>Fingers that still hold the element will not click it.</summary>
+    internal static void Release(GameObject element)
     {
-        if (!clicked.TryGetTarget(out var element)) return;
         foreach (var pointer in down) pointer.CannotClick |= ReferenceEquals(pointer.Pressed, element);
-        clicked.SetTarget(null);
     }
 
     static void Move(Pointer pointer)
@@ -150,11 +135,7 @@ public static class Pointers
         down.Remove(pointer);
         var leaves = pointer.Pressed?.Owner<Deaf>() is { IsOn: true };   // who turns back with the key means no click any more
         var clicks = pointer is { IsInside: true, CannotClick: false } && !leaves && !IsCovered(pointer);
-        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or Cover { tap: "" }))
-        {
-            clicked.SetTarget(pointer.Pressed);
-            (clickedAt, clickTime) = (pointer.Start, Clock.RealNow);
-        }
+        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or Cover { tap: "" })) PressFilter.Click(pointer.Pressed!, pointer.Start);
         if (clicks) Tell<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
         if (clicks) foreach (var other in down) other.IsOvertaken = true;
         Tell<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);

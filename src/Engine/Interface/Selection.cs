@@ -95,8 +95,8 @@ public static class Selection
         else if (before is null) ChoosingKey.Settle();
         if (!isStruck) return;
         var plain = before is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) : -1;
-        if (plain >= 0 && !IsEcho()) Choose(candidates[plain]);
-        else Taps.Strike(null);
+        if (plain >= 0 && IsMeant()) Choose(candidates[plain]);
+        else PressFilter.PressKeyInVain();
     }
 
     /// <summary>What was selected for want of anything better gives way to that once it has come.</summary>
@@ -111,7 +111,8 @@ public static class Selection
     static void Walk(in Candidate from, Vector2 step)
     {
         isMakeshift = false;
-        ChoosingKey.Rest();
+        ChoosingKey.Settle();
+        PressFilter.Reset();   // the player has moved the ring on purpose
         if (step.X != 0 && from.Target.Turn((int)step.X)) return;
         if (Next(from.Element, step) is { } next) Select(next);
     }
@@ -120,14 +121,18 @@ public static class Selection
     static void Strike(in Candidate met, bool isForGame)
     {
         isMakeshift = false;
-        if (!IsEcho() && (!isForGame || IsPlain(met))) Choose(met);
+        if (IsMeant() && (!isForGame || IsPlain(met))) Choose(met);
     }
 
-    static bool IsEcho() => ChoosingKey.IsEcho(Current, isShown: ReferenceEquals(Current, Led));
+    static bool IsMeant()
+    {
+        var isStray = !ReferenceEquals(Current, Led) && ChoosingKey.IsStray();
+        return PressFilter.PressKey(Current!) && !isStray;
+    }
 
     static void Choose(in Candidate candidate)
     {
-        ChoosingKey.Choose(candidate.Element);
+        PressFilter.ClickByKey(candidate.Element);
         candidate.Target.Choose();
     }
 

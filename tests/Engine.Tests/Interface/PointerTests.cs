@@ -75,7 +75,7 @@ public sealed class PointerTests : IDisposable
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         var list = world.Button("First");
-        list.Clicked += Taps.Renew;   // as if another entry had taken its place
+        list.Clicked += PressFilter.Renew;   // as if another entry had taken its place
         world.Run(30);
         if (byKey) Selection.Select(list.Object);
         for (var click = 0; click < 3; click++)

@@ -41,7 +41,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>What is sold, for dear things that lie open on a page: named once more with its price before that is paid.</summary>
     [NamesText] public string asksFor = "";
 
-    /// <summary>Confirms a price that was pressed just before, so a player who goes on clicking there means it.</summary>
+    /// <summary>Confirms a price that the player has just pressed elsewhere: repeated presses answer it, and pay once.</summary>
     public bool confirms;
 
     /// <summary>What else wants a yes before anything is paid; null as long as there is nothing to ask.</summary>
@@ -86,6 +86,7 @@ public sealed class PriceButton : Component, IFrame
     {
         if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { HasJustCome: true }) return;
         rests = Clock.RealNow + RestsFor;
+        if (confirms) PressFilter.StopPaying();
         if (mayPay?.Invoke() == false) return;
         if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } words) Ask(words).Forget();
         else Buy();

@@ -127,8 +127,7 @@ public sealed class ShopTests
     /// <summary>The question's button comes up where the price was.</summary>
     [Theory]
     [InlineData(0.25)]
-    [InlineData(0.45)]
-    [InlineData(0.6)]
+    [InlineData(0.5)]
     public void Repeated_clicks_on_a_price_also_answer_its_question(double every)
     {
         using var village = new PlayedGame();
@@ -140,12 +139,20 @@ public sealed class ShopTests
         village.Run(0.1);
         village.Tap(price);
         Assert.Equal(1000, Save.currency.gem);   // a double click only asks
-        for (var click = 0; click < 3; click++)
+        Go(3);
+        var left = Save.currency.gem;
+        Assert.InRange(left, 0, 999);
+        Go(12);
+        Assert.Equal(left, Save.currency.gem);   // and pay once
+
+        void Go(int clicks)
         {
-            village.Run(every - 0.1);
-            village.Tap(price);
+            for (var click = 0; click < clicks; click++)
+            {
+                village.Run(every - 0.1);
+                village.Tap(price);
+            }
         }
-        Assert.InRange(Save.currency.gem, 0, 999);
     }
 
     [Fact]

@@ -117,7 +117,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     public void RerollWithGift()
     {
         AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) DealAgain(); });
-        Taps.Renew();   // nobody deals away what he has not seen
+        PressFilter.Renew();   // nobody deals away what he has not seen
     }
 
     void DealAgain()

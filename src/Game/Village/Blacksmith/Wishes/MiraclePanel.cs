@@ -62,7 +62,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
     {
         if (IsFull) return;
         Wishing.Choose(entry);
-        Taps.Renew();   // the next scroll has closed up
+        PressFilter.Renew();   // the next scroll has closed up
         SoundManager.Play("GachaPanel.craneSFX");
         SoundManager.Play("MiraclePanel.hangSFX");
         UpdateUIWishList();
@@ -73,7 +73,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         var place = wishListSlotIcons.IndexOf(slot);
         if (place >= Wished.Count) return;
         Wishing.Drop(Wished[place]);
-        Taps.Renew();
+        PressFilter.Renew();
         SoundManager.Play("MiraclePanel.takeSFX");
         UpdateUIWishList();
     }

@@ -126,7 +126,7 @@ public sealed class DailyRewardItem : Component, IFrame
             return;
         }
         panel.OnClickClaim(this);
-        Taps.Renew();
+        PressFilter.Renew();
     }
 
     /// <summary>The shadow comes from the side and stays.</summary>
