@@ -102,7 +102,7 @@ public abstract class HunterArrow : ThrowInf
             if (met.Contains(ahead.Collider!)) continue;
             met.Add(ahead.Collider!);
             Meet(ahead.Collider!, ahead.Point);
-            break;
+            if (isDeactive) return;
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Interface;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
@@ -82,6 +83,20 @@ public sealed class FightTests
                 return goblin.currentHp < before;
             }
         }
+    }
+
+    [Fact]
+    public void Piercing_arrow_hits_every_goblin_in_a_dense_crowd()
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.L);
+        var crowd = arena.Targets(5, 5.1f, 5.2f, 5.3f, 5.4f, 5.5f);
+        arena.Player.GetEffectHandler().ApplyEffect(StyleBuffType.Piercing);
+
+        arena.Tap(Key.J);
+        arena.Run(1);
+
+        Assert.DoesNotContain(crowd, static goblin => goblin.currentHp == Arena.Sturdy);
     }
 
     [Fact]
