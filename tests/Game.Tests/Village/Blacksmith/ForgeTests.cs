@@ -8,6 +8,7 @@ using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
+using Game.Shell.Rewards;
 using Game.Village.Blacksmith;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom.Details;
@@ -280,6 +281,39 @@ public sealed class ForgeTests
         for (var tap = 0; tap < 3; tap++) village.Tap(smithy, Work);
         Assert.Equal((EquipRank.Epic, 0, 0, coins), (sword.rank, dear.amount, scroll.amount, Save.currency.coin));
         village.Run(2);
+    }
+
+    [Fact]
+    public void Scrolls_that_were_combined_leave_their_evolve_slots()
+    {
+        using var village = new PlayedGame();
+        Stock(500);
+        var (sword, scroll) = (Sword(EquipRank.Rare), Scroll(4, EquipRank.Rare));
+        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
+        EvolutionPanel.Create(panel => panel.SetUp(sword));
+        village.Run(0.5);
+        var smithy = EvolutionPanel.Instance!;
+        foreach (var place in smithy.secondarySlots)
+        {
+            village.Tap(place.Object);
+            village.Run(0.5);
+            village.Tap(RecipePanel.Instance!.list.content.Children[0]);
+            village.Run(0.5);
+        }
+
+        FeatureBook.GoTo(Place.Combine).Forget();   // for a material that was missing
+        village.Run(1);
+        RecipePanel.Instance!.Close();
+        CombinePanel.Instance!.SetUp(scroll);
+        village.Run(0.5);
+        village.Tap(CombinePanel.Instance, Work);
+        village.Run(3);
+        RewardPanel.Instance!.Close();
+        CombinePanel.Instance.Close();
+        village.Run(1);
+        Assert.Equal([null, scroll], smithy.secondarySlots.Select(static place => place.Item));
+        village.Tap(smithy, Work);
+        Assert.Equal(EquipRank.Rare, sword.rank);
     }
 
     [Fact]

@@ -55,7 +55,11 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         output.onClick = static _ => { };
         statSign.Sprite = StatCell.Sign(next.mainStat!);
         (nowText.Text, nextText.Text) = (StatCell.Text(Piece.mainStat!), StatCell.Text(next.mainStat!));
-        for (var i = 0; i < helpers.Length; i++) ShowHelper(i);
+        for (var i = 0; i < helpers.Length; i++)
+        {
+            if (helpers[i] is { } helper && !CanHelp(helper, i)) helpers[i] = null;   // used up on another screen
+            ShowHelper(i);
+        }
         var copies = Given.Count(static helper => helper is Equipment);
         savingText.Text = copies == 0 ? "" : $"-{copies * 100 / 3}%";
         Show(materialSlots, Anvil.EvolveNeeds(Piece, Given));
@@ -72,15 +76,18 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         removeBtns[place].Shown = helpers[place] != null;
     }
 
+    /// <summary>Whether the item fits into that slot. One stack fills both slots if it holds two.</summary>
+    bool CanHelp(IconInf item, int place) =>
+        Anvil.CanHelp(Piece, item) && item.amount > (ReferenceEquals(item, helpers[1 - place]) ? 1 : 0);
+
     public void ChooseHelper(int place)
     {
         if (isProcessing) return;
-        var other = helpers[1 - place];
         RecipePanel.Create(chooser => chooser.SetUp(item =>
         {
             helpers[place] = item;
             Fill();
-        }, [new("icons/slots/0", "", item => Anvil.CanHelp(Piece, item) && item.amount > (ReferenceEquals(item, other) ? 1 : 0), UsesUp: true)]));
+        }, [new("icons/slots/0", "", item => CanHelp(item, place), UsesUp: true)]));
     }
 
     public void RemoveHelper(int place)
