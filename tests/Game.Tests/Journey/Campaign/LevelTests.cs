@@ -4,10 +4,12 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
+using Game.Journey.Campaign.Props;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.DungeonModes.AutoPlay;
@@ -93,6 +95,27 @@ public sealed class LevelTests
                 if (Fight(village, zone) is { } trouble) troubles.Add($"{map.Name}, {zone.Object.Name}: {trouble}");
         }
         Assert.True(troubles.Count == 0, string.Join("\n", troubles));
+    }
+
+    [Theory]
+    [InlineData("2-2-4")]   // maces, which carry further back
+    [InlineData("2-2-5")]
+    [InlineData("3-1-3")]   // spikes
+    public void Pits_put_hunters_down_out_of_reach_of_blades(string level)
+    {
+        const double Patience = 8;   // a mace swings to and fro in less
+        using var village = new PlayedGame();
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find(level)!);
+        village.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        var player = PlayerController.Instance!;
+        foreach (var pit in PlayedGame.All<DamagedTeleTrigger>())
+        {
+            player.SetPosition(pit.Object.Position, 1);
+            Assert.True(village.RunUntil(() => player.isFreezeUpdate, 1) && village.RunUntil(() => !player.isFreezeUpdate, 5));
+            var health = player.currentHp;
+            village.Run(Patience);
+            Assert.True(player.currentHp == health, $"{level}: the pit at {pit.Object.Position} puts hunters down at {pit.telePosition.Position}");
+        }
     }
 
     [Fact]
