@@ -60,8 +60,6 @@ partial class HomeController
         else OnClickPlayGame();
     }
 
-    static readonly Action ShowTutExit = static () => ExitTutPanel.Create(static panel => panel.SetUp());
-
     /// <summary>The button to which the present lesson leads.</summary>
     public GameObject? TaughtDoor { get; private set; }
 

@@ -53,7 +53,7 @@ partial class HomeController
         if (!IsSettled) return;
         if (Preferences.GetInt(ExitShown) == 0)
         {
-            SendOut();
+            CallLater(SendOut, GreetingDelay);
             return;
         }
         var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
@@ -73,11 +73,12 @@ partial class HomeController
         greeting.Show();
     }
 
-    /// <summary>Once, when the last lesson has ended.</summary>
+    /// <summary>Shows the farewell after the last lesson, once. A player who is already leaving sees it on the next visit.</summary>
     void SendOut()
     {
+        if (isLoadingGame || PanelManager.Instance is not { IsBare: true }) return;
         Preferences.Set(ExitShown, 1);
-        CallLater(ShowTutExit, GreetingDelay);
+        ExitTutPanel.Create(static panel => panel.SetUp());
     }
 
     static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2), "Noti/Day2Title", "Noti/Day2Message");

@@ -467,6 +467,23 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void Farewell_after_the_lessons_waits_for_the_next_visit_of_players_who_leave_at_once()
+    {
+        using var village = new PlayedGame();
+        Preferences.Set("TutExit4", 0);
+        HomeController.Teaches = true;
+        HomeController.Instance!.SetUp();
+        HomeController.Instance.OnClickPlayGame();
+        village.Run(5);
+        Assert.Null(ExitTutPanel.Instance);
+
+        OverworldMapPanel.Instance!.Close();
+        HomeController.Instance.SetUp();
+        village.Run(1);
+        Assert.True(ExitTutPanel.Instance is { IsOpen: true });
+    }
+
+    [Fact]
     public void Whoever_could_not_save_can_try_again_to_leave()
     {
         using var village = new PlayedGame();
