@@ -15,6 +15,7 @@ using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Objectives;
 using Game.Shell.Overlays;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Tests.Fight.Combat;
@@ -146,6 +147,24 @@ public sealed class StageEndTests
         game.Tap(Key.Escape);
         game.Run(8);
         Assert.True(CampaignGameController.Instance is { IsDestroyed: false } second && second != first);
+    }
+
+    [Fact]
+    public void Double_click_on_restart_costs_energy_once()
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        var energy = DataManager.Instance.currency.energy;
+        CampaignPausePanel.Instance!.SetUp();
+        for (var click = 0; click < 2; click++) CampaignPausePanel.Instance.Retry();
+        game.Run(1);
+        while (ConfirmPanel.Instance is { IsOpen: true } question)
+        {
+            question.Accept();
+            game.Run(0.5);
+        }
+        Assert.Equal(energy - SheetDataManager.Instance.gameInfo.energyCampaignRequire, DataManager.Instance.currency.energy);
     }
 
     [Fact]

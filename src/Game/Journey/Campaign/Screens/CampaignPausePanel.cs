@@ -48,7 +48,7 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
 
     public async void Retry()
     {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/RestartLevel"))) return;
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/RestartLevel")) || !IsOpen) return;   // a double-click asks twice
         var level = Stage!.levelInfo;
         if (!LevelPrice.TryPay(level))
         {
@@ -61,7 +61,7 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
 
     public async void ToMenu()
     {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/ToHome"))) return;
+        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/ToHome")) || !IsOpen) return;
         Leave();
         Controller.GoHome();
     }
