@@ -249,6 +249,30 @@ public sealed class StageEndTests
     }
 
     [Theory]
+    [InlineData(1, 0, "DefeatAdvice/Stages")]
+    [InlineData(1, 3, "DefeatAdvice/Smith")]
+    [InlineData(2, 3, "CampaignLosePanel/Text")]
+    public void Repeated_defeats_alternate_between_a_joke_and_what_helps_at_home(int defeats, int stones, string advice)
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo("1-1-4"));
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
+        foreach (var key in (Key[])[Key.K, Key.K, Key.K, Key.U])
+        {
+            game.Tap(key);
+            game.Run(2.5);
+        }
+        var bag = DataManager.Instance.playerInventory.supportItems;
+        bag.Clear();
+        if (stones > 0) bag.Add(new EnhanceItem { itemType = EnhanceItemType.EnhanceStone, amount = stones });
+        CampaignGameController.Instance!.saveLevelData!.totalRetry = defeats;
+        CampaignGameController.Instance.Lose();
+        game.Run(2);
+
+        Assert.Equal(advice, CampaignLosePanel.Instance!.adviceText.textID);
+    }
+
+    [Theory]
     [InlineData(0, true)]
     [InlineData(2, true)]
     [InlineData(3, false)]

@@ -1,3 +1,4 @@
+using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
@@ -44,6 +45,12 @@ public sealed class DefeatAdvice
                 : null;
         }
     }
+
+    /// <summary>The key of what can be done at home, for players who keep losing a stage and leave nothing out.</summary>
+    public static string AtHome =>
+        DataManager.Instance.userSaveData.IsOpen(FunctionType.BlackSmith)
+        && DataManager.Instance.playerInventory.supportItems.Exists(static item => item is { itemType: EnhanceItemType.EnhanceStone, amount: > 0 })
+            ? "DefeatAdvice/Smith" : "DefeatAdvice/Stages";
 
     static bool LeavesBetterPiece(CharacterInfo hunter)
     {

@@ -138,11 +138,14 @@ partial class CampaignGameController
         ShowLoss().Forget();
     }
 
+    /// <summary>A joke and a way to get stronger take turns. The first level has no earlier ones that pay.</summary>
+    string OtherWords => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.AtHome;
+
     async Task ShowLoss()
     {
         await Tasks.Delay(1000, Lifespan);
         if (saveLevelData is null) Controller.GoHome();
-        else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key ?? "CampaignLosePanel/Text");
+        else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key ?? OtherWords);
         PlayerController.Instance?.DieInEndGame();
     }
 }
