@@ -21,6 +21,7 @@ using Game.Journey.Objectives;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Start;
 using Game.Village.Home;
 
 namespace Game.Tests.Journey.Dungeon;
@@ -263,6 +264,19 @@ public sealed class RunTests
         game.Run(2);
         Assert.True(hunters.Position.X > from + 6, "he has not blinked");
         Assert.True(BuffSelectPanel.Instance is { IsOpen: true } || BonusBuffSelectPanel.Instance is { IsOpen: true } || Runner.Run.isReady);
+    }
+
+    [Fact]
+    public void Tower_floor_left_while_the_hunters_rise_through_it_logs_no_error()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.towerSaveData.PrepareTower();
+        new Runner(game).Enter(TowerSaveData.FirstTower);
+        game.WaitFor(static () => PlayerController.Instance!.animPars.Shown);
+        PlayedGame.Open(SceneKey.MENU);
+        game.WaitFor(static () => PlayerController.Instance is null);
+        game.Run(1);
+        Assert.Empty(game.TakeErrors());
     }
 
     /// <summary>With the key that also chooses.</summary>

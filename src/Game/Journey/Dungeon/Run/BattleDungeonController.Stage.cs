@@ -215,12 +215,13 @@ partial class BattleDungeonController
     /// <summary>Every floor of a tower finds fresh hunters, who come up through it onto the start point. Nobody strikes unseen.</summary>
     async Task RiseToFloor()
     {
-        Player.SetFreeze(true);
-        Player.SetHealth(Player.GetMaxHealth(), Player.GetOtherMaxHealth());
-        Player.animPars.Hide();
+        var player = Player;   // the scene may end meanwhile
+        player.SetFreeze(true);
+        player.SetHealth(player.GetMaxHealth(), player.GetOtherMaxHealth());
+        player.animPars.Hide();
         await Tasks.Delay(1000, Lifespan);
-        await ShowPlayer(Player);
-        Player.SetFreeze(false);
+        await ShowPlayer(player);
+        player.SetFreeze(false);
     }
 
     /// <summary>The firm ground of the road at a distance, below all boards.</summary>
