@@ -116,12 +116,27 @@ public class ServiceTests
 
         village.Tap(panel, "Sheet/Done");
         Assert.Empty(seen);
-        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Enter, Key.Enter]) village.Tap(key);
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Left, Key.Enter, Key.Enter]) village.Tap(key);
         panel.Done();
         village.Run(1);
         Assert.Equal(["review stars=4 words="], seen);
         Assert.True(answer);
         Assert.True(ReviewPanel.Ask().IsCompleted);   // nobody is asked twice
+    }
+
+    [Fact]
+    public void Repeated_Enter_presses_close_the_opinion_sheet_without_an_answer()
+    {
+        using var village = new PlayedGame();
+        bool? answer = null;
+        ReviewPanel.Ask().ContinueWith(task => answer = task.Result, TaskContinuationOptions.ExecuteSynchronously);
+        village.Run(0.2);
+        for (var press = 0; press < 6; press++)
+        {
+            village.Tap(Key.Enter);
+            village.Run(0.4);
+        }
+        Assert.False(answer);
     }
 
     [Fact]
