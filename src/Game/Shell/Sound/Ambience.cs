@@ -14,6 +14,9 @@ public sealed class Ambience : Component
     /// <summary>Not heard in rooms that have a sound of their own.</summary>
     public bool isOutside;
 
+    /// <summary>The place whose theme plays in place of the village's music.</summary>
+    static Ambience? visited;
+
     string? clip, theme;
     (string? Clip, float Volume) before;
 
@@ -25,10 +28,19 @@ public sealed class Ambience : Component
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
         before = sound.Wanted;   // what is heard may still be the place that was left just now
         sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));
+        visited = this;
+    }
+
+    /// <summary>Changes the village's music. While a place plays its own theme, the new track waits until the player leaves it.</summary>
+    public static void ChangeMusicOutside(string? clip, float volume)
+    {
+        if (visited is not null) visited.before = (clip, volume);
+        else SoundManager.Instance?.ChangeMusic(clip, volume);
     }
 
     protected override void OnDisabled()
     {
+        if (ReferenceEquals(visited, this)) visited = null;
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
         if (clip != null) AmbienceVoice.Of(sound).End(clip, isOutside);
         // A holiday may have begun meanwhile, and who leaves for a fight hears nothing more of the village.

@@ -123,7 +123,7 @@ partial class HomeController
             CallLater(ChangeTheme, 1);
             return;
         }
-        if (SoundManager.Instance is { } sound) sound.ChangeMusic(sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)Holiday - 1), MusicVolume);
+        if (SoundManager.Instance is { } sound) Ambience.ChangeMusicOutside(sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)Holiday - 1), MusicVolume);
         HolidayEventController.ChangeEvent(Holiday, isFirstEvent);
         isFirstEvent = false;
     }

@@ -159,7 +159,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IGreet
     {
         if (SoundManager.Instance is not { } sound) return;
         var holiday = sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)HolidayEventController.currentEvent - 1);
-        sound.ChangeMusic(holiday ?? CharacterSoundDataSO.GetRandom(sound.soundPrefab.menuThemes), MusicVolume);
+        Ambience.ChangeMusicOutside(holiday ?? CharacterSoundDataSO.GetRandom(sound.soundPrefab.menuThemes), MusicVolume);
     }
 
     public void ShowHomeTut()

@@ -30,6 +30,7 @@ using Game.Shell.Settings;
 using Game.Shell.Sound;
 using Game.Shell.Start;
 using Game.Shell.Wallet;
+using Game.Tests.Shell;
 using Game.Village.Blacksmith;
 using Game.Village.DressingRoom.Hunters;
 using Game.Village.Home;
@@ -158,6 +159,29 @@ public sealed class VillageTests
         village.Run(2);
         HolidayEventController.onEventChanged -= hear;
         Assert.Equal([isFirst], greetings);
+    }
+
+    [Fact]
+    public void Holiday_that_ends_changes_the_music_only_after_the_smithy_is_left()
+    {
+        var now = new DateTime(2027, 1, 6, 6, 58, 0);
+        using var tape = new Tape();
+        using var village = new PlayedGame(calendar: () => now);
+        HolidayCalendar.IsOn = true;
+        Preferences.Set("CurrentEvent", (int)HolidayEventType.Chirstmas);
+        HomeController.Instance!.SetUp();
+        BlacksmithFeature.BlackSmith.Open();
+        village.Run(4);
+        now = now.AddMinutes(3);
+        HomeController.Instance.EventCountDown();   // as every minute
+        village.Run(4);
+        Assert.Contains("music/blacksmith", tape.Heard);
+
+        village.Tap(Key.Escape);
+        village.Run(4);
+        Assert.DoesNotContain("music/blacksmith", tape.Heard);
+        Assert.DoesNotContain("music/hub_first_snow", tape.Heard);
+        Assert.Contains("music/", tape.Heard);
     }
 
     [Fact]
