@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Journey.Objectives;
 using Game.Shell.Rewards;
@@ -90,7 +91,8 @@ public sealed class QuestNewsTests
         met.isFinished = true;
         now = now.AddDays(1);
         village.Restart();
-        Assert.Equal(ItemDetails.ListOf(met.GetReward()), QuestCompleteNotiBanner.Instance!.detailText.Text);
+        Assert.EndsWith($": {ItemDetails.ListOf(met.GetReward())}", QuestCompleteNotiBanner.Instance!.detailText.Text);
+        Assert.Equal(LocalizationHandler.GetText("NotiBanner/LatePay"), QuestCompleteNotiBanner.Instance.titleText.Text);
     }
 
     static bool IsCardThere => PlayedGame.PixelOf(HomeController.Instance!.Object.Find("News/Card")!).Y > 0;

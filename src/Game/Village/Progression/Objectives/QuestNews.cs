@@ -51,7 +51,9 @@ public sealed class QuestNews : Component
     /// <param name="from">The key of the name of whoever pays.</param>
     public static void TellPay(string from, string sign, List<RewardPackage> pay)
     {
-        if (pay.Count > 0 && !IsLearning) Instance?.Tell(LocalizationHandler.GetText(from), ItemDetails.ListOf(RewardPackage.Joined(pay)), sign);
+        if (pay.Count == 0 || IsLearning) return;
+        var detail = $"{LocalizationHandler.GetText(from)}: {ItemDetails.ListOf(RewardPackage.Joined(pay))}";
+        Instance?.Tell(LocalizationHandler.GetText("NotiBanner/LatePay"), detail, sign);
     }
 
     void OnQuestFinished(TaskDataSO task)
