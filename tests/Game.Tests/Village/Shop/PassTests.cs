@@ -347,4 +347,16 @@ public sealed class PassTests : IDisposable
         window.Object.AllBelow<BattlePassQuestTab>().Single(static quest => quest.unlockBtn.Object.Shown).UnlockNow();
         Assert.False(locked.isLocked);
     }
+
+    [Fact]
+    public void Gift_claims_a_locked_quest_that_is_already_done()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        var window = OpenSeason(village);
+        var locked = Free.quests!.questSaveData.First(static quest => quest.isLocked);
+        locked.isFinished = true;
+        Free.UpdateStatus();
+        window.Object.AllBelow<BattlePassQuestTab>().Single(static quest => quest.unlockBtn.Object.Shown).UnlockNow();
+        Assert.Equal((false, true), (locked.isLocked, locked.isClaimed));
+    }
 }

@@ -206,12 +206,13 @@ public sealed class BattlePassDetailPanel : Component
         if (Object.IsActive) Refresh();
     }
 
-    /// <summary>Today's gift opens one quest.</summary>
-    internal void UnlockNow(QuestSaveData.QuestData quest) => AdController.Instance.ShowRewardedAd(Gift, isEarned =>
+    /// <summary>Today's gift opens one quest, and claims it if it is already done.</summary>
+    internal void UnlockNow(BattlePassQuestTab tab, QuestSaveData.QuestData quest) => AdController.Instance.ShowRewardedAd(Gift, isEarned =>
     {
         if (!isEarned) return;
         pass.Unlock(quest);
         if (Object.IsActive) Refresh();
+        if (Object.IsActive && pass.CanClaim(quest)) Claim(tab, quest);
     });
 
     /// <summary>What opens more: the premium pass, or all quests of the free one.</summary>

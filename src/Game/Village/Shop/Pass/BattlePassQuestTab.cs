@@ -18,6 +18,7 @@ public sealed class BattlePassQuestTab : Component
 
     /// <summary>Opens a locked one, as long as gifts of the day are left.</summary>
     public GiftButton unlockBtn = null!;
+    public LocalizationTextUI unlockText = null!;
 
     /// <summary>Its experience waits for the pass to be bought, or for tomorrow.</summary>
     public GameObject lockObj = null!;
@@ -37,6 +38,7 @@ public sealed class BattlePassQuestTab : Component
         xpText.Text = quest.rewardXP.ToString();
         claimBtn.Shown = pass.CanClaim(quest);
         unlockBtn.Object.Shown = quest.isLocked;
+        unlockText.textID = quest.isFinished ? "BattlePassPanel/Claim" : "BattlePassPanel/Unlock";
         if (quest.isLocked) unlockBtn.SetUp(BattlePassDetailPanel.Gift);
         finishedBtn.Shown = quest.isClaimed;
         xp.Shown = !claimBtn.Shown && quest is { isClaimed: false, isLocked: false };
@@ -45,5 +47,5 @@ public sealed class BattlePassQuestTab : Component
     }
 
     public void Claim() => detailPanel.Claim(this, quest);
-    public void UnlockNow() => detailPanel.UnlockNow(quest);
+    public void UnlockNow() => detailPanel.UnlockNow(this, quest);
 }
