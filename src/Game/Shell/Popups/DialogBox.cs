@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
@@ -28,6 +29,9 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 
     /// <summary>Stands for everybody else: an animation's name says who it is.</summary>
     public SkeletonGraphic avatarAnim = null!;
+
+    /// <summary>Where the last press on the dialog was, in window pixels; null if a key turned the page.</summary>
+    public Vector2? PressedAt { get; private set; }
 
     string avatar = "";
     Routine talk;
@@ -92,7 +96,11 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
             || nextObj.Shown && Controls.Moves.Exists(static control => control.WentDown)) Next();
     }
 
-    public void Next() => isNext = true;
+    public void Next()
+    {
+        isNext = true;
+        PressedAt = Devices.Touches.Count > 0 ? Devices.Touches[^1].Position : null;
+    }
 
     /// <summary>However short a tap was, it completes the line that is being written. Between two lines it is over with the finger.</summary>
     public void OnRelease() => isNext &= dialogText.ShownLetters != int.MaxValue;

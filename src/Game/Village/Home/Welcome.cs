@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine.Interface;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data.Saves;
@@ -27,6 +29,14 @@ static class Welcome
         await HomeController.UntilSeen();
         if (HomeController.Instance is not { Object.IsActive: true }) return;   // already on the way
         var box = await DialogBox.CreateAsync();
-        box.SetUp(Assets.Data<TutorialData>(nameof(TutorialData)).npcTutDialog, static () => HomeController.Instance?.ShowHomeTut());
+        box.SetUp(Assets.Data<TutorialData>(nameof(TutorialData)).npcTutDialog, () => Lead(box.PressedAt));
+    }
+
+    /// <summary>The last line asks the player to press Play: a press on the board closes the dialog and starts at once.</summary>
+    static void Lead(Vector2? pressedAt)
+    {
+        if (HomeController.Instance is not { } village) return;
+        village.ShowHomeTut();
+        if (pressedAt is { } place && Pointers.At(place) is { } met && met == village.homeTutObj?.Parent) village.OnClickPlayGame();
     }
 }

@@ -51,6 +51,23 @@ public sealed class FirstLessonTests
         Assert.Contains("Пробел", PlayedGame.All<ControlHint>().Select(static hint => hint.keyName.Text));
     }
 
+    [Fact]
+    public void Press_on_the_Play_board_during_the_greeting_s_last_line_starts_the_lesson()
+    {
+        using var game = new PlayedGame(isNewcomer: true);
+        game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
+        var last = LocalizationHandler.GetText("Tut/Welcome5");
+        Assert.True(game.RunUntil(() => DialogBox.Instance!.dialogText.Text == last && DialogBox.Instance.nextObj.Shown, 60, () =>
+        {
+            if (DialogBox.Instance!.dialogText.Text != last && DialogBox.Instance.nextObj.Shown) game.Tap(Key.Enter);
+        }));
+        game.Run(0.3);
+        var village = HomeController.Instance!;
+        game.Tap(village.homeTutObj!.Parent!);
+        game.Run(1);
+        Assert.True(village.isLoadingGame);
+    }
+
     /// <summary>The target hangs where Zeduz cannot reach it.</summary>
     [Fact]
     public void Whoever_swaps_too_early_or_once_more_is_led_to_Rovo()
