@@ -267,6 +267,21 @@ public sealed class RunTests
     }
 
     [Fact]
+    public void Blink_across_an_open_gate_leads_out_of_the_stage()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.userSaveData.level = 20;
+        DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].pointInSkills = [1, 1, 1];
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 5, step = StageStep.Cleared };
+        new Runner(game).Enter(0);
+        var (hunters, gate) = (PlayerController.Instance!, Runner.Run.gate!);
+        hunters.SetPosition(gate.Object.Position + new Vector2(-4, 0.1f), 1);
+        game.Run(0.5);
+        Assert.True(gate.IsOpen && hunters.Skill(1));
+        Assert.True(game.RunUntil(static () => Runner.Run.HasLeft, 2));
+    }
+
+    [Fact]
     public void Tower_floor_left_while_the_hunters_rise_through_it_logs_no_error()
     {
         using var game = new PlayedGame();

@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.Combat.Flow;
 
 /// <summary>The way out of a stage. In campaigns it stands open; a dungeon's opens when its last enemy has died.</summary>
-public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame
+public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IFixedStep
 {
     public PropRenderer portal = null!;
 
@@ -17,6 +17,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame
 
     public bool isPlayerInside { get; private set; }
 
+    readonly BlinkWatch blinks = new();
     GameController? stage;
     bool hums;
 
@@ -35,6 +36,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame
     protected override void OnEnabled()
     {
         stage = GameController.Current;
+        blinks.Clear();
         SetOpen(subLevelGate || stage is not { OpensGateAtEnd: true } || stage.isFinished);
         if (stage is not null) stage.onStageFinished += Open;
     }
@@ -65,6 +67,12 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame
     public void TriggerStay(Collider other)
     {
         if (IsOpen && other.Object.Tag == BattleGameUtility.PLAYER_TAG) ActionOnPlayerTrigger();
+    }
+
+    /// <summary>Hunters who blink across an open gate leave through it. A hidden way has to be entered on foot.</summary>
+    public void Step(float seconds)
+    {
+        if (blinks.HaveCrossed(Get<Collider>()!) && IsOpen && !subLevelGate) ActionOnPlayerTrigger();
     }
 
     /// <summary>The hunters leave through it.</summary>
