@@ -8,6 +8,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Arenas;
 using Game.Journey.Campaign.Props;
@@ -208,6 +209,21 @@ public sealed class StageEndTests
         Assert.Equal(0.7f, below, 0.02f);
     }
 
+    [Fact]
+    public void Scene_that_closes_while_waves_are_placed_logs_no_error()
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => PlayerController.Instance is { Object.IsActive: true });
+        var zone = PlayedGame.All<BattleArenaZone>()[0];
+        var places = Enum.GetValues<SpawnerType>().Select(static type => new CampaignLevel.ArenaSpawnPoint { spawnPoint = 1, spawnType = (int)type });
+        zone.SetUp(new CampaignLevel.LevelArena { waves = [new CampaignLevel.ArenaWave { spawns = [.. places] }] });
+        zone.OnActive();
+        zone.Object.Destroy();
+        game.Run(0.5);
+        Assert.Empty(game.TakeErrors());
+    }
+
     [Theory]
     [InlineData("", "DefeatAdvice/Dash")]
     [InlineData("KKK", "DefeatAdvice/Skill")]
@@ -226,26 +242,6 @@ public sealed class StageEndTests
         game.Run(2);
 
         Assert.Equal(advice, CampaignLosePanel.Instance!.adviceText.textID);
-    }
-
-    [Theory]
-    [InlineData(WeaponName.katana, EquipRank.Legendary, true)]
-    [InlineData(WeaponName.katana, EquipRank.Rare, false)]   // weaker than his, and of no use to her
-    [InlineData(WeaponName.bow, EquipRank.Rare, true)]
-    public void A_defeat_names_a_piece_that_would_have_helped(WeaponName kind, EquipRank rank, bool isNamed)
-    {
-        using var arena = new Arena();
-        DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].Equip(Own(WeaponName.katana, EquipRank.Epic).uniqueId!, 0);
-        Own(kind, rank);
-        Assert.Equal(isNamed, new DefeatAdvice(arena.Player).Key == "DefeatAdvice/Piece");
-
-        static Equipment Own(WeaponName kind, EquipRank rank)
-        {
-            var weapon = new Equipment(EquipName.weapon, kind, SetEffect.none, rank);
-            weapon.UpdateStat();
-            DataManager.Instance.playerInventory.weaps.AddEquipment(weapon);
-            return weapon;
-        }
     }
 
     [Theory]
@@ -270,6 +266,26 @@ public sealed class StageEndTests
         game.Run(2);
 
         Assert.Equal(advice, CampaignLosePanel.Instance!.adviceText.textID);
+    }
+
+    [Theory]
+    [InlineData(WeaponName.katana, EquipRank.Legendary, true)]
+    [InlineData(WeaponName.katana, EquipRank.Rare, false)]   // weaker than his, and of no use to her
+    [InlineData(WeaponName.bow, EquipRank.Rare, true)]
+    public void A_defeat_names_a_piece_that_would_have_helped(WeaponName kind, EquipRank rank, bool isNamed)
+    {
+        using var arena = new Arena();
+        DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].Equip(Own(WeaponName.katana, EquipRank.Epic).uniqueId!, 0);
+        Own(kind, rank);
+        Assert.Equal(isNamed, new DefeatAdvice(arena.Player).Key == "DefeatAdvice/Piece");
+
+        static Equipment Own(WeaponName kind, EquipRank rank)
+        {
+            var weapon = new Equipment(EquipName.weapon, kind, SetEffect.none, rank);
+            weapon.UpdateStat();
+            DataManager.Instance.playerInventory.weaps.AddEquipment(weapon);
+            return weapon;
+        }
     }
 
     [Theory]

@@ -146,6 +146,9 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     // Waves
 
+    /// <summary>The fight is over, or its scene has closed while a wave was being placed.</summary>
+    bool HasEnded => !isActive || Object.IsDestroyed;
+
     async Task SetWave()
     {
         var wave = arena.waves[currentWave % arena.waves.Count];
@@ -153,7 +156,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         totalEnemy = wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount));
         foreach (var point in wave.spawns)
         {
-            if (!isActive) return;
+            if (HasEnded) return;
             try { await Place(point); }
             catch (Exception error)
             {
@@ -182,7 +185,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
         var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
-        if (!isActive) return null;
+        if (HasEnded) return null;
         var spawner = made.Get<EnemySpawnerBase>()!;
         if (spawner is EnemyBushSpawner bush) bush.SetUp(enemies, interval, delay);
         else ((EnemySingleSpawner)spawner).SetUp(enemies, interval, (SpawnerType)point.spawnType, delay);
