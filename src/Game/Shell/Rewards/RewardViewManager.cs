@@ -9,7 +9,10 @@ namespace Game.Shell.Rewards;
 /// <summary>Shows reward lines as cards, a list of any length. It only shows; nothing is granted here.</summary>
 public sealed class RewardViewManager : Component
 {
-    const float SecondRow = 234;
+    const float RowHeight = 234;
+
+    /// <summary>More rows than that scroll. The half row shows that there are more.</summary>
+    const float MostRows = 2.5f;
 
     /// <summary>The template of a card.</summary>
     [NamesTemplate] public string view = "RewardCard";
@@ -26,12 +29,16 @@ public sealed class RewardViewManager : Component
     float? lowPaper;
 
     /// <param name="delay">Milliseconds until the cards appear.</param>
-    /// <param name="paper">The sheet on which they lie, drawn for one row. It grows for the second: nothing that was won is hidden.</param>
+    /// <param name="paper">The sheet on which they lie, drawn for one row. It grows with the rows, up to <see cref="MostRows"/>.</param>
     public void SetUp(List<RewardPackage> rewardPacks, int delay, Rect? paper = null)
     {
         foreach (var one in rewardViews) one.SetActive(false);
         emptyObj?.Hide();
-        if (paper != null) paper.Height = (lowPaper ??= paper.Height) + (rewardPacks.Count > mostInOneLine ? SecondRow : 0);
+        if (paper != null)
+        {
+            var rows = Math.Clamp(MathF.Ceiling((float)rewardPacks.Count / mostInOneLine), 1, MostRows);
+            paper.Height = (lowPaper ??= paper.Height) + (rows - 1) * RowHeight;
+        }
         CancelAllCalls();
         if (delay == 0) Fill(rewardPacks);
         else CallLater(() => Fill(rewardPacks), delay / 1000f);
