@@ -95,6 +95,7 @@ public sealed class EquipInfoBoard : Component
             : Inventory.Instance is not null && CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
             : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), GameUtility.HunterName(HunterFor(piece).id));
         if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // not yet
+        if (DataManager.Instance.userSaveData.Lesson == VillageLesson.Equip) forgeObj?.Hide();   // the hand that points at "Equip" would cover it
     }
 
     /// <summary>For looking only.</summary>
