@@ -91,6 +91,26 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void Held_direction_does_not_lead_back_into_a_pit_until_it_is_pressed_anew()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var (player, start) = (arena.Player, arena.Player.Position);
+        Place("Pit", start + new Vector2(3, 0)).Find("Back")!.Position = start + new Vector2(-3, 1);
+
+        arena.Set(Key.D, true);
+        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 3) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
+        arena.Run(2);
+        Assert.Equal(start.X - 3, player.Position.X, 0.5f);
+
+        arena.Set(Key.D, false);
+        arena.Run(0.1);
+        arena.Set(Key.D, true);
+        arena.Run(0.5);
+        Assert.True(player.Position.X > start.X - 2, "the hunter does not run");
+    }
+
+    [Fact]
     public void Who_is_put_back_beside_a_blade_has_a_moment_to_get_away()
     {
         using var arena = new Arena();

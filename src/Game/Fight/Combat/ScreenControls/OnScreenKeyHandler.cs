@@ -49,6 +49,9 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     bool isPressDown, prevJoyStickState;
     float prevHorizontalJoy;
 
+    /// <summary>A direction, -1 or 1, that is ignored until its key is released; 0 for none.</summary>
+    int ignoredWay;
+
     protected override void OnCreated()
     {
         Array.Fill(canDoAction, true);
@@ -80,6 +83,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public void Frame()
     {
         ReadKeys();
+        if (HeldWay != ignoredWay) ignoredWay = 0;
         ShowFallen();
         if (pc is { Moves: { isSkilling: true, HasStruck: false } }) early.Wait();
         if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
@@ -113,11 +117,16 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
             isHeld = true;
             return stick.HorizontalAxis;
         }
-        var way = Control.Direction(Controls.Left, Controls.Right);
+        var way = HeldWay == ignoredWay ? 0 : HeldWay;
         if (way != 0 && !canDoAction[(int)(way < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) way = 0;
         isHeld = way != 0;
         return way;
     }
+
+    static int HeldWay => Control.Direction(Controls.Left, Controls.Right);
+
+    /// <summary>The direction key held now has to be pressed again: it would lead the hunter back into the hazard.</summary>
+    public void IgnoreHeldWay() => ignoredWay = HeldWay;
 
     void ReadKeys()
     {

@@ -28,6 +28,7 @@ sealed class CarryBack(Component hazard)
     {
         if (IsBusy) return;
         (carried, goal) = (hunter, GroundBelow(mark));
+        OnScreenKeyHandler.Instance?.IgnoreHeldWay();
         hazard.StartRoutine(Carry(hunter));
     }
 
