@@ -42,6 +42,9 @@ sealed class PlayTrial : IDisposable
 
     public Habits Habits { get; init; } = new(Attention: null, Without: [], PlayerController.Zeduz);
 
+    /// <summary>Fights instead of auto-play; null leaves the fights to auto-play.</summary>
+    public KeyPlayer? Keys { get; init; }
+
     /// <summary>Times what enemies' blows take elsewhere: finds out what a dungeon's table should say.</summary>
     public float Danger { get; init; } = 1;
 
@@ -103,7 +106,7 @@ sealed class PlayTrial : IDisposable
         {
             Habits.Keep();
             if (GameController.Current is { } stageNow) stageNow.enemyNeftAttack = (int)(usual * Danger);
-            game.Run(Watches > 0 ? Watches : BetweenLooks);
+            game.Run(Watches > 0 ? Watches : BetweenLooks, Keys is null ? null : Keys.Frame);
             if (Watches > 0) Tell(Clock.Now - start);
             sets.Look(Run);
             if (isWon()) end = "won";
@@ -140,6 +143,7 @@ sealed class PlayTrial : IDisposable
                 else if (Clock.Now > movedAt + LongestStandstill) end = $"stuck in {Where()}";
             }
         }
+        Keys?.ReleaseKeys();
         var minutes = (Clock.Now - start) / 60;
         if (end == "won") reached = stage() + 1;
         if (HomeController.Instance is not { Object.IsActive: true })

@@ -12,6 +12,7 @@ using Trials;
 //   ... level 1-1-1 3-2-5 day=3                                       levels of the campaign
 //   ... survey 2-1 dungeon tower atonce=3 tries=20                    each on its day, a row each; without a place: everything.
 //                                                                     The average player notices half of all blows
+//   ... survey by=keys                                                the same, but a simple player fights with real keys: judge the balance by this one
 //   ... hour                                                          an hour of everything: memory, errors, places where hunters get stuck
 //   ... listen boss wish                                              how loud some moments are, with music and without; with clips=1 also what was played
 //   ... moves skills=5 at=3                                           damage of every move and skill, in times the hunter's attack
@@ -46,7 +47,14 @@ float Number(string name, float otherwise) => options.TryGetValue(name, out var 
 Habits Habits() => new(
     options.ContainsKey("attention") ? Number("attention", 0) : null, options.GetValueOrDefault("without", "").Split(','), (int)Number("hunter", 0));
 
-PlayTrial Begin() => new() { Habits = Habits(), Revives = (int)Number("revives", 1), Watches = Number("watch", 0), Danger = Number("danger", 1) };
+PlayTrial Begin() => new()
+{
+    Habits = Habits(),
+    Keys = options.TryGetValue("by", out var player) && Asked.OneOf(["auto", "keys"], player) == "keys" ? new KeyPlayer() : null,
+    Revives = (int)Number("revives", 1),
+    Watches = Number("watch", 0),
+    Danger = Number("danger", 1),
+};
 
 void Play(string[] places)
 {

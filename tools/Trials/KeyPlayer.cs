@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes.AutoPlay;
+
+namespace Trials;
+
+/// <summary>
+/// Fights by pressing keys, as a simple player does: runs to the nearest enemy, taps the attack key, uses the skills in turn,
+/// dashes and swaps from time to time. Auto-play does the rest: it walks between the fights, chooses cards, and takes over
+/// while a fight stands still.
+/// </summary>
+sealed class KeyPlayer
+{
+    // Frames from one press to the next, and how long a key stays down
+    const int Attack = 9, Jump = 45, SecondJump = 24, Skill = 110, Dash = 200, Swap = 500, SwapWhenHurt = 60, Press = 4;
+
+    const float KatanaRange = 1.6f, BowRange = 6, SkillRange = 7, HurtShare = 0.25f;
+
+    /// <summary>Seconds without damage on either side until auto-play takes over.</summary>
+    const double Patience = 10;
+
+    readonly HashSet<Key> down = [];
+    int frame, health;
+    double lastDamage;
+
+    static PlayerController Hunter => PlayerController.Instance!;
+
+    public void Frame()
+    {
+        if (PlayerDungeonBehaviorController.Instance is not { IsDestroyed: false } auto) return;
+        var enemy = HasControls ? Nearest(auto) : null;
+        var healthNow = Health(auto);
+        if (enemy is null || healthNow != health) (health, lastDamage) = (healthNow, Clock.Now);
+        if (enemy is null) frame = 0;
+
+        var fights = enemy != null && Clock.Now < lastDamage + Patience;
+        if (fights == auto.isActive) HandOver(auto, toAuto: !fights);
+        Hold(fights ? [.. Keys(enemy!)] : []);
+        frame++;
+    }
+
+    public void ReleaseKeys() => Hold([]);
+
+    static bool HasControls => Hunter is { IsReady: true, isDead: false } && DungeonGameUI.Instance is not { IsDestroyed: false, HasControls: false };
+
+    static Character? Nearest(PlayerDungeonBehaviorController auto)
+    {
+        Character? nearest = null;
+        foreach (var enemy in auto.variables.Foes)
+            if (nearest is null || Distance(enemy) < Distance(nearest)) nearest = enemy;
+        return nearest;
+    }
+
+    static float Distance(Character enemy) => Vector2.Distance(enemy.Position, Hunter.Position);
+
+    /// <summary>Of the hunter and all enemies together.</summary>
+    static int Health(PlayerDungeonBehaviorController auto)
+    {
+        var sum = Hunter.currentHp;
+        foreach (var enemy in auto.variables.Foes) sum += enemy.currentHp;
+        return sum;
+    }
+
+    static void HandOver(PlayerDungeonBehaviorController auto, bool toAuto)
+    {
+        if (DungeonGameUI.Instance is { IsDestroyed: false } view)
+        {
+            if (toAuto) view.StartAuto();
+            else view.StopAuto();
+            return;
+        }
+        OnScreenKeyHandler.Instance!.Object.Shown = !toAuto;
+        if (toAuto) auto.StartAuto();
+        else auto.StopAuto();
+    }
+
+    /// <summary>The keys that are down in this frame.</summary>
+    IEnumerable<Key> Keys(Character enemy)
+    {
+        var way = enemy.Position - Hunter.Position;
+        var distance = Math.Abs(way.X);
+        if (IsDue(Attack)) yield return Key.J;
+        if (distance > (Hunter.isRanger ? BowRange : KatanaRange) || Math.Abs(way.Y) > 2.5f && distance > 0.6f) yield return way.X > 0 ? Key.D : Key.A;
+        if (way.Y > 2 && IsDue(Jump) || way.Y > 3 && IsDue(Jump, after: SecondJump)) yield return Key.Space;
+        if (distance < SkillRange && IsDue(Skill, after: Skill / 2)) yield return (frame / Skill % 3) switch { 0 => Key.U, 1 => Key.I, _ => Key.O };
+        if (IsDue(Dash, after: 150)) yield return Key.K;
+        if (IsDue(Swap, after: Swap - Press) || Hunter.currentHp < Hunter.GetMaxHealth() * HurtShare && IsDue(SwapWhenHurt)) yield return Key.L;
+    }
+
+    bool IsDue(int every, int after = 0) => frame % every >= after && frame % every < after + Press;
+
+    void Hold(HashSet<Key> wanted)
+    {
+        foreach (var key in down.Except(wanted)) DeviceFeed.Release(key);
+        foreach (var key in wanted.Except(down)) DeviceFeed.Press(key);
+        down.Clear();
+        down.UnionWith(wanted);
+    }
+}
