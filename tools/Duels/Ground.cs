@@ -7,9 +7,9 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Journey.Campaign.Arenas;
-using Game.Journey.Campaign.Maps;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Arenas;
+using Game.Journey.Battlefield.Maps;
+using Game.Journey.Battlefield.Props;
 
 namespace Duels;
 

@@ -6,7 +6,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
-using Game.Journey.Campaign.Maps;
+using Game.Journey.Battlefield.Maps;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;

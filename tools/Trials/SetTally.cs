@@ -1,5 +1,5 @@
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Campaign.Maps;
+using Game.Journey.Battlefield.Maps;
 using Game.Journey.Dungeon.Run;
 
 namespace Trials;

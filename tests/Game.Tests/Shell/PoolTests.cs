@@ -2,7 +2,7 @@ using Engine;
 using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Enemies;
-using Game.Journey.Campaign.Spawners;
+using Game.Journey.Battlefield.Spawners;
 using Game.Shell.Pools;
 using Game.Tests.Fight.Combat;
 

@@ -12,7 +12,7 @@ using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Fight.EnemyMoves.Goblins;
-using Game.Journey.Campaign.Arenas;
+using Game.Journey.Battlefield.Arenas;
 
 namespace Game.Journey.Sandbox;
 

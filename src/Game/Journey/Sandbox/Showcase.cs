@@ -8,7 +8,7 @@ using Engine.Skeletons;
 using Engine.Templates;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Campaign.Maps;
+using Game.Journey.Battlefield.Maps;
 using Game.Shell.Popups;
 
 namespace Game.Journey.Sandbox;

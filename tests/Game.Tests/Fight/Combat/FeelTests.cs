@@ -539,7 +539,7 @@ public sealed class FeelTests
         var goblin = arena.Target(to - from);
         goblin.Object.Position = new Vector2(to, 0);
         arena.Run(1);
-        var chest = isChest ? Engine.Templates.Assets.Copy("ChestWooden").Get<Game.Journey.Campaign.Props.GoldChest>()! : null;
+        var chest = isChest ? Engine.Templates.Assets.Copy("ChestWooden").Get<Game.Journey.Battlefield.Props.GoldChest>()! : null;
         if (chest != null)
         {
             goblin.Hide();

@@ -9,7 +9,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 using Game.Journey.Objectives;
 using Game.Tests.Shell;
 

@@ -14,7 +14,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bars;
 using Game.Fight.Moves;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 
 namespace Game.Tests.Fight.Combat;
 

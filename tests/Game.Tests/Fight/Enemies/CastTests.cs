@@ -12,7 +12,7 @@ using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
-using Game.Journey.Campaign.Spawners;
+using Game.Journey.Battlefield.Spawners;
 using Game.Shell.Start;
 using Game.Tests.Fight.Combat;
 

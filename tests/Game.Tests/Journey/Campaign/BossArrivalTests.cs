@@ -4,7 +4,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
-using Game.Journey.Campaign.Arenas;
+using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Objectives;
 using Game.Shell.Overlays;

@@ -4,7 +4,7 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 using Floor = Game.Tests.Journey.Campaign.Footing.Floor;
 
 namespace Game.Tests.Journey.Campaign;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine.Physics;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Campaign.Maps;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Maps;
+using Game.Journey.Battlefield.Props;
 
 namespace Game.Tests.Journey.Campaign;
 

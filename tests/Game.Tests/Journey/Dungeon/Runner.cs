@@ -2,7 +2,7 @@ using Engine.Input;
 using Engine.Physics;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Overlays;

@@ -3,7 +3,7 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Journey.Campaign.Maps;
+using Game.Journey.Battlefield.Maps;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;

@@ -2,7 +2,7 @@ using System.Reflection;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;

@@ -4,8 +4,8 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
-using Game.Journey.Campaign.Arenas;
-using Game.Journey.Campaign.Maps;
+using Game.Journey.Battlefield.Arenas;
+using Game.Journey.Battlefield.Maps;
 using Game.Shell.Overlays;
 
 namespace Game.Journey.Campaign.Stage;

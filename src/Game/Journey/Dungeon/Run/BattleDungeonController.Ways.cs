@@ -6,7 +6,7 @@ using Game.Core.Services;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
-using Game.Journey.Campaign.Arenas;
+using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Dungeon.SideQuests;

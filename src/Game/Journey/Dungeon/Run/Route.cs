@@ -1,6 +1,6 @@
 using Engine;
 using Game.Core.Registry;
-using Game.Journey.Campaign.Maps;
+using Game.Journey.Battlefield.Maps;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.DungeonModes;
 

@@ -8,7 +8,7 @@ using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;
-using Game.Journey.Campaign.Arenas;
+using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;

@@ -1,6 +1,6 @@
 using Engine.Physics;
 using Engine.Templates;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.Dungeon.SideQuests;
 

@@ -3,8 +3,8 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.Campaign.Maps;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Maps;
+using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 

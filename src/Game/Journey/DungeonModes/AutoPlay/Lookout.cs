@@ -5,7 +5,7 @@ using Game.Core;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Projectiles;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 

@@ -4,7 +4,7 @@ using Engine.Physics;
 using Game.Core;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 

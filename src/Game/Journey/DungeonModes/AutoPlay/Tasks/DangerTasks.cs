@@ -6,7 +6,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 

@@ -4,7 +4,7 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
-using Game.Journey.Campaign.Props;
+using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 

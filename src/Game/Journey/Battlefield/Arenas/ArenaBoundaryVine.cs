@@ -1,0 +1,54 @@
+using Engine.Drawing;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Journey.Battlefield.Maps;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Battlefield.Arenas;
+
+/// <summary>Thorny vines that shoot up and wither.</summary>
+public sealed class ArenaBoundaryVine : ArenaBoundary
+{
+    const float GrowSeconds = 0.35f, WitherSeconds = 0.6f;
+
+    public PropRenderer vines = null!;
+    public ParticleEffect? showPS, hidePS;
+
+    Routine move;
+
+    protected override void OnCreated() => vines.prop = StageTheme.Prop("arena-wall-vines");
+
+    public override void Show()
+    {
+        Get<Collider>()!.IsOn = true;
+        Change(showPS, "ArenaBoundaryVine.showSFX", Grow());
+    }
+
+    public override void Hide()
+    {
+        Get<Collider>()!.IsOn = false;
+        if (Object.IsActive) Change(hidePS, "ArenaBoundaryVine.hideSFX", Wither());
+    }
+
+    void Change(ParticleEffect? leaves, string moment, IEnumerator<Wait> steps)
+    {
+        CameraController.Instance?.ShakeCam(2, 0.5f);
+        Get<SoundHandler>()?.Play(moment);
+        leaves?.Play();
+        move.Stop();
+        move = StartRoutine(steps);
+    }
+
+    IEnumerator<Wait> Grow()
+    {
+        for (vines.appeared = 0; vines.appeared < 1; vines.appeared = Math.Min(1, vines.appeared + Clock.FrameSeconds / GrowSeconds))
+            yield return Wait.Frame;
+    }
+
+    IEnumerator<Wait> Wither()
+    {
+        for (; vines.appeared > 0; vines.appeared -= Clock.FrameSeconds / WitherSeconds) yield return Wait.Frame;
+        Object.Hide();
+    }
+}

@@ -1,0 +1,60 @@
+using Engine.Time;
+using Game.Journey.Battlefield.Spawners;
+using Game.Shell.Pools;
+using static Game.Journey.Campaign.CampaignLevel;
+
+namespace Game.Journey.Battlefield.Arenas;
+
+// Side quests keep a number of enemies alive: each death brings the next of one long list, which begins again at its end.
+partial class BattleArenaZone
+{
+    const float FirstPause = 0.2f, AfterDeath = 1;
+
+    readonly List<(ArenaSpawnPoint Point, SpawnEnemy Enemy)> entries = [];
+    bool isSequence;
+    int allEnemies, maxEnemy, spawnIndex, spawnCount, deadCount;
+
+    /// <summary>Prepares a sequence of so many enemies, of whom that many are alive at a time.</summary>
+    public void SetUpSequence(LevelArena arena, int allEnemies, int maxEnemy)
+    {
+        Prepare();
+        (isSequence, this.allEnemies, this.maxEnemy) = (true, allEnemies, maxEnemy);
+        entries.Clear();
+        foreach (var wave in arena.waves)
+            foreach (var point in wave.spawns)
+                entries.AddRange(point.enemies.Select(enemy => (point, new SpawnEnemy(enemy) { amount = 1 })));
+    }
+
+    /// <summary>The sequence comes to its end: nobody follows those who are there.</summary>
+    public void EndSequence()
+    {
+        allEnemies = spawnCount;
+        if (isActive && deadCount >= spawnCount) onDone?.Invoke();
+    }
+
+    void BeginSequence()
+    {
+        for (var i = 0; i < maxEnemy; i++) CallLater(SpawnNext, i * FirstPause);
+    }
+
+    void ClearSequence() => deadCount = spawnIndex = spawnCount = 0;
+
+    bool HasMore => spawnCount < allEnemies;
+
+    void SpawnNext()
+    {
+        if (!isActive || spawnCount - deadCount >= maxEnemy || !HasMore) return;
+        spawnCount++;
+        var (point, enemy) = entries[spawnIndex++ % entries.Count];
+        SendOne(point, enemy).Forget();
+    }
+
+    async Task SendOne(ArenaSpawnPoint point, SpawnEnemy enemy) => (await PutSpawner(point, [enemy], interval: 0, delay: 0))?.Spawn();
+
+    void CountInSequence()
+    {
+        deadCount++;
+        if (!HasMore && deadCount >= spawnCount) onDone?.Invoke();
+        else if (HasMore) CallLater(SpawnNext, AfterDeath);
+    }
+}

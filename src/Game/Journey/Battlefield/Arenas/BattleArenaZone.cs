@@ -1,0 +1,246 @@
+using System.Numerics;
+using Engine;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Battlefield.Spawners;
+using Game.Shell.Pools;
+using Game.Shell.Sound;
+using static Game.Journey.Campaign.CampaignLevel;
+
+namespace Game.Journey.Battlefield.Arenas;
+
+/// <summary>
+/// A fight area: stepping in closes its walls and lets its enemies come, wave after wave. Side quests use it in another
+/// way, as one long sequence, see BattleArenaZone.Sequence.cs. Below it lie its walls, its trigger and an
+/// object "Spawns" whose children are the places that tables number from 1.
+/// </summary>
+public sealed partial class BattleArenaZone : Component, IFrame
+{
+    const float BesideWall = 1.5f;
+
+    /// <summary>How much more the camera shows while the fight goes on.</summary>
+    public float camSize = 1.4f;
+
+    /// <summary>The road goes on there, as on every other floor of a tower.</summary>
+    public bool leadsLeft;
+
+    /// <summary>Plays before the fight begins.</summary>
+    public ICutScene? bossCutScene;
+
+    /// <summary>The last enemy of the last wave has died.</summary>
+    public event Action? onDone;
+
+    readonly List<ISpawnable> spawners = [];
+    List<ArenaBoundary> boundaries = [];
+    PointTrigger? trigger;
+    IReadOnlyList<GameObject> spawnPoints = [];
+
+    LevelArena arena = new();
+    bool loop, isActive;
+    int totalEnemy, currentEnemy, currentWave;
+    float left, right;
+
+    public bool IsRunning => isActive;
+
+    /// <summary>Between its walls.</summary>
+    public float Middle => (left + right) / 2;
+
+    /// <summary>Prepares the waves of an arena; the trigger starts them.</summary>
+    public void SetUp(LevelArena arena, bool loop = false)
+    {
+        Prepare();
+        (this.arena, this.loop, isSequence) = (arena, loop, false);
+    }
+
+    void Prepare()
+    {
+        spawners.Clear();
+        currentWave = totalEnemy = 0;
+        boundaries = AllBelow<ArenaBoundary>(includeHidden: true);
+        if (boundaries.Count > 0)
+            (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
+        foreach (var wall in boundaries) wall.Object.Hide();
+        spawnPoints = Object.Find("Spawns")?.Children ?? [];
+        StopListening();
+
+        trigger = AllBelow<PointTrigger>(includeHidden: true).FirstOrDefault();
+        trigger?.Register(bossCutScene == null ? OnActive : () => bossCutScene.SetUp(OnActive));
+    }
+
+    /// <summary>The fight begins.</summary>
+    public void OnActive()
+    {
+        isActive = true;
+        if (boundaries.Count > 1) Crowd.FenceIn(left, right);
+        Music?.Play(SoundManager.Instance!.soundPrefab.battleThemes);
+        StopListening();
+        Character.onDie += OnDie;
+        Character.onSpawn += OnSpawn;
+        foreach (var wall in boundaries)
+        {
+            wall.Object.Show();
+            wall.Show();
+        }
+        CameraController.Instance?.SetCameraSize(camSize);
+        if (isSequence) BeginSequence();
+        else SetWave().Forget();
+    }
+
+    /// <summary>The walls open, the music fades.</summary>
+    public void Clear()
+    {
+        CancelAllCalls();
+        if (isActive)
+        {
+            Crowd.OpenFence();
+            Music?.End();
+        }
+        isActive = false;
+        ClearSequence();
+        StopListening();
+        foreach (var wall in boundaries) wall.Hide();
+        CameraController.Instance?.SetCameraSize(1);
+        foreach (var spawner in spawners) spawner.SetActive(false);
+        spawners.Clear();
+    }
+
+    protected override void OnDisabled()
+    {
+        StopListening();
+        if (!isActive) return;
+        Crowd.OpenFence();
+        Music?.Stop();
+    }
+
+    void StopListening()
+    {
+        Character.onDie -= OnDie;
+        Character.onSpawn -= OnSpawn;
+    }
+
+    /// <summary>A hunter whom a skill has carried through a wall comes back: the fight could never end without them.</summary>
+    public void Frame()
+    {
+        if (!isActive || boundaries.Count < 2 || PlayerController.Instance is not { } hunter) return;
+        var at = hunter.Object.Position;
+        if (at.X < left || at.X > right) hunter.Object.Position = at with { X = Math.Clamp(at.X, left + BesideWall, right - BesideWall) };
+    }
+
+    /// <summary>Enemies come on top of what a set has heaped up over a spawn point.</summary>
+    public static Vector2 OnTop(Vector2 place)
+    {
+        const float Step = 0.25f;
+        var above = place + new Vector2(0, Step);
+        while (Physics.Ray(above, -Vector2.UnitY, Step, LayerMask.Of(Layers.Platform)) is { IsHit: true, Distance: 0, Collider.IsOneWay: false })
+            above.Y += Step;
+        return above.Y > place.Y + Step ? above : place;
+    }
+
+    // Waves
+
+    /// <summary>The fight is over, or its scene has closed while a wave was being placed.</summary>
+    bool HasEnded => !isActive || Object.IsDestroyed;
+
+    async Task SetWave()
+    {
+        var wave = arena.waves[currentWave % arena.waves.Count];
+        currentEnemy = 0;
+        totalEnemy = wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount));
+        foreach (var point in wave.spawns)
+        {
+            if (HasEnded) return;
+            try { await Place(point); }
+            catch (Exception error)
+            {
+                Log.Error(error, $"a wave of {Object.Name}");
+                for (var missing = point.enemies.Sum(static enemy => enemy.amount); missing > 0; missing--) OnMissing();
+            }
+        }
+    }
+
+    async Task Place(ArenaSpawnPoint point)
+    {
+        if (await PutSpawner(point, point.enemies, point.timeSpawn, point.firstTimeSpawn) is not { } spawner) return;
+        if (spawner is not EnemyBushSpawner || !point.hasTrigger)
+        {
+            spawner.Spawn();
+            return;
+        }
+        var alarm = await PointTriggerSpawner.Instance!.GetAsync(0);
+        alarm.SetPosition(point.triggerPosition);
+        alarm.Register(spawner.Spawn);
+        alarm.SetActive(true);
+    }
+
+    /// <summary>Sets up what a point's enemies come out of; it waits for its Spawn. Null if the fight has ended meanwhile.</summary>
+    async Task<EnemySpawnerBase?> PutSpawner(ArenaSpawnPoint point, List<SpawnEnemy> enemies, float interval, float delay)
+    {
+        var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
+        var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
+        if (HasEnded) return null;
+        var spawner = made.Get<EnemySpawnerBase>()!;
+        if (spawner is EnemyBushSpawner bush) bush.SetUp(enemies, interval, delay);
+        else ((EnemySingleSpawner)spawner).SetUp(enemies, interval, (SpawnerType)point.spawnType, delay);
+        spawner.SetPosition(place, spawner is EnemyBushSpawner ? 1 : TowardTarget(place.X));
+        spawner.onFailed = OnMissing;
+        spawners.Add(spawner);
+        return spawner;
+    }
+
+    static int TowardTarget(float x) => Controller.Target is { } target && target.GetTransfrom().Position.X > x ? 1 : -1;
+
+    void OnDie(Character victim, Character? attacker, int skillSource)
+    {
+        if (victim is not PlayerController && !victim.isAdditionalMonster) CountOne();
+    }
+
+    /// <summary>An enemy that never came counts as beaten: the walls must open.</summary>
+    void OnMissing()
+    {
+        if (isActive) CountOne();
+    }
+
+    void CountOne()
+    {
+        if (isSequence) CountInSequence();
+        else CountInWave();
+    }
+
+    void CountInWave()
+    {
+        if (++currentEnemy < totalEnemy) return;
+        currentWave++;
+        if (loop || currentWave < arena.waves.Count)
+        {
+            SetWave().Forget();
+            return;
+        }
+        Clear();
+        SlowMotion.Begin(0.25f, 0.6f);   // the last blow of a fight deserves a look
+        onDone?.Invoke();
+    }
+
+    // Music
+
+    static BattleMusic? Music => SoundManager.Instance?.Battle;
+
+    /// <summary>A boss brings its own.</summary>
+    static void OnSpawn(Character fighter)
+    {
+        if (fighter.isBoss) Music?.Play(SoundManager.Instance!.soundPrefab.bossBattleThemes);
+    }
+}
+
+/// <summary>Something that is shown before a fight.</summary>
+public interface ICutScene
+{
+    void SetUp(Action onEnded);
+}

@@ -1,0 +1,108 @@
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Time;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Journey.Campaign.Screens;
+using Game.Shell.Overlays;
+
+namespace Game.Journey.Battlefield.Arenas;
+
+/// <summary>
+/// The arrival of a boss before its fight. The object lies hidden in the arena; showing it starts its motion sheet, which
+/// moves the actor and the eye that the camera follows. However the scene ends, it ends once, behind a sheet under which the
+/// real boss takes the actor's place.
+/// </summary>
+public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
+{
+    const string Seen = "isFisrtCutScene";
+    const float SkippableFor = 15, Length = 17.5f;
+
+    /// <summary>So long the sheet stays for a boss who does not come.</summary>
+    const float Patience = 3;
+
+    /// <summary>What the camera follows.</summary>
+    public GameObject cams = null!;
+
+    /// <summary>From the second viewing on, this button ends the scene.</summary>
+    public GameObject skipObj = null!;
+
+    /// <summary>Seconds from the camera's return to the hunters until the screen is covered.</summary>
+    public float timeSetBoss = 1;
+
+    /// <summary>It is over, after so many seconds.</summary>
+    public static event Action<double>? onWatched;
+
+    Action? onEnded;
+    double begun;
+
+    public void SetUp(Action onEnded)
+    {
+        (this.onEnded, begun) = (onEnded, Clock.SceneSeconds);
+        skipObj.Shown = Preferences.GetInt(Seen) != 0;
+        Preferences.Set(Seen, 1);
+        CampaignGameUI.Instance?.Close();
+        Protect(true);
+        Object.Show();
+        CameraController.Instance?.Target = cams;
+        CallLater(HideSkip, SkippableFor);
+        CallLater(EndCutScene, Length);
+    }
+
+    public void HideSkip() => skipObj.Hide();
+
+    public void OnSkip()
+    {
+        if (!skipObj.Shown) return;
+        HideSkip();
+        CancelCall(EndCutScene);
+        Finish().Forget();
+    }
+
+    public void EndCutScene()
+    {
+        ReturnCamera();
+        CallLater(Cover, timeSetBoss);
+    }
+
+    void Cover() => Finish().Forget();
+
+    async Task Finish()
+    {
+        var sheet = Transitioner.Instance;
+        if (sheet != null) await sheet.Trigger();
+        if (!Object.IsDestroyed)
+        {
+            Object.Hide();
+            onWatched?.Invoke(Clock.SceneSeconds - begun);
+            onEnded?.Invoke();
+            CampaignGameUI.Instance?.SetUp();
+        }
+        if (sheet != null)
+        {
+            var latest = Clock.Now + Patience;
+            await Tasks.Until(() => Crowd.HasBoss || Clock.Now >= latest);
+            await sheet.Release();
+        }
+        CampaignGameUI.Instance?.BeginFight();
+    }
+
+    protected override void OnDisabled()
+    {
+        CancelAllCalls();
+        Protect(false);
+        ReturnCamera();
+        CameraController.Instance?.DeactiveDark();
+    }
+
+    /// <summary>Hunters who cannot move must not be hurt.</summary>
+    static void Protect(bool isOn) => PlayerController.Instance?.isVulnerable = !isOn;
+
+    void ReturnCamera()
+    {
+        if (CameraController.Instance is not { } camera || camera.Target != cams) return;
+        camera.Target = camera.Hunter;
+        camera.CloseUp(1);
+    }
+}

@@ -1,0 +1,49 @@
+using Engine.Objects;
+using Engine.Skeletons;
+using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Effects;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Battlefield.Arenas;
+
+/// <summary>What a motion sheet can ask for beyond moving things: the actor's animations, camera, light and noises.</summary>
+public sealed class StageDirections : Component
+{
+    public SkeletonRenderer actor = null!;
+
+    /// <summary>The actor's name in the catalogue of sounds.</summary>
+    [NamesSound] public string sounds = "";
+
+    SoundHandler? voice;
+
+    protected override void OnEnabled()
+    {
+        actor.Animation.Event -= Feel;
+        actor.Animation.Event += Feel;
+    }
+
+    void Feel(AnimationEntry entry, AnimationEvent mark)
+    {
+        if (mark.Name == "shake") Shake(mark.Int);
+    }
+
+    public void Act(string animation) => actor.Animation.Set(animation, loop: false);
+    public void Loop(string animation) => actor.Animation.Set(animation, loop: true);
+
+    /// <summary>Below 1 comes closer.</summary>
+    public void Zoom(float size) => CameraController.Instance?.CloseUp(size);
+    public void Shake(float power)
+    {
+        CameraController.Instance?.ShakeCam(power, 0.6f);
+        Felt.Boss(power);
+    }
+    public void Flash() => CameraController.Instance?.Flash();
+    public void Darken() => CameraController.Instance?.ShowDark();
+    public void Lighten() => CameraController.Instance?.HideDark();
+
+    public void Play(string clip) => Voice.PlaySFX(clip, 1);
+    public void Growl() => Voice.PlaySFX(CharacterSoundDataSO.GetRandom(CharacterSoundDataSO.Of(sounds).growlSFXs), 1);
+    public void Swing() => Voice.PlaySFX(CharacterSoundDataSO.GetRandom(CharacterSoundDataSO.Of(sounds).attackSFXs), 1);
+
+    SoundHandler Voice => voice ??= Get<SoundHandler>() ?? Object.Add<SoundHandler>();
+}

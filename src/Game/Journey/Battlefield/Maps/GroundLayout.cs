@@ -1,0 +1,198 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Journey.Battlefield.Maps;
+
+/// <summary>
+/// Lays a theme's ground pieces along an outline: filling, strips on floors, walls and ceilings, corners.
+/// Strips keep to one raster through the whole world, so that they meet at every bend.
+/// </summary>
+sealed class GroundLayout(StageTheme theme)
+{
+    const float Raster = 320;
+    const float RelicEvery = 430;
+    const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
+    const float SideWidth = 40;      // of the wall's drawing, inwards from its edge
+
+    /// <summary>What a wall shows in front of a floor: over and under its grass, then it loses itself in the earth.</summary>
+    const float FootAbove = 40, FootBelow = 26, FootFade = 46;
+
+    /// <summary>A pillar has no earth in it: what is seen between its walls is the colour of their inner edge. Low, broad pieces are none.</summary>
+    const float Slim = 190, ToHeight = 1.2f;
+    static readonly Vector2 innerEdge = new(26, 160);
+
+    List<(Vector2 From, Vector2 To)> edges = [];
+    readonly StripMesh back = new();
+    readonly StripMesh walls = new();
+    readonly StripMesh lowerCorners = new();
+    readonly StripMesh floors = new();
+    readonly StripMesh pillarFeet = new();
+    readonly StripMesh feet = new();
+    readonly StripMesh corners = new();
+
+    /// <summary>In painting order.</summary>
+    public StripMesh[] Meshes => [back, walls, lowerCorners, floors, pillarFeet, feet, corners];
+
+    Sprite Piece(string name) => theme.Piece(name);
+
+    /// <summary>Corners clockwise as seen on the screen, y down, solid inside.</summary>
+    public void Add(IReadOnlyList<Vector2> outline)
+    {
+        edges = [.. outline.Zip(outline.Skip(1).Append(outline[0]))];
+        Fill(outline);
+        AddRelics(outline);
+        foreach (var (foot, top) in edges)
+            if (IsLeftWall(top - foot)) FillPillar(back, foot, foot.Y - top.Y, top.Y, foot.Y);
+        var count = outline.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (outline[i], outline[(i + 1) % count]);
+            var before = from - outline[(i + count - 1) % count];
+            var along = to - from;
+            var after = outline[(i + 2) % count] - to;
+            AddEdge(from, to, before, along, after);
+            if (IsLevel(along) != IsLevel(before) && Cross(before, along) > 0) AddCorner(from, before, along);
+        }
+    }
+
+    static bool IsLevel(Vector2 edge) => Math.Abs(edge.X) >= Math.Abs(edge.Y);
+    static bool IsLeftWall(Vector2 edge) => !IsLevel(edge) && edge.Y < 0;
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    void AddEdge(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
+    {
+        var slope = along.Y / along.X;
+        if (IsLevel(along) && along.X > 0)
+        {
+            LevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
+            if (IsFoot(before, along)) EndBehindWall(from, before, -Tuck, slope);
+            if (IsFoot(along, after)) EndBehindWall(to, after, Tuck, slope);
+        }
+        else if (IsLevel(along))
+        {
+            // Lower corners are round: the strip starts 14 inside them, but meets a wall below it.
+            var (start, end) = (IsLevel(after) || Cross(along, after) < 0 ? 0 : 14, IsLevel(before) || Cross(before, along) < 0 ? 0 : 14);
+            LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
+        }
+        else
+        {
+            // A leaning wall stands at its inner end, under the corner that juts out. Where the floor behind it falls away, it stays below that.
+            var isRightEdge = along.Y > 0;
+            var x = isRightEdge ? Math.Min(from.X, to.X) : Math.Max(from.X, to.X);
+            var floor = isRightEdge ? before : after;
+            var falls = IsLevel(floor) ? Math.Max(0, (isRightEdge ? -1 : 1) * floor.Y / floor.X) * SideWidth : 0;
+            WallStrip(walls, x, Math.Min(from.Y, to.Y) + falls, Math.Max(from.Y, to.Y), isRightEdge);
+        }
+    }
+
+    static bool IsFoot(Vector2 before, Vector2 along) => IsLevel(before) != IsLevel(along) && Cross(before, along) < 0;
+
+    /// <summary>A floor runs on behind the foot of a wall: the higher ground is a sheet of paper in front of the lower one.</summary>
+    void EndBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
+    {
+        var end = foot + new Vector2(reach, reach * slope);
+        var (left, right) = reach < 0 ? (end, foot) : (foot, end);
+        LevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope, new Fade(foot, end));
+
+        var below = foot + new Vector2(0, FootBelow);
+        var lost = below + new Vector2(0, FootFade);
+        WallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y, isRightEdge: reach < 0);
+        WallStrip(feet, foot.X, below.Y, lost.Y, isRightEdge: reach < 0, new Fade(below, lost));
+        if (reach < 0) return;
+        FillPillar(pillarFeet, foot, Math.Abs(wall.Y), foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y);
+        FillPillar(pillarFeet, foot, Math.Abs(wall.Y), below.Y, lost.Y, new Fade(below, lost));
+    }
+
+    /// <summary>Corners take the slope of their floor or ceiling. A lower one ends where its wall does.</summary>
+    void AddCorner(Vector2 at, Vector2 before, Vector2 along)
+    {
+        var (level, wall) = IsLevel(along) ? (along, before) : (before, along);
+        var isFloor = level.X > 0;
+        var mirrored = IsLevel(along) != isFloor;
+        var mesh = isFloor ? corners : lowerCorners;
+        var windowMin = new Vector2(float.MinValue, isFloor ? float.MinValue : -Math.Abs(wall.Y));
+        mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, windowMin, new Vector2(float.MaxValue), level.Y / level.X, mirrored);
+    }
+
+    void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)
+    {
+        var sprite = Piece(piece);
+        for (var x = MathF.Floor(left / Raster) * Raster; x < right; x += Raster)
+            mesh.Add(sprite, new Vector2(x, y + (x - left) * slope),
+                new Vector2(left - x, float.MinValue), new Vector2(right - x, float.MaxValue), slope, fade: fade);
+    }
+
+    void WallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge, Fade? fade = null)
+    {
+        var sprite = Piece("ground-side");
+        for (var y = MathF.Floor(top / Raster) * Raster; y < bottom; y += Raster)
+            mesh.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge, fade);
+    }
+
+    /// <summary>From the foot of a left wall to the right wall near behind it, if there is one.</summary>
+    void FillPillar(StripMesh mesh, Vector2 foot, float height, float top, float bottom, Fade? fade = null)
+    {
+        var middle = foot.Y - height / 2;
+        var opposite = edges.Where(edge => !IsLevel(edge.To - edge.From) && edge.From.X > foot.X && edge.From.Y < middle && middle < edge.To.Y)
+            .DefaultIfEmpty().MinBy(static edge => edge.From.X);
+        var (right, thickness) = (opposite.From.X, opposite.From.X - foot.X);
+        if (thickness <= 0 || thickness > Slim || thickness > ToHeight * Math.Max(height, opposite.To.Y - opposite.From.Y)) return;
+
+        var side = Piece("ground-side");
+        var uv = side.UvMin + (innerEdge + side.Pivot - side.TrimOffset) * (side.UvMax - side.UvMin) / side.TrimSize;
+        mesh.Add(side.Texture, [new(foot.X, top), new(right, top), new(right, bottom), new(foot.X, bottom)], [uv, uv, uv, uv], fade);
+    }
+
+    /// <summary>Cuts the outline into upright slices, each bounded by two of its edges, and covers them with the filling.</summary>
+    void Fill(IReadOnlyList<Vector2> outline)
+    {
+        var texture = Piece("ground-fill").Texture;
+        var columns = outline.Select(corner => corner.X).Distinct().Order().ToList();
+        for (var i = 0; i + 1 < columns.Count; i++)
+        {
+            var (left, right) = (columns[i], columns[i + 1]);
+            var spans = new List<(float Left, float Right)>();
+            for (var j = 0; j < outline.Count; j++)
+            {
+                var (a, b) = (outline[j], outline[(j + 1) % outline.Count]);
+                if (Math.Min(a.X, b.X) <= left && Math.Max(a.X, b.X) >= right)
+                    spans.Add((HeightAt(a, b, left), HeightAt(a, b, right)));
+            }
+            spans.Sort((a, b) => (a.Left + a.Right).CompareTo(b.Left + b.Right));
+            for (var j = 0; j + 1 < spans.Count; j += 2)
+            {
+                Span<Vector2> slice = [new(left, spans[j].Left), new(right, spans[j].Right), new(right, spans[j + 1].Right), new(left, spans[j + 1].Left)];
+                back.Add(texture, slice, [slice[0] / Raster, slice[1] / Raster, slice[2] / Raster, slice[3] / Raster]);
+            }
+        }
+    }
+
+    static float HeightAt(Vector2 a, Vector2 b, float x) => a.Y + (b.Y - a.Y) * (x - a.X) / (b.X - a.X);
+
+    /// <summary>Now and then something old lies in the earth, never near an edge.</summary>
+    void AddRelics(IReadOnlyList<Vector2> outline)
+    {
+        const float Room = 95;
+        var (left, right) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X));
+        var number = 0;
+        for (var x = left + 190; x < right - Room; x += RelicEvery, number++)
+        {
+            var top = FloorAt(outline, x);
+            var isByWall = edges.Exists(edge => !IsLevel(edge.To - edge.From) && Math.Abs(edge.From.X - x) < Room);
+            if (FloorAt(outline, x, top + 1) - top > 200 && !isByWall)
+                back.Add(Piece(number % 2 == 0 ? "ground-relic-a" : "ground-relic-b"), new Vector2(x, top + 100 + number * 37 % 26));
+        }
+    }
+
+    /// <summary>The highest edge at x, or the next one below a given height.</summary>
+    static float FloorAt(IReadOnlyList<Vector2> outline, float x, float below = float.MinValue)
+    {
+        var top = float.MaxValue;
+        for (var i = 0; i < outline.Count; i++)
+        {
+            var (a, b) = (outline[i], outline[(i + 1) % outline.Count]);
+            if (Math.Min(a.X, b.X) <= x && x < Math.Max(a.X, b.X) && HeightAt(a, b, x) is var height && height > below) top = Math.Min(top, height);
+        }
+        return top;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Time;
+using Game.Shell.Overlays;
+
+namespace Game.Journey.Battlefield.Maps;
+
+/// <summary>
+/// Lets a part of a set down on two threads as soon as it comes into the picture, then the threads are drawn up. Only the
+/// drawing moves: whoever stands there stands firm from the beginning.
+/// </summary>
+sealed class SetPiece : Renderer, IPaintScope
+{
+    const float High = 15, SecondsDown = 0.55f, SecondsOfThreads = 0.35f;
+
+    /// <summary>Those farther to the right follow: seconds for each unit.</summary>
+    const float Wave = 0.012f;
+
+    /// <summary>How far the threads stretch below the place before they hold.</summary>
+    const float Spring = 0.9f;
+
+    const float Apart = 0.45f, Width = 0.035f, Long = 2 * High;
+
+    static readonly Color thread = Color.Parse("#2a1c38");
+
+    /// <summary>How high it hangs above its place, and how far the threads are drawn up.</summary>
+    float height, drawnUp;
+
+    public SetPiece() => (layer, order) = (SortingLayer.Ground, -70);   // behind all that stands there
+
+    protected override void OnEnabled() => StartRoutine(ComeDown());
+
+    IEnumerator<Wait> ComeDown()
+    {
+        (height, drawnUp) = (High, 0);
+        while (!IsInPicture) yield return Wait.Frame;
+        yield return Wait.Seconds(Wave * (FromMiddle + Camera.Main!.HalfSize.X));
+        for (var left = 1f; left > 0; left -= Clock.FrameSeconds / SecondsDown)
+        {
+            height = High * left * left * ((1 + Spring) * left - Spring);
+            yield return Wait.Frame;
+        }
+        for (height = 0; drawnUp < Long; drawnUp += Long * Clock.FrameSeconds / SecondsOfThreads) yield return Wait.Frame;
+        IsOn = false;
+    }
+
+    float FromMiddle => Object.Position.X - Camera.Main!.Object.Position.X;
+    bool IsInPicture => LevelLoading.Instance is not { IsOpaque: true } && Camera.Main is { } camera && Math.Abs(FromMiddle) < camera.HalfSize.X;
+
+    public void Enter(ref PaintState state) => state.ToWindow = Matrix3x2.CreateTranslation(0, height) * state.ToWindow;
+
+    protected override void Paint(DrawList list, in PaintState state)
+    {
+        var (place, color) = (Object.Position, thread * state.Tint);
+        foreach (var side in (ReadOnlySpan<float>)[-Apart, Apart])
+            ColorSheet.Fill(list, place + new Vector2(side - Width / 2, drawnUp), place + new Vector2(side + Width / 2, Long), state.ToWindow, color);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Engine.Templates;
+
+namespace Game.Journey.Battlefield.Maps;
+
+/// <summary>
+/// How high the ground of a dungeon's place stands while one of its sets is up, from wall to wall of the fight. It is what
+/// an eye keeps of a stage: boards and props on the same ground look like the same stage again.
+/// </summary>
+public sealed class Skyline
+{
+    const int Left = 13, Right = 43, StepsInOne = 2;
+
+    /// <summary>What lies deeper in a pit is not in the picture.</summary>
+    const float Deepest = -8;
+
+    /// <summary>Of two skylines that look alike the ground differs by less than a block four wide and three high.</summary>
+    const float LeastDifference = 12;
+
+    readonly float[] heights = new float[(Right - Left) * StepsInOne];
+
+    Skyline(IEnumerable<StageGround> grounds)
+    {
+        Array.Fill(heights, Deepest);
+        foreach (var ground in grounds)
+        {
+            var corners = Array.ConvertAll(ground.outline, ground.Object.ToWorld);
+            for (var i = 0; i < corners.Length; i++) Raise(corners[i], corners[(i + 1) % corners.Length]);
+        }
+    }
+
+    /// <summary>One for each set of a place.</summary>
+    public static Skyline[] Of(string place)
+    {
+        var map = Assets.CopyHidden(Assets.Template(place));
+        var grounds = map.AllBelow<StageGround>(includeHidden: true).ToLookup(static ground => ground.Object.Owner<StageSet>());
+        Skyline[] skylines = [.. map.AllBelow<StageSet>(includeHidden: true).Select(set => new Skyline(grounds[null].Concat(grounds[set])))];
+        map.Destroy();
+        return skylines;
+    }
+
+    public bool IsLike(Skyline other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsInOne < LeastDifference;
+
+    void Raise(Vector2 from, Vector2 to)
+    {
+        if (from.X > to.X) (from, to) = (to, from);
+        for (var step = 0; step < heights.Length; step++)
+        {
+            var x = Left + (step + 0.5f) / StepsInOne;
+            if (x >= from.X && x < to.X) heights[step] = Math.Max(heights[step], float.Lerp(from.Y, to.Y, (x - from.X) / (to.X - from.X)));
+        }
+    }
+}

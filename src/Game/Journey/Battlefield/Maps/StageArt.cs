@@ -1,0 +1,10 @@
+namespace Game.Journey.Battlefield.Maps;
+
+/// <summary>Measures that all stage drawings share.</summary>
+static class StageArt
+{
+    /// <summary>Drawing units in one world unit; a stage drawing's unit is one pixel of a window 720 high.</summary>
+    public const float UnitsPerWorldUnit = 56;
+
+    public const float ScreenHeight = 720;
+}

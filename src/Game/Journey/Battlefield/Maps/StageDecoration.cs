@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Templates;
+using Engine.Time;
+
+namespace Game.Journey.Battlefield.Maps;
+
+/// <summary>Something that stands or hangs in a map and only wants to be looked at. What hangs sways a little.</summary>
+public sealed class StageDecoration : Renderer, IFrame
+{
+    /// <summary>A piece of the map's theme ("deco-fern") or any drawing ("props/cage").</summary>
+    [NamesPiece] public string sprite = "";
+
+    /// <summary>Degrees to either side; 0 stands still.</summary>
+    public float sway;
+    public float size = 1;
+
+    Sprite? shown;
+    float phase;
+
+    public StageDecoration() => (layer, order) = (SortingLayer.Ground, -30);
+
+    protected override void OnStart()
+    {
+        shown = sprite.Contains('/') ? SpriteLibrary.Get(sprite) : Owner<StageTheme>()?.Piece(sprite);
+        phase = Object.Position.X;   // neighbours don't sway in step
+    }
+
+    public void Frame()
+    {
+        if (sway == 0) return;
+        phase += Clock.FrameSeconds;
+        Object.Rotation = sway * MathF.Sin(phase * 1.3f);
+    }
+
+    protected override void Paint(DrawList list, in PaintState state)
+    {
+        if (shown == null) return;
+        var scale = size / StageArt.UnitsPerWorldUnit;
+        list.AddSprite(shown, Matrix3x2.CreateScale(scale, -scale) * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
+    }
+}
+
+/// <summary>A piece of the map's theme, or a drawing with its whole name.</summary>
+public sealed class NamesPieceAttribute : NamesDrawingAttribute
+{
+    public override string? Mistake(string name, object holder) =>
+        name.Contains('/') ? base.Mistake(name, holder)
+        : ((Component)holder).Owner<StageTheme>() is { } map ? Unless(SpriteLibrary.Has(map.PieceOf(name)), $"the theme \"{map.theme}\" has no \"{name}\"")
+        : null;
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
+using Game.Core;
+
+namespace Game.Journey.Battlefield.Maps;
+
+/// <summary>A board to jump onto from below.</summary>
+public sealed class StagePlatform : Renderer
+{
+    const float Piece = 64;
+    const float ThreadInset = 20;
+
+    /// <summary>Width in world units; a whole number of boards is laid.</summary>
+    public Vector2 size = new(4, 0.5f);
+    public bool hangs = true;
+
+    readonly StripMesh boards = new();
+    float half;
+
+    public StagePlatform() => (layer, order) = (SortingLayer.Ground, -50);
+
+    int Middles => Math.Max(0, (int)MathF.Round(size.X * StageArt.UnitsPerWorldUnit / Piece) - 2);
+
+    protected override void OnCreated()
+    {
+        half = (Middles + 2) * Piece / 2;
+        Object.Layer = Layers.Platform;
+        Object.Tag = "Platform";
+        var width = 2 * half / StageArt.UnitsPerWorldUnit;
+        Object.Add(new BoxCollider { Size = new Vector2(width, 0.3f), Offset = new Vector2(0, -0.15f), IsOneWay = true });
+        if (hangs) Object.Add(new Threads { apart = 2 * (half - ThreadInset) / StageArt.UnitsPerWorldUnit, order = order - 1 });
+    }
+
+    protected override void OnStart()
+    {
+        if (Owner<StageTheme>() is not { } theme) return;
+        boards.Add(theme.Piece("platform-left"), new Vector2(-half, 0));
+        for (var i = 0; i < Middles; i++) boards.Add(theme.Piece("platform-middle"), new Vector2(-half + (i + 1) * Piece, 0));
+        boards.Add(theme.Piece("platform-right"), new Vector2(half - Piece, 0));
+    }
+
+    protected override void Paint(DrawList list, in PaintState state)
+    {
+        var toWindow = Matrix3x2.CreateScale(1 / StageArt.UnitsPerWorldUnit, -1 / StageArt.UnitsPerWorldUnit) * Object.WorldMatrix * state.ToWindow;
+        boards.Paint(list, toWindow, color * state.Tint);
+    }
+}

@@ -1,0 +1,76 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Battlefield.Maps;
+
+/// <summary>Hangs a theme's scenery behind and before a map. Sits on the map's root; grounds and platforms below ask it for the theme.</summary>
+public sealed class StageTheme : Component
+{
+    /// <summary>Layer, part of the ground's speed, painting order.</summary>
+    static readonly (string Name, float Speed, int Order)[] layers =
+    [
+        (Sky, 0.05f, -1006), ("layer-2-landmark", 0.15f, -1005), ("layer-3-far", 0.3f, -1004),
+        ("layer-4-near", 0.5f, -1003), (Light, 0.5f, -1002), ("layer-6-front", 1.2f, 1000),
+    ];
+
+    const string Sky = "layer-1-sky", Light = "layer-5-light";
+
+    static StageTheme? current;
+
+    /// <summary>A folder of themes/.</summary>
+    public string theme = "forest";
+
+    /// <summary>
+    /// A festival or an hour of the theme, for example "pumpkin" or "dawn": its sky, light and ground take the place of the
+    /// base ones, its other layers lie over them.
+    /// </summary>
+    public string dressing = "";
+
+    readonly List<GameObject> scenery = [];
+
+    protected override void OnCreated() => TurnTo("");
+
+    /// <summary>Another hour of the theme: its sky and light take the place of the last ones, its other layers lie over all others.</summary>
+    public void TurnTo(string hour)
+    {
+        foreach (var old in scenery) old.Destroy();
+        scenery.Clear();
+        foreach (var (name, speed, order) in layers)
+        {
+            var coats = new[] { name, $"{dressing}-{name}", $"{hour}-{name}" }.Distinct()
+                .Select(coat => $"themes/{theme}/{coat}").Where(SpriteLibrary.Has).ToList();
+            foreach (var coat in name is Sky or Light ? coats.TakeLast(1) : coats) AddLayer(name, speed, order, SpriteLibrary.Get(coat));
+        }
+    }
+
+    /// <summary>A piece of the theme, in its dress if there is one.</summary>
+    public Sprite Piece(string name) => SpriteLibrary.Get(PieceOf(name));
+
+    public string PieceOf(string name)
+    {
+        var dressed = $"themes/{theme}/{dressing}-{name}";
+        return dressing != "" && SpriteLibrary.Has(dressed) ? dressed : $"themes/{theme}/{name}";
+    }
+
+    /// <summary>The drawing of a prop in the dress of the open map's theme; the forest's if it has none.</summary>
+    public static string Prop(string name) =>
+        current != null && SpriteLibrary.HasProp($"props/{name}-{current!.theme}") ? $"props/{name}-{current!.theme}" : $"props/{name}";
+
+    protected override void OnEnabled() => current = this;
+
+    /// <summary>What the land sounds like as long as nobody fights; dungeons below it are darker.</summary>
+    public string? StageMusic => SoundCatalogue.Clip($"StageTheme.stageMusic {theme}");
+    public string? DungeonMusic => SoundCatalogue.Clip($"StageTheme.dungeonMusic {theme}");
+
+    void AddLayer(string name, float speed, int order, Sprite sprite)
+    {
+        var backdrop = new Backdrop
+        {
+            sprite = sprite, speed = speed, order = order,
+            layer = order < 0 ? SortingLayer.Ground : SortingLayer.Unit,
+        };
+        scenery.Add(new GameObject(name, Object));
+        scenery[^1].Add(backdrop);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
+using Game.Core;
+
+namespace Game.Journey.Battlefield.Maps;
+
+/// <summary>What has no foot hangs from two threads. They end at the ceiling or leave the picture at the top.</summary>
+public sealed class Threads : Renderer
+{
+    const float Width = 2 / StageArt.UnitsPerWorldUnit, Longest = 22;
+
+    static readonly Color thread = Color.Parse("#2a1c38");
+
+    /// <summary>From one to the other, in world units.</summary>
+    public float apart = 1;
+
+    readonly float[] lengths = new float[2];
+
+    public Threads() => (layer, order) = (SortingLayer.Ground, -51);   // behind all boards
+
+    Vector2 Foot(int index) => Object.Position + new Vector2((index - 0.5f) * apart, 0);
+
+    protected override void OnStart()
+    {
+        for (var i = 0; i < lengths.Length; i++) lengths[i] = WayUp(Foot(i));
+    }
+
+    static float WayUp(Vector2 from)
+    {
+        foreach (var hit in Physics.RayAll(from, Vector2.UnitY, Longest, LayerMask.Of(Layers.Platform)))
+            if (hit.Owner<StageGround>() != null) return hit.Distance;
+        return Longest;
+    }
+
+    protected override void Paint(DrawList list, in PaintState state)
+    {
+        for (var i = 0; i < lengths.Length; i++)
+            ColorSheet.Fill(list, Foot(i) - new Vector2(Width / 2, 0), Foot(i) + new Vector2(Width / 2, lengths[i]), state.ToWindow, thread * state.Tint);
+    }
+}

@@ -1,0 +1,61 @@
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>
+/// Hurts whoever touches it, again and again while they do: saws, maces, knives, spikes, falling rocks. Enemies too, so
+/// they can be lured into it.
+/// </summary>
+public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITriggerEnter, ITriggerStay
+{
+    /// <summary>Giants and bosses lose only this part of what others lose.</summary>
+    const float OnGiants = 0.25f;
+
+    /// <summary>Percent of a hunter's health.</summary>
+    public int damage = 5;
+
+    /// <summary>Percent of an enemy's health.</summary>
+    public int enemyDamage = 20;
+
+    /// <summary>Seconds between two wounds of the same victim.</summary>
+    public float pause = 0.9f;
+
+    /// <summary>Brings the hunter back here after a wound.</summary>
+    public SafePoint? safePoint;
+
+    readonly Dictionary<Character, double> lastTimes = [];
+
+    public void CollisionEnter(Collider other) => Touch(other);
+    public void CollisionStay(Collider other) => Touch(other);
+    public void TriggerEnter(Collider other) => Touch(other);
+    public void TriggerStay(Collider other) => Touch(other);
+
+    void Touch(Collider other)
+    {
+        if (other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
+        if (other.Owner<Character>() is not { CanBeHurt: true } victim) return;   // nor is an ultimate carried away
+        if (lastTimes.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
+
+        lastTimes[victim] = Clock.SceneSeconds;
+        victim.soundHandler?.Play("Blade.hitSFX");
+        victim.HurtThroughDefByObject(Share(victim, damage, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
+        if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
+    }
+
+    /// <summary>What a hazard takes: a share of the victim's health, in percent for hunters and for enemies.</summary>
+    public static int Share(Character victim, float onHunters, float onEnemies)
+    {
+        var percent = victim switch
+        {
+            PlayerController => onHunters,
+            { isBoss: true } or { isGiant: true } => onEnemies * OnGiants,
+            _ => onEnemies,
+        };
+        return Math.Max(1, (int)(percent * victim.GetMaxHealth() / 100));
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>
+/// Brings a hunter who fell into a hazard back to firm ground: a puff, a short dark moment, a glide, a puff. The hazard
+/// calls <see cref="End"/> when it is hidden.
+/// </summary>
+sealed class CarryBack(Component hazard)
+{
+    const float Speed = 15, AtMost = 2, Near = 0.15f;
+
+    PlayerController? carried;
+    Vector2 goal;
+
+    public bool IsBusy => carried != null;
+
+    /// <summary>One at a time.</summary>
+    /// <param name="mark">The hunter is put back on the ground below it.</param>
+    public void Begin(PlayerController hunter, Vector2 mark)
+    {
+        if (IsBusy) return;
+        (carried, goal) = (hunter, GroundBelow(mark));
+        OnScreenKeyHandler.Instance?.IgnoreHeldWay();
+        hazard.StartRoutine(Carry(hunter));
+    }
+
+    /// <summary>Whoever is still on the way is there at once.</summary>
+    public void End()
+    {
+        if (carried != null) Release(carried);
+        carried = null;
+    }
+
+    /// <summary>Where somebody can stand; the mark itself if there is no ground.</summary>
+    static Vector2 GroundBelow(Vector2 mark) =>
+        Physics.Ray(mark + new Vector2(0, 3), new Vector2(0, -1), 100, LayerMask.Of(Layers.Platform)) is { IsHit: true } ground
+            ? ground.Point + new Vector2(0, 1.5f)
+            : mark;
+
+    IEnumerator<Wait> Carry(PlayerController hunter)
+    {
+        hunter.AttackHolderCheck();   // nothing that has begun may move the hunter on the way
+        if (hunter.isDashing) hunter.CancelDashing();
+        hunter.SetFreeze(true);
+        hunter.RemoveGravity();
+        hunter.rb.Velocity = Vector2.Zero;
+        yield return Wait.Seconds(0.25f);
+        if (hunter.isDead)
+        {
+            hunter.AddGravity();
+            hunter.SetFreeze(false);
+            carried = null;
+            yield break;
+        }
+        hunter.SetActiveView(false);
+        EffectManager.Instance?.Get(EffectName.Appear).Active(hunter.Object.Position);
+        yield return Wait.Seconds(1);
+
+        OnScreenKeyHandler.Instance?.ReleaseButton();
+        hunter.ActiveCollider(false);
+        for (var left = AtMost; left > 0 && Vector2.Distance(hunter.Object.Position, goal) > Near; left -= Clock.FrameSeconds)
+        {
+            var way = goal - hunter.Object.Position;
+            hunter.Object.Position += Vector2.Normalize(way) * Math.Min(way.Length(), Speed * Clock.FrameSeconds);
+            yield return Wait.Frame;
+        }
+        End();
+    }
+
+    void Release(PlayerController hunter)
+    {
+        hunter.AddGravity();
+        hunter.rb.Velocity = Vector2.Zero;
+        hunter.Object.Position = goal;
+        EffectManager.Instance?.Get(EffectName.Appear).Active(goal);
+        hunter.SetFreeze(false);
+        hunter.SetActiveView(true);
+        hunter.ActiveCollider(true);
+    }
+}

@@ -1,0 +1,63 @@
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>A pit: a hunter who falls in is hurt and carried back to firm ground; enemies are left to the thorns.</summary>
+public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay, IFixedStep
+{
+    /// <summary>Marks where the hunter is put back.</summary>
+    public GameObject telePosition = null!;
+
+    /// <summary>Percent of the hunter's health; nothing before the first lessons are over.</summary>
+    public int damage = 5;
+
+    /// <summary>Percent of an enemy's health, as often as <see cref="Pause"/> says.</summary>
+    public int enemyDamage = 15;
+
+    const double Pause = 0.9;   // seconds
+
+    readonly Dictionary<EnemyController, double> lastWounds = [];
+
+    CarryBack Carrying => field ??= new CarryBack(this);
+
+    public void TriggerEnter(Collider other)
+    {
+        if (other.Owner<PlayerController>() is { } hunter) Catch(hunter);
+        else if (other.Object.Tag == BattleGameUtility.ENEMY_TAG && other.Owner<EnemyController>() is { isDead: false } enemy) Prick(enemy);
+    }
+
+    void Prick(EnemyController enemy)
+    {
+        if (Clock.SceneSeconds - lastWounds.GetValueOrDefault(enemy, double.MinValue) < Pause) return;
+        lastWounds[enemy] = Clock.SceneSeconds;
+        Get<SoundHandler>()?.Play("DamagedTeleTrigger.slashSFX");
+        enemy.HurtThroughDefByObject(Blade.Share(enemy, 0, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
+    }
+
+    /// <summary>A hunter revived inside gets out too.</summary>
+    public void TriggerStay(Collider other) => TriggerEnter(other);
+
+    /// <summary>Who has vanished for a blink touches nothing, but falls all the same.</summary>
+    public void Step(float seconds)
+    {
+        if (PlayerController.Instance is { getDmgBox.IsOn: false } hunter && Get<Collider>()!.Bounds.Contains(hunter.Position)) Catch(hunter);
+    }
+
+    void Catch(PlayerController hunter)
+    {
+        if (Carrying.IsBusy || hunter.isDead) return;
+        Get<SoundHandler>()?.Play("DamagedTeleTrigger.slashSFX");
+        var percent = DataManager.Instance.campaignSaveData.isTutorialFinished ? damage : 0;
+        hunter.HurtThroughDefByObject(percent * hunter.cInfo.hp / 100, Object, isUpdate: true);
+        Carrying.Begin(hunter, telePosition.Position);
+    }
+
+    protected override void OnDisabled() => Carrying.End();
+}

@@ -1,0 +1,39 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Flow;
+using Game.Journey.Battlefield.Maps;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>Falls, hurts through its blade, and bursts on whatever it meets.</summary>
+public sealed class FallingRock : Component, IFrame, ITriggerEnter
+{
+    const float Life = 6, TurnPerSecond = 140;
+
+    public PropRenderer look = null!;
+
+    protected override void OnEnabled()
+    {
+        look.prop = StageTheme.Prop("falling-rock");
+        Get<Body>()!.Velocity = default;
+        CancelAllCalls();
+        CallLater(Object.Hide, Life);
+    }
+
+    public void Frame() => Object.Rotation += TurnPerSecond * Clock.FrameSeconds;
+
+    /// <summary>It falls past boards that can be jumped through, and past what is no body.</summary>
+    public void TriggerEnter(Collider other)
+    {
+        if (other is { IsTrigger: false, IsOneWay: false } || other.Object.Tag is BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG) Break();
+    }
+
+    void Break()
+    {
+        EffectManager.Instance?.Get(EffectName.Dust).Active(Object.Position);
+        Object.Hide();
+    }
+}

@@ -1,0 +1,77 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>A dragon's head that spits fire and rests in turn. Its jaw opens before the flame comes.</summary>
+public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
+{
+    const float Warning = 0.6f, JawOpen = 22;
+
+    /// <summary>Steps in the flame until it is felt: five times a second.</summary>
+    const int StepsPerBurn = 10;
+
+    public PropRenderer look = null!;
+
+    /// <summary>Seconds of the flame and of the pause.</summary>
+    public float throwTime = 2, delayTime = 2;
+
+    /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
+    public float offset;
+
+    /// <summary>Percent of a hunter's and of an enemy's health that each burn takes.</summary>
+    public float damage = 2, enemyDamage = 6;
+
+    readonly Dictionary<Character, int> burns = [];
+    bool isFlameThrowing;
+
+    /// <summary>It spits fire, or will do so in a moment: anybody can see it.</summary>
+    public bool IsHot => isFlameThrowing || timer < Warning;
+    float timer;
+
+    protected override void OnEnabled()
+    {
+        (timer, isFlameThrowing) = (offset, false);
+        look.state = "rest";
+    }
+
+    public void Step(float seconds)
+    {
+        if (timer < 0)
+        {
+            isFlameThrowing = !isFlameThrowing;
+            timer = isFlameThrowing ? throwTime : delayTime;
+            look.state = isFlameThrowing ? "fire" : "rest";
+            if (isFlameThrowing) Get<SoundHandler>()?.PlayInSight("FlameThrower.fireSFX");
+            return;
+        }
+        timer -= seconds;
+        Move();
+    }
+
+    void Move()
+    {
+        if (isFlameThrowing)
+        {
+            look.Turn("flame", Dice.Range(-3f, 3f));
+            look.Turn("head", Dice.Range(-1f, 1f));
+            return;
+        }
+        var warned = Math.Clamp(1 - timer / Warning, 0, 1);
+        look.Turn("jaw", JawOpen * warned);
+        look.Turn("head", -6 * warned + Dice.Range(-1f, 1f) * warned);
+    }
+
+    public void TriggerStay(Collider other)
+    {
+        if (!isFlameThrowing || other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
+        if (other.Owner<Character>() is not { isDead: false } victim) return;
+        var steps = burns[victim] = burns.GetValueOrDefault(victim) + 1;
+        if (steps % StepsPerBurn == 0) victim.HurtThroughDefByObject(Blade.Share(victim, damage, enemyDamage), Object, isUpdate: true);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
+using Engine.Time;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
+using Game.Journey.Campaign.Stage;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>
+/// A chest with a reward of the level. Once it is broken and its level won it never comes back. All chests of a map lie alone in one layer, in
+/// the order of their rewards.
+/// </summary>
+public sealed class GoldChest : DestroyableObject
+{
+    public enum ChestType { WoodenChest, GoldenChest }
+
+    const float OpenSeconds = 0.9f, LidTurn = -24, LidRise = -14;
+
+    public static event Action<GoldChest>? onChestBroke;
+
+    public ChestType chestType;
+    public ParticleEffect? hitPS;
+
+    /// <summary>Its place among the level's chests.</summary>
+    public int id { get; private set; }
+
+    protected override string BreakSound => "GoldChest.breakSFX";
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        id = Object.SiblingIndex;
+        if (CampaignGameController.Instance?.saveLevelData?.chestClaimedStates.GetValue(id) == true) Object.Hide();
+    }
+
+    public override void OnHit()
+    {
+        if (isDestroy) return;
+        hitPS?.Play();
+        base.OnHit();
+    }
+
+    protected override void OnObjectDestroy()
+    {
+        base.OnObjectDestroy();
+        onChestBroke?.Invoke(this);
+    }
+
+    /// <summary>Its lid springs open and shows what was inside before the chest is gone.</summary>
+    protected override void Vanish()
+    {
+        Get<Collider>()!.IsOn = false;
+        Object.Scale = Vector2.One;
+        StartRoutine(Open());
+    }
+
+    IEnumerator<Wait> Open()
+    {
+        var look = Get<PropRenderer>()!;
+        look.color = Color.White;
+        look.state = "open";
+        for (var open = 0f; open < 0.98f; open += (1 - open) * 0.3f)
+        {
+            look.Turn("lid", LidTurn * open);
+            look.Move("lid", new Vector2(0, LidRise * open));
+            yield return Wait.Frame;
+        }
+        yield return Wait.Seconds(OpenSeconds);
+        EffectManager.Instance?.Get(EffectName.Dust).Active(Object.Position);
+        Object.Hide();
+    }
+}

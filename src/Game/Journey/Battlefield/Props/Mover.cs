@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>Carries its object along waypoints at an even pace and rests at each: saws, rolling piles.</summary>
+public sealed class Mover : Component, IFixedStep
+{
+    const float Near = 0.1f;
+
+    /// <summary>Its children are the waypoints. They must not hang on what moves.</summary>
+    public GameObject? wayTrans;
+    public float moveSpeed = 2, delayTime = 2;
+
+    Track? track;
+    float idle;
+
+    /// <summary>1 while it moves to the right, -1 to the left, 0 while it rests.</summary>
+    public int Heading { get; private set; }
+
+    protected override void OnStart() => track = Track.Of(wayTrans);
+
+    public void Step(float seconds)
+    {
+        Heading = 0;
+        if (track is null) return;
+        if (idle > 0)
+        {
+            idle -= seconds;
+            return;
+        }
+        var way = track.Goal - Object.Position;
+        if (way.Length() < Near)
+        {
+            track.Turn();
+            idle = delayTime;
+            return;
+        }
+        Heading = way.X >= 0 ? 1 : -1;
+        Object.Position += Vector2.Normalize(way) * Math.Min(way.Length(), moveSpeed * seconds);
+    }
+}

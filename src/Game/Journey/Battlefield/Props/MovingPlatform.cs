@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Journey.Battlefield.Maps;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>A board that glides between waypoints: faster until half-way, slower until it stands, then it rests.</summary>
+public sealed class MovingPlatform : Component, IFixedStep
+{
+    public Body rb = null!;
+    public float delayTime = 2, moveSpeed = 2;
+
+    /// <summary>Its children are the waypoints.</summary>
+    public GameObject? wayTrans;
+
+    Track? track;
+    Vector2 acceleration;
+    float half, moving, idle;
+
+    protected override void OnStart()
+    {
+        track = Track.Of(wayTrans);
+        if (Get<PropRenderer>() is { } look) look.prop = StageTheme.Prop("moving-platform");
+    }
+
+    public void Step(float seconds)
+    {
+        if (track is null) return;
+        if (idle > 0)
+        {
+            idle -= seconds;
+            return;
+        }
+        if (moving + seconds > 2 * half)
+        {
+            Arrive();
+            return;
+        }
+        rb.Velocity += (moving >= half ? -acceleration : acceleration) * seconds;
+        moving += seconds;
+    }
+
+    void Arrive()
+    {
+        track!.Turn();
+        var way = track.Goal - Object.Position;
+        var length = Math.Max(way.Length(), 0.01f);
+        rb.Velocity = Vector2.Zero;
+        acceleration = way / length * (moveSpeed * moveSpeed / length);
+        (half, moving, idle) = (length / moveSpeed, 0, delayTime);
+    }
+}

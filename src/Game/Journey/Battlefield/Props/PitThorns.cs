@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine.Drawing;
+using Game.Journey.Battlefield.Maps;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>What waits in a pit: thorns, and below them the theme's own depth, such as water, embers or mist. They fill its width.</summary>
+public sealed class PitThorns : Renderer
+{
+    const float Piece = 320;
+
+    /// <summary>How far down the depth is drawn, and how far the dark below it goes.</summary>
+    const float DepthPixels = 219, DarkPixels = 900;
+
+    /// <summary>In world units; the thorns stand on its upper edge.</summary>
+    public Vector2 size = new(4, 1);
+
+    /// <summary>Every depth ends in this colour.</summary>
+    static readonly Color dark = Color.Parse("#120c2a");
+
+    readonly StripMesh pieces = new();
+
+    public PitThorns() => (layer, order) = (SortingLayer.Ground, -101);   // behind the ground's edges
+
+    /// <summary>Whether a place on the map lies in the pit.</summary>
+    public bool Holds(Vector2 place)
+    {
+        var reach = size / 2 + new Vector2(0.05f);
+        var away = Vector2.Abs(place - Object.ToWorld(Vector2.Zero));
+        return away.X <= reach.X && away.Y <= reach.Y;
+    }
+
+    protected override void OnStart()
+    {
+        var edge = StageTheme.Prop("pit-edge");
+        var half = size.X / 2 * StageArt.UnitsPerWorldUnit;
+        foreach (var name in (string[])["haze", "thorns", "depth"])
+            for (var x = -half; x < half; x += Piece)
+                pieces.Add(SpriteLibrary.Get($"{edge}#{name}"), new Vector2(x, 0),
+                    new Vector2(0, float.MinValue), new Vector2(Math.Min(half - x, Piece), float.MaxValue));
+    }
+
+    protected override void Paint(DrawList list, in PaintState state)
+    {
+        var top = Object.ToWorld(new Vector2(0, size.Y / 2));
+        var toWindow = Matrix3x2.CreateScale(1 / StageArt.UnitsPerWorldUnit, -1 / StageArt.UnitsPerWorldUnit)
+            * Matrix3x2.CreateTranslation(top) * state.ToWindow;
+        var half = size.X / 2 * StageArt.UnitsPerWorldUnit;
+        ColorSheet.Fill(list, new Vector2(-half, DepthPixels), new Vector2(half, DarkPixels), toWindow, dark * color * state.Tint);
+        pieces.Paint(list, toWindow, color * state.Tint);
+    }
+}

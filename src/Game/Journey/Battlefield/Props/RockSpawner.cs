@@ -1,0 +1,50 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Templates;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>Lets rocks fall, one after the other. Crumbs come before each.</summary>
+public sealed class RockSpawner : Component, IFixedStep
+{
+    const float Warning = 0.8f;
+
+    [NamesTemplate] public List<string> listTemps = [];
+    public float delayTime = 1;
+
+    /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
+    public float offset;
+    public ParticleEffect? crumbs;
+
+    readonly Dictionary<string, Pool> pools = [];
+    float timer;
+    bool hasWarned;
+
+    protected override void OnEnabled() => timer = offset;
+
+    public void Step(float seconds)
+    {
+        if (timer < Warning && !hasWarned)
+        {
+            crumbs?.Play();
+            hasWarned = true;
+        }
+        if (timer < 0)
+        {
+            Spawn();
+            (timer, hasWarned) = (delayTime, false);
+        }
+        timer -= seconds;
+    }
+
+    void Spawn()
+    {
+        if (listTemps.Count == 0) return;
+        var name = Dice.Pick(listTemps);
+        if (!pools.TryGetValue(name, out var pool)) pools[name] = pool = new Pool(name, Object);
+        var rock = pool.TakeNow();
+        rock.LocalPosition = default;
+        rock.Show();
+    }
+}

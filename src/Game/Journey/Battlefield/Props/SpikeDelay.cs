@@ -1,0 +1,54 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Time;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>Spikes that rise and fall. They tremble before they come.</summary>
+public sealed class SpikeDelay : Component
+{
+    const float Warning = 0.45f, Peek = 0.18f, Rise = 0.08f, Fall = 0.35f;
+
+    public PropRenderer spikes = null!;
+    public Collider col = null!;
+    public float delayUp = 2, delayDown = 2;
+
+    /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
+    public float offset;
+
+    protected override void OnEnabled() => StartRoutine(Cycle());
+
+    IEnumerator<Wait> Cycle()
+    {
+        Set(0, false);
+        yield return Wait.Seconds(offset);
+        while (true)
+        {
+            yield return Wait.Seconds(delayUp);
+            Set(Peek, false);
+            yield return Wait.Seconds(Warning);
+            Get<SoundHandler>()?.PlayInSight("SpikeDelay.upSFX");
+            for (var t = 0f; t < Rise; t += Clock.FrameSeconds)
+            {
+                Set(Peek + (1 - Peek) * t / Rise, true);
+                yield return Wait.Frame;
+            }
+            Set(1, true);
+            yield return Wait.Seconds(delayDown);
+            for (var t = 0f; t < Fall; t += Clock.FrameSeconds)
+            {
+                Set(1 - t / Fall, false);
+                yield return Wait.Frame;
+            }
+            Set(0, false);
+        }
+    }
+
+    void Set(float height, bool isSharp)
+    {
+        spikes.appeared = height;
+        col.IsOn = isSharp;
+    }
+}

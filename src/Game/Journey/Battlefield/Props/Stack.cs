@@ -1,0 +1,31 @@
+using Engine.Drawing;
+using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>Things piled up: every hit takes one of them off.</summary>
+public sealed class Stack : DestroyableObject
+{
+    /// <summary>Pieces of the drawing in the order in which they go; the last one breaks with the stack.</summary>
+    public List<string> pieces = [];
+
+    int gone;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        hitToDestroy = pieces.Count;
+    }
+
+    public override void OnHit()
+    {
+        if (!isDestroy && gone < pieces.Count - 1)
+        {
+            var look = Get<PropRenderer>()!;
+            EffectManager.Instance?.Get(EffectName.Splinters).Active(Object.ToWorld(look.PlaceOf(pieces[gone])));
+            look.Show(pieces[gone++], false);
+        }
+        base.OnHit();
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>
+/// Waypoints between which something goes to and fro. With three or more the first is only where it starts. Points are
+/// the children of an object; fewer than two are no track.
+/// </summary>
+sealed class Track
+{
+    readonly Vector2[] points;
+    int direction = 1;
+
+    Track(Vector2[] points) => this.points = points;
+
+    public static Track? Of(GameObject? holder) =>
+        holder is { Children.Count: >= 2 } ? new Track([.. holder.Children.Select(static point => point.Position)]) : null;
+
+    public int Index { get; private set; }
+    public Vector2 Goal => points[Index];
+
+    public void Turn()
+    {
+        var next = Index + direction;
+        if (next < 1 || next >= points.Length)
+        {
+            next = Index - direction;
+            direction = -direction;
+        }
+        Index = Math.Clamp(next, 0, points.Length - 1);
+    }
+}

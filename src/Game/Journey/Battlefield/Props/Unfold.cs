@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>Opens its object like a paper figure when it is shown: it springs up from its foot.</summary>
+public sealed class Unfold : Component
+{
+    public float seconds = 0.3f;
+
+    /// <summary>How far it opens beyond its size before it settles.</summary>
+    const float Spring = 1.7f;
+
+    protected override void OnEnabled() => StartRoutine(Change(0, 1));
+
+    /// <summary>Closes it again and hides the object.</summary>
+    public void Fold()
+    {
+        if (Object.IsActive) StartRoutine(Change(1, 0));
+    }
+
+    IEnumerator<Wait> Change(float from, float to)
+    {
+        for (var t = 0f; t < 1; t += Clock.FrameSeconds / seconds)
+        {
+            var size = Math.Max(0.01f, Overshoot(from + (to - from) * t));
+            Object.Scale = new Vector2(size, size);
+            yield return Wait.Frame;
+        }
+        Object.Scale = Vector2.One;
+        if (to == 0) Object.Hide();
+    }
+
+    static float Overshoot(float t) => 1 + (Spring + 1) * MathF.Pow(t - 1, 3) + Spring * MathF.Pow(t - 1, 2);
+}

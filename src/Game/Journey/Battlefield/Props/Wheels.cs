@@ -1,0 +1,31 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Time;
+
+namespace Game.Journey.Battlefield.Props;
+
+/// <summary>Turns pieces of a prop: without end, or as far as the prop travels.</summary>
+public sealed class Wheels : Component, IFrame
+{
+    public List<string> pieces = [];
+
+    /// <summary>Degrees per second.</summary>
+    public float speed;
+
+    /// <summary>Degrees for each unit that the prop moves to the right.</summary>
+    public float perUnit;
+
+    PropRenderer look = null!;
+    float turn, lastX;
+
+    protected override void OnCreated() => look = Get<PropRenderer>()!;
+    protected override void OnEnabled() => lastX = Object.Position.X;
+
+    public void Frame()
+    {
+        var x = Object.Position.X;
+        turn = (turn + speed * Clock.FrameSeconds + perUnit * (x - lastX)) % 360;
+        lastX = x;
+        foreach (var piece in pieces) look.Turn(piece, turn);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Time;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
+using Game.Journey.Battlefield.Maps;
+using Game.Journey.Campaign;
+
+namespace Game.Journey.Battlefield.Spawners;
+
+/// <summary>A bush that grows, shakes at every enemy that climbs out, and withers away.</summary>
+public sealed class EnemyBushSpawner : EnemySpawnerBase
+{
+    const float StepAngle = MathF.PI / 10, Grown = 7 * MathF.PI / 12;
+    const float WithersAfter = 4, LeafTurn = 120;
+
+    public ParticleEffect? spawnPS;
+    public PropRenderer sr = null!;
+
+    bool isBusy;
+
+    protected override SpawnerType Kind => SpawnerType.Bush;
+
+    public void SetUp(IEnumerable<CampaignLevel.SpawnEnemy> entries, float coolDown, float firstSpawnTime)
+    {
+        isBusy = false;
+        Load(entries, coolDown, firstSpawnTime);
+        sr.prop = StageTheme.Prop("bush");
+        SetActive(true);
+    }
+
+    public override void SetActive(bool active)
+    {
+        CancelAllCalls();
+        base.SetActive(active);
+        if (active) StartRoutine(Grow());
+    }
+
+    protected override int EnemyFacing() => Controller.Target is { } target && target.GetTransfrom().Position.X < Object.Position.X ? -1 : 1;
+    protected override void OnReleased() => StartRoutine(Shake());
+    protected override void OnEndSpawn() => CallLater(Hide, WithersAfter);
+
+    public void Hide()
+    {
+        if (Object.IsActive) StartRoutine(Wither());
+    }
+
+    IEnumerator<Wait> Grow()
+    {
+        isBusy = true;
+        spawnPS?.Play();
+        for (var angle = 0f; angle <= Grown; angle += StepAngle)
+        {
+            Scale(1, MathF.Sin(angle));
+            yield return Wait.Frame;
+        }
+        Scale(1, 1);
+        isBusy = false;
+    }
+
+    IEnumerator<Wait> Wither()
+    {
+        isBusy = true;
+        spawnPS?.Play();
+        for (var angle = Grown; angle > 0; angle -= StepAngle)
+        {
+            Scale(1, MathF.Sin(angle));
+            yield return Wait.Frame;
+        }
+        isBusy = false;
+        SetActive(false);
+    }
+
+    IEnumerator<Wait> Shake()
+    {
+        if (isBusy) yield break;
+        isBusy = true;
+        spawnPS?.Play();
+        var (size, offset) = (Vector2.One, 0f);
+        for (var step = 0; step < 16; step++)
+        {
+            var goal = step < 7 ? new Vector2(1 + offset) : Vector2.One;
+            size = Vector2.Lerp(size, goal, 0.4f);
+            if (Vector2.Distance(size, goal) < 0.03f) offset = Dice.Range(-0.15f, 0.2f);
+            Scale(size.X, size.Y);
+            sr.Turn("left", -LeafTurn * (size.X - 1));
+            sr.Turn("right", LeafTurn * (size.X - 1));
+            yield return Wait.Step;
+        }
+        Scale(1, 1);
+        isBusy = false;
+    }
+
+    void Scale(float x, float y) => sr.Object.Scale = new Vector2(x, y);
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
+using Engine.Time;
+using Game.Core;
+using Game.Journey.Battlefield.Maps;
+using Game.Journey.Battlefield.Props;
+using Game.Shell.Sound;
+
+namespace Game.Journey.Battlefield.Spawners;
+
+/// <summary>A portal out of which enemies walk. Its mask hides what is still inside.</summary>
+public sealed class PortalEnemySpawner : EnemySingleSpawner
+{
+    const float Opening = 0.5f, ClosesAfter = 1.5f, Inside = 1.73f;
+
+    const float HalfFoot = 0.65f, Even = 0.15f, Steepest = 1;
+    const float FarthestAside = 1.3f, Above = 1.5f, Below = 4;
+
+    public ParticleEffect ps = null!;
+    public Unfold maskObj = null!;
+
+    SoundHandler? sound;
+
+    /// <summary>Its foot stands firm: it moves away from edges and walls, and leans with a slope.</summary>
+    public override void SetPosition(Vector2 worldPosition, int facing)
+    {
+        base.SetPosition(worldPosition, facing);
+        maskObj.Object.Rotation = 0;
+        for (var aside = 0f; aside <= FarthestAside; aside += HalfFoot / 2)
+            if (StandsAt(worldPosition + new Vector2(aside * facing, 0)) || StandsAt(worldPosition - new Vector2(aside * facing, 0))) return;
+    }
+
+    bool StandsAt(Vector2 place)
+    {
+        var (left, middle, right) = (FloorAt(place - new Vector2(HalfFoot, 0)), FloorAt(place), FloorAt(place + new Vector2(HalfFoot, 0)));
+        var slope = (right - left) / (2 * HalfFoot);
+        if (!(Math.Abs(left + right - 2 * middle) < Even && Math.Abs(slope) < Steepest)) return false;   // also where there is none
+
+        Object.Position = place with { Y = middle };
+        maskObj.Object.WorldRotation = MathF.Atan(slope) * (180 / MathF.PI);
+        return true;
+    }
+
+    static float FloorAt(Vector2 place)
+    {
+        foreach (var hit in Physics.RayAll(place + new Vector2(0, Above), -Vector2.UnitY, Above + Below, LayerMask.Of(Layers.Platform)))
+            if (!hit.Collider!.IsOneWay || hit.Owner<StagePlatform>() != null) return hit.Distance > 0 ? hit.Point.Y : float.NaN;   // other boards leave
+        return float.NaN;
+    }
+
+    public override void Spawn()
+    {
+        sound ??= Below<SoundHandler>();
+        CancelCall(StopPortal);
+        ps.Play();
+        sound?.Play("PortalEnemySpawner.appearSFX");
+        StartRoutine(Open());
+    }
+
+    IEnumerator<Wait> Open()
+    {
+        yield return Wait.Seconds(Opening);
+        Arm(0);
+        sound?.Loop("PortalEnemySpawner.teleportSFX");
+        maskObj.Object.Show();
+    }
+
+    protected override Vector2 GetSpawnPosition() => Object.Position - new Vector2(Inside * Object.Facing, 0);
+    protected override void OnEndSpawn() => CallLater(StopPortal, ClosesAfter);
+
+    public void StopPortal()
+    {
+        maskObj.Fold();
+        ps.Stop();
+        sound?.StopLoopFade(3);
+    }
+}

@@ -1,0 +1,325 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Physics;
+using Engine.Templates;
+using Engine.Time;
+using Game.Journey.Battlefield.Arenas;
+using Game.Journey.Battlefield.Maps;
+using Game.Journey.Battlefield.Props;
+using Game.Journey.Battlefield.Spawners;
+using Game.Tests.Fight.Combat;
+using Game.Tests.Shell;
+
+namespace Game.Tests.Journey.Battlefield;
+
+public sealed class PropTests
+{
+    static GameObject Place(string template, Vector2 at)
+    {
+        var prop = Assets.Copy(template);
+        prop.Position = at;
+        return prop;
+    }
+
+    [Fact]
+    public void An_open_gate_hums_only_where_it_is_seen()
+    {
+        using var tape = new Tape();
+        using var arena = new Arena();
+        var gate = Place("ExitGate", arena.Player.Position + new Vector2(100, 0));
+        foreach (var isSeen in new[] { false, true, false })
+        {
+            gate.Position = arena.Player.Position + new Vector2(isSeen ? 4 : 100, 0);
+            arena.Run(1);
+            Assert.Equal(isSeen, tape.Heard.Contains("portal_loop"));
+        }
+    }
+
+    [Fact]
+    public void Whoever_stands_on_a_moving_board_goes_where_it_goes()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var board = Place("MovingBoard", new Vector2(0, 5)).Below<MovingPlatform>()!.Object;
+        arena.Player.Object.Position = board.Position + new Vector2(0.5f, 0.2f);
+        arena.Run(1);
+        var (start, place) = (board.Position.X, arena.Player.Position.X - board.Position.X);
+
+        arena.Run(4);
+
+        Assert.True(board.Position.X > start + 2);
+        Assert.Equal(place, arena.Player.Position.X - board.Position.X, 0.1f);
+    }
+
+    /// <summary>Level from 0 to 10, then up a slope, and a cliff at either end.</summary>
+    [Theory]
+    [InlineData(5, 5, 0)]
+    [InlineData(0.2f, 0.65f, 0)]
+    [InlineData(15, 15, 26.6f)]
+    [InlineData(19.9f, 19.35f, 26.6f)]
+    public void A_portal_stands_firm(float wanted, float x, float angle)
+    {
+        using var arena = new Arena();
+        new GameObject("Ground") { Position = new Vector2(0, 50) }
+            .Add(new StageGround { outline = [new(0, 0), new(10, 0), new(20, 5), new(20, -5), new(0, -5)] });
+        var portal = Assets.Copy("PortalSpot").Get<PortalEnemySpawner>()!;
+
+        portal.SetPosition(new Vector2(wanted, 50 + Math.Max(0, wanted - 10) / 2), facing: -1);
+
+        Assert.InRange(portal.Object.Position.X, x - 0.2f, x + 0.2f);
+        Assert.Equal(50 + Math.Max(0, portal.Object.Position.X - 10) / 2, portal.Object.Position.Y, 0.01f);
+        Assert.Equal(angle, portal.maskObj.Object.WorldRotation, 0.1f);
+    }
+
+    [Theory]
+    [InlineData("Pit", 0, 0)]
+    [InlineData("Mace", 1, 3.2f)]
+    public void Pits_and_maces_give_their_victim_back_above_firm_ground(string hazard, float right, float above)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position;
+        Place(hazard, start + new Vector2(right, above)).Find("Back")!.Position = start + new Vector2(-3, 1);
+        Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 4), "nobody is caught");
+        Assert.False(arena.Player.ChangeCharacter(), "the partner flies along for all to see");
+
+        arena.Run(4);
+        Assert.False(arena.Player.isFreezeUpdate);
+        Assert.Equal(start.X - 3, arena.Player.Position.X, 0.5f);
+        Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
+    }
+
+    [Fact]
+    public void Held_direction_does_not_lead_back_into_a_pit_until_it_is_pressed_anew()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var (player, start) = (arena.Player, arena.Player.Position);
+        Place("Pit", start + new Vector2(3, 0)).Find("Back")!.Position = start + new Vector2(-3, 1);
+
+        arena.Set(Key.D, true);
+        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 3) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
+        arena.Run(2);
+        Assert.Equal(start.X - 3, player.Position.X, 0.5f);
+
+        arena.Set(Key.D, false);
+        arena.Run(0.1);
+        arena.Set(Key.D, true);
+        arena.Run(0.5);
+        Assert.True(player.Position.X > start.X - 2, "the hunter does not run");
+    }
+
+    [Fact]
+    public void Who_is_put_back_beside_a_blade_has_a_moment_to_get_away()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var player = arena.Player;
+        Place("Pit", player.Position).Find("Back")!.Position = player.Position + new Vector2(-3, 1);
+        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 1) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
+
+        var (blade, health) = (new GameObject("Blade").Add(new Blade()), player.currentHp);
+        blade.TriggerEnter(player.getDmgBox);
+        Assert.Equal(health, player.currentHp);
+        arena.Run(2);
+        blade.TriggerEnter(player.getDmgBox);
+        Assert.True(player.currentHp < health);
+    }
+
+    [Fact]
+    public void No_trap_shortens_the_time_in_which_nothing_hurts_who_has_got_up_again()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var player = arena.Player;
+        player.Revive();
+        Place("Pit", player.Position).Find("Back")!.Position = player.Position + new Vector2(-3, 1);
+        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 1) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
+        arena.Run(1.8);
+        Assert.False(player.CanBeHurt);
+        arena.Run(2);
+        Assert.True(player.CanBeHurt);
+    }
+
+    [Fact]
+    public void A_mace_does_not_carry_anybody_out_of_an_ultimate()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        arena.Tap(Key.O);
+        new GameObject("Ball").Add(new Blade { safePoint = new GameObject("Back").Add(new SafePoint()) }).TriggerEnter(arena.Player.getDmgBox);
+        arena.Run(0.1);
+        Assert.False(arena.Player.isFreezeUpdate);
+        Assert.True(arena.Player.Moves!.IsInUltimate);
+    }
+
+    /// <summary>Even who stands in it all the time is hurt only part of the time.</summary>
+    [Theory]
+    [InlineData("Spikes", 0)]
+    [InlineData("FlamePipe", -2)]
+    public void Spikes_and_flames_leave_time_to_pass(string hazard, float right)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var (player, place, wounds) = (arena.Player, arena.Player.Position, new List<double>());
+        Place(hazard, place + new Vector2(right, 0));
+        arena.Run(10, () =>
+        {
+            if (player.currentHp < player.GetMaxHealth()) wounds.Add(Clock.Now);
+            player.currentHp = player.GetMaxHealth();
+            player.SetPosition(place, 1);
+        });
+        Assert.InRange(wounds.Zip(wounds.Skip(1)).Max(static pair => pair.Second - pair.First), 1.8, 4);
+    }
+
+    [Fact]
+    public void A_pit_catches_who_cannot_be_touched_and_nobody_falls_for_ever()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position;
+
+        arena.Player.Object.Position = start - new Vector2(0, 80);
+        arena.Run(1);
+        Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
+
+        arena.Player.getDmgBox.IsOn = false;
+        Place("Pit", start);
+        arena.Run(0.5);
+        Assert.True(arena.Player.isFreezeUpdate);
+    }
+
+    [Fact]
+    public void Who_dashes_into_a_pit_falls_no_further()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        Place("Pit", arena.Player.Position + new Vector2(3, 8));
+        arena.Player.Object.Position += new Vector2(0, 8);   // no ground below
+        arena.Player.isVulnerable = false;   // a wound would end the dash
+        arena.Tap(Key.K);
+        Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 0.3), "the pit does not catch");
+
+        var caught = arena.Player.Position;
+        arena.Run(1);
+        Assert.InRange(Vector2.Distance(caught, arena.Player.Position), 0, 0.3f);
+    }
+
+    [Fact]
+    public void A_turning_board_carries_until_it_is_steep()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var ground = arena.Player.Position.Y;
+        Place("TurningBoard", arena.Player.Position + new Vector2(0, 3));
+        arena.Player.Object.Position += new Vector2(0, 4);
+        arena.Run(0.7);
+        Assert.InRange(arena.Player.Position.Y, ground + 2.5f, ground + 4);
+        Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.2f, 5), "nobody falls");
+    }
+
+    [Fact]
+    public void A_mace_breaks_when_it_is_hit_often_enough()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var arm = Place("Mace", arena.Player.Position + new Vector2(2.2f, 3.2f)).Find("Arm")!;
+        arm.Find("Ball")!.Hide();   // it would carry the hunter away
+        for (var hit = 0; hit < 40 && arm.Shown; hit++)
+        {
+            arena.Tap(Key.J);
+            arena.Run(0.3);
+        }
+        Assert.False(arm.Shown);
+    }
+
+    [Fact]
+    public void Hidden_boards_are_there_for_who_stands_before_them()
+    {
+        using var arena = new Arena();
+        var boards = new GameObject("Boards") { Shown = false };
+        var area = Place("RevealArea", arena.Player.Position + new Vector2(5, 0));
+        area.Get<ObjectActivator>()!.objects.Add(boards);
+
+        arena.Enemy.Object.Hide();
+        arena.Set(Key.D, true);
+        Assert.True(arena.RunUntil(() => boards.Shown, 1), "nothing shows");
+        Assert.True(arena.RunUntil(() => !boards.Shown, 2), "they stay");
+        arena.Set(Key.D, false);
+    }
+
+    [Fact]
+    public void An_ambush_shuts_the_way_until_everybody_in_it_is_beaten()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var trap = Place("AmbushDoor", arena.Player.Position + new Vector2(3, 0));
+        trap.Get<TriggerBattle>()!.enemies = [1, 3];
+        var door = trap.Find("Door")!.Get<Collider>()!;
+        arena.Run(0.2);
+        Assert.False(door.IsActive);
+
+        arena.Player.Object.Position += new Vector2(3, 0);
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3 && !arena.Enemies.Skip(1).Any(static enemy => enemy.isFreezeUpdate), 6), "nobody comes");
+        Assert.True(door is { IsActive: true, IsOn: true });
+        arena.Enemies[1].Hurt(1_000_000, arena.Player);
+        arena.Run(0.5);
+        Assert.True(door.IsOn);
+        arena.Enemies[2].Hurt(1_000_000, arena.Player);
+        Assert.True(arena.RunUntil(() => !door.IsOn, 1), "it stays shut");
+    }
+
+    [Fact]
+    public void An_ambush_in_a_room_comes_from_both_sides()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var start = arena.Player.Position.X;
+        var room = Place("AmbushRoom", arena.Player.Position);
+        room.Get<TriggerBattle>()!.enemies = [1, 1];
+        Collider[] doors = [room.Find("Back")!.Get<Collider>()!, room.Find("Door")!.Get<Collider>()!];
+
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3, 6), "nobody comes");
+        Assert.True(arena.Enemies[1].Position.X < start && arena.Enemies[2].Position.X > start);
+        Assert.All(doors, static door => Assert.True(door is { IsActive: true, IsOn: true }));
+        foreach (var enemy in arena.Enemies.Skip(1)) enemy.Hurt(1_000_000, arena.Player);
+        Assert.True(arena.RunUntil(() => !doors[0].IsOn && !doors[1].IsOn, 1), "they stay shut");
+    }
+
+    [Theory]
+    [InlineData("Spikes", 1.5f)]   // it comes as near as its sword needs
+    [InlineData("FlamePipe", 0.5f)]
+    [InlineData("Pit", 4f)]
+    public void Enemies_can_be_lured_into_what_hurts(string hazard, float away)
+    {
+        using var arena = new Arena();
+        var health = arena.Enemy.currentHp * 19 / 20;
+        Place(hazard, arena.Player.Position + new Vector2(away, 0));
+
+        Assert.True(arena.RunUntil(() => arena.Enemy.currentHp <= health, 10, () => arena.Player.currentHp = 1000));
+    }
+
+    [Fact]
+    public void A_chest_gives_its_content_once_and_a_stack_loses_a_piece_with_every_hit()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var opened = 0;
+        void Count(GoldChest chest) => opened++;
+        GoldChest.onChestBroke += Count;
+        var at = arena.Player.Position + new Vector2(1.6f, 0);
+        var chest = Place("ChestWooden", at);
+        var stack = Place("CratePile", at);
+
+        arena.RunUntil(() => !chest.Shown && !stack.Shown, 12, () =>
+        {
+            if (Engine.Time.Clock.Frames % 10 == 0) arena.Set(Key.J, true);
+            if (Engine.Time.Clock.Frames % 10 == 4) arena.Set(Key.J, false);
+        });
+        GoldChest.onChestBroke -= Count;
+
+        Assert.False(chest.Shown || stack.Shown);
+        Assert.Equal(1, opened);
+    }
+}
