@@ -5,7 +5,7 @@ using Game.Shell.Panels;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 
-/// <summary>Shall the hunters play by themselves? The fight stands still meanwhile; the back key says no.</summary>
+/// <summary>Asks whether auto-play may begin. The fight is paused meanwhile; the back key means no.</summary>
 public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
 {
     const float DegreesPerSecond = 90;

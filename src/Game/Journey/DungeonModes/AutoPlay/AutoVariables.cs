@@ -4,30 +4,30 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 
-/// <summary>What the tasks of auto-play tell each other.</summary>
+/// <summary>Data that the tasks of auto-play share.</summary>
 public sealed class AutoVariables
 {
     public int dungeonPhase, numOfHitZeduz, numOfHitRovo;
 
-    /// <summary>Of the walls to both sides, and half-way between them.</summary>
+    /// <summary>The nearest walls on both sides, and the middle between them.</summary>
     public float rightBoundaryPosX, leftBoundaryPosX, centerPosX;
 
-    /// <summary>Who has come and not died. Some may have left the stage by another way: see <see cref="Foes"/>.</summary>
+    /// <summary>All enemies that have spawned and not died. Some may have left the stage otherwise: use <see cref="Foes"/>.</summary>
     public readonly List<Character> listTarget = [];
 
-    /// <summary>What may strike the hunter now.</summary>
+    /// <summary>Hitboxes of attacking enemies that touch the hunter.</summary>
     public readonly List<Collider> listHitBox = [];
 
     public Character? target;
     public Vector2 targetPos;
 
-    /// <summary>Game time until which no danger keeps the hunter from the enemies.</summary>
+    /// <summary>Until this game time the hunter ignores danger.</summary>
     public double boldUntil;
 
-    /// <summary>The hunter has just been on the ground.</summary>
+    /// <summary>The hunter has been staggered or thrown since <see cref="Tasks.IsJustCrowdControl"/> last asked.</summary>
     public bool isCrowdControl;
 
-    /// <summary>Everybody who can be fought.</summary>
+    /// <summary>The enemies that can be fought now.</summary>
     public FoeList Foes => new(listTarget);
 
     public readonly struct FoeList(List<Character> all)

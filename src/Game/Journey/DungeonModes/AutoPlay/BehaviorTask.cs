@@ -7,8 +7,8 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 public enum Outcome { Failure = 1, Success, Running }
 
 /// <summary>
-/// Something that hunters who play by themselves ask or do. It begins when it is reached, and ends by itself or as soon as
-/// something more important has taken its place.
+/// A node of the auto-play tree: a condition or an action. It starts when the tree reaches it, and ends when it has
+/// finished or when a more important node takes over.
 /// </summary>
 public abstract class BehaviorTask : DataAsset
 {
@@ -23,7 +23,8 @@ public abstract class BehaviorTask : DataAsset
     protected static PlayerDungeonBehaviorController Auto => PlayerDungeonBehaviorController.Instance!;
     protected static AutoVariables Known => Auto.variables;
 
-    /// <param name="running">Takes up whoever needs more time.</param>
+    /// <summary>Runs the task for one frame.</summary>
+    /// <param name="running">Receives the tasks that need more frames.</param>
     internal virtual Outcome Ask(List<BehaviorTask> running)
     {
         if (!isBegun)
@@ -49,7 +50,7 @@ public abstract class BehaviorTask : DataAsset
     protected virtual void OnEnd() { }
 }
 
-/// <summary>Is it so?</summary>
+/// <summary>A node that only tests a condition.</summary>
 public abstract class ConditionTask : BehaviorTask
 {
     protected abstract bool Holds { get; }
@@ -57,7 +58,7 @@ public abstract class ConditionTask : BehaviorTask
     protected sealed override Outcome OnUpdate() => Holds ? Outcome.Success : Outcome.Failure;
 }
 
-/// <summary>The first that doesn't fail.</summary>
+/// <summary>Runs its tasks in order until one does not fail.</summary>
 public class Choose : BehaviorTask
 {
     public List<BehaviorTask> tasks = [];
@@ -74,13 +75,13 @@ public class Choose : BehaviorTask
     protected sealed override Outcome OnUpdate() => GoesOn;
 }
 
-/// <summary>One after the other, as long as each succeeds.</summary>
+/// <summary>Runs its tasks in order as long as they succeed.</summary>
 public sealed class InOrder : Choose
 {
     protected override Outcome GoesOn => Outcome.Success;
 }
 
-/// <summary>The opposite of its one question.</summary>
+/// <summary>Succeeds if its only task fails, and fails otherwise.</summary>
 public sealed class Not : BehaviorTask
 {
     public List<BehaviorTask> tasks = [];
@@ -90,7 +91,7 @@ public sealed class Not : BehaviorTask
     protected override Outcome OnUpdate() => Outcome.Failure;
 }
 
-/// <summary>How hunters play by themselves: asked anew from the top in every frame.</summary>
+/// <summary>The behaviour tree of auto-play. It runs from the top in every frame.</summary>
 public sealed class AutoPlayTree : DataAsset
 {
     public List<BehaviorTask> tasks = [];

@@ -5,14 +5,14 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Journey.DungeonModes.AutoPlay;
 
 /// <summary>
-/// The hands on the controls. They can do what a player's can and no more: the direction is held frame by frame, and what
-/// a player may not use is locked for them too.
+/// The controls of auto-play. They follow the same rules as a player's: cooldowns and locked actions count, and a direction
+/// only counts for the frames in which it is held.
 /// </summary>
 public sealed class Hands
 {
     int held;
 
-    /// <summary>The direction held in this frame; it is let go unless a task holds it again.</summary>
+    /// <summary>The direction held in this frame: -1, 0 or 1. A task must set it again in every frame.</summary>
     public int Way { get; set; }
 
     static PlayerController Hunter => PlayerController.Instance!;
@@ -39,7 +39,7 @@ public sealed class Hands
     public bool Attack() => Hunter.Attack();
     public bool Skill(int id) => Hunter.Skill(id);
 
-    /// <summary>In the direction held, or where the hunter looks.</summary>
+    /// <summary>Dashes to the left (-1) or right (1).</summary>
     public bool Dash(int way)
     {
         if (!Hunter.IsCooldDownDash()) return false;

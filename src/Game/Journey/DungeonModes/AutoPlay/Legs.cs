@@ -9,8 +9,8 @@ using Game.Journey.Battlefield.Props;
 namespace Game.Journey.DungeonModes.AutoPlay;
 
 /// <summary>
-/// Brings the hunter somewhere with the controls: runs, jumps, waits for boards and for blades that swing across the way.
-/// Who gets nowhere for a while tries something else.
+/// Moves the hunter to a position by using the controls: runs, jumps, and waits for moving platforms and swinging blades.
+/// If the hunter gets stuck, it tries something else.
 /// </summary>
 public sealed class Legs(Hands hands)
 {
@@ -29,7 +29,7 @@ public sealed class Legs(Hands hands)
     float lastX, leapX;
     int struggleWay, leapWay;
 
-    // The place where it goes, how near it has come, when that was, and until when it goes straight there
+    // The target, the shortest distance to it so far and its time, and until when the hunter ignores the path and runs straight
     Vector2 aim;
     float nearest;
     double gained, straightUntil;
@@ -37,13 +37,13 @@ public sealed class Legs(Hands hands)
     static PlayerController Hunter => PlayerController.Instance!;
     internal Lookout Eyes => lookout;
 
-    /// <summary>In the middle of a jump to another place.</summary>
+    /// <summary>The hunter is jumping to another floor.</summary>
     public bool IsLeaping => goal != null;
 
-    /// <summary>So often somebody got nowhere and had to try something else.</summary>
+    /// <summary>How often the hunter got stuck.</summary>
     public int TimesStuck { get; private set; }
 
-    /// <summary>Once in a frame, before anybody moves.</summary>
+    /// <summary>Called once a frame, before the tasks.</summary>
     public void Begin()
     {
         lookout.Look();
@@ -60,13 +60,13 @@ public sealed class Legs(Hands hands)
 
     public void Stop() => (goal, struggles) = (null, 0);
 
-    /// <summary>Answers whether the hunter is there. Ask in every frame.</summary>
+    /// <summary>Moves on toward a position and returns whether the hunter has reached it. Call it in every frame.</summary>
     public bool Go(Vector2 to, float near = Near)
     {
         var feet = Hunter.Position;
-        if (!ways.IsEmpty && ways.At(to).Place is var firm && firm.Y - to.Y > Deep) to = firm;   // nobody goes down there
+        if (!ways.IsEmpty && ways.At(to).Place is var firm && firm.Y - to.Y > Deep) to = firm;   // the position lies in a pit
         if (Math.Abs(to.X - feet.X) <= near && Math.Abs(to.Y - feet.Y) < 2.5f && !Hunter.isAirborne) return true;
-        var isNew = Clock.Now > asked + Pause || asked > Clock.Now;   // it has just begun to go
+        var isNew = Clock.Now > asked + Pause || asked > Clock.Now;   // a new walk
         if (isNew) Rest();
         asked = Clock.Now;
         if (GoesStraight(to, feet, isNew) || IsLeaping) return false;
@@ -79,7 +79,8 @@ public sealed class Legs(Hands hands)
     }
 
     /// <summary>
-    /// Ten seconds without a step nearer: the way that it knows is none. For a moment it simply runs and jumps toward the place.
+    /// If the hunter has come no nearer for ten seconds, the known path does not work. For a moment it then simply runs and
+    /// jumps toward the target.
     /// </summary>
     bool GoesStraight(Vector2 to, Vector2 feet, bool isNew)
     {
@@ -95,7 +96,7 @@ public sealed class Legs(Hands hands)
         return true;
     }
 
-    /// <summary>The firm ground nearest to a place.</summary>
+    /// <summary>The nearest position where a hunter can stand.</summary>
     public Vector2 Floor(Vector2 place) => ways.IsEmpty ? place : ways.At(place).Place;
 
     void Hold(float x, float near = 0.2f)
@@ -104,7 +105,7 @@ public sealed class Legs(Hands hands)
         if (Math.Abs(way) > near) hands.Way = Math.Sign(way);
     }
 
-    /// <summary>On firm ground: who sees a blade on the way lets it pass, hops over it, or dashes through at last.</summary>
+    /// <summary>Walks on one floor. Waits for a blade in the way, jumps over it, or finally dashes through.</summary>
     void Walk(float x, float near)
     {
         Hold(x, near);
@@ -128,7 +129,7 @@ public sealed class Legs(Hands hands)
         var step = move.To.Place - move.From.Place;
         if (move.From.Board is { } under)
         {
-            // It carries the hunter.
+            // The hunter stands on a moving platform.
             var to = move.To.Board?.Position ?? move.To.Place;
             if (IsNear(under, move.From.Place, to) && ways.CanLeap(feet, to)) Leap(move);
             else Hold(under.Position.X, 0.7f);
@@ -148,7 +149,7 @@ public sealed class Legs(Hands hands)
         else if (lookout.Ahead(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > Patience) Leap(move);
         else waitsSince = Math.Min(waitsSince, Clock.Now);
 
-        // The leap comes when it is easy, or when the board comes no nearer.
+        // Jump when the distance is easy, or when the platform comes no nearer.
         bool IsNear(MovingPlatform board, Vector2 nearest, Vector2 to) =>
             Math.Abs(to.X - feet.X) <= EasyLeap || Vector2.Distance(board.Position, nearest) < 1;
     }
@@ -158,11 +159,11 @@ public sealed class Legs(Hands hands)
         var to = move.To;
         var way = to.Place - Hunter.Position;
         (goal, leapt, leapX, leapWay, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(way.X), double.MaxValue);
-        if ((way.Y > -0.8f || Math.Abs(way.X) > 2) && hands.Jump()) taken = move;   // else one simply steps over the edge
+        if ((way.Y > -0.8f || Math.Abs(way.X) > 2) && hands.Jump()) taken = move;   // otherwise the hunter steps over the edge
         Fly(to);
     }
 
-    /// <summary>Who has come down where the leap began does not rely on it again.</summary>
+    /// <summary>Marks a jump as failed if the hunter has landed on the floor where it began.</summary>
     void LearnFromLeap(Vector2 feet)
     {
         if (Hunter.isAirborne || taken is not { } leap) return;
@@ -183,17 +184,17 @@ public sealed class Legs(Hands hands)
         var fall = speed.Y * speed.Y / (2 * Gravity) - way.Y;
         var reach = fall < 0 ? 0 : (speed.Y + MathF.Sqrt(2 * Gravity * fall)) / Gravity * Hunter.cInfo.movementSpeed;
 
-        // First up, then over. Nobody stops in the air: who has flown past the place turns back just in time.
+        // First up, then across. A hunter that has flown past the target turns back late, since it cannot stop in the air.
         if (WayFinder.IsBelowEdge(feet, place)) Hold(leapX, 0.25f);
         else Hold(place.X, speed.X * way.X < 0 ? Math.Clamp(reach, 0.25f, FarthestPast) : 0.25f);
         if (!Hunter.isAirborne && way.Y < -0.8f) hands.Way = leapWay;        // still on the edge
         if (Hunter is not { isAirborne: true, isDashing: false } || speed.Y > 3) return;
 
-        // The second jump comes when the first has nothing left to give, a dash when both have not been enough.
+        // The second jump follows when the first has lost its speed, a dash when both were not enough.
         if ((way.Y > 0.2f || Math.Abs(way.X) > reach + 0.5f) && !hands.Jump() && Math.Abs(way.X) is > 1.5f and < 11 && way.Y < 1) hands.Dash(Math.Sign(way.X));
     }
 
-    // Getting nowhere
+    // Stuck
 
     bool Struggles(Vector2 feet)
     {
@@ -217,6 +218,6 @@ public sealed class Legs(Hands hands)
         return true;
     }
 
-    /// <summary>Somebody stands still because they want to.</summary>
+    /// <summary>The hunter stands still on purpose, so it is not stuck.</summary>
     public void Rest() => stoodSince = Clock.Now;
 }

@@ -10,16 +10,17 @@ using Game.Journey.Battlefield.Props;
 namespace Game.Journey.DungeonModes.AutoPlay;
 
 /// <summary>
-/// Sees what is about to hurt the hunter: shots and traps on their way, and blows that an enemy has begun. It knows no more
-/// than eyes do: where things are, how fast they move, and when a blow of that kind lands.
+/// Predicts what is about to hit the hunter: projectiles, traps and attacks that have begun. It uses only what a player can
+/// see: where things are, how fast they move, and when an attack of that kind lands.
 /// </summary>
 sealed class Lookout
 {
     const float Sight = 8, Farthest = 0.5f, Moment = 0.05f, Longest = 0.7f, Wide = 0.75f, Tall = 2.9f;
 
-    /// <param name="Seconds">Until it hits; infinite if nothing does.</param>
-    /// <param name="IsBlow">Struck by hand, from there.</param>
-    /// <param name="Top">How high it reaches above the hunter's feet.</param>
+    /// <param name="Seconds">Time until it hits; infinite if nothing does.</param>
+    /// <param name="IsBlow">A melee attack, not a projectile or trap.</param>
+    /// <param name="From">The X position of the attacker, projectile or trap.</param>
+    /// <param name="Top">Its height above the hunter's feet.</param>
     public readonly record struct Harm(float Seconds, bool IsBlow, float From, float Top, bool IsHeavy)
     {
         public bool IsNone => float.IsInfinity(Seconds);
@@ -35,7 +36,7 @@ sealed class Lookout
 
     static PlayerController Hunter => PlayerController.Instance!;
 
-    /// <summary>Once in a frame: what flies, swings and burns near the hunter.</summary>
+    /// <summary>Called once a frame: finds projectiles and traps near the hunter.</summary>
     public void Look()
     {
         (places, former) = (former, places);
@@ -51,7 +52,7 @@ sealed class Lookout
         }
     }
 
-    /// <summary>The first shot or trap that hits somebody who runs that way, or stands if it is 0.</summary>
+    /// <summary>The first projectile or trap that would hit the hunter if it ran left (-1), stood still (0) or ran right (1).</summary>
     public Harm Ahead(int way, float within = Farthest)
     {
         var (first, feet, speed) = (none, Hunter.Position, new Vector2(way * Hunter.cInfo.movementSpeed, 0));
@@ -67,7 +68,7 @@ sealed class Lookout
         return first;
     }
 
-    /// <summary>The shorter way out of all that lies over the hunter now and over each other, unless a wall is there.</summary>
+    /// <summary>The shorter way (-1 or 1) out of the traps that overlap the hunter and each other, unless a wall blocks it.</summary>
     public int WayOut(float leftWall, float rightWall)
     {
         var at = Hunter.Position;
@@ -86,7 +87,7 @@ sealed class Lookout
         return from - Wide < leftWall || to - at.X < at.X - from ? 1 : -1;
     }
 
-    /// <summary>The next blow that reaches the hunter if nobody moves.</summary>
+    /// <summary>The first melee attack that would hit the hunter if it stood still.</summary>
     public static Harm Blow(AutoVariables.FoeList foes)
     {
         var (first, feet) = (none, Hunter.Position);

@@ -13,8 +13,8 @@ using Game.Shell.Overlays;
 namespace Game.Journey.DungeonModes.AutoPlay;
 
 /// <summary>
-/// Hunters that play by themselves. It keeps in mind what a player sees, whether auto-play is on or not, and lets the tree of
-/// tasks use the controls while it is. The tree stands in templates/modes/AutoPlay.xml.
+/// Auto-play: the hunters fight by themselves. Always keeps track of enemies and walls; while it is on, runs the behaviour
+/// tree of templates/modes/AutoPlay.xml, which uses the controls.
 /// </summary>
 public sealed class PlayerDungeonBehaviorController : Component, IFrame
 {
@@ -22,7 +22,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
 
     public static PlayerDungeonBehaviorController? Instance { get; private set; }
 
-    /// <summary>Of ten blows and shots that come, so many are noticed in time.</summary>
+    /// <summary>How many of ten attacks and projectiles the hunters notice in time.</summary>
     public float attention = 8;
 
     public bool isActive { get; private set; }
@@ -33,10 +33,9 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     Legs? legs;
     double nextWalls;
 
-    /// <summary>What the hunter has noticed and gets away from.</summary>
+    /// <summary>The danger that the hunter has noticed and evades.</summary>
     internal Lookout.Harm harm;
 
-    /// <summary>They carry the hunter wherever a task wants to go.</summary>
     public Legs Legs => legs ??= new Legs(hands);
 
     static PlayerController Hunter => PlayerController.Instance!;
@@ -86,7 +85,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         hands.Apply();
     }
 
-    // What it keeps in mind
+    // Enemies and walls
 
     public void OnPhaseBegin(DungeonPhase phase)
     {
@@ -96,7 +95,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         LookForWalls();
     }
 
-    /// <summary>The fence of a fight, or else whatever is in the way. A side without a wall keeps the last one.</summary>
+    /// <summary>Finds the arena's wall on each side, or else the first obstacle. A side without either keeps its last value.</summary>
     void LookForWalls()
     {
         if (Wall(1) is { } right) variables.rightBoundaryPosX = right;

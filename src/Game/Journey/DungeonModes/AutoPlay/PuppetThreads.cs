@@ -7,8 +7,8 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Journey.DungeonModes.AutoPlay;
 
 /// <summary>
-/// Golden threads that lead the hunter by head, hands and knees while it plays by itself. They come down with the first
-/// step, follow the joints, and are cut when the player takes over: then they fall.
+/// Golden puppet threads on the hunter's head, hands and knees during auto-play. They come down when it begins, follow the
+/// joints, and fall when it ends.
 /// </summary>
 public sealed class PuppetThreads : Renderer, IFrame
 {
@@ -20,7 +20,7 @@ public sealed class PuppetThreads : Renderer, IFrame
     readonly Vector2[] ends = new Vector2[joints.Length];
     float drawn, fallen = SecondsOfFall;
 
-    public PuppetThreads() => order = 11;   // before the hunters
+    public PuppetThreads() => order = 11;   // in front of the hunters
 
     static bool Hangs =>
         PlayerDungeonBehaviorController.Instance is { isActive: true } && PlayerController.Instance is { isRespawning: false, animPars.Shown: true };

@@ -9,31 +9,32 @@ using Game.Journey.Battlefield.Props;
 namespace Game.Journey.DungeonModes.AutoPlay;
 
 /// <summary>
-/// Knows where somebody can stand on the open stage, and how one gets from there to anywhere else: on foot, with a jump or
-/// two, or on a gliding board. Places that one can walk between are one floor.
+/// Finds the way between any two positions of the current stage: on foot, with a jump or double jump, or on a moving
+/// platform. Positions that are connected on foot form one floor.
 /// </summary>
 sealed class WayFinder
 {
     const float Stride = 0.8f, SteepestStride = 0.75f, Room = 2.7f, HalfWidth = 0.55f;
 
-    // Above the soles of who shoots, and of who is shot at
+    // Above the feet of the archer, and of the target
     const float BowHeight = 1.75f, LowestHit = 0.6f;
 
-    // What two jumps can do, and how much of it a leap may ask for. Who has failed dares more, but dearly.
+    // Longest jumps that are tried, as a share of a full double jump; the second value counts once a jump has failed
     const float Ease = 0.85f, Courage = 0.93f;
     const float JumpHeight = 5.2f, Highest = 10;
 
-    // A leap that has failed is as dear as a detour of ten units; others that begin near it belong to it
+    // A failed jump costs as much as a detour of ten units, and so do all jumps that begin near it
     const int MostFailures = 20;
     const float PerFailure = 10, Dared = 10, SameLeap = 6;
 
-    /// <summary>Closes a fight and goes with it.</summary>
+    /// <summary>Tag of an arena's walls, which exist only during its fight.</summary>
     internal const string Fence = "Wall";
 
-    /// <param name="Board">Carries this place along; it comes by now and then.</param>
+    /// <summary>A position where a hunter can stand.</summary>
+    /// <param name="Board">The moving platform that passes here; null on firm ground.</param>
     public readonly record struct Spot(Vector2 Place, int Floor, MovingPlatform? Board);
 
-    /// <summary>Where to go next; a leap leads to another floor.</summary>
+    /// <summary>The next step of a path; a leap leads to another floor.</summary>
     public readonly record struct Move(Spot From, Spot To, bool IsLeap);
 
     static readonly Vector2 chest = new(0, 1.5f);
@@ -42,17 +43,17 @@ sealed class WayFinder
     readonly List<Spot> spots = [];
     readonly List<Bounds> pits = [];
 
-    /// <summary>The last leaps that came to nothing, each as often as it did.</summary>
+    /// <summary>The latest failed jumps. One that failed twice is listed twice.</summary>
     readonly List<Move> failed = [];
 
-    /// <summary>By floor: for each spot the next one on the way there, or -1.</summary>
+    /// <summary>For each target floor: the index of the next spot from every spot, or -1.</summary>
     readonly Dictionary<int, int[]> ways = [];
     (float Left, float Right) fence;
     int floors;
 
     public bool IsEmpty => spots.Count == 0;
 
-    /// <summary>Looks at the whole stage.</summary>
+    /// <summary>Scans a stage for all positions where a hunter can stand.</summary>
     public void Read(Bounds stage, GameObject root)
     {
         spots.Clear();
@@ -86,7 +87,7 @@ sealed class WayFinder
         return null;
     }
 
-    /// <summary>The next free place below the surface of something.</summary>
+    /// <summary>The next free position below a surface.</summary>
     static Vector2 Under(Vector2 surface)
     {
         do surface.Y -= 0.4f;
@@ -120,9 +121,9 @@ sealed class WayFinder
             spots.Add(new Spot(Vector2.Lerp(start, end, done), floor, board));
     }
 
-    // Asking
+    // Paths
 
-    /// <summary>The place where somebody stands, or comes down.</summary>
+    /// <summary>The spot where a fighter stands, or will land.</summary>
     public Spot At(Vector2 feet)
     {
         var (best, least) = (spots[0], float.MaxValue);
@@ -137,7 +138,7 @@ sealed class WayFinder
         return best;
     }
 
-    /// <summary>Null if no way is known.</summary>
+    /// <summary>The next step of the path to a goal; null if no path is known.</summary>
     public Move? Next(Vector2 feet, Vector2 goal)
     {
         var (here, there) = (At(feet), At(goal));
@@ -155,8 +156,7 @@ sealed class WayFinder
     }
 
     /// <summary>
-    /// Somebody who took this leap is back where it began: from now on another way is tried first, if there is one, and
-    /// greater leaps are dared.
+    /// Reports a failed jump. From now on other paths are preferred to it, and longer jumps are allowed.
     /// </summary>
     public void Distrust(in Move leap)
     {
@@ -165,7 +165,7 @@ sealed class WayFinder
         ways.Clear();
     }
 
-    /// <summary>The cheapest ways from everywhere to one floor; none leads through the walls of a fight.</summary>
+    /// <summary>Computes the cheapest path from every spot to a floor, within the arena's walls.</summary>
     int[] Spread(int floor)
     {
         var next = new int[spots.Count];
@@ -184,7 +184,7 @@ sealed class WayFinder
                 var way = Vector2.Abs(spots[to].Place - spots[from].Place);
                 if (spots[from].Floor == spots[to].Floor)
                 {
-                    // On one floor one walks to where the leap begins: never over two such places.
+                    // On the same floor, walk straight to the spot where the jump begins.
                     if (next[to] >= 0 && spots[next[to]].Floor != spots[to].Floor && cost + way.X < costs[from]) Reach(from, to, cost + way.X);
                 }
                 else if (cost + Price(from, to) is var price && price < costs[from] && CanLeap(spots[from].Place, spots[to].Place)) Reach(from, to, price);
@@ -201,7 +201,7 @@ sealed class WayFinder
 
     bool IsInside(int spot) => spots[spot].Place.X >= fence.Left + HalfWidth && spots[spot].Place.X <= fence.Right - HalfWidth;
 
-    /// <summary>Roughly in units of running: long jumps and boards are for those who have no other way.</summary>
+    /// <summary>The cost of a jump, roughly in units of running. Long jumps and moving platforms cost much more.</summary>
     float Price(int from, int to)
     {
         var (start, end) = (spots[from], spots[to]);
@@ -218,27 +218,27 @@ sealed class WayFinder
         var way = to - from;
         if (Math.Abs(way.X) > 13 || way.Y < -25 || Effort(way) > (failed.Count == 0 ? Ease : Courage)) return false;
 
-        // Up, over and down again, without a wall or a roof in the way
+        // Up, across and down again must be free
         var top = Math.Max(from.Y, to.Y) + 0.8f;
         return IsOpen(from + new Vector2(0, 0.5f), new Vector2(from.X, top + 2)) && IsOpen(new Vector2(from.X, top), new Vector2(to.X, top))
             && IsOpen(new Vector2(to.X, top), to + new Vector2(0, 0.5f), isDown: true);
     }
 
-    /// <summary>The share of what two jumps can do.</summary>
+    /// <summary>How much of a full double jump a distance needs; 1 is all of it.</summary>
     static float Effort(Vector2 way)
     {
         var fall = Math.Max(0, JumpHeight * 2 - way.Y);
         return Math.Max(way.Y / Highest, Math.Abs(way.X) / DoubleJump.Reach(fall));
     }
 
-    /// <summary>Whoever goes on toward that place now hits the floor that it belongs to from below.</summary>
+    /// <summary>A hunter that jumps straight toward the place would bump against its floor from below.</summary>
     public static bool IsBelowEdge(Vector2 feet, Vector2 place)
     {
         var head = feet + new Vector2(Math.Sign(place.X - feet.X) * (HalfWidth + 0.3f), 0.5f);
         return place.Y > head.Y && !IsOpen(head, head with { Y = place.Y });
     }
 
-    /// <summary>Nothing solid stands between two who look at each other, nor on an arrow's way a board, whose edge would stop it.</summary>
+    /// <summary>Nothing solid lies between two fighters. For arrows, platforms count as solid too, since their edges stop arrows.</summary>
     public static bool Sees(Vector2 feet, Vector2 others, bool byArrow)
     {
         if (!byArrow) return IsOpen(feet + chest, others + chest);
@@ -246,7 +246,7 @@ sealed class WayFinder
         return IsOpen(feet with { Y = bow }, others with { Y = Math.Clamp(bow, others.Y + LowestHit, others.Y + BowHeight) }, isDown: true);
     }
 
-    /// <summary>One jumps up through boards, but comes down on them.</summary>
+    /// <summary>Nothing solid lies between two points. One-way platforms only count on the way down.</summary>
     static bool IsOpen(Vector2 from, Vector2 to, bool isDown = false)
     {
         foreach (var hit in Physics.RayAll(from, to - from, Vector2.Distance(from, to), ground))

@@ -10,14 +10,14 @@ using Game.Shell.Popups;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
-// Cards, questions and pages between the fights. The player can read along.
+// Cards, questions and panels between the fights. Each waits a moment so that the player can read along.
 
-/// <summary>Looks at cards, chooses one, and takes it a little later; again until enough are taken. What the player has chosen counts.</summary>
+/// <summary>Chooses cards and confirms each a little later, until enough are taken. Keeps a card that the player has chosen.</summary>
 public abstract class SelectCard : BehaviorTask
 {
     const float ToLook = 3;
 
-    /// <summary>Seconds between choosing and taking.</summary>
+    /// <summary>Seconds between choosing and confirming.</summary>
     public float timeDelayConfirm = 2;
 
     double timer;
@@ -50,7 +50,10 @@ public abstract class SelectCard : BehaviorTask
     protected abstract bool IsOpen { get; }
     protected abstract BuffCard? Choice { get; }
 
-    /// <summary>One of the rarest, in simple hands a simple one; among equals one that makes a held card stronger.</summary>
+    /// <summary>
+    /// The card that the player has chosen, or else one of the rarest (with the style CommonPlay, a simple one), preferably an
+    /// upgrade of a held card.
+    /// </summary>
     protected static BuffCard? Best(List<BuffCard> cards)
     {
         var open = cards.FindAll(static card => card is { Object.Shown: true, IsConfirmed: false, Buff: not null });
@@ -64,21 +67,21 @@ public abstract class SelectCard : BehaviorTask
     static (bool, CardRarelity) Worth(BuffCardSO card) => (card.IsSimple && Hunter.GetEffectHandler().IsEffectApplied(StyleBuffType.CommonPlay), card.rarelity);
 }
 
-/// <summary>The old man's cards, before a stage or as thanks for help.</summary>
+/// <summary>Takes the old man's cards, before a stage or as the reward of a side quest.</summary>
 public sealed class SelectCardInDungeon : SelectCard
 {
     protected override bool IsOpen => BuffSelectPanel.Instance is { IsOpen: true };
     protected override BuffCard? Choice => Best(BuffSelectPanel.Instance!.cards);
 }
 
-/// <summary>The style of a whole run.</summary>
+/// <summary>Takes the style of a run.</summary>
 public sealed class SelectStyle : SelectCard
 {
     protected override bool IsOpen => StyleSelectPanel.Instance is { IsOpen: true };
     protected override BuffCard? Choice => Best(StyleSelectPanel.Instance!.cards);
 }
 
-/// <summary>The fountain: a drink for who is hurt, else the card.</summary>
+/// <summary>At the fountain, takes the healing if the hunters are hurt, otherwise the card.</summary>
 public sealed class SelectCardInFountain : SelectCard
 {
     protected override bool IsOpen => BonusBuffSelectPanel.Instance is { IsOpen: true };
@@ -95,7 +98,7 @@ public sealed class SelectCardInFountain : SelectCard
         }
     }
 
-    /// <summary>By what the two hunters have left, in percent.</summary>
+    /// <summary>Whether the hunters should heal, given the health of both in percent.</summary>
     public static bool NeedsDrink(int one, int other)
     {
         var info = Core.Registry.SheetDataManager.Instance.gameInfo;
@@ -105,7 +108,7 @@ public sealed class SelectCardInFountain : SelectCard
     static int Share(int health, int most) => most > 0 ? (int)(health * 100L / most) : 0;
 }
 
-/// <summary>Goes on from the page of a finished stage.</summary>
+/// <summary>Continues from the panel that a finished stage shows.</summary>
 public sealed class MoveToNextInFountain : BehaviorTask
 {
     public float timeDelayConfirm = 2;
@@ -124,7 +127,7 @@ public sealed class MoveToNextInFountain : BehaviorTask
     }
 }
 
-/// <summary>Who asks for help gets it, and is listened to.</summary>
+/// <summary>Accepts side quests and turns the pages of dialogues.</summary>
 public sealed class AnswerPeople : BehaviorTask
 {
     const float ToRead = 1.5f;
@@ -148,13 +151,13 @@ public sealed class AnswerPeople : BehaviorTask
     static T? Open<T>(T? panel) where T : Panel => panel is { IsOpen: true } ? panel : null;
 }
 
-/// <summary>Waits while the hunters lie on the ground: what happens then is the player's choice.</summary>
+/// <summary>Waits while the hunters are dead: only the player decides about a revival.</summary>
 public sealed class CheckRevive : BehaviorTask
 {
     protected override Outcome OnUpdate() => Run is { isLost: true } || Hunter.isDead ? Outcome.Running : Outcome.Success;
 }
 
-/// <summary>Gives the controls back.</summary>
+/// <summary>Ends auto-play.</summary>
 public sealed class StopAuto : BehaviorTask
 {
     protected override Outcome OnUpdate()

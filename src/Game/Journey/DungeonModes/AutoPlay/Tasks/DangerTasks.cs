@@ -10,9 +10,9 @@ using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
-// Traps, shots and blows
+// Traps, projectiles and attacks
 
-/// <summary>Too many things at once are about to strike, or somebody runs up with a lit fuse.</summary>
+/// <summary>Too many attacks and projectiles are close at once, or a bomber with a lit fuse is.</summary>
 public sealed class IsDanger : ConditionTask
 {
     bool isNearSuicidingBomber;
@@ -26,7 +26,7 @@ public sealed class IsDanger : ConditionTask
             if (box.Owner<Character>() is { isDead: false, attackHolder.isAttacking: true }) Known.listHitBox.Add(box);
         numOfHit = Known.listHitBox.Count;
         foreach (var shot in Physics.OverlapCircle(Hunter.GetMidPos(), radius, LayerMask.Of(Layers.Projectile)))
-            if (shot.Get<Blade>() is null && shot.Get<FlameThrower>() is null) numOfHit++;   // traps stay: whoever fled from them would never get past
+            if (shot.Get<Blade>() is null && shot.Get<FlameThrower>() is null) numOfHit++;   // traps stay where they are, so running away from them would not help
         isNearSuicidingBomber = false;
         foreach (var foe in Known.Foes)
             isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } }
@@ -36,21 +36,21 @@ public sealed class IsDanger : ConditionTask
     protected override bool Holds => isNearSuicidingBomber || numOfHit > (IsArcher ? Known.numOfHitRovo : Known.numOfHitZeduz);
 }
 
-/// <summary>One of those who strike now is a giant: nobody stands in his way.</summary>
+/// <summary>A giant's attack is about to hit the hunter.</summary>
 public sealed class IsGiantAttack : ConditionTask
 {
     protected override bool Holds => Known.listHitBox.Exists(static box => box.Owner<Character>() is { isGiant: true });
 }
 
 /// <summary>
-/// Something is about to hurt the hunter, and it has noticed: a blow that an enemy has begun, a shot, a blade that swings
-/// back. Small ones are struck down rather than feared while the hunter's own blow goes on.
+/// An attack, projectile or trap is about to hit the hunter, and the hunter has noticed it. How many are noticed depends on
+/// <see cref="PlayerDungeonBehaviorController.attention"/>.
 /// </summary>
 public sealed class SeesHarm : ConditionTask
 {
     const float BlowAhead = 0.16f, ShotAhead = 0.26f, Episode = 0.5f, Most = 10;
 
-    /// <summary>Who has got away in the air does not turn back at once.</summary>
+    /// <summary>Seconds for which a hunter that has jumped away stays away.</summary>
     const float Afterwards = 0.25f;
 
     double firstSeen, lastSeen;
@@ -65,7 +65,7 @@ public sealed class SeesHarm : ConditionTask
             var harm = shot.Seconds <= ShotAhead ? shot : blow.Seconds <= BlowAhead ? blow : default;
             if (harm.Seconds == 0 && harm.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < Afterwards;
 
-            // It is noticed or missed once, not anew in every frame. Only who stands in a fire feels it soon.
+            // Decided once per danger, not in every frame. But a hunter that stands in a fire always notices after a moment.
             if (Clock.Now > lastSeen + Episode || lastSeen > Clock.Now) (firstSeen, isNoticed) = (Clock.Now, Dice.Value * Most < Auto.attention);
             isNoticed |= harm is { Seconds: 0, IsBlow: false } && Clock.Now > firstSeen + Episode;
             lastSeen = Clock.Now;
@@ -75,7 +75,7 @@ public sealed class SeesHarm : ConditionTask
     }
 }
 
-/// <summary>Over what is low, through everything else, and if nothing else is left, away from it.</summary>
+/// <summary>Jumps over low dangers and dashes through others. If neither is possible, runs away.</summary>
 public sealed class Evade : BehaviorTask
 {
     const float Hop = 1.7f;
@@ -95,13 +95,13 @@ public sealed class Evade : BehaviorTask
         return Outcome.Success;
     }
 
-    /// <summary>Behind the back of who strikes, unless a wall is there.</summary>
+    /// <summary>The direction past the attacker, unless a wall is there.</summary>
     static int Through(float from)
     {
         var way = from > Hunter.Position.X ? 1 : -1;
         return HasRoom(way) ? way : -way;
     }
 
-    /// <summary>No wall ends a dash that way.</summary>
+    /// <summary>There is room for a full dash in that direction.</summary>
     static bool HasRoom(int way) => Hunter.Position.X + way * 9 is var end && end >= Known.leftBoundaryPosX && end <= Known.rightBoundaryPosX;
 }

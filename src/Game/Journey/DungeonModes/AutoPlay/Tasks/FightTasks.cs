@@ -4,9 +4,9 @@ using Game.Fight.Moves;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
-// Blows, skills, and the other hunter
+// Attacks, skills, and swapping hunters
 
-/// <summary>Turns to the target.</summary>
+/// <summary>Turns the hunter to the target.</summary>
 public sealed class DoFlip : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -17,7 +17,7 @@ public sealed class DoFlip : BehaviorTask
     }
 }
 
-/// <summary>The next blow, if all that is asked before agrees.</summary>
+/// <summary>Attacks if all checks pass.</summary>
 public sealed class DoAttack : BehaviorTask
 {
     public List<SkillChecking> checks = [];
@@ -26,7 +26,7 @@ public sealed class DoAttack : BehaviorTask
         checks.TrueForAll(static check => check.CanUsing()) && Auto.hands.Attack() ? Outcome.Success : Outcome.Failure;
 }
 
-/// <summary>Skill 0, 1 or 2, if it is ready and worth it.</summary>
+/// <summary>Uses skill 0, 1 or 2 if it is ready and all checks pass.</summary>
 public sealed class DoSkill : BehaviorTask
 {
     public int id;
@@ -40,8 +40,8 @@ public sealed class DoSkill : BehaviorTask
 }
 
 /// <summary>
-/// Ten seconds without a blow struck or a step gained: the other hunter comes, and for a moment they fear nothing. Who has
-/// struck in vain begins anew from the other side.
+/// If the hunter has neither hurt an enemy nor come nearer for ten seconds, swaps hunters and ignores danger for a moment. If
+/// an enemy is near but cannot be hit, also attacks from the other side.
 /// </summary>
 public sealed class TryAnotherWay : BehaviorTask
 {
@@ -73,13 +73,13 @@ public sealed class TryAnotherWay : BehaviorTask
     }
 }
 
-/// <summary>Has waited long enough for a quiet moment.</summary>
+/// <summary>The hunter ignores danger for a moment, see <see cref="TryAnotherWay"/>.</summary>
 public sealed class IsBold : ConditionTask
 {
     protected override bool Holds => Clock.Now < Known.boldUntil;
 }
 
-/// <summary>The other one would do better: less hurt, or with skills at hand while this one waits for its own.</summary>
+/// <summary>The other hunter has clearly more health, or more skills ready.</summary>
 public sealed class IsPartnerBetter : ConditionTask
 {
     const float LessHurt = 0.25f, Fit = 0.15f, BetweenSwaps = 7;

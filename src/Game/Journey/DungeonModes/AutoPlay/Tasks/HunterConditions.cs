@@ -3,9 +3,9 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
-// How the hunter is
+// The hunter's state
 
-/// <summary>Free to strike and to cast.</summary>
+/// <summary>The hunter can attack and use skills.</summary>
 public sealed class CanAction : ConditionTask
 {
     protected override bool Holds => Hunter.Moves is { } moves && moves.CanUseSkill(Hunter);
@@ -46,7 +46,7 @@ public sealed class IsDead : ConditionTask
     protected override bool Holds => Hunter.isDead || Run is { isLost: true };
 }
 
-/// <summary>Thrown down or staggering. Whoever gets up again remembers it: see <see cref="IsJustCrowdControl"/>.</summary>
+/// <summary>The hunter is staggered or thrown. Remembers that for <see cref="IsJustCrowdControl"/>.</summary>
 public sealed class IsCrowdControl : ConditionTask
 {
     protected override bool Holds
@@ -59,7 +59,7 @@ public sealed class IsCrowdControl : ConditionTask
     }
 }
 
-/// <summary>Has just got up. Asked once.</summary>
+/// <summary>The hunter has just recovered from a stagger or throw. True only once after each.</summary>
 public sealed class IsJustCrowdControl : ConditionTask
 {
     protected override bool Holds

@@ -8,9 +8,9 @@ using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
-// Getting about
+// Movement
 
-/// <summary>Runs on the way it faces.</summary>
+/// <summary>Runs in the direction that the hunter faces.</summary>
 public sealed class DoMove : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -20,7 +20,7 @@ public sealed class DoMove : BehaviorTask
     }
 }
 
-/// <summary>Turns to where it wants to go.</summary>
+/// <summary>Turns the hunter to its target position.</summary>
 public sealed class DoFlipToMoveTarget : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -30,7 +30,7 @@ public sealed class DoFlipToMoveTarget : BehaviorTask
     }
 }
 
-/// <summary>Takes the way there, over whatever lies between.</summary>
+/// <summary>Moves to the target position, over all obstacles.</summary>
 public sealed class DoMoveToTargetPosition : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -50,7 +50,7 @@ public sealed class DoStopMove : BehaviorTask
     }
 }
 
-/// <summary>Out of somebody's reach, unhurt while it lasts.</summary>
+/// <summary>Dashes to the side with more room.</summary>
 public sealed class DoDash : BehaviorTask
 {
     public bool isWaittingDashFinish;
@@ -67,11 +67,10 @@ public sealed class DoDash : BehaviorTask
         return isWaittingDashFinish ? Outcome.Running : Outcome.Success;
     }
 
-    /// <summary>To where there is more room.</summary>
     internal static int Escape => Hunter.Position.X > Known.centerPosX ? -1 : 1;
 }
 
-/// <summary>To a spot near a wall, away from the crowd.</summary>
+/// <summary>Moves to a wall, away from the enemies, until few are near.</summary>
 public sealed class MoveToSafePosition : BehaviorTask
 {
     public float minDistance = 0.15f;
@@ -96,7 +95,7 @@ public sealed class MoveToSafePosition : BehaviorTask
     }
 }
 
-/// <summary>To the glowing spot from which the fight begins.</summary>
+/// <summary>Moves to the glowing spot that starts the fight.</summary>
 public sealed class MoveToStartBattle : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -106,7 +105,7 @@ public sealed class MoveToStartBattle : BehaviorTask
     }
 }
 
-/// <summary>To the old man and his cards.</summary>
+/// <summary>Moves to the old man, who offers cards.</summary>
 public sealed class MoveToSelectMan : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -116,7 +115,7 @@ public sealed class MoveToSelectMan : BehaviorTask
     }
 }
 
-/// <summary>To the fountain's shrine.</summary>
+/// <summary>Moves to the fountain's shrine.</summary>
 public sealed class MoveToFountain : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -128,7 +127,7 @@ public sealed class MoveToFountain : BehaviorTask
     }
 }
 
-/// <summary>Into the exit; the stage ends when the hunter stands in it.</summary>
+/// <summary>Moves into the exit gate, which ends the stage.</summary>
 public sealed class MoveToNextLevel : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -140,7 +139,7 @@ public sealed class MoveToNextLevel : BehaviorTask
     }
 }
 
-/// <summary>To whoever has asked for help.</summary>
+/// <summary>Moves to the person who offers a side quest.</summary>
 public sealed class MoveToPerson : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -151,7 +150,7 @@ public sealed class MoveToPerson : BehaviorTask
     }
 }
 
-/// <summary>Somebody sits in a cage: as long as it stands, new guards come.</summary>
+/// <summary>Breaks the cage of a side quest's captive. New guards spawn until it is broken.</summary>
 public sealed class BreakCage : BehaviorTask
 {
     const float BesideIt = 1.8f;
@@ -169,7 +168,7 @@ public sealed class BreakCage : BehaviorTask
     }
 }
 
-/// <summary>Between two waves one stands ready in the middle. If nobody comes for long, somebody hides: one goes and looks.</summary>
+/// <summary>Waits in the middle for the next wave. After a while, searches both sides for an enemy that is out of sight.</summary>
 public sealed class AwaitEnemies : BehaviorTask
 {
     const float Patience = 3, Turn = 5;

@@ -4,9 +4,9 @@ using Game.Journey.Dungeon.Screens;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
-// How the run stands
+// The state of the run
 
-/// <summary>The stage's fight goes on.</summary>
+/// <summary>The stage's fight has begun.</summary>
 public sealed class IsBattle : ConditionTask
 {
     protected override bool Holds => Run is { isReady: true };
@@ -23,7 +23,7 @@ public sealed class IsMaxLevelDungeon : ConditionTask
     protected override bool Holds => Run is { IsLastStage: true };
 }
 
-/// <summary>The old man deals cards before the stage.</summary>
+/// <summary>The old man offers cards before this stage.</summary>
 public sealed class IsCardLevel : ConditionTask
 {
     protected override bool Holds => Known.dungeonPhase == (int)DungeonPhase.BuffCard;
@@ -39,38 +39,38 @@ public sealed class IsNormalLevel : ConditionTask
     protected override bool Holds => Known.dungeonPhase == (int)DungeonPhase.Normal;
 }
 
-/// <summary>Nobody has dealt yet.</summary>
+/// <summary>The old man has not offered his cards yet.</summary>
 public sealed class CanSelect : ConditionTask
 {
     protected override bool Holds => Run is { isCardStarted: false };
 }
 
-/// <summary>There is a choice to come or to make.</summary>
+/// <summary>The fountain's choice has not been made yet.</summary>
 public sealed class CanSelectFountain : ConditionTask
 {
     protected override bool Holds => Run is { isCardFinished: false };
 }
 
-/// <summary>The hunters have left the stage: what follows are pages.</summary>
+/// <summary>The hunters have left the stage; only panels follow.</summary>
 public sealed class HasLeft : ConditionTask
 {
     protected override bool Holds => Run is { HasLeft: true };
 }
 
-/// <summary>Somebody speaks, a boss arrives, or a page lies over the stage: nobody can lead the hunters now.</summary>
+/// <summary>The controls are hidden: during a dialogue, a boss's arrival, or while a panel covers the stage.</summary>
 public sealed class IsHeldUp : ConditionTask
 {
     protected override bool Holds =>
         DungeonGameUI.Instance is { HasControls: false } || CampaignGameUI.Instance is { IsDestroyed: false, Object.IsActive: false };
 }
 
-/// <summary>Not in the campaign.</summary>
+/// <summary>The fight belongs to a dungeon run, not to the campaign.</summary>
 public sealed class IsInDungeon : ConditionTask
 {
     protected override bool Holds => Run is not null;
 }
 
-/// <summary>Somebody beside the road has asked for help.</summary>
+/// <summary>This stage has a side quest.</summary>
 public sealed class IsOnQuest : ConditionTask
 {
     protected override bool Holds => Run is { sideQuest: not null };

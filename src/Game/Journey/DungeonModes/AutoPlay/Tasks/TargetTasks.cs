@@ -6,7 +6,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
-// Whom to fight
+// Targets
 
 public sealed class IsClear : ConditionTask
 {
@@ -18,7 +18,7 @@ public sealed class IsEnemyAlive : ConditionTask
     protected override bool Holds => !Known.Foes.IsEmpty;
 }
 
-/// <summary>More enemies around the hunter than a careful person likes.</summary>
+/// <summary>More enemies are near the hunter than the safe zone allows.</summary>
 public sealed class InClosed : ConditionTask
 {
     public LayerMask layer = LayerMask.Of(Layers.Enemy);
@@ -32,7 +32,7 @@ public sealed class InClosed : ConditionTask
         }
     }
 
-    /// <summary>Enemies, whatever number of colliders each of them has.</summary>
+    /// <summary>Counts the living enemies in a radius round the hunter.</summary>
     internal static int CountFoes(LayerMask layer, float radius)
     {
         var count = 0;
@@ -42,7 +42,7 @@ public sealed class InClosed : ConditionTask
     }
 }
 
-/// <summary>The nearest enemy. Who has been chosen stays it until somebody else is clearly nearer.</summary>
+/// <summary>Targets the nearest enemy. Switches only when another one is clearly nearer.</summary>
 public class SetTarget : BehaviorTask
 {
     const float Farthest = 100, Loyalty = 2.5f;
@@ -52,7 +52,7 @@ public class SetTarget : BehaviorTask
         var (best, least) = (default(Character), Farthest);
         foreach (var foe in Known.Foes)
         {
-            // Somebody on another floor is farther than it looks.
+            // Height counts double: an enemy on another floor is hard to reach.
             var way = Vector2.Abs(foe.Position - Hunter.Position);
             var far = way.X + 2 * way.Y - (foe == Known.target ? Loyalty : 0);
             if (far < least) (best, least) = (foe, far);
@@ -64,7 +64,7 @@ public class SetTarget : BehaviorTask
     }
 }
 
-/// <summary>Whom to run to: as a rule the same.</summary>
+/// <summary>Chooses the enemy to run to, by the same rule.</summary>
 public sealed class SetMoveTarget : SetTarget;
 
 public sealed class IsTargetDead : ConditionTask
@@ -72,7 +72,7 @@ public sealed class IsTargetDead : ConditionTask
     protected override bool Holds => Known.target is { isDead: true } or { Object.IsActive: false };
 }
 
-/// <summary>Near enough, left or right, and not above or below.</summary>
+/// <summary>The target is within range at about the same height, with nothing solid in between.</summary>
 public sealed class IsTargetInRange : ConditionTask
 {
     public float range = 3, nearest, height = 2.2f;
@@ -82,7 +82,7 @@ public sealed class IsTargetInRange : ConditionTask
         && Math.Abs(target.Position.Y - Hunter.Position.Y) < height && WayFinder.Sees(Hunter.Position, target.Position, IsArcher);
 }
 
-/// <summary>The hunter has come to where it wanted to be.</summary>
+/// <summary>The hunter has reached its target position.</summary>
 public sealed class IsMoveToTarget : ConditionTask
 {
     public float minDistance = 0.5f;
@@ -91,8 +91,8 @@ public sealed class IsMoveToTarget : ConditionTask
 }
 
 /// <summary>
-/// A place beside the target and about as high: at arm's length for the blade, some steps away for the bow, whose arrows also
-/// rise and fall a little. If there is none on the hunter's side, then behind the target, and at last right where it stands.
+/// Sets the target position to a spot beside the target from which the weapon reaches it, at about the same height. Prefers the
+/// hunter's side, then the other; without either, takes the target's own position.
 /// </summary>
 public sealed class SetMoveTargetBeside : BehaviorTask
 {
@@ -121,7 +121,7 @@ public sealed class SetMoveTargetBeside : BehaviorTask
     }
 }
 
-/// <summary>The middle for who stands at a wall, the nearer wall for who stands in the middle.</summary>
+/// <summary>Sets the target position to the nearer wall, or to the middle if the hunter already stands at a wall.</summary>
 public sealed class SetMoveTargetToSafePoint : BehaviorTask
 {
     protected override void OnStart()
