@@ -51,7 +51,7 @@ sealed class KeyPlayer
     static Character? Nearest(PlayerDungeonBehaviorController auto)
     {
         Character? nearest = null;
-        foreach (var enemy in auto.variables.Foes)
+        foreach (var enemy in auto.variables.Enemies)
             if (nearest is null || Distance(enemy) < Distance(nearest)) nearest = enemy;
         return nearest;
     }
@@ -62,7 +62,7 @@ sealed class KeyPlayer
     static int Health(PlayerDungeonBehaviorController auto)
     {
         var sum = Hunter.currentHp;
-        foreach (var enemy in auto.variables.Foes) sum += enemy.currentHp;
+        foreach (var enemy in auto.variables.Enemies) sum += enemy.currentHp;
         return sum;
     }
 

@@ -98,7 +98,7 @@ sealed class PlayTrial : IDisposable
     Outcome Play(Func<int> stage, Func<bool> isWon)
     {
         var (start, reached, revived, stuck, end, hand) = (Clock.Now, 0, 0, new Dictionary<string, int>(), "", "");
-        var (legs, timesStuck, movedAt, sign) = (PlayerDungeonBehaviorController.Instance!.Legs, 0, Clock.Now, 0L);
+        var (legs, timesStuck, movedAt, sign) = (PlayerDungeonBehaviorController.Instance!.Movement, 0, Clock.Now, 0L);
         var standstills = new Standstills();
         Habits.Begin();
         var usual = GameController.Current!.enemyNeftAttack;
@@ -159,9 +159,9 @@ sealed class PlayTrial : IDisposable
     {
         if (PlayerDungeonBehaviorController.Instance is not { } auto || PlayerController.Instance is not { IsReady: true } hunter) return;
         var known = auto.variables;
-        var (who, leaps) = (hunter.currentCharacter == 0 ? "Zeduz" : "Rovo ", auto.Legs.IsLeaping ? " leaps" : "");
+        var (who, leaps) = (hunter.currentCharacter == 0 ? "Zeduz" : "Rovo ", auto.Movement.IsLeaping ? " leaps" : "");
         Console.WriteLine($"{seconds,6:0.0}  {who} {hunter.currentHp,6} at {hunter.Position:0.0} {hunter.Figure.CurrentTrack?.Name,-28} "
-            + $"holds {auto.hands.Way,2}{leaps}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
+            + $"holds {auto.controls.Direction,2}{leaps}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
     }
 
     static string Where()
@@ -176,7 +176,7 @@ sealed class PlayTrial : IDisposable
     static int Health()
     {
         var sum = 0;
-        foreach (var foe in PlayerDungeonBehaviorController.Instance!.variables.Foes) sum += foe.currentHp;
+        foreach (var foe in PlayerDungeonBehaviorController.Instance!.variables.Enemies) sum += foe.currentHp;
         return sum;
     }
 

@@ -12,7 +12,7 @@ public sealed class AutoVariables
     /// <summary>The nearest walls on both sides, and the middle between them.</summary>
     public float rightBoundaryPosX, leftBoundaryPosX, centerPosX;
 
-    /// <summary>All enemies that have spawned and not died. Some may have left the stage otherwise: use <see cref="Foes"/>.</summary>
+    /// <summary>All enemies that have spawned and not died. Some may have left the stage otherwise: use <see cref="Enemies"/>.</summary>
     public readonly List<Character> listTarget = [];
 
     /// <summary>Hitboxes of attacking enemies that touch the hunter.</summary>
@@ -22,15 +22,15 @@ public sealed class AutoVariables
     public Vector2 targetPos;
 
     /// <summary>Until this game time the hunter ignores danger.</summary>
-    public double boldUntil;
+    public double ignoresDangerUntil;
 
     /// <summary>The hunter has been staggered or thrown since <see cref="Tasks.IsJustCrowdControl"/> last asked.</summary>
     public bool isCrowdControl;
 
     /// <summary>The enemies that can be fought now.</summary>
-    public FoeList Foes => new(listTarget);
+    public EnemyList Enemies => new(listTarget);
 
-    public readonly struct FoeList(List<Character> all)
+    public readonly struct EnemyList(List<Character> all)
     {
         public bool IsEmpty
         {

@@ -21,11 +21,11 @@ public abstract class BehaviorTask : DataAsset
     /// <summary>Null in the campaign.</summary>
     protected static BattleDungeonController? Run => BattleDungeonController.Instance;
     protected static PlayerDungeonBehaviorController Auto => PlayerDungeonBehaviorController.Instance!;
-    protected static AutoVariables Known => Auto.variables;
+    protected static AutoVariables Variables => Auto.variables;
 
     /// <summary>Runs the task for one frame.</summary>
     /// <param name="running">Receives the tasks that need more frames.</param>
-    internal virtual Outcome Ask(List<BehaviorTask> running)
+    internal virtual Outcome Tick(List<BehaviorTask> running)
     {
         if (!isBegun)
         {
@@ -59,34 +59,34 @@ public abstract class ConditionTask : BehaviorTask
 }
 
 /// <summary>Runs its tasks in order until one does not fail.</summary>
-public class Choose : BehaviorTask
+public class Selector : BehaviorTask
 {
     public List<BehaviorTask> tasks = [];
 
-    protected virtual Outcome GoesOn => Outcome.Failure;
+    protected virtual Outcome ContinuesOn => Outcome.Failure;
 
-    internal sealed override Outcome Ask(List<BehaviorTask> running)
+    internal sealed override Outcome Tick(List<BehaviorTask> running)
     {
         foreach (var task in tasks)
-            if (task.Ask(running) is var outcome && outcome != GoesOn) return outcome;
-        return GoesOn;
+            if (task.Tick(running) is var outcome && outcome != ContinuesOn) return outcome;
+        return ContinuesOn;
     }
 
-    protected sealed override Outcome OnUpdate() => GoesOn;
+    protected sealed override Outcome OnUpdate() => ContinuesOn;
 }
 
 /// <summary>Runs its tasks in order as long as they succeed.</summary>
-public sealed class InOrder : Choose
+public sealed class Sequence : Selector
 {
-    protected override Outcome GoesOn => Outcome.Success;
+    protected override Outcome ContinuesOn => Outcome.Success;
 }
 
 /// <summary>Succeeds if its only task fails, and fails otherwise.</summary>
-public sealed class Not : BehaviorTask
+public sealed class Inverter : BehaviorTask
 {
     public List<BehaviorTask> tasks = [];
 
-    internal override Outcome Ask(List<BehaviorTask> running) => tasks[0].Ask(running) == Outcome.Failure ? Outcome.Success : Outcome.Failure;
+    internal override Outcome Tick(List<BehaviorTask> running) => tasks[0].Tick(running) == Outcome.Failure ? Outcome.Success : Outcome.Failure;
 
     protected override Outcome OnUpdate() => Outcome.Failure;
 }
@@ -98,12 +98,12 @@ public sealed class AutoPlayTree : DataAsset
 
     List<BehaviorTask> running = [], before = [];
 
-    public void Ask()
+    public void Tick()
     {
         (running, before) = (before, running);
         running.Clear();
         foreach (var task in tasks)
-            if (task.Ask(running) != Outcome.Failure) break;
+            if (task.Tick(running) != Outcome.Failure) break;
         foreach (var task in before)
             if (!running.Contains(task)) task.End();
     }

@@ -27,16 +27,16 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
 
     public bool isActive { get; private set; }
     public readonly AutoVariables variables = new();
-    public readonly Hands hands = new();
+    public readonly AutoControls controls = new();
 
     AutoPlayTree behavior = null!;
-    Legs? legs;
+    AutoMovement? movement;
     double nextWalls;
 
     /// <summary>The danger that the hunter has noticed and evades.</summary>
-    internal Lookout.Harm harm;
+    internal DangerSensor.Danger danger;
 
-    public Legs Legs => legs ??= new Legs(hands);
+    public AutoMovement Movement => movement ??= new AutoMovement(controls);
 
     static PlayerController Hunter => PlayerController.Instance!;
 
@@ -67,8 +67,8 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         if (!isActive) return;
         isActive = false;
         behavior.Stop();
-        Legs.Stop();
-        if (PlayerController.Instance != null) hands.LetGo();
+        Movement.Stop();
+        if (PlayerController.Instance != null) controls.LetGo();
     }
 
     public void Frame()
@@ -79,10 +79,10 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
             nextWalls = Clock.Now + 0.5;
             LookForWalls();
         }
-        hands.Begin();
-        Legs.Begin();
-        behavior.Ask();
-        hands.Apply();
+        controls.Begin();
+        Movement.Begin();
+        behavior.Tick();
+        controls.Apply();
     }
 
     // Enemies and walls
@@ -108,7 +108,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         float? first = null;
         foreach (var hit in Physics.RayAll(Hunter.GetMidPos(), new Vector2(way, 0), WallSight, LayerMask.Of(Layers.Platform)))
         {
-            if (hit.Collider!.Tag == WayFinder.Fence) return hit.Point.X;
+            if (hit.Collider!.Tag == PathFinder.Fence) return hit.Point.X;
             first ??= hit.Point.X;
         }
         return first;

@@ -7,7 +7,7 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Journey.DungeonModes.AutoPlay;
 
 /// <summary>
-/// Golden puppet threads on the hunter's head, hands and knees during auto-play. They come down when it begins, follow the
+/// Golden puppet threads on the hunter's head, controls and knees during auto-play. They come down when it begins, follow the
 /// joints, and fall when it ends.
 /// </summary>
 public sealed class PuppetThreads : Renderer, IFrame

@@ -128,7 +128,7 @@ public sealed class MoveToNextInFountain : BehaviorTask
 }
 
 /// <summary>Accepts side quests and turns the pages of dialogues.</summary>
-public sealed class AnswerPeople : BehaviorTask
+public sealed class AnswerDialogs : BehaviorTask
 {
     const float ToRead = 1.5f;
 

@@ -21,34 +21,34 @@ public sealed class IsDanger : ConditionTask
     protected override void OnStart()
     {
         var radius = SheetDataManager.Instance.gameInfo.characterBoundaryRadius;
-        Known.listHitBox.Clear();
+        Variables.listHitBox.Clear();
         foreach (var box in Physics.Touching(Hunter.getDmgBox, LayerMask.Of(Layers.HitBox)))
-            if (box.Owner<Character>() is { isDead: false, attackHolder.isAttacking: true }) Known.listHitBox.Add(box);
-        numOfHit = Known.listHitBox.Count;
+            if (box.Owner<Character>() is { isDead: false, attackHolder.isAttacking: true }) Variables.listHitBox.Add(box);
+        numOfHit = Variables.listHitBox.Count;
         foreach (var shot in Physics.OverlapCircle(Hunter.GetMidPos(), radius, LayerMask.Of(Layers.Projectile)))
             if (shot.Get<Blade>() is null && shot.Get<FlameThrower>() is null) numOfHit++;   // traps stay where they are, so running away from them would not help
         isNearSuicidingBomber = false;
-        foreach (var foe in Known.Foes)
+        foreach (var foe in Variables.Enemies)
             isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } }
                 && Math.Abs(foe.Position.X - Hunter.Position.X) < radius;
     }
 
-    protected override bool Holds => isNearSuicidingBomber || numOfHit > (IsArcher ? Known.numOfHitRovo : Known.numOfHitZeduz);
+    protected override bool Holds => isNearSuicidingBomber || numOfHit > (IsArcher ? Variables.numOfHitRovo : Variables.numOfHitZeduz);
 }
 
 /// <summary>A giant's attack is about to hit the hunter.</summary>
 public sealed class IsGiantAttack : ConditionTask
 {
-    protected override bool Holds => Known.listHitBox.Exists(static box => box.Owner<Character>() is { isGiant: true });
+    protected override bool Holds => Variables.listHitBox.Exists(static box => box.Owner<Character>() is { isGiant: true });
 }
 
 /// <summary>
 /// An attack, projectile or trap is about to hit the hunter, and the hunter has noticed it. How many are noticed depends on
 /// <see cref="PlayerDungeonBehaviorController.attention"/>.
 /// </summary>
-public sealed class SeesHarm : ConditionTask
+public sealed class NoticesDanger : ConditionTask
 {
-    const float BlowAhead = 0.16f, ShotAhead = 0.26f, Episode = 0.5f, Most = 10;
+    const float NoticeAttack = 0.16f, NoticeProjectile = 0.26f, Episode = 0.5f, Most = 10;
 
     /// <summary>Seconds for which a hunter that has jumped away stays away.</summary>
     const float Afterwards = 0.25f;
@@ -60,38 +60,38 @@ public sealed class SeesHarm : ConditionTask
     {
         get
         {
-            var shot = Auto.Legs.Eyes.Ahead(Auto.hands.Way);
-            var blow = Lookout.Blow(Known.Foes);
-            var harm = shot.Seconds <= ShotAhead ? shot : blow.Seconds <= BlowAhead ? blow : default;
-            if (harm.Seconds == 0 && harm.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < Afterwards;
+            var shot = Auto.Movement.Dangers.Ahead(Auto.controls.Direction);
+            var attack = DangerSensor.NextAttack(Variables.Enemies);
+            var danger = shot.Seconds <= NoticeProjectile ? shot : attack.Seconds <= NoticeAttack ? attack : default;
+            if (danger.Seconds == 0 && danger.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < Afterwards;
 
             // Decided once per danger, not in every frame. But a hunter that stands in a fire always notices after a moment.
             if (Clock.Now > lastSeen + Episode || lastSeen > Clock.Now) (firstSeen, isNoticed) = (Clock.Now, Dice.Value * Most < Auto.attention);
-            isNoticed |= harm is { Seconds: 0, IsBlow: false } && Clock.Now > firstSeen + Episode;
+            isNoticed |= danger is { Seconds: 0, IsMelee: false } && Clock.Now > firstSeen + Episode;
             lastSeen = Clock.Now;
-            Auto.harm = harm;
+            Auto.danger = danger;
             return isNoticed;
         }
     }
 }
 
 /// <summary>Jumps over low dangers and dashes through others. If neither is possible, runs away.</summary>
-public sealed class Evade : BehaviorTask
+public sealed class EvadeDanger : BehaviorTask
 {
     const float Hop = 1.7f;
 
     protected override Outcome OnUpdate()
     {
         if (Hunter.isDashing) return Outcome.Success;
-        var harm = Auto.harm;
-        var away = harm is { Seconds: 0, IsBlow: false } ? Auto.Legs.Eyes.WayOut(Known.leftBoundaryPosX, Known.rightBoundaryPosX)
-            : harm.From > Hunter.Position.X ? -1
+        var danger = Auto.danger;
+        var away = danger is { Seconds: 0, IsMelee: false } ? Auto.Movement.Dangers.WayOut(Variables.leftBoundaryPosX, Variables.rightBoundaryPosX)
+            : danger.From > Hunter.Position.X ? -1
             : 1;
-        if (!harm.IsBlow && harm.Top < Hop && !Hunter.isAirborne && Auto.hands.Jump()) return Outcome.Success;
-        if (Auto.hands.Dash(harm.IsBlow ? Through(harm.From) : HasRoom(away) ? away : -away)) return Outcome.Success;
-        if (!Hunter.isAirborne && !harm.IsHeavy && Auto.hands.Jump()) return Outcome.Success;
+        if (!danger.IsMelee && danger.Top < Hop && !Hunter.isAirborne && Auto.controls.Jump()) return Outcome.Success;
+        if (Auto.controls.Dash(danger.IsMelee ? Through(danger.From) : HasRoom(away) ? away : -away)) return Outcome.Success;
+        if (!Hunter.isAirborne && !danger.IsHeavy && Auto.controls.Jump()) return Outcome.Success;
         if (Hunter.Moves is { isAttacking: true, HasStruck: false }) return Outcome.Failure;
-        Auto.hands.Way = away;
+        Auto.controls.Direction = away;
         return Outcome.Success;
     }
 
@@ -103,5 +103,5 @@ public sealed class Evade : BehaviorTask
     }
 
     /// <summary>There is room for a full dash in that direction.</summary>
-    static bool HasRoom(int way) => Hunter.Position.X + way * 9 is var end && end >= Known.leftBoundaryPosX && end <= Known.rightBoundaryPosX;
+    static bool HasRoom(int way) => Hunter.Position.X + way * 9 is var end && end >= Variables.leftBoundaryPosX && end <= Variables.rightBoundaryPosX;
 }

@@ -11,7 +11,7 @@ public sealed class DoFlip : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        if (Known.target is not { } target) return Outcome.Failure;
+        if (Variables.target is not { } target) return Outcome.Failure;
         Hunter.Flip(target.Position.X >= Hunter.Position.X ? 1 : -1);
         return Outcome.Success;
     }
@@ -23,7 +23,7 @@ public sealed class DoAttack : BehaviorTask
     public List<SkillChecking> checks = [];
 
     protected override Outcome OnUpdate() =>
-        checks.TrueForAll(static check => check.CanUsing()) && Auto.hands.Attack() ? Outcome.Success : Outcome.Failure;
+        checks.TrueForAll(static check => check.CanUsing()) && Auto.controls.Attack() ? Outcome.Success : Outcome.Failure;
 }
 
 /// <summary>Uses skill 0, 1 or 2 if it is ready and all checks pass.</summary>
@@ -35,7 +35,7 @@ public sealed class DoSkill : BehaviorTask
     protected override Outcome OnUpdate()
     {
         if (Hunter.Moves is not { } moves || moves.listSkills[id].timeCoolDown > Clock.Now) return Outcome.Failure;
-        return checks.TrueForAll(static check => check.CanUsing()) && Auto.hands.Skill(id) ? Outcome.Success : Outcome.Failure;
+        return checks.TrueForAll(static check => check.CanUsing()) && Auto.controls.Skill(id) ? Outcome.Success : Outcome.Failure;
     }
 }
 
@@ -43,7 +43,7 @@ public sealed class DoSkill : BehaviorTask
 /// If the hunter has neither hurt an enemy nor come nearer for ten seconds, swaps hunters and ignores danger for a moment. If
 /// an enemy is near but cannot be hit, also attacks from the other side.
 /// </summary>
-public sealed class TryAnotherWay : BehaviorTask
+public sealed class GetUnstuck : BehaviorTask
 {
     const double Patience = 10, Boldness = 4, Detour = 2, Pause = 3;
     const float Step = 1, Near = 4, FromWall = 2;
@@ -57,30 +57,30 @@ public sealed class TryAnotherWay : BehaviorTask
         var isNew = Clock.Now > asked + Pause || Clock.Now < asked;   // another fight
         asked = Clock.Now;
         var (sum, near) = (0, float.MaxValue);
-        foreach (var foe in Known.Foes) (sum, near) = (sum + foe.currentHp, Math.Min(near, Vector2.Distance(foe.Position, Hunter.Position)));
+        foreach (var foe in Variables.Enemies) (sum, near) = (sum + foe.currentHp, Math.Min(near, Vector2.Distance(foe.Position, Hunter.Position)));
         if (isNew || sum != health || near < nearest - Step) (since, health, nearest) = (Clock.Now, sum, near);
-        if (isNew) detourUntil = Known.boldUntil = 0;
+        if (isNew) detourUntil = Variables.ignoresDangerUntil = 0;
         if (Clock.Now >= since + Patience)
         {
-            Auto.hands.Swap();
-            (since, nearest, Known.boldUntil) = (Clock.Now, near, Clock.Now + Boldness);
+            Auto.controls.Swap();
+            (since, nearest, Variables.ignoresDangerUntil) = (Clock.Now, near, Clock.Now + Boldness);
             if (near < Near) detourUntil = Clock.Now + Detour;
-            x = Hunter.Position.X < Known.centerPosX ? Known.rightBoundaryPosX - FromWall : Known.leftBoundaryPosX + FromWall;
+            x = Hunter.Position.X < Variables.centerPosX ? Variables.rightBoundaryPosX - FromWall : Variables.leftBoundaryPosX + FromWall;
         }
         if (Clock.Now >= detourUntil) return Outcome.Failure;
-        Auto.Legs.Go(Hunter.Position with { X = x });
+        Auto.Movement.Go(Hunter.Position with { X = x });
         return Outcome.Success;
     }
 }
 
-/// <summary>The hunter ignores danger for a moment, see <see cref="TryAnotherWay"/>.</summary>
-public sealed class IsBold : ConditionTask
+/// <summary>The hunter ignores danger for a moment, see <see cref="GetUnstuck"/>.</summary>
+public sealed class IgnoresDanger : ConditionTask
 {
-    protected override bool Holds => Clock.Now < Known.boldUntil;
+    protected override bool Holds => Clock.Now < Variables.ignoresDangerUntil;
 }
 
 /// <summary>The other hunter has clearly more health, or more skills ready.</summary>
-public sealed class IsPartnerBetter : ConditionTask
+public sealed class IsOtherHunterBetter : ConditionTask
 {
     const float LessHurt = 0.25f, Fit = 0.15f, BetweenSwaps = 7;
 
@@ -90,7 +90,7 @@ public sealed class IsPartnerBetter : ConditionTask
     {
         get
         {
-            if (!Hands.CanSwap) return false;
+            if (!AutoControls.CanSwap) return false;
             var (mine, other) = (Hunter.currentHp / (float)Hunter.GetMaxHealth(), Hunter.storeCurrentHp / (float)Hunter.GetOtherMaxHealth());
             if (other < Fit) return false;
             var isDue = other > mine + LessHurt
@@ -112,5 +112,5 @@ public sealed class IsPartnerBetter : ConditionTask
 
 public sealed class DoSwap : BehaviorTask
 {
-    protected override Outcome OnUpdate() => Auto.hands.Swap() ? Outcome.Success : Outcome.Failure;
+    protected override Outcome OnUpdate() => Auto.controls.Swap() ? Outcome.Success : Outcome.Failure;
 }

@@ -54,7 +54,7 @@ public sealed class IsCrowdControl : ConditionTask
         get
         {
             if (!Hunter.isCC && !Hunter.GetEffectHandler().isKnockback) return false;
-            return Known.isCrowdControl = true;
+            return Variables.isCrowdControl = true;
         }
     }
 }
@@ -66,8 +66,8 @@ public sealed class IsJustCrowdControl : ConditionTask
     {
         get
         {
-            var was = Known.isCrowdControl;
-            Known.isCrowdControl = false;
+            var was = Variables.isCrowdControl;
+            Variables.isCrowdControl = false;
             return was;
         }
     }

@@ -15,7 +15,7 @@ public sealed class DoMove : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        Auto.hands.Way = Hunter.GetFacing();
+        Auto.controls.Direction = Hunter.GetFacing();
         return Outcome.Success;
     }
 }
@@ -25,7 +25,7 @@ public sealed class DoFlipToMoveTarget : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        Hunter.Flip(Known.targetPos.X >= Hunter.Position.X ? 1 : -1);
+        Hunter.Flip(Variables.targetPos.X >= Hunter.Position.X ? 1 : -1);
         return Outcome.Success;
     }
 }
@@ -35,7 +35,7 @@ public sealed class DoMoveToTargetPosition : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        Auto.Legs.Go(Known.targetPos);
+        Auto.Movement.Go(Variables.targetPos);
         return Outcome.Success;
     }
 }
@@ -44,8 +44,8 @@ public sealed class DoStopMove : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
-        Auto.hands.Way = 0;
-        Auto.Legs.Rest();
+        Auto.controls.Direction = 0;
+        Auto.Movement.Rest();
         return Outcome.Success;
     }
 }
@@ -62,12 +62,12 @@ public sealed class DoDash : BehaviorTask
     protected override Outcome OnUpdate()
     {
         if (isDashed) return Hunter.isDashing ? Outcome.Running : Outcome.Success;
-        if (!Auto.hands.Dash(Escape)) return Outcome.Failure;
+        if (!Auto.controls.Dash(Escape)) return Outcome.Failure;
         isDashed = true;
         return isWaittingDashFinish ? Outcome.Running : Outcome.Success;
     }
 
-    internal static int Escape => Hunter.Position.X > Known.centerPosX ? -1 : 1;
+    internal static int Escape => Hunter.Position.X > Variables.centerPosX ? -1 : 1;
 }
 
 /// <summary>Moves to a wall, away from the enemies, until few are near.</summary>
@@ -81,17 +81,17 @@ public sealed class MoveToSafePosition : BehaviorTask
     protected override void OnStart()
     {
         var (x, beside) = (Hunter.GetMidPos().X, SheetDataManager.Instance.gameInfo.minDistanceWithBoundary);
-        var (wall, other, way) = x > Known.centerPosX
-            ? (Known.rightBoundaryPosX, Known.leftBoundaryPosX, -1)
-            : (Known.leftBoundaryPosX, Known.rightBoundaryPosX, 1);
+        var (wall, other, way) = x > Variables.centerPosX
+            ? (Variables.rightBoundaryPosX, Variables.leftBoundaryPosX, -1)
+            : (Variables.leftBoundaryPosX, Variables.rightBoundaryPosX, 1);
         toPos = new Vector2(Math.Abs(x - wall) < beside ? other : wall + way * beside, Hunter.Position.Y);
     }
 
     protected override Outcome OnUpdate()
     {
         var info = SheetDataManager.Instance.gameInfo;
-        if (InClosed.CountFoes(layer, info.safeZoneRadius) < info.maxEnemyInSafeZone) return Outcome.Success;
-        return Auto.Legs.Go(toPos, minDistance) ? Outcome.Success : Outcome.Running;
+        if (InClosed.CountEnemies(layer, info.safeZoneRadius) < info.maxEnemyInSafeZone) return Outcome.Success;
+        return Auto.Movement.Go(toPos, minDistance) ? Outcome.Success : Outcome.Running;
     }
 }
 
@@ -101,7 +101,7 @@ public sealed class MoveToStartBattle : BehaviorTask
     protected override Outcome OnUpdate()
     {
         if (Run is not { isReady: false } run || !run.startPoint.Object.Shown) return Outcome.Failure;
-        return Auto.Legs.Go(run.startPoint.Position, 0.2f) ? Outcome.Success : Outcome.Running;
+        return Auto.Movement.Go(run.startPoint.Position, 0.2f) ? Outcome.Success : Outcome.Running;
     }
 }
 
@@ -111,7 +111,7 @@ public sealed class MoveToSelectMan : BehaviorTask
     protected override Outcome OnUpdate()
     {
         if (Run is not { isCardStarted: false } run || !run.oldman.Object.IsActive) return Outcome.Failure;
-        return Auto.Legs.Go(run.oldman.Position, 0.2f) ? Outcome.Success : Outcome.Running;
+        return Auto.Movement.Go(run.oldman.Position, 0.2f) ? Outcome.Success : Outcome.Running;
     }
 }
 
@@ -122,7 +122,7 @@ public sealed class MoveToFountain : BehaviorTask
     {
         if (Run?.mainMap?.Below<Dungeon.Run.BuffCheckPoint>() is not { } shrine) return Outcome.Failure;
         if (Run.isCardStarted) return Outcome.Success;
-        Auto.Legs.Go(shrine.Position, 0.2f);
+        Auto.Movement.Go(shrine.Position, 0.2f);
         return Outcome.Running;
     }
 }
@@ -134,18 +134,18 @@ public sealed class MoveToNextLevel : BehaviorTask
     {
         if (GameController.Current?.gate is not { IsDestroyed: false, Object.IsActive: true } gate) return Outcome.Failure;
         if (gate.isPlayerInside) return Outcome.Success;
-        Auto.Legs.Go(gate.Position, 0.1f);
+        Auto.Movement.Go(gate.Position, 0.1f);
         return Outcome.Running;
     }
 }
 
 /// <summary>Moves to the person who offers a side quest.</summary>
-public sealed class MoveToPerson : BehaviorTask
+public sealed class MoveToSideQuest : BehaviorTask
 {
     protected override Outcome OnUpdate()
     {
         if (Run?.sideQuest?.Person is not { IsDestroyed: false } person) return Outcome.Failure;
-        Auto.Legs.Go(person.Position);
+        Auto.Movement.Go(person.Position);
         return Outcome.Running;
     }
 }
@@ -160,16 +160,16 @@ public sealed class BreakCage : BehaviorTask
         if (Run?.sideQuest?.Person is not { IsDestroyed: false } person) return Outcome.Failure;
         if (person.Below<TrapCage>() is not { isDestroy: false } cage || cage.Get<Collider>() is not { IsOn: true }) return Outcome.Failure;
         var side = Hunter.Position.X < cage.Position.X ? -1 : 1;
-        if (!Auto.Legs.Go(person.Position + new Vector2(side * BesideIt, 0), 0.5f)) return Outcome.Running;
+        if (!Auto.Movement.Go(person.Position + new Vector2(side * BesideIt, 0), 0.5f)) return Outcome.Running;
         Hunter.Flip(-side);
-        Auto.hands.Attack();
-        Auto.Legs.Rest();
+        Auto.controls.Attack();
+        Auto.Movement.Rest();
         return Outcome.Running;
     }
 }
 
 /// <summary>Waits in the middle for the next wave. After a while, searches both sides for an enemy that is out of sight.</summary>
-public sealed class AwaitEnemies : BehaviorTask
+public sealed class WaitForEnemies : BehaviorTask
 {
     const float Patience = 3, Turn = 5;
 
@@ -180,9 +180,9 @@ public sealed class AwaitEnemies : BehaviorTask
     protected override Outcome OnUpdate()
     {
         var waited = Clock.Now - since;
-        var x = waited < Patience ? Known.centerPosX
-            : (int)((waited - Patience) / Turn) % 2 == 0 ? Known.rightBoundaryPosX - 2 : Known.leftBoundaryPosX + 2;
-        if (Auto.Legs.Go(new Vector2(x, Hunter.Position.Y), 3)) Auto.Legs.Rest();
+        var x = waited < Patience ? Variables.centerPosX
+            : (int)((waited - Patience) / Turn) % 2 == 0 ? Variables.rightBoundaryPosX - 2 : Variables.leftBoundaryPosX + 2;
+        if (Auto.Movement.Go(new Vector2(x, Hunter.Position.Y), 3)) Auto.Movement.Rest();
         return Outcome.Running;
     }
 }

@@ -26,17 +26,17 @@ public sealed class IsMaxLevelDungeon : ConditionTask
 /// <summary>The old man offers cards before this stage.</summary>
 public sealed class IsCardLevel : ConditionTask
 {
-    protected override bool Holds => Known.dungeonPhase == (int)DungeonPhase.BuffCard;
+    protected override bool Holds => Variables.dungeonPhase == (int)DungeonPhase.BuffCard;
 }
 
 public sealed class IsFountainLevel : ConditionTask
 {
-    protected override bool Holds => Known.dungeonPhase == (int)DungeonPhase.Fountain;
+    protected override bool Holds => Variables.dungeonPhase == (int)DungeonPhase.Fountain;
 }
 
 public sealed class IsNormalLevel : ConditionTask
 {
-    protected override bool Holds => Known.dungeonPhase == (int)DungeonPhase.Normal;
+    protected override bool Holds => Variables.dungeonPhase == (int)DungeonPhase.Normal;
 }
 
 /// <summary>The old man has not offered his cards yet.</summary>
@@ -52,13 +52,13 @@ public sealed class CanSelectFountain : ConditionTask
 }
 
 /// <summary>The hunters have left the stage; only panels follow.</summary>
-public sealed class HasLeft : ConditionTask
+public sealed class HasLeftStage : ConditionTask
 {
     protected override bool Holds => Run is { HasLeft: true };
 }
 
 /// <summary>The controls are hidden: during a dialogue, a boss's arrival, or while a panel covers the stage.</summary>
-public sealed class IsHeldUp : ConditionTask
+public sealed class AreControlsHidden : ConditionTask
 {
     protected override bool Holds =>
         DungeonGameUI.Instance is { HasControls: false } || CampaignGameUI.Instance is { IsDestroyed: false, Object.IsActive: false };
@@ -71,7 +71,7 @@ public sealed class IsInDungeon : ConditionTask
 }
 
 /// <summary>This stage has a side quest.</summary>
-public sealed class IsOnQuest : ConditionTask
+public sealed class HasSideQuest : ConditionTask
 {
     protected override bool Holds => Run is { sideQuest: not null };
 }

@@ -10,12 +10,12 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
 public sealed class IsClear : ConditionTask
 {
-    protected override bool Holds => Known.Foes.IsEmpty;
+    protected override bool Holds => Variables.Enemies.IsEmpty;
 }
 
 public sealed class IsEnemyAlive : ConditionTask
 {
-    protected override bool Holds => !Known.Foes.IsEmpty;
+    protected override bool Holds => !Variables.Enemies.IsEmpty;
 }
 
 /// <summary>More enemies are near the hunter than the safe zone allows.</summary>
@@ -28,12 +28,12 @@ public sealed class InClosed : ConditionTask
         get
         {
             var info = SheetDataManager.Instance.gameInfo;
-            return CountFoes(layer, info.safeZoneRadius) > info.maxEnemyInSafeZone;
+            return CountEnemies(layer, info.safeZoneRadius) > info.maxEnemyInSafeZone;
         }
     }
 
     /// <summary>Counts the living enemies in a radius round the hunter.</summary>
-    internal static int CountFoes(LayerMask layer, float radius)
+    internal static int CountEnemies(LayerMask layer, float radius)
     {
         var count = 0;
         foreach (var one in Physics.OverlapCircle(Hunter.GetMidPos(), radius, layer))
@@ -50,16 +50,16 @@ public class SetTarget : BehaviorTask
     protected override Outcome OnUpdate()
     {
         var (best, least) = (default(Character), Farthest);
-        foreach (var foe in Known.Foes)
+        foreach (var foe in Variables.Enemies)
         {
             // Height counts double: an enemy on another floor is hard to reach.
             var way = Vector2.Abs(foe.Position - Hunter.Position);
-            var far = way.X + 2 * way.Y - (foe == Known.target ? Loyalty : 0);
+            var far = way.X + 2 * way.Y - (foe == Variables.target ? Loyalty : 0);
             if (far < least) (best, least) = (foe, far);
         }
         if (best is null) return Outcome.Failure;
-        Known.target = best;
-        Known.targetPos = best.Position;
+        Variables.target = best;
+        Variables.targetPos = best.Position;
         return Outcome.Success;
     }
 }
@@ -69,7 +69,7 @@ public sealed class SetMoveTarget : SetTarget;
 
 public sealed class IsTargetDead : ConditionTask
 {
-    protected override bool Holds => Known.target is { isDead: true } or { Object.IsActive: false };
+    protected override bool Holds => Variables.target is { isDead: true } or { Object.IsActive: false };
 }
 
 /// <summary>The target is within range at about the same height, with nothing solid in between.</summary>
@@ -78,8 +78,8 @@ public sealed class IsTargetInRange : ConditionTask
     public float range = 3, nearest, height = 2.2f;
 
     protected override bool Holds =>
-        Known.target is { } target && Math.Abs(target.Position.X - Hunter.Position.X) is var far && far < range && far >= nearest
-        && Math.Abs(target.Position.Y - Hunter.Position.Y) < height && WayFinder.Sees(Hunter.Position, target.Position, IsArcher);
+        Variables.target is { } target && Math.Abs(target.Position.X - Hunter.Position.X) is var far && far < range && far >= nearest
+        && Math.Abs(target.Position.Y - Hunter.Position.Y) < height && PathFinder.Sees(Hunter.Position, target.Position, IsArcher);
 }
 
 /// <summary>The hunter has reached its target position.</summary>
@@ -87,7 +87,7 @@ public sealed class IsMoveToTarget : ConditionTask
 {
     public float minDistance = 0.5f;
 
-    protected override bool Holds => Math.Abs(Known.targetPos.X - Hunter.Position.X) < minDistance && Math.Abs(Known.targetPos.Y - Hunter.Position.Y) < 2;
+    protected override bool Holds => Math.Abs(Variables.targetPos.X - Hunter.Position.X) < minDistance && Math.Abs(Variables.targetPos.Y - Hunter.Position.Y) < 2;
 }
 
 /// <summary>
@@ -102,9 +102,9 @@ public sealed class SetMoveTargetBeside : BehaviorTask
 
     protected override Outcome OnUpdate()
     {
-        if (Known.target is not { } target) return Outcome.Failure;
+        if (Variables.target is not { } target) return Outcome.Failure;
         var side = Hunter.Position.X < target.Position.X ? -1 : 1;
-        Known.targetPos = Place(target.Position, side) ?? Place(target.Position, -side) ?? target.Position;
+        Variables.targetPos = Place(target.Position, side) ?? Place(target.Position, -side) ?? target.Position;
         return Outcome.Success;
     }
 
@@ -113,9 +113,9 @@ public sealed class SetMoveTargetBeside : BehaviorTask
         for (var away = distance; away > 1; away -= Step)
         {
             var x = target.X + side * away;
-            if (x < Known.leftBoundaryPosX + FromWall || x > Known.rightBoundaryPosX - FromWall) continue;
-            var floor = Auto.Legs.Floor(target with { X = x });
-            if (Math.Abs(floor.Y - target.Y) < height && Math.Abs(floor.X - x) < 1 && WayFinder.Sees(floor, target, IsArcher)) return floor;
+            if (x < Variables.leftBoundaryPosX + FromWall || x > Variables.rightBoundaryPosX - FromWall) continue;
+            var floor = Auto.Movement.Floor(target with { X = x });
+            if (Math.Abs(floor.Y - target.Y) < height && Math.Abs(floor.X - x) < 1 && PathFinder.Sees(floor, target, IsArcher)) return floor;
         }
         return null;
     }
@@ -127,9 +127,9 @@ public sealed class SetMoveTargetToSafePoint : BehaviorTask
     protected override void OnStart()
     {
         var x = Hunter.GetMidPos().X;
-        var wall = x > Known.centerPosX ? Known.rightBoundaryPosX : Known.leftBoundaryPosX;
+        var wall = x > Variables.centerPosX ? Variables.rightBoundaryPosX : Variables.leftBoundaryPosX;
         var isThere = Math.Abs(x - wall) < SheetDataManager.Instance.gameInfo.minDistanceWithBoundary;
-        Known.targetPos = new Vector2(isThere ? Known.centerPosX : wall, Hunter.Position.Y);
+        Variables.targetPos = new Vector2(isThere ? Variables.centerPosX : wall, Hunter.Position.Y);
     }
 
     protected override Outcome OnUpdate() => Outcome.Success;

@@ -13,21 +13,21 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// Predicts what is about to hit the hunter: projectiles, traps and attacks that have begun. It uses only what a player can
 /// see: where things are, how fast they move, and when an attack of that kind lands.
 /// </summary>
-sealed class Lookout
+sealed class DangerSensor
 {
     const float Sight = 8, Farthest = 0.5f, Moment = 0.05f, Longest = 0.7f, Wide = 0.75f, Tall = 2.9f;
 
     /// <param name="Seconds">Time until it hits; infinite if nothing does.</param>
-    /// <param name="IsBlow">A melee attack, not a projectile or trap.</param>
+    /// <param name="IsMelee">A melee attack, not a projectile or trap.</param>
     /// <param name="From">The X position of the attacker, projectile or trap.</param>
     /// <param name="Top">Its height above the hunter's feet.</param>
-    public readonly record struct Harm(float Seconds, bool IsBlow, float From, float Top, bool IsHeavy)
+    public readonly record struct Danger(float Seconds, bool IsMelee, float From, float Top, bool IsHeavy)
     {
         public bool IsNone => float.IsInfinity(Seconds);
     }
 
-    static readonly Harm none = new(float.PositiveInfinity, false, 0, 0, false);
-    static readonly LayerMask harmful = LayerMask.Of(Layers.Projectile);
+    static readonly Danger none = new(float.PositiveInfinity, false, 0, 0, false);
+    static readonly LayerMask dangerous = LayerMask.Of(Layers.Projectile);
 
     readonly record struct Thing(Bounds Box, Vector2 Speed);
 
@@ -42,7 +42,7 @@ sealed class Lookout
         (places, former) = (former, places);
         places.Clear();
         things.Clear();
-        foreach (var collider in Physics.OverlapCircle(Hunter.GetMidPos(), Sight, harmful))
+        foreach (var collider in Physics.OverlapCircle(Hunter.GetMidPos(), Sight, dangerous))
         {
             if (collider.Get<FlameThrower>() is { IsHot: false } || collider.Get<ThrowInf>() is { isDeactive: true }) continue;
             var box = collider.Bounds;
@@ -53,7 +53,7 @@ sealed class Lookout
     }
 
     /// <summary>The first projectile or trap that would hit the hunter if it ran left (-1), stood still (0) or ran right (1).</summary>
-    public Harm Ahead(int way, float within = Farthest)
+    public Danger Ahead(int way, float within = Farthest)
     {
         var (first, feet, speed) = (none, Hunter.Position, new Vector2(way * Hunter.cInfo.movementSpeed, 0));
         foreach (var thing in things)
@@ -62,7 +62,7 @@ sealed class Lookout
                 var at = feet + speed * t;
                 var (min, max) = (thing.Box.Min + thing.Speed * t, thing.Box.Max + thing.Speed * t);
                 if (min.X > at.X + Wide || max.X < at.X - Wide || min.Y > at.Y + Tall || max.Y < at.Y) continue;
-                first = new Harm(t, false, thing.Box.Centre.X, max.Y - at.Y, false);
+                first = new Danger(t, false, thing.Box.Centre.X, max.Y - at.Y, false);
                 break;
             }
         return first;
@@ -88,10 +88,10 @@ sealed class Lookout
     }
 
     /// <summary>The first melee attack that would hit the hunter if it stood still.</summary>
-    public static Harm Blow(AutoVariables.FoeList foes)
+    public static Danger NextAttack(AutoVariables.EnemyList enemies)
     {
         var (first, feet) = (none, Hunter.Position);
-        foreach (var foe in foes)
+        foreach (var foe in enemies)
         {
             if (foe is not EnemyController { isFreezeUpdate: false, isCC: false, attackHolder: { isAttacking: true } } enemy || enemy.hitBox == null) continue;
             if (enemy.animControl.CurrentTrack?.SecondsUntil("attack_tracking", "start") is not { } seconds) continue;
@@ -101,7 +101,7 @@ sealed class Lookout
             var reach = enemy.hitBox.Bounds;
             if (reach.Min.X + Math.Min(way, 0) > feet.X + Wide || reach.Max.X + Math.Max(way, 0) < feet.X - Wide) continue;
             if (reach.Min.Y > feet.Y + Tall || reach.Max.Y < feet.Y) continue;
-            first = new Harm(seconds, true, enemy.Position.X, reach.Max.Y - feet.Y, enemy.IsHeavy);
+            first = new Danger(seconds, true, enemy.Position.X, reach.Max.Y - feet.Y, enemy.IsHeavy);
         }
         return first;
     }

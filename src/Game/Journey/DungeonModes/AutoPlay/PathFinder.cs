@@ -12,7 +12,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// Finds the way between any two positions of the current stage: on foot, with a jump or double jump, or on a moving
 /// platform. Positions that are connected on foot form one floor.
 /// </summary>
-sealed class WayFinder
+sealed class PathFinder
 {
     const float Stride = 0.8f, SteepestStride = 0.75f, Room = 2.7f, HalfWidth = 0.55f;
 
@@ -20,19 +20,19 @@ sealed class WayFinder
     const float BowHeight = 1.75f, LowestHit = 0.6f;
 
     // Longest jumps that are tried, as a share of a full double jump; the second value counts once a jump has failed
-    const float Ease = 0.85f, Courage = 0.93f;
-    const float JumpHeight = 5.2f, Highest = 10;
+    const float EasyEffort = 0.85f, HardestEffort = 0.93f;
+    const float JumpHeight = 5.2f, HighestDoubleJump = 10;
 
     // A failed jump costs as much as a detour of ten units, and so do all jumps that begin near it
-    const int MostFailures = 20;
-    const float PerFailure = 10, Dared = 10, SameLeap = 6;
+    const int MaxFailures = 20;
+    const float FailureCost = 10, HardJumpCost = 10, SameJump = 6;
 
     /// <summary>Tag of an arena's walls, which exist only during its fight.</summary>
     internal const string Fence = "Wall";
 
     /// <summary>A position where a hunter can stand.</summary>
-    /// <param name="Board">The moving platform that passes here; null on firm ground.</param>
-    public readonly record struct Spot(Vector2 Place, int Floor, MovingPlatform? Board);
+    /// <param name="Platform">The moving platform that passes here; null on firm ground.</param>
+    public readonly record struct Spot(Vector2 Place, int Floor, MovingPlatform? Platform);
 
     /// <summary>The next step of a path; a leap leads to another floor.</summary>
     public readonly record struct Move(Spot From, Spot To, bool IsLeap);
@@ -72,7 +72,7 @@ sealed class WayFinder
             spots.AddRange(column);
             (left, column) = (column, left);
         }
-        foreach (var board in root.AllBelow<MovingPlatform>()) AddBoard(board);
+        foreach (var platform in root.AllBelow<MovingPlatform>()) AddPlatform(platform);
     }
 
     static Vector2? Below(Vector2 from, float deepest)
@@ -112,13 +112,13 @@ sealed class WayFinder
         return null;
     }
 
-    void AddBoard(MovingPlatform board)
+    void AddPlatform(MovingPlatform platform)
     {
-        if (board.wayTrans is not { Children.Count: >= 2 } way) return;
+        if (platform.wayTrans is not { Children.Count: >= 2 } way) return;
         var floor = floors++;
         var (start, end) = (way.Children[^2].Position, way.Children[^1].Position);
         for (var done = 0f; done <= 1; done += 1 / Math.Max(1, Vector2.Distance(start, end)))
-            spots.Add(new Spot(Vector2.Lerp(start, end, done), floor, board));
+            spots.Add(new Spot(Vector2.Lerp(start, end, done), floor, platform));
     }
 
     // Paths
@@ -129,7 +129,7 @@ sealed class WayFinder
         var (best, least) = (spots[0], float.MaxValue);
         foreach (var spot in spots)
         {
-            var place = spot.Board?.Position is { } board && Vector2.DistanceSquared(board, spot.Place) > 1 ? new Vector2(float.MaxValue) : spot.Place;
+            var place = spot.Platform?.Position is { } platform && Vector2.DistanceSquared(platform, spot.Place) > 1 ? new Vector2(float.MaxValue) : spot.Place;
             if (Math.Abs(place.X - feet.X) > 6) continue;
             var height = feet.Y - place.Y;
             var far = Math.Abs(place.X - feet.X) + (height < -0.8f ? 8 - 3 * height : height * 0.6f);
@@ -148,7 +148,7 @@ sealed class WayFinder
             fence = Crowd.Fence;
             ways.Clear();
         }
-        if (!ways.TryGetValue(there.Floor, out var next)) ways[there.Floor] = next = Spread(there.Floor);
+        if (!ways.TryGetValue(there.Floor, out var next)) ways[there.Floor] = next = ComputePaths(there.Floor);
         var from = spots.IndexOf(here);
         if (next[from] < 0) return null;
         if (spots[next[from]].Floor == here.Floor) from = next[from];
@@ -158,15 +158,15 @@ sealed class WayFinder
     /// <summary>
     /// Reports a failed jump. From now on other paths are preferred to it, and longer jumps are allowed.
     /// </summary>
-    public void Distrust(in Move leap)
+    public void ReportFailure(in Move leap)
     {
-        if (failed.Count == MostFailures) failed.RemoveAt(0);
+        if (failed.Count == MaxFailures) failed.RemoveAt(0);
         failed.Add(leap);
         ways.Clear();
     }
 
     /// <summary>Computes the cheapest path from every spot to a floor, within the arena's walls.</summary>
-    int[] Spread(int floor)
+    int[] ComputePaths(int floor)
     {
         var next = new int[spots.Count];
         var costs = new float[spots.Count];
@@ -187,7 +187,7 @@ sealed class WayFinder
                     // On the same floor, walk straight to the spot where the jump begins.
                     if (next[to] >= 0 && spots[next[to]].Floor != spots[to].Floor && cost + way.X < costs[from]) Reach(from, to, cost + way.X);
                 }
-                else if (cost + Price(from, to) is var price && price < costs[from] && CanLeap(spots[from].Place, spots[to].Place)) Reach(from, to, price);
+                else if (cost + Cost(from, to) is var price && price < costs[from] && CanLeap(spots[from].Place, spots[to].Place)) Reach(from, to, price);
             }
         }
         return next;
@@ -202,21 +202,21 @@ sealed class WayFinder
     bool IsInside(int spot) => spots[spot].Place.X >= fence.Left + HalfWidth && spots[spot].Place.X <= fence.Right - HalfWidth;
 
     /// <summary>The cost of a jump, roughly in units of running. Long jumps and moving platforms cost much more.</summary>
-    float Price(int from, int to)
+    float Cost(int from, int to)
     {
         var (start, end) = (spots[from], spots[to]);
         var way = end.Place - start.Place;
         var failures = 0;
         foreach (var leap in failed)
-            if (leap.From.Floor == start.Floor && leap.To.Floor == end.Floor && Math.Abs(leap.From.Place.X - start.Place.X) < SameLeap) failures++;
-        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * Ease ? 6 : 0) + (end.Board != null ? 12 : 0)
-            + failures * PerFailure + (Effort(way) > Ease ? Dared : 0);
+            if (leap.From.Floor == start.Floor && leap.To.Floor == end.Floor && Math.Abs(leap.From.Place.X - start.Place.X) < SameJump) failures++;
+        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * EasyEffort ? 6 : 0) + (end.Platform != null ? 12 : 0)
+            + failures * FailureCost + (Effort(way) > EasyEffort ? HardJumpCost : 0);
     }
 
     public bool CanLeap(Vector2 from, Vector2 to)
     {
         var way = to - from;
-        if (Math.Abs(way.X) > 13 || way.Y < -25 || Effort(way) > (failed.Count == 0 ? Ease : Courage)) return false;
+        if (Math.Abs(way.X) > 13 || way.Y < -25 || Effort(way) > (failed.Count == 0 ? EasyEffort : HardestEffort)) return false;
 
         // Up, across and down again must be free
         var top = Math.Max(from.Y, to.Y) + 0.8f;
@@ -228,7 +228,7 @@ sealed class WayFinder
     static float Effort(Vector2 way)
     {
         var fall = Math.Max(0, JumpHeight * 2 - way.Y);
-        return Math.Max(way.Y / Highest, Math.Abs(way.X) / DoubleJump.Reach(fall));
+        return Math.Max(way.Y / HighestDoubleJump, Math.Abs(way.X) / DoubleJump.Reach(fall));
     }
 
     /// <summary>A hunter that jumps straight toward the place would bump against its floor from below.</summary>

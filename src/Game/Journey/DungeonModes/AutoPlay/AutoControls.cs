@@ -8,30 +8,30 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// The controls of auto-play. They follow the same rules as a player's: cooldowns and locked actions count, and a direction
 /// only counts for the frames in which it is held.
 /// </summary>
-public sealed class Hands
+public sealed class AutoControls
 {
     int held;
 
     /// <summary>The direction held in this frame: -1, 0 or 1. A task must set it again in every frame.</summary>
-    public int Way { get; set; }
+    public int Direction { get; set; }
 
     static PlayerController Hunter => PlayerController.Instance!;
 
-    public void Begin() => Way = 0;
+    public void Begin() => Direction = 0;
 
     public void Apply()
     {
         if (!Hunter.isCC && !Hunter.isDead)
         {
-            Hunter.isPressing = Way != 0;
-            Hunter.HorizontalInput(Way, Way != 0 && Way != held);
+            Hunter.isPressing = Direction != 0;
+            Hunter.HorizontalInput(Direction, Direction != 0 && Direction != held);
         }
-        held = Way;
+        held = Direction;
     }
 
     public void LetGo()
     {
-        (held, Way) = (0, 0);
+        (held, Direction) = (0, 0);
         Hunter.isPressing = false;
     }
 
@@ -43,7 +43,7 @@ public sealed class Hands
     public bool Dash(int way)
     {
         if (!Hunter.IsCooldDownDash()) return false;
-        Way = way;
+        Direction = way;
         Apply();
         return Hunter.Dash();
     }
