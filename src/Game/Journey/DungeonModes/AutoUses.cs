@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Journey.DungeonModes;
 
-/// <summary>How often a day the hunters go without their player: raids and runs that play themselves count together.</summary>
+/// <summary>The daily limit for raids and auto-play, which share one counter.</summary>
 public static class AutoUses
 {
     /// <summary>Grows with the hunter rank.</summary>
@@ -21,6 +21,6 @@ public static class AutoUses
     /// <summary>"2 left today".</summary>
     public static string LeftToday => string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Left);
 
-    /// <summary>Reaches the disk with the next write.</summary>
+    /// <summary>Counts one use. The caller saves.</summary>
     public static void Take() => DataManager.Instance.userProgressSaveData.autoCountOfDay++;
 }

@@ -3,12 +3,12 @@ using Game.Core.Registry;
 
 namespace Game.Journey.DungeonModes;
 
-/// <summary>The three challenge tiers of every dungeon: which rules hold, how hard they are, what the first clear pays.</summary>
+/// <summary>The three challenge tiers of every dungeon: their rules, how hard these are, and the rewards of the first clear.</summary>
 public sealed class ChallengeDungeonDataSO : TableData
 {
     public const int Tiers = 3;
 
-    /// <summary>The challenges by their ids, as the tables call them.</summary>
+    /// <summary>The column names of the challenges, in the order of their ids.</summary>
     public static readonly string[] Challenges =
     [
         "hit limit", "health limit", "low critical chance", "weak fountain", "enemy attack", "enemy defence", "enemy health",
@@ -19,16 +19,16 @@ public sealed class ChallengeDungeonDataSO : TableData
     RewardInfo[][][] rewards = [];
     Strength[] strengths = [];
 
-    /// <param name="FromDungeon">It holds from this one on, up to the next entry's.</param>
+    /// <param name="FromDungeon">The first dungeon with these values; they last until the next entry's.</param>
     /// <param name="Challenges">How hard each challenge is, by its id.</param>
-    /// <param name="Levels">Added to every enemy's, by tier.</param>
-    /// <param name="ShownLevels">Added to what players read above its head.</param>
+    /// <param name="Levels">Added to every enemy's level, by tier.</param>
+    /// <param name="ShownLevels">Added to the level shown above an enemy's head, by tier.</param>
     sealed record Strength(int FromDungeon, int[] Challenges, int[] Levels, int[] ShownLevels);
 
     /// <summary>How many dungeons have challenges.</summary>
     public int Dungeons => challengeIds.Length;
 
-    /// <summary>The challenges in force, ascending.</summary>
+    /// <summary>The ids of a tier's challenges, ascending.</summary>
     public int[] GetTierConfig(int dungeonId, int tier) => challengeIds[dungeonId][tier];
     public int GetChallengeDifficulty(int dungeonId, int challengeId) => StrengthOf(dungeonId).Challenges[challengeId];
     public int GetMonsterIncreaseLevel(int dungeonId, int tier) => StrengthOf(dungeonId).Levels[tier];

@@ -6,7 +6,7 @@ using Game.Journey.Dungeon;
 namespace Game.Journey.DungeonModes;
 
 /// <summary>
-/// What the dungeon modes remember: dungeons 0 and up, the event dungeons 100 to 102 and 200 to 202, the challenge
+/// The saved progress of the dungeon modes: dungeons 0 and up, the event dungeons 100 to 102 and 200 to 202, the challenge
 /// tiers, and a raid in progress.
 /// </summary>
 public sealed partial class DungeonGroupSaveData : ISavePart
@@ -26,7 +26,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
 
     [JsonPropertyName("cd")] public Dictionary<int, ChallengeDungeonSaveData>? challengeDungeonSaveData;
 
-    /// <summary>Runs that had passed their dungeon's end were cleared once.</summary>
+    /// <summary><see cref="ClearFinishedRuns"/> has run.</summary>
     [JsonPropertyName("cs3")] public bool checkStage;
 
     [JsonPropertyName("cs2")] public bool checkStage2;
@@ -79,7 +79,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
 
     public DungeonSaveData? GetSave(int id) => dungeonSaveData.GetValueOrDefault(id);
 
-    /// <summary>Keeps a record that is there already.</summary>
+    /// <summary>Adds a record unless the dungeon has one.</summary>
     public void AddDungeon(DungeonSaveData dungeon) => dungeonSaveData.TryAdd(dungeon.id, dungeon);
 
     /// <summary>The challenge record of a dungeon, made on first use.</summary>

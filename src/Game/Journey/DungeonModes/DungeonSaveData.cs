@@ -23,14 +23,14 @@ public sealed class DungeonSaveData
     public bool isUnlocked, isFinished, isPlayed;
     public int reviveCount;
 
-    /// <summary>The hunters lie on the ground, and may get up again.</summary>
+    /// <summary>The hunters are dead, and the player has not yet decided about a revival.</summary>
     [JsonPropertyName("bt")] public bool isBeaten;
 
-    /// <summary>The stage at which the run stands, from 0, and how far it had come there.</summary>
+    /// <summary>The current stage, from 0, and the progress within it.</summary>
     public int stage;
     [JsonPropertyName("sp")] public StageStep step;
 
-    /// <summary>Which of its place's sets each stage has. They outlive the run: the next one begins with others.</summary>
+    /// <summary>The platform set of each stage. Kept after the run, so that the next one begins with other sets.</summary>
     public int[]? sets;
 
     public int bestStage;
@@ -40,7 +40,7 @@ public sealed class DungeonSaveData
 
     public DungeonBuffSaveData[]? buffs;
 
-    /// <summary>The cards that lie on the table, by their ids, and how often they were dealt anew. None yet while somebody thanks for help.</summary>
+    /// <summary>The ids of the cards on offer, and how often the player has exchanged them.</summary>
     public int[]? offer;
     public int offerDeals;
 
@@ -56,10 +56,10 @@ public sealed class DungeonSaveData
     public DungeonSaveData() { }
     public DungeonSaveData(int id, bool isUnlocked) => (this.id, this.isUnlocked) = (id, isUnlocked);
 
-    /// <summary>A run waits to be continued.</summary>
+    /// <summary>A run has begun and can be continued.</summary>
     [JsonIgnore] public bool IsRunning => stage > 0 || !string.IsNullOrEmpty(battleId);
 
-    /// <summary>Ends the run in progress; what was ever reached stays.</summary>
+    /// <summary>Ends the run in progress. Best results stay.</summary>
     public void Clear()
     {
         battleId = "";

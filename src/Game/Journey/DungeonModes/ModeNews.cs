@@ -8,16 +8,19 @@ using Game.Shell.Rewards;
 namespace Game.Journey.DungeonModes;
 
 /// <summary>
-/// A mode that the player may enter by now and has never been in, or a tower that stands anew: told on the map of the world,
-/// and after a cleared run.
+/// News for the player: a mode that has been unlocked but never played, or a new tower season. Shown on the world map and after
+/// a cleared run.
 /// </summary>
 /// <param name="Ribbon">A text key, like the next two.</param>
-/// <param name="More">A line below the words, as it is read.</param>
+/// <param name="More">A finished text below the words.</param>
 public sealed record ModeNews(Door Door, string Ribbon, string Title, string Words, string More = "")
 {
     const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge";
 
-    /// <summary>Each mode is told once; each new season once, to those who climb.</summary>
+    /// <summary>
+    /// The next piece of news, or null. Each mode is announced once, and each new season once to players who climbed in an
+    /// earlier one.
+    /// </summary>
     public static ModeNews? Next()
     {
         var tower = DataManager.Instance.towerSaveData;
@@ -25,7 +28,7 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
             return new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes");
         if (IsOpen(FunctionType.Tower) && tower.isNewSeason)
         {
-            tower.isNewSeason = false;   // the tower's own sheet is for those who go there by another way
+            tower.isNewSeason = false;   // so that the tower's own popup does not repeat it
             return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset", TowerSeasonPanel.LastClimb);
         }
         return IsOpen(FunctionType.Challenges) && !HasTriedChallenges && IsFirst(ChallengesTold)
@@ -33,7 +36,7 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
             : null;
     }
 
-    /// <param name="answered">True for going there at once.</param>
+    /// <param name="answered">Called with true if the player wants to go there now.</param>
     public void Tell(Action<bool> answered) => RewardUnlockPanel.Create(panel => panel.SetUp(Ribbon, Title, Words, answered, More));
 
     static bool IsFirst(string told)

@@ -3,14 +3,14 @@ using Game.Journey.DungeonModes.Challenges;
 
 namespace Game.Journey.DungeonModes;
 
-/// <summary>What the ways to play a dungeon read.</summary>
+/// <summary>The tables of the dungeon modes.</summary>
 public static class ModeTables
 {
     extension(SheetDataManager tables)
     {
         public ChallengeDungeonDataSO challengeDungeonDataSO => tables.Table<ChallengeDungeonDataSO>();
 
-        /// <summary>A template of each kind of challenge, by its id.</summary>
+        /// <summary>A template of each kind of challenge, in the order of their ids.</summary>
         public List<DungeonChallengeDataSO> dungeonChallengeDataSO => tables.Table<ChallengeCollection>().challenges;
     }
 }

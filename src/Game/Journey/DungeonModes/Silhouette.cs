@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Game.Journey.DungeonModes;
 
-/// <summary>All that is drawn on its object is of one colour: a shadow on paper.</summary>
+/// <summary>Draws everything on its object in one flat colour, like a shadow.</summary>
 public sealed class Silhouette : Component
 {
     protected override void OnCreated()

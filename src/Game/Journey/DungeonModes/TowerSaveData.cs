@@ -13,21 +13,24 @@ public sealed class TowerSaveData : ISavePart
 {
     public const int FirstTower = 100000, Towers = 3;
 
-    /// <summary>By tower id.</summary>
+    /// <summary>The climbs of this season, by tower id.</summary>
     [JsonPropertyName("ts")] public Dictionary<int, DungeonSaveData> saves = [];
 
-    /// <summary>The tower being climbed; 3 when all are cleared.</summary>
+    /// <summary>The tower being climbed, from 0; 3 when all are cleared.</summary>
     public int current;
 
     [JsonPropertyName("ss")] public int season;
 
-    /// <summary>The season from which a clock has last turned back; -1 for none. Once the clock is right again, the climb goes on.</summary>
+    /// <summary>
+    /// The season from which a wrong clock has last gone back; -1 for none. Returning to it does not count as a new season, so
+    /// that the climb is kept.
+    /// </summary>
     [JsonPropertyName("tb")] public int turnedBackFrom = -1;
 
-    /// <summary>A climber has not yet heard that the towers stand anew.</summary>
+    /// <summary>A player who climbed last season has not been told of the new one yet.</summary>
     [JsonPropertyName("ns")] public bool isNewSeason;
 
-    /// <summary>Floors of the last season that anybody has climbed in.</summary>
+    /// <summary>Floors climbed in the last season in which the player took part.</summary>
     [JsonPropertyName("ls")] public int lastFloors;
 
     [JsonIgnore] public DateTime startTime, towerSeasonEndDate;
@@ -35,8 +38,8 @@ public sealed class TowerSaveData : ISavePart
     void ISavePart.Begin() => Init();
 
     /// <summary>
-    /// Finds the season; a climb of an earlier one is forgotten. With a faulty table nobody knows when a season ends: the
-    /// climb stays.
+    /// Computes the current season and resets the climb if a new one has begun. If the table is faulty, the climb is kept and
+    /// the season never ends.
     /// </summary>
     public void Init()
     {
@@ -56,14 +59,14 @@ public sealed class TowerSaveData : ISavePart
         towerSeasonEndDate = startTime + length * (season + 1.0);
     }
 
-    /// <summary>What was climbed stays on the board, the last floors after the season's end among it.</summary>
+    /// <summary>Publishes the final result on the leaderboard and resets the climb.</summary>
     void EndSeason()
     {
         var (floors, moment) = TowerLeaderBoard.ResultOf(this);
         if (floors > 0) (lastFloors, isNewSeason) = (floors, true);
         TowerLeaderBoard.Instance.Keep(floors, moment);
         Clear();
-        turnedBackFrom = -1;   // from now on the clock goes its way, past that season too
+        turnedBackFrom = -1;   // the clock is right again
     }
 
     public bool IsExpired() => TimeManager.GetCurrentTime() >= towerSeasonEndDate;
@@ -81,7 +84,7 @@ public sealed class TowerSaveData : ISavePart
 
     public DungeonSaveData GetCurrentTower() => saves[CurrentId];
 
-    /// <summary>Makes the record of the tower being climbed.</summary>
+    /// <summary>Creates the record of the current tower if there is none.</summary>
     public void PrepareTower()
     {
         if (current < Towers) saves.TryAdd(CurrentId, new DungeonSaveData(CurrentId, isUnlocked: true));

@@ -7,11 +7,11 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes;
 
-/// <summary>A run that somebody has left and that goes on for nothing. Towers are no such runs: every climb takes a ticket.</summary>
-/// <param name="Tier">Of a challenge, else <see cref="BattleDungeonController.NoChallenge"/>.</param>
+/// <summary>A run that was left and can be continued for free. Tower climbs don't count: each needs a ticket.</summary>
+/// <param name="Tier">The tier of a challenge, otherwise <see cref="BattleDungeonController.NoChallenge"/>.</param>
 public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
 {
-    /// <summary>All of them, the one that was played last first.</summary>
+    /// <summary>All waiting runs, the last played first.</summary>
     public static IEnumerable<WaitingRun> All
     {
         get
@@ -20,7 +20,7 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
             var plain = save.dungeonSaveData.Select(static run => new WaitingRun(run.Key, BattleDungeonController.NoChallenge, run.Value));
             var challenges = (save.challengeDungeonSaveData ?? []).SelectMany(static dungeon =>
                 (dungeon.Value.dungeonSaveDatas ?? []).Select((run, tier) => new WaitingRun(dungeon.Key, tier, run)));
-            var known = SheetDataManager.Instance.dungeonMapData.dungeonStageData;   // further dungeons are a later version's
+            var known = SheetDataManager.Instance.dungeonMapData.dungeonStageData;   // a later version may have saved other dungeons
             return plain.Concat(challenges)
                 .Where(run => run.Record.IsRunning && known.ContainsKey(run.Dungeon))
                 .OrderByDescending(static run => Math.Max(run.Record.startTimeTick, run.Record.clearDate));

@@ -4,29 +4,29 @@ using Game.Core;
 
 namespace Game.Journey.DungeonModes.Boards;
 
-/// <summary>A page of a board.</summary>
+/// <summary>A page of a leaderboard.</summary>
 public sealed record DownloadData(List<LeaderBoardEntry> entry);
 
-/// <summary>One result, as the service tells it: everything in words.</summary>
-/// <param name="rank">Its place on the whole board, from 0.</param>
-/// <param name="name">The login id of whoever posted it.</param>
+/// <summary>One result as the service sends it: all values are text.</summary>
+/// <param name="rank">Its place on the whole leaderboard, from 0.</param>
+/// <param name="name">The player's login id.</param>
 /// <param name="text">The player's name.</param>
-/// <param name="round">The season of a result that this machine keeps.</param>
+/// <param name="round">The season, for results of a local leaderboard.</param>
 public sealed record LeaderBoardEntry(int rank, string name, string score, string seconds, string text, string round = "")
 {
-    /// <summary>As all times are written; nothing if the service sent no number.</summary>
+    /// <summary>The time in minutes and seconds; empty if the service sent no number.</summary>
     public string Time =>
         int.TryParse(seconds, CultureInfo.InvariantCulture, out var number) && number >= 0 ? GameUtility.Clock(TimeSpan.FromSeconds(number)) : "";
 }
 
-/// <summary>Reads what the service answers. It comes from outside: what does not fit is null.</summary>
+/// <summary>Parses the service's replies. Returns null for anything unexpected, since the data comes from outside.</summary>
 static class BoardReplies
 {
     const int PlaceField = 5;
 
     /// <summary>
-    /// {"...": {"leaderboard": {"entry": [{"name": "", "score": "", "seconds": "", "text": "", "date": ""}]}}}. A board with
-    /// one entry may tell it without the list, an empty one tells nothing.
+    /// {"...": {"leaderboard": {"entry": [{"name": "", "score": "", "seconds": "", "text": "", "date": ""}]}}}. With one entry
+    /// the list may be missing, without entries "entry" is.
     /// </summary>
     public static DownloadData? Page(string reply, int index, int count)
     {
@@ -44,7 +44,7 @@ static class BoardReplies
             new LeaderBoardEntry(index + place, Text(entry, "name"), Text(entry, "score"), Text(entry, "seconds"), Text(entry, "text")))]);
     }
 
-    /// <summary>The service wraps it into an object of its own.</summary>
+    /// <summary>The leaderboard's object, which the service may wrap into another one.</summary>
     static JsonElement? Board(JsonElement root)
     {
         if (root.ValueKind != JsonValueKind.Object) return null;

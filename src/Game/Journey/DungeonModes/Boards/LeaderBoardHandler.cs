@@ -9,9 +9,9 @@ using Game.Core.Registry;
 namespace Game.Journey.DungeonModes.Boards;
 
 /// <summary>
-/// A board of results. Where the settings name a web service it is asked there; nothing of that is built in, for a code
-/// that may write would let everybody write. Otherwise the board is kept on this machine, see <see cref="LocalBoard"/>.
-/// Nobody who asks gets an error, only nothing.
+/// A leaderboard. If the settings name a web service, it is shared between players; no address or key is built in, since
+/// anybody could write with it. Otherwise it is kept on this machine, see <see cref="LocalBoard"/>. Errors are not thrown: the
+/// result is null or false.
 /// </summary>
 public abstract class LeaderBoardHandler
 {
@@ -22,7 +22,7 @@ public abstract class LeaderBoardHandler
     readonly LocalBoard local;
     readonly Dictionary<(int, int), (DownloadData Page, double At)> pages = [];
 
-    /// <summary>How long the service may take.</summary>
+    /// <summary>Longest time to wait for the service.</summary>
     public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(5);
 
     protected LeaderBoardHandler(string name, string postSetting, string getSetting)
@@ -35,23 +35,26 @@ public abstract class LeaderBoardHandler
             ? address.ToString().TrimEnd('/')
             : null;
 
-    /// <summary>Other players can be seen here.</summary>
+    /// <summary>The leaderboard is shared with other players through a web service.</summary>
     public bool IsShared => getUrl != null;
 
-    /// <summary>Shows the hunters of a save, then goes on. The dressing room does it.</summary>
+    /// <summary>Shows the hunters of a save, then calls back. Set by the dressing room.</summary>
     public static Action<FullSavePackage, Action>? Visit { get; set; }
 
-    /// <summary>What is known of whoever posted a result. Boards tell nothing but names, so only this player can be visited.</summary>
+    /// <summary>The save of an entry's player. Null for all but this player: the service sends only names.</summary>
     public FullSavePackage? SaveOf(LeaderBoardEntry entry) =>
         entry.name == PlayerId + (IsShared ? "" : entry.round) ? DataManager.Instance.fullSavePackage : null;
 
-    /// <summary>On this machine a board keeps a result of each player for every round: one's own best seasons are rivals, too.</summary>
+    /// <summary>
+    /// The season of new results, or "" if there are no seasons. A local leaderboard keeps one result per player and season, so
+    /// that players compete with their own earlier seasons.
+    /// </summary>
     protected virtual string Round => "";
 
     static UserData Player => DataManager.Instance.userSaveData;
     static string PlayerId => Player.loginData?.id ?? "";
 
-    /// <param name="seconds">Decides between equal scores.</param>
+    /// <param name="seconds">Decides between equal scores: less is better.</param>
     public async Task<bool> PublishScore(long score, long seconds)
     {
         Keep(score, seconds);
@@ -62,13 +65,13 @@ public abstract class LeaderBoardHandler
         return !string.IsNullOrEmpty(await SendRequest(postUrl + path, HttpMethod.Post));
     }
 
-    /// <summary>Puts a result on this machine's board, unless there is a shared one.</summary>
+    /// <summary>Adds a result to the local leaderboard, unless a shared one is used.</summary>
     public void Keep(long score, long seconds)
     {
         if (!IsShared) local.Put(new LocalResult(PlayerId + Round, Player.userName ?? "", score, seconds, Round));
     }
 
-    /// <summary>So many results from a place on, counted from 0; null if nobody answers.</summary>
+    /// <summary>A number of results, beginning at a place counted from 0; null if the service does not reply.</summary>
     public async Task<DownloadData?> GetLeaderBoard(int index, int count)
     {
         if (getUrl == null) return local.Page(index, count);
@@ -92,7 +95,7 @@ public abstract class LeaderBoardHandler
         ? local.PlaceOf(PlayerId + Round)
         : BoardReplies.Place(await SendRequest($"{getUrl}/pipe-get/{Uri.EscapeDataString(PlayerId)}", HttpMethod.Get));
 
-    /// <summary>The answer's text; null for whatever goes wrong.</summary>
+    /// <summary>The text of the reply; null after any error.</summary>
     static async Task<string?> SendRequest(string url, HttpMethod method)
     {
         try
@@ -106,12 +109,12 @@ public abstract class LeaderBoardHandler
     }
 }
 
-/// <summary>How many challenge tiers were won, and in how many seconds.</summary>
+/// <summary>Ranks players by the number of cleared challenge tiers, then by their total time.</summary>
 public sealed class ChallengeLeaderBoard() : LeaderBoardHandler("challenges", "LBPostApi", "LBGetApi")
 {
     public static ChallengeLeaderBoard Instance { get => field ??= new ChallengeLeaderBoard(); set; }
 
-    /// <summary>What the player has done so far.</summary>
+    /// <summary>The player's cleared tiers, and the seconds that they took together.</summary>
     public static (int Tiers, int Seconds) MyResult
     {
         get
@@ -123,7 +126,7 @@ public sealed class ChallengeLeaderBoard() : LeaderBoardHandler("challenges", "L
     }
 }
 
-/// <summary>How high somebody has climbed this season; who was there first stands higher.</summary>
+/// <summary>Ranks players by the floors climbed this season, then by who was there first.</summary>
 public sealed class TowerLeaderBoard() : LeaderBoardHandler("tower", "LBTowerPostApi", "LBTowerGetApi")
 {
     const int FloorsOfATower = 100;
@@ -134,7 +137,7 @@ public sealed class TowerLeaderBoard() : LeaderBoardHandler("tower", "LBTowerPos
 
     public static (int Floors, long Moment) MyResult => ResultOf(DataManager.Instance.towerSaveData);
 
-    /// <summary>The floors climbed, and the moment in ticks.</summary>
+    /// <summary>The floors climbed, and when the last one was cleared, in ticks.</summary>
     public static (int Floors, long Moment) ResultOf(TowerSaveData tower)
     {
         var run = tower.saves.GetValueOrDefault(TowerSaveData.FirstTower + Math.Min(tower.current, TowerSaveData.Towers - 1));

@@ -6,10 +6,10 @@ using Engine.Storage;
 namespace Game.Journey.DungeonModes.Boards;
 
 /// <summary>A result of one player.</summary>
-/// <param name="Round">The season, if the board has any.</param>
+/// <param name="Round">The season, or "" if the leaderboard has none.</param>
 public sealed record LocalResult(string Id, string Name, long Score, long Seconds, string Round = "");
 
-/// <summary>A board for those who play on this machine, also for players whose progress is gone. Settings keep it.</summary>
+/// <summary>A leaderboard of this machine's players. It is stored with the settings, so it survives a deleted save.</summary>
 sealed class LocalBoard(string name)
 {
     const int MostResults = 100;

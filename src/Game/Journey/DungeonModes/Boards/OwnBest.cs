@@ -8,10 +8,10 @@ using Game.Shell.Kit;
 
 namespace Game.Journey.DungeonModes.Boards;
 
-/// <summary>Something that can still be won, and what it brings.</summary>
+/// <summary>A goal that the player can reach next, and its rewards.</summary>
 public readonly record struct NextAim(string Name, List<RewardPackage> Rewards);
 
-/// <summary>The upper part of a board on which nobody else plays: the player's best, large, with its medal, and what comes next.</summary>
+/// <summary>The upper part of a local leaderboard: the player's best result with its medal, and the next goals.</summary>
 public sealed class OwnBest : Component
 {
     const int Medals = 3;
@@ -20,7 +20,7 @@ public sealed class OwnBest : Component
     public Label scoreText = null!, noteText = null!;
     public List<AimRow> rows = [];
 
-    /// <param name="note">Such as the time that it took.</param>
+    /// <param name="note">Shown beside the score, such as the time.</param>
     public void SetUp(long score, string note, IEnumerable<NextAim> aims)
     {
         (scoreText.Text, noteText.Text) = (GameUtility.Amount((int)score), note);
@@ -28,7 +28,7 @@ public sealed class OwnBest : Component
         ShowMedal(null);
     }
 
-    /// <summary>The medal of its place, from 0. It waits pale for the first result.</summary>
+    /// <summary>Shows the medal for a place, counted from 0. Without a result it is pale.</summary>
     public void ShowMedal(int? place)
     {
         medal.Sprite = SpriteLibrary.Get($"icons/signs/place-{Math.Clamp(place ?? 0, 0, Medals - 1) + 1}");
@@ -36,7 +36,7 @@ public sealed class OwnBest : Component
     }
 }
 
-/// <summary>A line with something that can be won.</summary>
+/// <summary>A line with a goal and its rewards.</summary>
 public sealed class AimRow : Component
 {
     public Label nameText = null!;

@@ -15,17 +15,17 @@ using Game.Shell.Popups;
 
 namespace Game.Journey.DungeonModes.Boards;
 
-/// <summary>A board in pages, with the player's own place beside it.</summary>
+/// <summary>Shows a leaderboard page by page, with the player's own place beside it.</summary>
 public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 {
     const int InAPage = 10, MostPages = 101;
-    const float Whole = 810, Best = 474, AboveBest = 27;   // heights of the sheet, and of the best result with its first aim
+    const float Whole = 810, Best = 474, AboveBest = 27;   // heights of the panel, and of the best result with the first goal
 
     public CellList list = null!;
     public PageTurner pages = null!;
     public Label placeText = null!, powerText = null!, scoreText = null!;
 
-    /// <summary>On a board of this machine alone: the player's best above the other results, and his power where others read their place.</summary>
+    /// <summary>Only on a local leaderboard: the player's best result; and the hunters' power, in place of the rank.</summary>
     public OwnBest best = null!;
     public GameObject mine = null!, strength = null!;
     public Label strengthText = null!;
@@ -39,7 +39,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     /// <summary>The player's score, and the number that decides between equal ones.</summary>
     protected abstract (long Score, long Seconds) Mine { get; }
 
-    /// <summary>What else is known of that score.</summary>
+    /// <summary>A text beside the player's score, such as the time.</summary>
     protected virtual string Note => "";
 
     protected abstract IEnumerable<NextAim> Next { get; }
@@ -52,7 +52,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         rows = list.Bind<LeaderBoardEntry, RankView>((row, entry) =>
         {
             var me = Board.SaveOf(entry)?.userSaveData;
-            Fill(row, me == null ? entry : entry with { text = me.userName ?? "" });   // it may have been won under an older name
+            Fill(row, me == null ? entry : entry with { text = me.userName ?? "" });   // the player may have changed the name since
             row.IsMine = row.Get<Button>()!.IsOn = me != null;
         }, ViewEquipment);
         pages.Changed += page => FetchList(page).Forget();
@@ -78,7 +78,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         Open().Forget();
     }
 
-    /// <summary>First the player's new result, so that it is already on the page.</summary>
+    /// <summary>Publishes the player's result first, so that the first page already contains it.</summary>
     async Task Open()
     {
         if (Mine is { Score: > 0 } mine) await Board.PublishScore(mine.Score, mine.Seconds);
@@ -92,10 +92,10 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
             : LocalizationHandler.GetText("LeaderBoardPanel/Unknown", "Unknown");
     }
 
-    /// <summary>What else depends on the player's place, from 0.</summary>
+    /// <summary>Called when the player's place is known; from 0, null if there is none.</summary>
     protected virtual void ShowPlace(int? place) { }
 
-    /// <summary>Leafs to the player's own line.</summary>
+    /// <summary>Turns to the page with the player's own line.</summary>
     public void GoToMyPlace()
     {
         if (place is not { } known || known / InAPage >= MostPages) return;
@@ -103,13 +103,13 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         FetchList(pages.Page).Forget();
     }
 
-    /// <summary>Who leafs on before a page has come sees only the last one.</summary>
+    /// <summary>Loads and shows a page. If the player has turned to another page meanwhile, the result is ignored.</summary>
     async Task FetchList(int page)
     {
         var mine = ++asked;
         var found = await Board.GetLeaderBoard((page - 1) * InAPage, InAPage);
         if (IsDestroyed || mine != asked) return;
-        if (page > 1 && found is { entry.Count: 0 })   // the one before was full, and the last
+        if (page > 1 && found is { entry.Count: 0 })   // the page before was full, and the last one
         {
             pages.SetUp(page - 1, page - 1);
             await FetchList(page - 1);
@@ -119,14 +119,14 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         if (rows.Shown.FirstOrDefault(entry => Board.SaveOf(entry) != null) is { } own) rows.ScrollTo(own);
         else rows.ScrollToTop();
         if (found == null) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/NoInternet", "No connection. Please try again"));
-        else if (found.entry.Count < InAPage) pages.SetUp(page, page);   // it was the last one
+        else if (found.entry.Count < InAPage) pages.SetUp(page, page);   // this is the last page
         pages.Object.Shown = page > 1 || rows.Shown.Count == InAPage;
-        // The player's line alone would only say again what stands above.
+        // A list with only the player's line would repeat the best result above it.
         list.Object.Shown = Board.IsShared || page > 1 || rows.Shown.Count > (Mine.Score > 0 ? 1 : 0);
         ((Rect)best.Object.Placement!).Height = list.Object.Shown ? Best : Whole;
     }
 
-    /// <summary>To the hunters of whoever stands in that line, and back to the board.</summary>
+    /// <summary>Shows the hunters of an entry's player, then returns to the leaderboard.</summary>
     void ViewEquipment(LeaderBoardEntry entry)
     {
         if (Board.SaveOf(entry) is not { } save || LeaderBoardHandler.Visit is not { } visit) return;
@@ -137,7 +137,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     protected static Sprite Sign(string name) => SpriteLibrary.Get(name);
 }
 
-/// <summary>The ranking at the mask carver's: tiers won, and the time that they took together.</summary>
+/// <summary>The leaderboard of the challenges: cleared tiers, and their total time.</summary>
 public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
 {
     public Label timeText = null!;
@@ -157,7 +157,7 @@ public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
         row.SetUp(entry.rank + 1, entry.text, (Sign("ui/icon-time"), entry.Time), (Sign("icons/challenges/tier-3"), entry.score));
 }
 
-/// <summary>The ranking of the season's tower, and what its places are worth where others take part.</summary>
+/// <summary>The leaderboard of the tower season. If it is shared, a second tab shows the rewards of each place.</summary>
 public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
 {
     public Label seasonText = null!;
@@ -194,7 +194,7 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
         entry.round == "" ? null : (Sign("ui/icon-calendar"), string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), entry.round)));
 }
 
-/// <summary>What a place on the tower's board is worth at the season's end.</summary>
+/// <summary>A line with the rewards that a place on the tower's leaderboard brings at the end of the season.</summary>
 public sealed class LBRewardRow : Component, ICell
 {
     const string AllOthers = "1000";
@@ -209,7 +209,7 @@ public sealed class LBRewardRow : Component, ICell
         rewards.SetUp(RewardPackage.Of(place.rewards));
     }
 
-    /// <summary>The player's own place.</summary>
+    /// <summary>Marks the player's own place.</summary>
     bool ICell.Chosen { set => paper.outline = value ? Palette.Ember : Color.Clear; }
 
     void ICell.Clear() { }

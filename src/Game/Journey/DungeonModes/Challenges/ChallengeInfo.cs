@@ -7,14 +7,14 @@ using Game.Shell.Kit;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>A dungeon in the list of challenges, with a small mask for each of its tiers.</summary>
+/// <summary>A dungeon in the list of challenges, with a small mask for each tier.</summary>
 public sealed class ChallengeInfo : Component, ICell
 {
     public Image iconImg = null!, paper = null!;
     public Label challengeText = null!;
     public GameObject selectedMarkObj = null!;
 
-    /// <summary>All of its tiers were won.</summary>
+    /// <summary>Shown when all tiers are cleared.</summary>
     public GameObject finishMarkObj = null!;
 
     /// <summary>One for each tier.</summary>
@@ -41,7 +41,7 @@ public sealed class ChallengeInfo : Component, ICell
     bool ICell.Chosen { set => selectedMarkObj.Shown = value; }
 }
 
-/// <summary>A small mask: done, open or locked.</summary>
+/// <summary>A small mask that shows whether a tier is cleared, open or locked.</summary>
 public sealed class ChallengeDifficultyIcon : Component
 {
     static readonly Color done = Color.Parse("#cfe6d4"), open = Color.Parse("#ffdf9e"), locked = Color.Parse("#c9b795");

@@ -4,15 +4,15 @@ using Game.Journey.Dungeon.Cards;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>The rules of a run's tier. The run tells them what happens, and they tell it when one of them was broken.</summary>
+/// <summary>The challenge rules of the current run. Passes the run's events on to them, and reports when one is broken.</summary>
 public sealed class ChallengeRules
 {
     readonly List<DungeonChallengeDataSO> challenges = [];
 
     public IReadOnlyList<DungeonChallengeDataSO> All => challenges;
 
-    /// <param name="saved">The progress of a run that goes on, by the rules' ids.</param>
-    /// <param name="onBroken">Takes a rule that was broken.</param>
+    /// <param name="saved">The progress of a continued run, by rule id.</param>
+    /// <param name="onBroken">Called with a rule that was broken.</param>
     public void Begin(int dungeonId, int tier, Dictionary<int, int>? saved, Action<DungeonChallengeDataSO> onBroken)
     {
         Clear();
@@ -39,10 +39,10 @@ public sealed class ChallengeRules
 
     public bool KeepTime => challenges.Exists(static rule => rule.KeepsTime);
 
-    /// <summary>With this card in hand one of them would be broken from the beginning.</summary>
+    /// <summary>Whether a card would make it impossible to keep one of the rules.</summary>
     public bool Forbid(BuffCardSO card) => challenges.Exists(rule => rule.Forbids(card));
 
-    /// <summary>With less than this one of them is broken.</summary>
+    /// <summary>The health below which a rule is broken, given the maximum health; 0 if there is none.</summary>
     public int LeastHealth(int most) => challenges.Select(rule => rule.LeastHealth(most)).DefaultIfEmpty().Max();
 
     public void OnStageStart() { foreach (var rule in challenges) rule.OnStageStart(); }

@@ -16,7 +16,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>The mask carver's wall: every dungeon has three masks, and each stands for a tier with rules of its own.</summary>
+/// <summary>The screen for choosing a challenge: every dungeon has three tiers, shown as masks, each with rules of its own.</summary>
 public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 {
     const int MostRulesWithHelp = 2;
@@ -55,7 +55,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         }
     }
 
-    /// <summary>Opens where a run waits, else at the newest tier.</summary>
+    /// <summary>Selects the tier with a waiting run, or else the newest one.</summary>
     public void SetUp()
     {
         rows.Items = Enumerable.Range(0, Math.Min(Table.Dungeons, SheetDataManager.Instance.dungeonMapData.totalDungeon)).ToArray();
@@ -82,7 +82,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 
     static List<RewardPackage> RewardsOf(int dungeon, int tier) => RewardPackage.Of(Table.GetTierRewards(dungeon, tier));
 
-    /// <summary>The tiers that are still to be won, open ones first.</summary>
+    /// <summary>The tiers that are not cleared yet, open ones first.</summary>
     public static IEnumerable<NextAim> Next =>
         from dungeon in Enumerable.Range(0, Table.Dungeons)
         from tier in Enumerable.Range(0, ChallengeDungeonDataSO.Tiers)
@@ -107,10 +107,10 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     }
 }
 
-/// <summary>What the player has done of a dungeon's tiers.</summary>
+/// <summary>The player's progress in a dungeon's challenge tiers.</summary>
 public readonly record struct ChallengeTiers(ChallengeDungeonSaveData? Record)
 {
-    /// <summary>A dungeon in which nobody has ever been has no challenges yet.</summary>
+    /// <summary>The tiers of a dungeon. All are locked until the player has reached the dungeon itself.</summary>
     public static ChallengeTiers Of(int dungeon)
     {
         var save = DataManager.Instance.dungeonSave;
@@ -122,15 +122,15 @@ public readonly record struct ChallengeTiers(ChallengeDungeonSaveData? Record)
     public bool IsRunning(int tier) => Record?.dungeonSaveDatas?[tier].IsRunning == true;
     public bool IsAllDone => IsDone(0) && IsDone(1) && IsDone(2);
 
-    /// <summary>Seconds; null for a tier that was never cleared.</summary>
+    /// <summary>The fastest clear in seconds; null if there was none.</summary>
     public int? BestTime(int tier) =>
         Record?.dungeonSaveDatas?[tier].fastestClearTime is { } time && time != DungeonSaveData.NeverCleared && IsDone(tier) ? time : null;
 
-    /// <summary>The highest open tier, or the first.</summary>
+    /// <summary>The highest open tier, or the first one if all are locked.</summary>
     public int Newest => Math.Clamp(Record?.currentTier ?? 0, 0, ChallengeDungeonDataSO.Tiers - 1);
 }
 
-/// <summary>A tier's mask on the wall. The chosen one swings forward into the light.</summary>
+/// <summary>A tier's mask. The selected one is larger and lit.</summary>
 public sealed class TierMask : Component, IFrame
 {
     const float Ease = 0.2f, Small = 0.78f;
@@ -158,7 +158,7 @@ public sealed class TierMask : Component, IFrame
     public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * Ease;
 }
 
-/// <summary>A rule in words.</summary>
+/// <summary>A line that describes a rule.</summary>
 public sealed class RuleLine : Component
 {
     public Image icon = null!;

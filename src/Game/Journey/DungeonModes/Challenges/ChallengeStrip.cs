@@ -10,15 +10,15 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>The rules of a tier beside a fight: those that can lose it large and first, the others as small signs.</summary>
+/// <summary>Shows the rules of a challenge during the fight: rules that can lose the run as large tags, the others as small icons.</summary>
 public sealed class ChallengeStrip : Component
 {
     public GameObject limits = null!, signs = null!;
 
-    /// <summary>Makes room for what else hangs there.</summary>
+    /// <summary>Moved down to make room while there are rules.</summary>
     public Rect? below;
 
-    /// <summary>The masks of the tier.</summary>
+    /// <summary>Shows the tier.</summary>
     public Image? tierSign;
 
     float home = float.NaN;
@@ -39,7 +39,7 @@ public sealed class ChallengeStrip : Component
     }
 }
 
-/// <summary>One rule on its tag. As it comes near to being broken the paper turns amber, and red when it was.</summary>
+/// <summary>A rule during the fight. Turns amber when it is nearly broken, and red when it is.</summary>
 public sealed class ChallengeTag : Component, IFrame, INamed
 {
     const float Near = 1 / 3f;

@@ -7,23 +7,23 @@ using Game.Journey.Dungeon.Cards;
 namespace Game.Journey.DungeonModes.Challenges;
 
 /// <summary>
-/// A rule that makes a dungeon harder. The collection holds one template of each kind; a run makes copies of those that
-/// its tier names, with the strength that the dungeon has for them, and tells them what happens.
+/// A rule that makes a dungeon harder. The collection holds one template of each kind. A run copies the rules of its tier, with
+/// the strength set for its dungeon, and calls them when something happens.
 /// </summary>
 public abstract class DungeonChallengeDataSO : DataAsset
 {
     public int id;
 
-    /// <summary>What the rule's number is here: hits, seconds or percent.</summary>
+    /// <summary>The rule's number in this dungeon: hits, seconds or percent.</summary>
     public int Strength { get; private set; }
 
-    /// <summary>Hits taken, health left, seconds gone.</summary>
+    /// <summary>Hits taken, health left or seconds used, depending on the rule.</summary>
     [NotAuthored] public int progress;
 
-    /// <summary>Whether it was kept; the first false loses the run.</summary>
+    /// <summary>Reports whether the rule was kept. The first false loses the run.</summary>
     public event Action<DungeonChallengeDataSO, bool>? onResult;
 
-    /// <summary>What is seen of it has changed.</summary>
+    /// <summary>The progress has changed, and with it what the player sees of the rule.</summary>
     public event Action<DungeonChallengeDataSO>? onUpdated;
 
     public DungeonChallengeDataSO SetUp(int strength)
@@ -33,12 +33,12 @@ public abstract class DungeonChallengeDataSO : DataAsset
         return copy;
     }
 
-    // What a run tells it
+    // Called by the run
 
-    /// <summary>It begins to watch.</summary>
+    /// <summary>The run begins or continues: subscribe to events.</summary>
     public virtual void Init() { }
 
-    /// <summary>The run is over: it lets go of all that it watched.</summary>
+    /// <summary>The run has ended: unsubscribe.</summary>
     public virtual void Clear() { }
 
     public virtual void OnStageStart() { }
@@ -46,38 +46,38 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>The stage's fight has begun, or is over.</summary>
     public virtual void OnBattleStateChanged(bool active) { }
 
-    /// <summary>The hunters' bonuses have been counted anew, from nothing.</summary>
+    /// <summary>The hunters' bonuses have been recalculated, so the rule must apply its own again.</summary>
     public virtual void OnApplyBuff() { }
 
     public virtual void OnRevive() { }
 
-    /// <summary>Somebody comes onto the stage, the hunters too.</summary>
+    /// <summary>A fighter has spawned: an enemy or the hunters.</summary>
     public virtual void OnCharacterSpawn(Character character) { }
 
-    // What it answers
+    // Asked by the run
 
-    /// <summary>Only some rules can lose a run.</summary>
+    /// <summary>Breaking the rule loses the run. Other rules only make the fights harder.</summary>
     public virtual bool CanLose => false;
 
-    /// <summary>It counts the seconds of every fight: no other clock runs then.</summary>
+    /// <summary>The rule limits the time itself, so stages have no other time limit.</summary>
     public virtual bool KeepsTime => false;
 
-    /// <summary>Nobody could keep the rule with that card.</summary>
+    /// <summary>The card would make it impossible to keep the rule.</summary>
     public virtual bool Forbids(BuffCardSO card) => false;
 
-    /// <summary>What the hunters need to keep of that much health.</summary>
+    /// <summary>The least health that keeps the rule, given the maximum health.</summary>
     public virtual int LeastHealth(int most) => 0;
 
-    /// <summary>The run is still within the rule.</summary>
+    /// <summary>Whether the rule is still kept.</summary>
     protected virtual bool Check() => true;
 
-    /// <summary>How much of what it allows is left, 0 to 1.</summary>
+    /// <summary>The share of the allowed hits, health or time that is left, 0 to 1.</summary>
     public virtual float Left => 1;
 
-    /// <summary>For the list of rules, such as "Enemy attack +20%".</summary>
+    /// <summary>The text for the list of rules, such as "Enemy attack +20%".</summary>
     public static string Describe(int id, int strength) => string.Format(LocalizationHandler.GetText($"Challenge/Detail{id}"), strength);
 
-    /// <summary>For the battle, such as "Limit 3/5".</summary>
+    /// <summary>The text during the fight, such as "Limit 3/5".</summary>
     public virtual string Status => string.Format(LocalizationHandler.GetText($"Challenge/ChallengeDetail{id}", "{0}"), Strength);
 
     protected void Judge() => onResult?.Invoke(this, Check());

@@ -5,7 +5,7 @@ using Game.Fight.Enemies.Bosses;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>The hunters hit critically less often.</summary>
+/// <summary>Lowers the hunters' critical chance.</summary>
 public sealed class LowCritRateChallengeSO : DungeonChallengeDataSO
 {
     public override void OnApplyBuff() => PlayerController.Instance!.statBonusHandler.bonusCritRate -= Strength;
@@ -17,7 +17,7 @@ public sealed class LowRegenChallengeSO : DungeonChallengeDataSO
     public override void OnApplyBuff() => PlayerController.Instance!.statBonusHandler.healthRecoveryRate = 1 - Strength / 100f;
 }
 
-/// <summary>A rule that makes every enemy stronger as it comes onto the stage.</summary>
+/// <summary>A rule that makes every enemy stronger when it spawns.</summary>
 public abstract class MonsterChallengeSO : DungeonChallengeDataSO
 {
     public sealed override void OnCharacterSpawn(Character character)
@@ -38,7 +38,7 @@ public sealed class MonsterDefIncreaseChallengeSO : MonsterChallengeSO
     protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusDefence = Strength;
 }
 
-/// <summary>They come with all of their greater health.</summary>
+/// <summary>Raises the enemies' maximum health. They spawn with all of it.</summary>
 public sealed class MonsterHPIncreaseChallengeSO : MonsterChallengeSO
 {
     protected override void Strengthen(Character enemy, StatBonusHandler bonus)
@@ -54,7 +54,7 @@ public sealed class MonsterSpeedIncreaseChallengeSO : MonsterChallengeSO
     protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusMoveSpeed = Strength;
 }
 
-/// <summary>The samurai is above such things.</summary>
+/// <summary>Enemies regain health. The samurai does not.</summary>
 public sealed class MonsterHealthRegenChallengeSO : MonsterChallengeSO
 {
     const int Seconds = 3;

@@ -8,7 +8,7 @@ using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>So much of something in one stage loses the run. Who gets up may have as much again.</summary>
+/// <summary>A limit for each stage that loses the run when it is reached. It starts again after a revival.</summary>
 public abstract class StageLimit : DungeonChallengeDataSO
 {
     public override bool CanLose => true;
@@ -24,7 +24,7 @@ public abstract class StageLimit : DungeonChallengeDataSO
     }
 }
 
-/// <summary>Hits. Only the first one of a blow counts.</summary>
+/// <summary>Limits the hits that the hunters take. An attack that hits several times counts once.</summary>
 public sealed class HitChallengeDataSO : StageLimit
 {
     public override float Left => 1 - (float)progress / Math.Max(1, Strength);
@@ -42,7 +42,7 @@ public sealed class HitChallengeDataSO : StageLimit
     }
 }
 
-/// <summary>A hunter in play whose health falls below a part of its maximum loses the run.</summary>
+/// <summary>The run is lost when the active hunter's health falls below a share of its maximum.</summary>
 public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
 {
     PlayerController? player;
@@ -77,7 +77,7 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
     }
 }
 
-/// <summary>Seconds of fighting.</summary>
+/// <summary>Limits the seconds of fighting.</summary>
 public sealed class DungeonTimeChallengeSO : StageLimit
 {
     bool isActive;

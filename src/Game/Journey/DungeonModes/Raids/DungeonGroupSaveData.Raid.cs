@@ -9,24 +9,24 @@ using Game.Shell.Services;
 
 namespace Game.Journey.DungeonModes;
 
-// A raid: the hunters clear a finished dungeon by themselves, also while the game is closed, and bring home what all its
-// stages pay. Only one goes on at a time.
+// A raid: the hunters clear a finished dungeon by themselves, also while the game is closed, and bring the rewards of all its
+// stages. Only one raid runs at a time.
 partial class DungeonGroupSaveData
 {
     public const int NoRaid = -1;
 
     const int Reminder = 200;
 
-    /// <summary>The hunters are back, and what they brought has been granted.</summary>
+    /// <summary>The raid has ended and its rewards have been granted.</summary>
     public event Action? onRaidCompleted;
 
     public DateTime raidFinishTime;
     public int raidDungeon = NoRaid;
 
-    /// <summary>The hunters could come home. They do when the player is there to see them, see <see cref="RaidWatch"/>.</summary>
+    /// <summary>The raid's time is up. <see cref="RaidWatch"/> completes it when the player can see it.</summary>
     [JsonIgnore] public bool IsRaidOver => raidDungeon != NoRaid && TimeManager.GetCurrentTime() >= raidFinishTime;
 
-    /// <summary>Sends the hunters off. Whoever asks has made sure that they may go.</summary>
+    /// <summary>Starts a raid. The caller has checked that it is allowed.</summary>
     public void RaidDungeon(int dungeonId)
     {
         var time = TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);
@@ -34,7 +34,7 @@ partial class DungeonGroupSaveData
         NotificationService.Instance?.Set(Reminder, time, "Raid/RaidCompleteTitle", "Raid/RaidCompleteMessage");
     }
 
-    /// <summary>After loading. Nobody can come back from a dungeon that is not there any more.</summary>
+    /// <summary>Called after loading: cancels a raid on a dungeon that does not exist any more.</summary>
     void CheckRaid()
     {
         if (raidDungeon == NoRaid || SheetDataManager.Instance.dungeonMapData.dungeonStageData.ContainsKey(raidDungeon)) return;
@@ -42,7 +42,7 @@ partial class DungeonGroupSaveData
         ClearRaid();
     }
 
-    /// <summary>Ends the raid, now, and grants all its rewards. Answers them; without a raid there are none.</summary>
+    /// <summary>Ends the raid now, grants all its rewards and returns them. Without a raid the list is empty.</summary>
     public List<RewardPackage> CompleteRaid()
     {
         if (raidDungeon == NoRaid) return [];
@@ -53,14 +53,14 @@ partial class DungeonGroupSaveData
         return rewards;
     }
 
-    /// <summary>Forgets the raid.</summary>
+    /// <summary>Ends the raid without rewards.</summary>
     public void ClearRaid()
     {
         raidDungeon = NoRaid;
         NotificationService.Instance?.Cancel(Reminder);
     }
 
-    /// <summary>What all stages of a dungeon pay together: one line per item, in the order in which they come.</summary>
+    /// <summary>The rewards of all stages of a dungeon together, one entry per item.</summary>
     public static List<RewardPackage> RewardsOf(int dungeonId)
     {
         var sum = new DungeonSaveData();

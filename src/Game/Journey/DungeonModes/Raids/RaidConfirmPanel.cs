@@ -8,14 +8,14 @@ using Game.Shell.Panels;
 
 namespace Game.Journey.DungeonModes.Raids;
 
-/// <summary>Shall the hunters go on a raid? What it costs and brings, how long they are away, and how often the day still allows it.</summary>
+/// <summary>Asks whether to start a raid, with its price, rewards and duration, and how many are left today.</summary>
 public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
 {
     public Label time = null!, left = null!;
     public RewardStripView rewards = null!;
     public PriceButton start = null!;
 
-    /// <param name="mayStart">Asked before anything is paid.</param>
+    /// <param name="mayStart">Called before anything is paid; false cancels the payment.</param>
     public void SetUp(int dungeonId, int price, Func<bool> mayStart, Action onPaid)
     {
         rewards.SetUp(DungeonGroupSaveData.RewardsOf(dungeonId));

@@ -9,16 +9,16 @@ using Game.Shell.Popups;
 
 namespace Game.Journey.DungeonModes.Raids;
 
-/// <summary>A panel over which the hunters may come home from a raid.</summary>
+/// <summary>A panel on which a finished raid may show its rewards.</summary>
 public interface IGreetsRaid
 {
     bool IsOpen { get; }
 }
 
-/// <summary>The raid's buttons beside a dungeon's start: send the hunters off, see how they are doing, and how often a day they go.</summary>
+/// <summary>The raid buttons beside a dungeon's start button: start a raid or see its progress, and how many are left today.</summary>
 public sealed class RaidControls : Component
 {
-    /// <summary>Shows the price only: it is paid in the question.</summary>
+    /// <summary>Only shows the price. It is paid in <see cref="RaidConfirmPanel"/>.</summary>
     public PriceButton raidBtn = null!;
     public GameObject raidProgressObj = null!;
     public Label autoCountText = null!;
@@ -27,7 +27,7 @@ public sealed class RaidControls : Component
 
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
 
-    /// <param name="isLocked">The dungeon is not in the game yet: no raids either.</param>
+    /// <param name="isLocked">The dungeon is not available yet, so there are no raids either.</param>
     public void SetUp(int dungeonId, int price, bool isLocked)
     {
         (this.dungeonId, this.price) = (dungeonId, price);
@@ -51,7 +51,7 @@ public sealed class RaidControls : Component
         : AutoUses.Left == 0 ? LocalizationHandler.GetText("Raid/RaidAutoLimit", "No raids left today. Try again tomorrow")
         : null;
 
-    /// <summary>The raid button, also while it is grey.</summary>
+    /// <summary>Called by the raid button. If no raid is possible, says why.</summary>
     public void RaidDungeon()
     {
         if (WhyNot() is { } reason) MessagePanel.Say(reason).Forget();

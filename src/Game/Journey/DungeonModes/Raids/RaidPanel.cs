@@ -13,7 +13,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Raids;
 
-/// <summary>The hunters are away: their shadows fight on, the seal walks along the road home. Closing it lets them go on.</summary>
+/// <summary>Shows the progress of a raid. Closing the panel does not end the raid.</summary>
 public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
 {
     [GiftOfTheDay] const string Gift = "RaidSkip";
@@ -23,7 +23,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
     public GiftButton skipBtn = null!;
     public Image road = null!;
 
-    /// <summary>Walks along the road.</summary>
+    /// <summary>Marks the progress on the road.</summary>
     public GameObject seal = null!;
 
     int shownSeconds;
@@ -55,7 +55,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
         seal.LocalPosition = new Vector2(road.Rect.Min.X + road.Rect.Width * road.Fill, seal.LocalPosition.Y);
     }
 
-    /// <summary>A gift of the day brings them home at once. Whoever stands at the door needs none.</summary>
+    /// <summary>Ends the raid at once, for a gift of the day; for free if its time is up.</summary>
     public void SkipWaiting() =>
         AdController.Instance.ShowRewardedAd(Gift, static isGiven => { if (isGiven) RaidWatch.BringHome(); }, canSkip: Save.IsRaidOver);
 

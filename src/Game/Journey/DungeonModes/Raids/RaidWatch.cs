@@ -9,7 +9,7 @@ using Game.Shell.Start;
 
 namespace Game.Journey.DungeonModes.Raids;
 
-/// <summary>Lets the hunters come home from a raid as soon as it is over and the player is there to see them. Stands once, for all scenes.</summary>
+/// <summary>Completes a raid as soon as its time is up and the player can see the rewards. One instance serves all scenes.</summary>
 public sealed class RaidWatch : Component
 {
     const float BetweenLooks = 1;
@@ -25,7 +25,7 @@ public sealed class RaidWatch : Component
         Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown
         && PanelManager.Instance?.Top is IGreetsRaid { IsOpen: true };
 
-    /// <summary>Ends the raid and shows what it has brought.</summary>
+    /// <summary>Completes the raid and shows its rewards.</summary>
     public static void BringHome()
     {
         var rewards = DataManager.Instance.dungeonSave.CompleteRaid();

@@ -4,7 +4,7 @@ using Engine.Time;
 
 namespace Game.Journey.DungeonModes.Raids;
 
-/// <summary>Shadows that fight behind a paper screen, over and over, and nobody ever wins.</summary>
+/// <summary>An endless shadow fight behind a paper screen, as decoration.</summary>
 public sealed class ShadowPlay : Component
 {
     static readonly string[] blows = ["katana/normal_attack/combo_1", "katana/normal_attack/combo_2", "katana/normal_attack/combo_3"];

@@ -13,13 +13,13 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Select;
 
-/// <summary>Before a holiday's dungeon: play it, or send the hunters alone. <c>ConfirmPlayDungeonPanel.Create(panel => panel.SetUp(200));</c></summary>
+/// <summary>Offers to play or raid a holiday's dungeon. <c>ConfirmPlayDungeonPanel.Create(panel => panel.SetUp(200));</c></summary>
 public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPanel>, IGreetsRaid
 {
     public Image icon = null!, stageBar = null!;
     public Label stageText = null!, startText = null!;
 
-    /// <summary>What a run pays, as a raid does.</summary>
+    /// <summary>The rewards, which are the same for a run and a raid.</summary>
     public RewardStripView rewards = null!;
     public PriceButton startBtn = null!;
     public RaidControls raid = null!;
@@ -33,7 +33,7 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
         rewards.SetUp(DungeonGroupSaveData.RewardsOf(dungeonId));
         var price = SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
         startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ConfirmPlayDungeonPanel/Start");
-        var due = progress.IsRunning ? 0 : price;   // a run that waits has been paid
+        var due = progress.IsRunning ? 0 : price;   // a waiting run is paid already
         startBtn.SetUp(due, CurrencyType.energy, Place.Christmas, () => StartDungeon(dungeonId, due));
         startBtn.priceText.Object.Shown = !progress.IsRunning;
         raid.SetUp(dungeonId, price, mode.isLocked);

@@ -8,17 +8,16 @@ using Game.Shell.Sound;
 namespace Game.Journey.DungeonModes.Select;
 
 /// <summary>
-/// The old man's turning table with four theatres: one in the middle, one at each side, and one out of sight that comes
-/// in with the next turn. A drag, the wheel, the shoulder keys or a tap on a side turn it; turns asked for meanwhile
-/// follow one after the other.
+/// A carousel of dungeons. Shows three icons; a fourth is hidden and comes in with the next turn. Turns by drag, mouse wheel,
+/// shoulder buttons or a click on a side. Turns requested during a turn are queued.
 /// </summary>
 public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 {
-    const float PlaceEase = 0.35f, ScaleEase = 0.42f;   // of what is left, per frame
-    const float Hurry = 4;                              // while more turns wait
+    const float PlaceEase = 0.35f, ScaleEase = 0.42f;   // share of the remaining distance, per frame
+    const float Hurry = 4;                              // speed factor while turns are queued
     const float PlaceReached = 0.25f, ScaleReached = 0.1f;
     const float DragWidth = 180;                        // canvas units for one turn
-    const double DeafSeconds = 0.3;                     // the tap that opened the screen must not turn it
+    const double DeafSeconds = 0.3;                     // the click that opened the screen must not turn it
     const int MostWaiting = 3;
 
     public List<DungeonModeIcon> objects = [];
@@ -35,19 +34,19 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     float swapSpeedRatio = 1, dragged;
     double startTime;
 
-    /// <summary>The entry in the middle.</summary>
+    /// <summary>The index of the dungeon in the middle.</summary>
     public int selectedIndex { get; private set; }
 
-    /// <summary>The table turns.</summary>
+    /// <summary>The carousel is turning.</summary>
     public bool isProcessing { get; private set; }
 
-    /// <summary>The theatre that stands so many places to the right of the middle one.</summary>
+    /// <summary>The icon that many places to the right of the middle one.</summary>
     public DungeonModeIcon IconAt(int place) => objects[Mod(centerIndex + place, objects.Count)];
 
     public CycleItemData Selected => data[selectedIndex];
 
-    /// <param name="onChanged">Another entry comes into the middle.</param>
-    /// <param name="onChosen">The one in the middle was tapped.</param>
+    /// <param name="onChanged">Called when another dungeon comes into the middle.</param>
+    /// <param name="onChosen">Called when the dungeon in the middle is clicked.</param>
     public void SetUp(int selectedIndex, List<CycleItemData> data, Action<int> onChanged, Action onChosen)
     {
         (this.selectedIndex, this.data, this.onChanged, this.onChosen) = (selectedIndex, data, onChanged, onChosen);
@@ -86,7 +85,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 
     void Fill(int place) => IconAt(place).SetUp(data[Mod(selectedIndex + place, data.Count)]);
 
-    /// <summary>Where each theatre belongs now, and what a tap on it does.</summary>
+    /// <summary>Sets each icon's target position, and what a click on it does.</summary>
     void Arrange()
     {
         Send(-1, leftSide, sideScale, Previous);
@@ -119,7 +118,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         else if (Devices.WentDown(Key.E) || Devices.WentDown(Key.PageDown) || Devices.WentDown(PadButton.RightShoulder)) Next();
     }
 
-    /// <summary>One frame's way; answers whether it has arrived.</summary>
+    /// <summary>Moves an icon for one frame. Returns whether it has arrived.</summary>
     bool Move(DungeonModeIcon icon, (Vector2 At, Vector2 Scale) goal)
     {
         if (MathF.Abs(icon.Rect.At.X - goal.At.X) <= PlaceReached && MathF.Abs(icon.Object.Scale.X - goal.Scale.X) <= ScaleReached)
@@ -157,7 +156,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     }
 }
 
-/// <summary>A dungeon on the table.</summary>
-/// <param name="isUnlocked">It can be played.</param>
-/// <param name="isAvailable">It exists already.</param>
+/// <summary>A dungeon in the carousel.</summary>
+/// <param name="isUnlocked">The player can enter it.</param>
+/// <param name="isAvailable">False for a dungeon that is only announced.</param>
 public readonly record struct CycleItemData(int id, bool isUnlocked, bool isAvailable);

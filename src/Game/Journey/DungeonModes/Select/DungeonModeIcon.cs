@@ -8,10 +8,10 @@ using Game.Journey.Dungeon;
 
 namespace Game.Journey.DungeonModes.Select;
 
-/// <summary>A small theatre that plays one dungeon. At the side it also tells how far the hunters have come there.</summary>
+/// <summary>A dungeon in the carousel, drawn as a small theatre. At the sides it also shows the player's progress.</summary>
 public sealed class DungeonModeIcon : Component, IFrame, ISelectable
 {
-    const float Waiting = 1, Turning = 1.75f, Flown = 0.25f;   // how wide the curtains hang
+    const float Waiting = 1, Turning = 1.75f, Flown = 0.25f;   // width of the curtains
     const float Ease = 0.2f;
     const float Middle = 0.95f;
 
@@ -28,7 +28,7 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
 
     public CycleItemData data { get; private set; }
 
-    /// <summary>The play begins: the curtains fly away.</summary>
+    /// <summary>The dungeon is being started: the curtains open completely.</summary>
     [NotAuthored] public bool isEntered;
 
     public Rect Rect => (Rect)Object.Placement!;
@@ -66,7 +66,7 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
             curtain.Scale = new Vector2(curtain.Scale.X + (MathF.Sign(curtain.Scale.X) * wide - curtain.Scale.X) * Ease, 1);
     }
 
-    // Keys: left and right turn the table, Enter starts the play in the middle.
+    // Keys: left and right turn the carousel, Enter starts the dungeon in the middle.
 
     bool ISelectable.Selectable => !isEntered && Owner<CycleViewHandler>()?.IconAt(0) == this;
     bool ISelectable.IsMain => true;
@@ -82,7 +82,7 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
     }
 }
 
-/// <summary>How far the hunters have come in a dungeon: in the run that waits, else in their best.</summary>
+/// <summary>The player's progress in a dungeon: of the waiting run, or else of the best one.</summary>
 public readonly record struct DungeonProgress(int Won, int Stages, bool IsCleared, bool IsRunning)
 {
     const int UsualStages = 30;

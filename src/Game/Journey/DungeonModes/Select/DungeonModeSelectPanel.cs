@@ -22,7 +22,7 @@ using Place = Game.Core.Data.Place;
 
 namespace Game.Journey.DungeonModes.Select;
 
-/// <summary>The old man's table of paper theatres: the dungeon in the middle can be played or raided.</summary>
+/// <summary>The screen for choosing a dungeon. The one in the middle of the carousel can be played or raided.</summary>
 public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>, IGreetsRaid, IFrame
 {
     const int UntilCurtain = 700;     // ms
@@ -30,14 +30,14 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
     public CycleViewHandler cycleView = null!;
 
-    /// <summary>One for each dungeon, along the roof.</summary>
+    /// <summary>Holds a lamp for each dungeon.</summary>
     public GameObject lamps = null!;
 
     public Label stageText = null!, startText = null!;
     public Image stageBar = null!;
     public GameObject clearObj = null!;
 
-    /// <summary>Points at the start of a newcomer's first run, or the way back to it.</summary>
+    /// <summary>In the dungeon lesson, points at the start button, or at the arrow that leads back to the first dungeon.</summary>
     public HandTut handTut = null!;
     public RewardStripView clearRewards = null!;
     public PriceButton startBtn = null!;
@@ -46,29 +46,29 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     readonly List<CycleItemData> itemDatas = [];
     readonly List<Image> lampImages = [];
 
-    /// <summary>The run has been paid; nothing else can be chosen any more.</summary>
+    /// <summary>A run has been paid and is being started, so nothing else can be chosen.</summary>
     bool isStarted;
 
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
     static SheetDataManager Tables => SheetDataManager.Instance;
 
-    /// <summary>Who comes here stands before this dungeon: a run waits in it, or else it is the newest.</summary>
+    /// <summary>The dungeon selected at first: the one with a waiting run, or else the newest.</summary>
     public static int Next => WaitingRun.InDungeons?.Dungeon ?? Math.Min(Save.currentDungeon, Tables.dungeonMapData.totalDungeon - 1);
 
     public void SetUp()
     {
         isStarted = false;
-        foreach (var theatre in cycleView.objects) theatre.Get<Button>()!.ringed = startBtn.Object;   // it does the same
+        foreach (var theatre in cycleView.objects) theatre.Get<Button>()!.ringed = startBtn.Object;   // a click on either does the same
         itemDatas.Clear();
         foreach (var mode in Tables.dungeonDataDict.Values)
             if (mode.id < DungeonGroupSaveData.FirstEventDungeon)
                 itemDatas.Add(new CycleItemData(mode.id, isUnlocked: Save.currentDungeon >= mode.id && !mode.isLocked, isAvailable: !mode.isLocked));
         Active();
         cycleView.SetUp(Next, itemDatas, OnChanged, StartDungeon);
-        if (Selection.Current != null) Selection.Select(cycleView.IconAt(0).Object);   // whoever plays by keys goes on from there
+        if (Selection.Current != null) Selection.Select(cycleView.IconAt(0).Object);   // for players who use keys
     }
 
-    /// <summary>Another theatre stands in the middle.</summary>
+    /// <summary>Another dungeon has come into the middle.</summary>
     void OnChanged(int selected)
     {
         var entry = itemDatas[selected];
@@ -83,7 +83,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
         var price = Tables.gameInfo.energyDungeonRequire;
         startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ChapterSelect/Start");
-        var due = progress.IsRunning ? 0 : price;   // a run that waits has been paid
+        var due = progress.IsRunning ? 0 : price;   // a waiting run is paid already
         startBtn.SetUp(due, CurrencyType.energy, Place.Dungeon, () => Begin(entry.id, due).Forget());
         startBtn.mayPay = () => !isStarted;
         startBtn.priceText.Object.Shown = !progress.IsRunning;
@@ -107,9 +107,9 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
     public override void OnNewDay() => raid.Refresh();
 
-    // The start
+    // Starting a run
 
-    /// <summary>The theatre in the middle, the main button and Enter all lead here.</summary>
+    /// <summary>Called by the start button, by a click on the dungeon in the middle, and by Enter.</summary>
     public void StartDungeon()
     {
         if (!cycleView.Selected.isUnlocked) SayLocked();
@@ -121,7 +121,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         SoundManager.Play("DungeonModeSelectPanel.lockSFX");
         var dungeon = cycleView.Selected;
         QuickMessagePopup.Say(dungeon.isAvailable
-            ? string.Format(LocalizationHandler.GetText("Dungeon/ClearFirst"), dungeon.id)   // they are counted from 1 for players
+            ? string.Format(LocalizationHandler.GetText("Dungeon/ClearFirst"), dungeon.id)   // players count from 1, so this is the one before
             : LocalizationHandler.GetText("Adventure/ComingSoon"));
     }
 
@@ -138,13 +138,13 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         BattleDungeonController.StartDungeon(id);
     }
 
-    /// <summary>One walks into the theatre.</summary>
+    /// <summary>Zooms into the dungeon that is being started.</summary>
     public void Frame()
     {
         if (isStarted) cycleView.IconAt(0).Object.Scale *= EntranceGrowth;
     }
 
-    // The page belongs to the screen around it
+    // This page belongs to CampaignModePanel
 
     public override void OnBack()
     {

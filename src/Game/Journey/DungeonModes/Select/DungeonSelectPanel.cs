@@ -13,7 +13,7 @@ namespace Game.Journey.DungeonModes.Select;
 
 public enum DungeonType { Dungeon, Challenge }
 
-/// <summary>Deals a card for each kind of run. One is turned to the front, paid for, and told to whoever asked.</summary>
+/// <summary>Offers a card for each kind of run. The player selects and pays one, and the caller is told which.</summary>
 public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
 {
     public List<DungeonCard> cards = [];
@@ -34,11 +34,11 @@ public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
         foreach (var card in cards) card.Select(card == chosen);
     }
 
-    /// <summary>It is paid.</summary>
+    /// <summary>The card has been paid.</summary>
     internal void OnConfirm(DungeonType type) => Answer(ref onSelect, type);
 }
 
-/// <summary>One kind of run on its card: dealt face down, it turns over by itself.</summary>
+/// <summary>The card of one kind of run.</summary>
 public sealed class DungeonCard : Component
 {
     public DungeonType type;
@@ -58,7 +58,7 @@ public sealed class DungeonCard : Component
 
     public void Select(bool isChosen) => selectedMark.Shown = confirmBtn.Object.Shown = isChosen;
 
-    /// <summary>The click.</summary>
+    /// <summary>Called by a click on the card.</summary>
     public void OnSelect()
     {
         if (lockObj.Shown)

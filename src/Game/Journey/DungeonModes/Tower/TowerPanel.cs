@@ -17,7 +17,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Tower;
 
-/// <summary>The tower of the season: three of a hundred floors each, climbed one after the other for a ticket a climb.</summary>
+/// <summary>The tower screen. A season has three towers of a hundred floors, climbed in order; each climb costs a ticket.</summary>
 public sealed class TowerPanel : SinglePanel<TowerPanel>
 {
     public TowerView tower = null!;
@@ -27,7 +27,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     public RewardStripView rewards = null!;
     public PriceButton startBtn = null!;
 
-    /// <summary>The season's towers: won, being climbed, and still dark.</summary>
+    /// <summary>One icon per tower, coloured as cleared, current or still to come.</summary>
     public List<Image> towerSigns = [];
 
     static TowerSaveData Save => DataManager.Instance.towerSaveData;
@@ -55,7 +55,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         Welcome();
     }
 
-    /// <summary>What waits on the floor that stands in the middle.</summary>
+    /// <summary>Shows the number and rewards of the selected floor.</summary>
     void ShowFloor(DungeonGroupData floors, int floor, DungeonSaveData record)
     {
         var number = (record.id - TowerSaveData.FirstTower) * floors.stages.Count + floor + 1;
@@ -70,7 +70,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     static List<RewardPackage> RewardsOf(DungeonGroupData floors, int floor) =>
         floor < 0 ? [] : RewardPackage.Of(GameUtility.ApplyBonusOnReward(floors.rewardData[floor].rewardInfos));
 
-    /// <summary>The next floors of this tower that pay.</summary>
+    /// <summary>The next floors of this tower that have rewards.</summary>
     public static IEnumerable<NextAim> Next
     {
         get
@@ -87,7 +87,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         }
     }
 
-    /// <summary>Once after a season's end.</summary>
+    /// <summary>Announces a new season, once.</summary>
     static void Welcome()
     {
         if (!Save.isNewSeason) return;
@@ -95,7 +95,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         TowerSeasonPanel.Create(static panel => panel.SetUp());
     }
 
-    /// <summary>The ticket is paid.</summary>
+    /// <summary>Begins a climb. The ticket has been paid.</summary>
     void StartTower()
     {
         CurrencyManager.Instance.HoldFare(CurrencyKind.TowerTicket, 1, Place.TowerDungeon);
@@ -105,26 +105,26 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
             SetUp();
             return;
         }
-        timeLeft.onEnd = null;   // the climb that is being opened counts for the season in which it was paid
+        timeLeft.onEnd = null;   // this climb still counts for the season in which it was paid
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("TowerPanel.climbSFX");
         BattleDungeonController.StartDungeon(Save.GetCurrentTower().id);
     }
 
-    /// <summary>In place of the climb, when there is nothing left to climb.</summary>
+    /// <summary>Tells the player that all towers are cleared.</summary>
     public void SayAllClear() => MessagePanel.Say(LocalizationHandler.GetText("Tower/AllTowerClear")).Forget();
 
     public void ShowLeaderBoard() => TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
 }
 
-/// <summary>The time that a season still has.</summary>
+/// <summary>Shows the time until the season ends.</summary>
 public sealed class TowerSeasonTimeBanner : Component, IFrame
 {
     string shown = "";
 
     public Label timeLeftText = null!;
 
-    /// <summary>Runs when there is none left.</summary>
+    /// <summary>Called in every frame after the season has ended.</summary>
     public Action? onEnd;
 
     public void Frame()
@@ -137,7 +137,7 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
     }
 }
 
-/// <summary>A new season has begun, and the towers stand as if nobody had ever climbed them.</summary>
+/// <summary>Announces a new tower season, in which the climb starts again.</summary>
 public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 {
     const int Towers = 3;
@@ -145,7 +145,7 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 
     public Label seasonText = null!, lastText = null!;
 
-    /// <summary>How high the player has come last time; empty for newcomers.</summary>
+    /// <summary>A text with the floors climbed last season; empty if there were none.</summary>
     internal static string LastClimb => DataManager.Instance.towerSaveData.lastFloors is > 0 and var floors
         ? string.Format(LocalizationHandler.GetText("Tower/LastSeason"), floors)
         : "";

@@ -11,14 +11,14 @@ using Game.Shell.Sound;
 namespace Game.Journey.DungeonModes.Tower;
 
 /// <summary>
-/// The tower itself is the list of its floors: the one on show stands at full height, those above it draw together
-/// towards the crown. Wheel, drag and keys lead the eye up and down.
+/// The tower as a scrollable list of its floors. The selected floor has its full height, and those above get smaller towards the
+/// roof. Mouse wheel, drag and keys select other floors.
 /// </summary>
 public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 {
-    const int Shown = 28;   // floors above the one on show; more could not be told apart
+    const int Shown = 28;   // floors drawn above the selected one; more would be too small to see
     const float Full = 240, First = 0.46f, Shrink = 0.862f, Narrow = 0.962f, FirstWidth = 0.86f;
-    const float Low = 0.54f, High = 0.8f;   // how much of its height is seen under the next roof; a boss lives high
+    const float Low = 0.54f, High = 0.8f;   // visible share of the selected floor's height; more for a boss
     const float Ease = 0.16f, DragHeight = 60;
 
     public GameObject floors = null!, crown = null!, hunters = null!;
@@ -35,7 +35,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     {
         (this.data, this.current, this.below, this.onShown) = (data, current, below, onShown);
         while (rows.Count < Shown + 2) rows.Add(Assets.Copy("TowerFloor", floors).Get<TowerStageRow>()!);
-        foreach (var row in rows) row.Object.SiblingIndex = 0;   // what is higher lies behind
+        foreach (var row in rows) row.Object.SiblingIndex = 0;   // higher floors are drawn behind
         crown.SiblingIndex = 0;
         eye = goal = -1;
         LookAt(Math.Min(current, data.stages.Count - 1));
@@ -68,7 +68,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         Arrange();
     }
 
-    /// <summary>Everything has its place by its distance from the eye, so it can also stand between two floors.</summary>
+    /// <summary>Places everything by its distance from the scroll position, which can lie between two floors.</summary>
     void Arrange()
     {
         var lowest = (int)MathF.Floor(eye) - 1;
@@ -93,7 +93,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (First - 1) * away : First * MathF.Pow(Shrink, away - 1);
     static float Width(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (FirstWidth - 1) * away : FirstWidth * MathF.Pow(Narrow, away - 1);
 
-    /// <summary>Where a floor's ground lies: the sum of what lies between it and the eye.</summary>
+    /// <summary>The vertical position of a floor, given its distance from the scroll position in floors.</summary>
     float Height(float away)
     {
         if (away <= 0) return away * Full * Low;
@@ -118,7 +118,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     void IWheeled.OnWheel(float notches) => LookAt(goal + Math.Sign(notches));
 }
 
-/// <summary>One floor of the tower: dark, being climbed, or won and lit. Every fifth has a gift, every tenth a boss.</summary>
+/// <summary>One floor of the tower: dark, or lit if it is cleared or next. Every fifth has a gift, every tenth a boss.</summary>
 public sealed class TowerStageRow : Component
 {
     public const int Gift = 1, Boss = 2;   // marks of a stage
@@ -151,7 +151,7 @@ public sealed class TowerStageRow : Component
         sign.Sprite = SpriteLibrary.Get(mark == Boss ? "ui/icon-crown" : "ui/icon-gift");
     }
 
-    /// <summary>The house is pressed together, its tag is not.</summary>
+    /// <summary>Scales the floor's picture. Its tag keeps its proportions.</summary>
     public void Stretch(Vector2 scale)
     {
         stageImg.Object.Parent!.Scale = scale;
